@@ -1,0 +1,33 @@
+find_package(GTest REQUIRED)
+
+# A room is a folder of code with one purpose. Its sources become the library NAME, its *_test.cpp files the test program
+# NAME_test, which also gets what TEST_USES lists. Only the folder itself is searched, or the FOLDERS named below it.
+function(room name)
+  cmake_parse_arguments(room "" "" "FOLDERS;USES;TEST_USES" ${ARGN})
+  if(NOT room_FOLDERS)
+    set(room_FOLDERS .)
+  endif()
+  set(patterns ${room_FOLDERS})
+  list(TRANSFORM patterns PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/)
+  list(TRANSFORM patterns APPEND /*.cpp)
+  file(GLOB sources CONFIGURE_DEPENDS ${patterns})
+  set(tests ${sources})
+  list(FILTER sources EXCLUDE REGEX "_test\\.cpp$")
+  list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
+
+  if(sources)
+    add_library(${name} STATIC ${sources})
+    set(kind PUBLIC)
+  else()
+    add_library(${name} INTERFACE)
+    set(kind INTERFACE)
+  endif()
+  target_include_directories(${name} ${kind} ${CMAKE_SOURCE_DIR})
+  target_link_libraries(${name} ${kind} ${room_USES})
+
+  if(tests)
+    add_executable(${name}_test ${tests})
+    target_link_libraries(${name}_test PRIVATE ${name} ${room_TEST_USES} GTest::gmock GTest::gtest_main)
+    add_test(NAME ${name} COMMAND ${name}_test WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
+  endif()
+endfunction()

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <exception>
+#include <functional>
+#include <string>
+#include <string_view>
+
+// Where every line of the app ends up: the terminal, and whoever subscribed to the written entries.
+// App code writes through Log, which adds levels and prefixes; the engine writes here itself.
+class EngineLog {
+ public:
+  enum class Type { Plain, Warning, Error, Exception };
+  struct Entry {
+    Type type;
+    std::string text;
+    std::string stackTrace;  // empty unless the entry asked for one
+  };
+
+  static void Write(Type type, std::string_view text, bool withStackTrace = false);
+  static void Info(std::string_view text) { Write(Type::Plain, text); }
+  static void Warning(std::string_view text) { Write(Type::Warning, text); }
+  static void Error(std::string_view text) { Write(Type::Error, text); }
+  // Logs the exception that is being handled; call it in a catch block. `where` names what was interrupted.
+  static void CurrentException(std::string_view where);
+
+  // Entries below this are dropped. Plain is the lowest.
+  static void SetLowest(Type type);
+  // `subscriber` gets every written entry, on the thread that wrote it. Returns what Unsubscribe takes.
+  static int Subscribe(std::function<void(const Entry&)> subscriber);
+  static void Unsubscribe(int subscription);
+};
+
+std::string DescribeCurrentException();
