@@ -32,6 +32,17 @@ struct Vec2 {
   float Angle() const { return std::atan2(y, x) * (180 / std::numbers::pi_v<float>); }
 };
 
+// A square of a board, or a step between two.
+struct Vec2Int {
+  int x = 0, y = 0;
+
+  constexpr Vec2Int operator+(Vec2Int o) const { return {x + o.x, y + o.y}; }
+  constexpr Vec2Int operator-(Vec2Int o) const { return {x - o.x, y - o.y}; }
+  constexpr Vec2Int operator-() const { return {-x, -y}; }
+  constexpr Vec2Int& operator+=(Vec2Int o) { return *this = *this + o; }
+  constexpr bool operator==(const Vec2Int&) const = default;
+};
+
 struct Vec3 {
   float x = 0, y = 0, z = 0;
 

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <ostream>
+#include <ranges>
+#include <stdexcept>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+// A board of width x height values. Walks go row by row, each row from its left end:
+//   for (auto [cell, x, y] : grid) ...
+// They read the live grid, so a change is seen by the steps that follow it.
+template <class T>
+class Grid2D {
+ public:
+  // One value and where it stands.
+  struct CellInf {
+    T cell;
+    int x, y;
+
+    bool operator==(const CellInf&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const CellInf& c) {
+      return out << "CellInf { cell = " << c.cell << ", x = " << c.x << ", y = " << c.y << " }";
+    }
+  };
+  using Reference = typename std::vector<T>::const_reference;
+
+  Grid2D() = default;
+  Grid2D(int width, int height) : width(width), height(height), grid(CellCount(width, height)) {}
+
+  int Width() const { return width; }
+  int Height() const { return height; }
+
+  // Outside the grid, Get and Set throw std::out_of_range.
+  Reference Get(int x, int y) const { return grid[Index(x, y)]; }
+  Reference Get(Vec2Int p) const { return Get(p.x, p.y); }
+  void Set(int x, int y, T value) { grid[Index(x, y)] = std::move(value); }
+  void Set(Vec2Int p, T value) { Set(p.x, p.y, std::move(value)); }
+  void Set(CellInf c) { Set(c.x, c.y, std::move(c.cell)); }
+  // The empty value outside the grid.
+  T GetOrDefault(int x, int y) const { return IsValid(x, y) ? T(Get(x, y)) : T(); }
+  T GetOrDefault(Vec2Int p) const { return GetOrDefault(p.x, p.y); }
+
+  bool IsValid(int x, int y) const { return x >= 0 && x < width && y >= 0 && y < height; }
+  bool IsValid(Vec2Int p) const { return IsValid(p.x, p.y); }
+
+  class Iterator {
+   public:
+    using value_type = CellInf;
+    using difference_type = std::ptrdiff_t;
+
+    Iterator() = default;
+    Iterator(const Grid2D* grid, int index) : grid(grid), index(index) {}
+
+    CellInf operator*() const {
+      int x = index % grid->width, y = index / grid->width;
+      return {grid->Get(x, y), x, y};
+    }
+    Iterator& operator++() { return ++index, *this; }
+    Iterator operator++(int) { return {grid, index++}; }
+    bool operator==(const Iterator&) const = default;
+
+   private:
+    const Grid2D* grid = nullptr;
+    int index = 0;
+  };
+  Iterator begin() const { return {this, 0}; }
+  Iterator end() const { return {this, width * height}; }
+
+  // The up to eight squares around a position, row by row; the position itself may lie outside.
+  auto AllNeighbours(int x, int y) const {
+    static constexpr std::array<Vec2Int, 8> STEPS{
+        {{-1, -1}, {0, -1}, {1, -1}, {-1, 0}, {1, 0}, {-1, 1}, {0, 1}, {1, 1}}};
+    return STEPS | std::views::transform([x, y](Vec2Int step) {
+             return Vec2Int{x, y} + step;
+           }) |
+           std::views::filter([this](Vec2Int p) { return IsValid(p); }) | std::views::transform([this](Vec2Int p) {
+             return CellInf{Get(p), p.x, p.y};
+           });
+  }
+  auto AllNeighbours(Vec2Int p) const { return AllNeighbours(p.x, p.y); }
+
+  // The lowest and the highest coordinates among the values that satisfy `condition`.
+  // When none does, the lowest are 999999 and the highest -9999.
+  template <class Condition>
+  std::pair<Vec2Int, Vec2Int> GetBounds(Condition condition) const {
+    Vec2Int min{999999, 999999}, max{-9999, -9999};
+    for (const auto& [cell, x, y] : *this) {
+      if (!condition(cell)) continue;
+      min = {std::min(min.x, x), std::min(min.y, y)};
+      max = {std::max(max.x, x), std::max(max.y, y)};
+    }
+    return {min, max};
+  }
+
+  // The grid with columns and rows exchanged.
+  Grid2D CloneWithFlippedXY() const {
+    Grid2D flipped(height, width);
+    for (const auto& [cell, x, y] : *this) flipped.Set(y, x, cell);
+    return flipped;
+  }
+
+  bool operator==(const Grid2D&) const = default;
+
+ private:
+  static std::size_t CellCount(int width, int height) {
+    if (width < 0 || height < 0) throw std::invalid_argument("A grid can't have a negative size");
+    return std::size_t(width) * height;
+  }
+  std::size_t Index(int x, int y) const {
+    if (!IsValid(x, y)) {
+      throw std::out_of_range("(" + std::to_string(x) + ", " + std::to_string(y) + ") lies outside a grid of " +
+                              std::to_string(width) + " x " + std::to_string(height));
+    }
+    return std::size_t(y) * width + x;
+  }
+
+  int width = 0, height = 0;
+  std::vector<T> grid;
+};
