@@ -1,0 +1,169 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <utility>
+
+#include "engine/base/Clock.h"
+#include "engine/core/Ref.h"
+
+// Something that happens over several frames, written as one function:
+//
+//   Routine Card::Flip() {
+//     co_await Seconds(0.3f);
+//     front->SetActive(true);
+//     co_await Land();          // another routine, to its end
+//   }
+//
+// Components start it with Start(Flip()): that runs it at once, up to its first wait. Parameters are taken by value,
+// and a lambda that is a routine must not capture: both would be gone after the first wait.
+class [[nodiscard]] Routine {
+ public:
+  struct promise_type;
+
+  Routine() = default;
+  Routine(Routine&& other) noexcept : handle(std::exchange(other.handle, {})) {}
+  Routine& operator=(Routine&& other) noexcept {
+    std::swap(handle, other.handle);
+    return *this;
+  }
+  ~Routine() {
+    if (handle) handle.destroy();
+  }
+
+  // Runs on to the next wait, if the present one is over. True while there is more to come. An exception that the
+  // routine does not handle ends it and reaches the caller.
+  bool Step();
+  bool IsRunning() const { return handle && !handle.done(); }
+  // Whether it waits for another started routine, and so may go on in the frame in which that one ends.
+  bool WaitsForRoutine() const;
+
+  auto operator co_await() &&;
+
+ private:
+  explicit Routine(std::coroutine_handle<promise_type> handle) : handle(handle) {}
+  std::coroutine_handle<promise_type> handle;
+};
+
+struct Routine::promise_type {
+  // What it waits for; all of it must be true.
+  std::uint64_t notInFrame = 0;
+  double gameTime = 0;
+  double realTime = 0;
+  std::function<bool()> condition;
+  bool waitsForRoutine = false;
+  Routine inner;
+  std::exception_ptr innerError;
+
+  std::exception_ptr error;
+
+  bool IsReady() const;
+
+  Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+  std::suspend_always initial_suspend() noexcept { return {}; }
+  std::suspend_always final_suspend() noexcept { return {}; }
+  void return_void() {}
+  void unhandled_exception() { error = std::current_exception(); }
+};
+
+// ---- What a routine can wait for ----
+
+struct FrameWait {
+  bool await_ready() const { return false; }
+  void await_suspend(std::coroutine_handle<Routine::promise_type> routine) const {
+    Clock& clock = Clock::Get();
+    routine.promise().notInFrame = clock.Frame();
+    routine.promise().gameTime = gameSeconds > 0 ? clock.Time() + gameSeconds : 0;
+    routine.promise().realTime = realSeconds > 0 ? clock.RealTime() + realSeconds : 0;
+  }
+  void await_resume() const {}
+
+  float gameSeconds = 0;
+  float realSeconds = 0;
+};
+
+inline FrameWait NextFrame() { return {}; }
+// Game time; at least until the next frame.
+inline FrameWait Seconds(float seconds) { return {.gameSeconds = seconds}; }
+inline FrameWait RealSeconds(float seconds) { return {.realSeconds = seconds}; }
+
+// Asked at once, then once a frame.
+struct ConditionWait {
+  bool await_ready() { return met = condition(); }
+  void await_suspend(std::coroutine_handle<Routine::promise_type> routine) {
+    routine.promise().notInFrame = Clock::Get().Frame();
+    routine.promise().condition = [this] { return (met = condition()) || Clock::Get().RealTime() >= timeLimit; };
+  }
+  // False when the time ran out first.
+  bool await_resume() const { return met; }
+
+  std::function<bool()> condition;
+  double timeLimit = 1e300;
+  bool met = false;
+};
+
+inline ConditionWait Until(std::function<bool()> condition) { return {std::move(condition)}; }
+inline ConditionWait UntilOrAfter(float realSeconds, std::function<bool()> condition) {
+  return {std::move(condition), Clock::Get().RealTime() + realSeconds};
+}
+
+// Waiting for a routine that is part of this one: it runs at once, and its exceptions arrive here.
+inline auto Routine::operator co_await() && {
+  struct InnerWait {
+    bool await_ready() { return !inner.Step(); }
+    void await_suspend(std::coroutine_handle<promise_type> handle) {
+      outer = handle;
+      outer.promise().inner = std::move(inner);
+    }
+    void await_resume() const {
+      if (!outer) return;
+      if (std::exception_ptr error = std::exchange(outer.promise().innerError, nullptr)) std::rethrow_exception(error);
+    }
+    Routine inner;
+    std::coroutine_handle<promise_type> outer;
+  };
+  return InnerWait{std::move(*this), {}};
+}
+
+// A started routine. Copied with its component's object it is empty, as the copy has not started anything.
+class RoutineHandle {
+ public:
+  bool IsRunning() const;
+  void Stop() const;
+
+  // Waits for its end, however it ends.
+  auto operator co_await() const {
+    struct EndWait {
+      bool await_ready() const { return !handle.IsRunning(); }
+      void await_suspend(std::coroutine_handle<Routine::promise_type> routine) const {
+        routine.promise().condition = [handle = handle] { return !handle.IsRunning(); };
+        routine.promise().waitsForRoutine = true;
+      }
+      void await_resume() const {}
+      RoutineHandle handle;
+    };
+    return EndWait{*this};
+  }
+
+ private:
+  friend class Component;
+  friend class World;
+  struct Started;
+  Transient<std::shared_ptr<Started>> started;
+};
+
+struct RoutineHandle::Started {
+  Started(Routine routine, Referable* owner) : routine(std::move(routine)), owner(owner) {}
+
+  Routine routine;
+  Referable* owner;
+  bool isStepping = false;
+  bool stopped = false;
+
+  void Stop() {
+    stopped = true;
+    if (!isStepping) routine = {};
+  }
+};
