@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace Freecell {
+
+struct LevelInf {
+  int index = 0;
+  std::uint16_t diff = 0;
+  bool aceExposed = false;
+
+  std::string ToString() const;
+};
+
+// How hard each numbered deal is, and whether an ace lies open at its start.
+class FreecellLevels {
+ public:
+  // None when the bytes are no level file. A file that ends inside its last part still loads.
+  static std::optional<FreecellLevels> Read(std::span<const std::uint8_t> bytes);
+  // Ranks the deals by any measure of difficulty; only the order counts.
+  static FreecellLevels FromGrades(std::span<const double> grades);
+
+  int Count() const { return int(levels.size()); }
+  std::uint16_t Difficulty(int level) const { return levels[level]; }
+  // Throws when the file says nothing about the level.
+  bool IsAnyAceExposedAtStart(int level) const;
+  // From the easiest to the hardest; equal ones by number.
+  std::vector<LevelInf> Ordered() const;
+
+  std::vector<std::uint8_t> Bytes() const;
+  void Save(const std::filesystem::path& file) const;
+
+ private:
+  std::vector<std::uint16_t> levels;
+  std::vector<std::uint8_t> aceExposed;
+};
+
+}  // namespace Freecell

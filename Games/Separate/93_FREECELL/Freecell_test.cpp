@@ -1,0 +1,180 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+#include "Games/Separate/93_FREECELL/FreecellDeal.h"
+#include "Games/Separate/93_FREECELL/FreecellLevelChoice.h"
+#include "Games/Separate/93_FREECELL/FreecellSolver.h"
+
+namespace Freecell {
+namespace {
+
+using testing::ElementsAre;
+
+CardInfo Card(int number, Suit suit) { return {std::uint8_t(number), suit}; }
+PileId Cascade(int index) { return {PileType::Cascade, std::uint8_t(index)}; }
+PileId Foundation(Suit suit) { return {PileType::Foundation, std::uint8_t(suit)}; }
+PileId FreeCell(int index) { return {PileType::FreeCell, std::uint8_t(index)}; }
+
+std::string Text(const CardPile& pile) {
+  std::string text;
+  for (CardInfo card : pile) text += (text.empty() ? "" : " ") + card.ToString();
+  return text;
+}
+
+void FillFoundation(Table& table, Suit suit, int upTo) {
+  for (int number = 1; number <= upTo; ++number) table[Foundation(suit)].Add(Card(number, suit));
+}
+
+TEST(FreecellDeal, IsTheSameForTheSameNumber) {
+  Table table(DealOfLevel(1), 4);
+  std::string bottom;
+  for (int i = 0; i < Table::CASCADE_COUNT; ++i) bottom += table.Cascade(i)[0].ToString() + " ";
+  EXPECT_EQ(bottom, "JD 2D 9H JC 5D 7H 7C 5H ");
+  EXPECT_EQ(Text(table.Cascade(0)), "JD KD 2S 4C 3S 6D 6S");
+  EXPECT_EQ(table.Cascade(3).Count(), 7);
+  EXPECT_EQ(table.Cascade(4).Count(), 6);
+}
+
+TEST(FreecellTable, EachKindOfPileHasItsRule) {
+  Table table(5);
+  table.isBonusCellLocked = true;
+  table[Cascade(0)] = {Card(6, Suit::CLUBS)};
+  table[FreeCell(1)] = {Card(9, Suit::CLUBS)};
+  FillFoundation(table, Suit::HEARTS, 3);
+
+  EXPECT_TRUE(table.CanPlaceHere(Card(5, Suit::HEARTS), Cascade(0)));
+  EXPECT_FALSE(table.CanPlaceHere(Card(5, Suit::SPADES), Cascade(0)));
+  EXPECT_TRUE(table.CanPlaceHere(Card(5, Suit::SPADES), Cascade(1)));
+  EXPECT_TRUE(table.CanPlaceHere(Card(4, Suit::HEARTS), Foundation(Suit::HEARTS)));
+  EXPECT_FALSE(table.CanPlaceHere(Card(5, Suit::HEARTS), Foundation(Suit::HEARTS)));
+  EXPECT_FALSE(table.CanPlaceHere(Card(4, Suit::SPADES), Foundation(Suit::HEARTS)));
+  EXPECT_TRUE(table.CanPlaceHere(Card(1, Suit::SPADES), Foundation(Suit::SPADES)));
+  EXPECT_TRUE(table.CanPlaceHere(Card(4, Suit::SPADES), FreeCell(0)));
+  EXPECT_FALSE(table.CanPlaceHere(Card(4, Suit::SPADES), FreeCell(1)));
+  EXPECT_FALSE(table.CanPlaceHere(Card(4, Suit::SPADES), FreeCell(4)));
+}
+
+TEST(FreecellTable, EmptyPlacesCarryLongRuns) {
+  Table table(5);
+  table.isBonusCellLocked = true;
+  table[FreeCell(0)] = {Card(9, Suit::CLUBS)};
+  for (int i = 0; i < 5; ++i) table[Cascade(i)] = {Card(13, Suit::CLUBS)};
+  // Three free cells and two empty cascades besides the one that the cards go to.
+  EXPECT_EQ(table.LongestRun(Cascade(7)), 16);
+  EXPECT_EQ(table.LongestRun(Cascade(0)), 32);
+  EXPECT_EQ(table.LongestRun(), 32);
+}
+
+TEST(FreecellTable, ATapPrefersFoundationsThenFilledCascades) {
+  Table table(4);
+  table[Cascade(2)] = {Card(2, Suit::HEARTS)};
+  table[Cascade(5)] = {Card(3, Suit::SPADES)};
+  FillFoundation(table, Suit::HEARTS, 1);
+  auto tap = [&](PileId source) { return table.TapDestination(source, 1, DragLimit::On); };
+  EXPECT_EQ(tap(Cascade(2)), Foundation(Suit::HEARTS));
+  table[Foundation(Suit::HEARTS)].Clear();
+  EXPECT_EQ(tap(Cascade(2)), Cascade(5));
+  EXPECT_EQ(tap(Cascade(5)), Cascade(0));
+  // Busy piles are passed over.
+  auto isCascade = [](PileId pile) { return pile.type == PileType::Cascade; };
+  EXPECT_EQ(table.TapDestination(Cascade(5), 1, DragLimit::On, isCascade), FreeCell(0));
+  for (int i = 0; i < 4; ++i) table[FreeCell(i)] = {Card(9, Suit::CLUBS)};
+  EXPECT_EQ(table.TapDestination(Cascade(5), 1, DragLimit::On, isCascade), std::nullopt);
+}
+
+TEST(FreecellTable, OnlyCardsThatNobodyNeedsGoUpByThemselves) {
+  Table table(4);
+  FillFoundation(table, Suit::HEARTS, 2);
+  table[Cascade(0)] = {Card(3, Suit::HEARTS)};
+  EXPECT_TRUE(table.PlanAutomaticMoves().empty());
+
+  // Now all three others reach 1, and the suits take turns.
+  table[Cascade(1)] = {Card(2, Suit::CLUBS), Card(1, Suit::CLUBS)};
+  table[Cascade(2)] = {Card(1, Suit::SPADES)};
+  table[FreeCell(3)] = {Card(1, Suit::DIAMONDS)};
+  std::string order;
+  for (const CardMove& move : table.PlanAutomaticMoves()) {
+    order += table[move.source].Top().ToString() + " ";
+    table.Apply(move);
+  }
+  EXPECT_EQ(order, "AC AS AD 2C 3H ");
+  EXPECT_TRUE(table.IsWon());
+}
+
+TEST(FreecellSolver, WinsByLegalMovesOnly) {
+  Random random(1);
+  for (int level : {0, 1, 617, 9998}) {
+    Table start(DealOfLevel(level), 4);
+    auto result = Solver::SolveStubbornly(start, 40, random);
+    ASSERT_TRUE(result.moves) << level;
+    EXPECT_TRUE(IsWonBy(start, *result.moves)) << level;
+    result.moves->pop_back();
+    EXPECT_FALSE(IsWonBy(start, *result.moves)) << level;
+  }
+}
+
+TEST(FreecellLevels, SurviveTheirFileAndRefuseDamage) {
+  std::vector<double> grades{5, 1, 3, 3, 9, 2, 2, 2, 2};
+  auto levels = FreecellLevels::FromGrades(grades);
+  auto bytes = levels.Bytes();
+  ASSERT_EQ(bytes.size(), 4 + 2 * 9 + 2);
+
+  auto read = FreecellLevels::Read(bytes);
+  ASSERT_TRUE(read);
+  std::vector<int> order;
+  for (const LevelInf& level : read->Ordered()) order.push_back(level.index);
+  EXPECT_THAT(order, ElementsAre(1, 5, 6, 7, 8, 2, 3, 0, 4));
+  EXPECT_EQ(read->Difficulty(4), 0xffff);
+
+  // Too short for its last part: it loads, but can't be asked about aces.
+  EXPECT_THROW(FreecellLevels::Read(std::span(bytes).first(4 + 2 * 9))->Ordered(), std::out_of_range);
+  EXPECT_FALSE(FreecellLevels::Read(std::span(bytes).first(4 + 2 * 9 - 1)));
+  bytes[3] = 0x80;
+  EXPECT_FALSE(FreecellLevels::Read(bytes));
+}
+
+// Deals whose number is also their difficulty.
+FreecellLevels RisingLevels() {
+  std::vector<double> grades(1000);
+  for (int i = 0; i < 1000; ++i) grades[i] = i;
+  return FreecellLevels::FromGrades(grades);
+}
+
+TEST(FreecellLevelChoice, FollowsDifficultyAndVariant) {
+  auto levels = RisingLevels();
+  auto average = [&](const Player& player) {
+    Random random(7);
+    double sum = 0;
+    for (int i = 0; i < 4000; ++i) sum += ChooseLevel(levels, player, random)->level;
+    return sum / 4000 / 1000;
+  };
+  // The k-th of n random numbers is k / (n + 1) on average; one choice in ten is fully random.
+  auto expected = [](double k, double n) { return 0.9 * k / (n + 1) + 0.05; };
+  EXPECT_NEAR(average({.difficulty = Difficulty::Easy}), expected(1, 4), 0.02);
+  EXPECT_NEAR(average({.difficulty = Difficulty::Medium}), expected(2, 4), 0.02);
+  EXPECT_NEAR(average({.difficulty = Difficulty::Hard}), expected(3, 3), 0.02);
+  EXPECT_NEAR(average({.difficulty = Difficulty::Medium, .abSettings = {0, 0, 3}}), expected(1, 5), 0.02);
+  EXPECT_NEAR(average({.difficulty = Difficulty::Easy, .levelsSinceSuccess = 4, .abSettings = {2}}), expected(1, 6),
+              0.02);
+}
+
+TEST(FreecellLevelChoice, LeavesOutRecentOnesAndStartsWithAnOpenAce) {
+  auto levels = RisingLevels();
+  Random random(3);
+  Player player{.abSettings = {0, 0, 0, 0, 0, 1, 2}};
+  EXPECT_EQ(PoolSize(player, 9999), int(int(9999 * 0.9) * 0.6));
+  player.isFirstTimePlayingEver = true;
+  for (int i = 0; i < 500; ++i) {
+    EXPECT_TRUE(levels.IsAnyAceExposedAtStart(ChooseLevel(levels, player, random)->level));
+  }
+  player.isFirstTimePlayingEver = false;
+  for (int level = 0; level < 400; ++level) player.recentLevels.push_back(level);
+  for (int i = 0; i < 500; ++i) EXPECT_GE(ChooseLevel(levels, player, random)->level, 400);
+  EXPECT_FALSE(ChooseLevel(FreecellLevels::FromGrades({}), player, random));
+}
+
+}  // namespace
+}  // namespace Freecell

@@ -1,0 +1,49 @@
+#include "tools/Work/ResumableWork.h"
+
+#include <atomic>
+#include <fstream>
+#include <mutex>
+#include <optional>
+#include <thread>
+
+namespace {
+
+std::vector<std::optional<std::string>> ReadResults(const std::filesystem::path& file, int pieces) {
+  std::vector<std::optional<std::string>> results(pieces);
+  std::ifstream stream(file);
+  int piece;
+  std::string text;
+  while (stream >> piece && std::getline(stream >> std::ws, text)) {
+    // A line that was cut off when the program was stopped has no end mark.
+    if (piece >= 0 && piece < pieces && text.ends_with(" .")) results[piece] = text.substr(0, text.size() - 2);
+  }
+  return results;
+}
+
+}  // namespace
+
+std::vector<std::string> RunResumably(const std::filesystem::path& file, int pieces, int threads,
+                                      const std::function<std::string(int piece)>& compute) {
+  auto results = ReadResults(file, pieces);
+  std::ofstream out(file, std::ios::app);
+  out << '\n';
+  std::mutex mutex;
+  std::atomic<int> next = 0;
+  {
+    std::vector<std::jthread> workers;
+    for (int i = 0; i < threads; ++i) {
+      workers.emplace_back([&] {
+        for (int piece; (piece = next++) < pieces;) {
+          if (results[piece]) continue;
+          std::string text = compute(piece);
+          std::lock_guard lock(mutex);
+          out << piece << ' ' << text << " ." << std::endl;
+          results[piece] = std::move(text);
+        }
+      });
+    }
+  }
+  std::vector<std::string> all;
+  for (auto& result : results) all.push_back(std::move(*result));
+  return all;
+}
