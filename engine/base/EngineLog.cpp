@@ -7,21 +7,13 @@
 #include <cstdio>
 #include <cstdlib>
 #include <memory>
-#include <mutex>
 #include <utility>
-#include <vector>
+
+#include "engine/base/Multicast.h"
 
 namespace {
 
-struct Subscription {
-  int id;
-  std::function<void(const EngineLog::Entry&)> subscriber;
-};
-using Subscriptions = std::vector<Subscription>;
-
-std::mutex mutex;
-int lastId = 0;
-auto subscriptions = std::make_shared<const Subscriptions>();
+Multicast<EngineLog::Entry> subscribers;
 std::atomic lowest = EngineLog::Type::Plain;
 
 std::string StackTrace() {
@@ -33,19 +25,19 @@ std::string StackTrace() {
   return trace;
 }
 
+void WriteEntry(const EngineLog::Entry& entry) {
+  static constexpr const char* PREFIXES[] = {"", "warning: ", "error: ", "exception: "};
+  std::fprintf(stderr, "%s%s\n", PREFIXES[int(entry.type)], entry.text.c_str());
+  subscribers.Raise(entry);
+}
+
 }  // namespace
 
 void EngineLog::Write(Type type, std::string_view text, bool withStackTrace) {
-  if (type < lowest) return;
-  static constexpr const char* PREFIXES[] = {"", "warning: ", "error: ", "exception: "};
-  Entry entry{type, std::string(text), withStackTrace ? StackTrace() : ""};
-  std::fprintf(stderr, "%s%s\n", PREFIXES[int(type)], entry.text.c_str());
-
-  std::unique_lock lock(mutex);
-  auto present = subscriptions;
-  lock.unlock();
-  for (const Subscription& subscription : *present) subscription.subscriber(entry);
+  if (type >= lowest) WriteEntry({type, std::string(text), withStackTrace ? StackTrace() : ""});
 }
+
+void EngineLog::Announce(std::string_view text) { WriteEntry({Type::Plain, std::string(text), ""}); }
 
 void EngineLog::CurrentException(std::string_view where) {
   std::string text(where);
@@ -55,19 +47,9 @@ void EngineLog::CurrentException(std::string_view where) {
 void EngineLog::SetLowest(Type type) { lowest = type; }
 
 int EngineLog::Subscribe(std::function<void(const Entry&)> subscriber) {
-  std::lock_guard lock(mutex);
-  auto changed = std::make_shared<Subscriptions>(*subscriptions);
-  changed->push_back({++lastId, std::move(subscriber)});
-  subscriptions = std::move(changed);
-  return lastId;
+  return subscribers.Add(std::move(subscriber));
 }
-
-void EngineLog::Unsubscribe(int subscription) {
-  std::lock_guard lock(mutex);
-  auto changed = std::make_shared<Subscriptions>(*subscriptions);
-  std::erase_if(*changed, [&](const Subscription& s) { return s.id == subscription; });
-  subscriptions = std::move(changed);
-}
+void EngineLog::Unsubscribe(int subscription) { subscribers.Remove(subscription); }
 
 std::string DescribeCurrentException() {
   std::exception_ptr current = std::current_exception();

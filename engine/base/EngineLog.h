@@ -18,6 +18,8 @@ class EngineLog {
 
   static void Write(Type type, std::string_view text, bool withStackTrace = false);
   static void Info(std::string_view text) { Write(Type::Plain, text); }
+  // A plain entry that is written even while plain ones are dropped.
+  static void Announce(std::string_view text);
   static void Warning(std::string_view text) { Write(Type::Warning, text); }
   static void Error(std::string_view text) { Write(Type::Error, text); }
   // Logs the exception that is being handled; call it in a catch block. `where` names what was interrupted.

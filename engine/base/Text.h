@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// All text is UTF-8. Words that are cut, shuffled or indexed are taken apart into code points first.
+
+// Broken sequences become U+FFFD.
+std::u32string ToCodePoints(std::string_view utf8);
+std::string ToUtf8(std::u32string_view codePoints);
+void AppendUtf8(std::string& text, char32_t codePoint);
+
+// One letter to one letter, for Latin letters with their accents, alike on devices of every language.
+char32_t ToUpper(char32_t letter);
+char32_t ToLower(char32_t letter);
+std::string ToUpper(std::string_view text);
+std::string ToLower(std::string_view text);
+
+// Whether two texts differ at most in the case of the letters A to Z.
+bool EqualIgnoringCase(std::string_view a, std::string_view b);
+
+// Without white space at both ends.
+std::string_view Trim(std::string_view text);
+// The pieces between the separators, empty ones included; never none.
+std::vector<std::string> Split(std::string_view text, char separator);

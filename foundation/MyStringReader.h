@@ -1,0 +1,42 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+// Reads a text from front to back, a character or a piece at a time.
+class MyStringReader {
+ public:
+  explicit MyStringReader(std::string s) : s(std::move(s)) {}
+
+  // Throws at the end of the text.
+  char Read() { return s.at(pos++); }
+  char ReadChar() { return Read(); }
+  char Peek() const { return s.at(pos); }
+  char PeekChar() const { return Peek(); }
+  bool Finished() const { return pos >= s.size(); }
+
+  // Up to the next separator, or to the end when none follows.
+  std::string ReadToSeparator(char separator, bool consumeSeparator) {
+    std::size_t end = s.find(separator, pos);
+    if (end == s.npos) return ReadToEnd();
+    std::string piece = s.substr(pos, end - pos);
+    pos = end + consumeSeparator;
+    return piece;
+  }
+  // The same; false when no separator follows.
+  bool TryReadToSeparator(std::string& result, char separator, bool consumeSeparator) {
+    bool follows = s.find(separator, pos) != s.npos;
+    result = ReadToSeparator(separator, consumeSeparator);
+    return follows;
+  }
+  std::string ReadToEnd() {
+    std::string rest = Finished() ? "" : s.substr(pos);
+    pos = s.size();
+    return rest;
+  }
+
+ private:
+  std::size_t pos = 0;
+  std::string s;
+};

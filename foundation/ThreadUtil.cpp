@@ -1,0 +1,3 @@
+#include "foundation/ThreadUtil.h"
+
+void ThreadUtil::RunOnMainThread(Action action) { action(); }

@@ -1,0 +1,73 @@
+#include "foundation/Timers.h"
+
+#include "engine/base/Clock.h"
+#include "foundation/Enforce.h"
+#include "foundation/SessionInfo.h"
+
+void ReportSlowWork(std::string_view name, std::string_view step, std::int64_t ms, const WorkLimits& limits) {
+  auto line = [&](std::string_view text) {
+    std::string line(name);
+    if (!step.empty()) line.append(":").append(step);
+    return line.append(text).append(std::to_string(ms)).append("ms");
+  };
+  if (limits.logTimeTaken) Log::Info(line(" - Time taken:"));
+  if (ms > limits.error) {
+    Log::Error(line(" - Function took way too long! - time taken:"));
+  } else if (ms > limits.warning) {
+    Log::Warning(line(" - Function took too long! - time taken:"));
+  }
+}
+
+double Timer::Now() { return Clock::Get().RealTime(); }
+
+std::int64_t Timer::Ms() const { return std::int64_t((Now() - startTime) * 1000); }
+
+std::int64_t Timer::GetMsAndReset() {
+  std::int64_t ms = Ms();
+  Reset();
+  return ms;
+}
+
+bool Timer::BeTrueEvery(int ms) {
+  if (Ms() < ms) return false;
+  Reset();
+  return true;
+}
+
+double TimerExcludingAppPauses::GetTime() {
+  return SessionInfo::instance ? SessionInfo::instance->ActiveSecondsSinceStartup() : Clock::Get().RealTime();
+}
+
+std::int64_t TimerExcludingAppPauses::GetMsAndReset() {
+  std::int64_t ms = Ms();
+  Reset();
+  return ms;
+}
+
+void TimerExcludingAppPauses::Subtract(float seconds, bool dontGoBelowZero) {
+  startTime += seconds;
+  if (dontGoBelowZero && Seconds() < 0) Reset();
+}
+
+void PausableTimerExcludingAppPauses::Reset() {
+  startTime = Now();
+  isPausedNow = false;
+}
+
+std::int64_t PausableTimerExcludingAppPauses::GetMsAndReset() {
+  std::int64_t ms = Ms();
+  Reset();
+  return ms;
+}
+
+void PausableTimerExcludingAppPauses::Pause() {
+  if (!Enforce::False(isPausedNow)) return;
+  pauseStartTime = Now();
+  isPausedNow = true;
+}
+
+void PausableTimerExcludingAppPauses::Unpause() {
+  if (!Enforce::True(isPausedNow)) return;
+  isPausedNow = false;
+  startTime += Now() - pauseStartTime;
+}
