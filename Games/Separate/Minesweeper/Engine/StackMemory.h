@@ -1,0 +1,17 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <memory_resource>
+#include <vector>
+
+namespace Minesweeper::Engine {
+
+// Memory on the stack for short-lived lists; what doesn't fit goes to the heap.
+template <std::size_t Size>
+struct StackMemory {
+  std::array<std::byte, Size> bytes;
+  std::pmr::monotonic_buffer_resource pool{bytes.data(), bytes.size()};
+};
+
+}  // namespace Minesweeper::Engine
