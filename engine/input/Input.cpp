@@ -1,0 +1,95 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+
+Input& Input::Get() {
+  static Input input;
+  return input;
+}
+
+bool Input::IsHeld(Key key) const { return std::ranges::count(keysHeld, key) || WentDown(key); }
+
+bool Input::WentDown(Key key) const { return std::ranges::count(keysDown, key); }
+
+void Input::CancelTouches() {
+  std::vector<Event> cancelled;
+  for (const Touch& touch : touches) cancelled.push_back({touch.source, Event::Cancel, touch.position});
+  for (const Event& event : events) {
+    if (event.kind == Event::Press) cancelled.push_back({event.source, Event::Cancel, event.position});
+  }
+  events.insert(events.end(), cancelled.begin(), cancelled.end());
+}
+
+void Input::ReadInput() {
+  std::erase_if(touches, &Touch::IsOver);
+  for (Touch& touch : touches) {
+    touch.phase = TouchPhase::Stationary;
+    touch.movement = {};
+  }
+  // What one finger does stays in its order: behind an event that must wait, all others of that finger wait, too.
+  std::vector<Event> waiting;
+  for (const Event& event : events) {
+    bool isBehind = std::ranges::count(waiting, event.source, &Event::source);
+    if (isBehind || !Apply(event)) waiting.push_back(event);
+  }
+  events = std::move(waiting);
+  UpdatePrimary();
+  ReadKeys();
+  wheel = std::exchange(wheelEvents, {});
+}
+
+bool Input::Apply(const Event& event) {
+  auto touch = std::ranges::find(touches, event.source, &Touch::source);
+  if (touch == touches.end()) {
+    if (event.kind == Event::Press) {
+      touches.push_back({.finger = FreeFinger(), .position = event.position, .source = event.source});
+    } else if (event.kind == Event::Move && !primary.isHeld) {
+      primary.position = event.position;
+    }
+    return true;
+  }
+  if (touch->phase == TouchPhase::Began || touch->IsOver()) return false;
+
+  touch->movement += event.position - touch->position;
+  touch->position = event.position;
+  if (event.kind == Event::Release) {
+    touch->phase = TouchPhase::Ended;
+  } else if (event.kind == Event::Cancel) {
+    touch->phase = TouchPhase::Cancelled;
+  } else if (touch->movement != Vec2{}) {
+    touch->phase = TouchPhase::Moved;
+  }
+  return true;
+}
+
+int Input::FreeFinger() const {
+  int finger = 0;
+  while (std::ranges::count(touches, finger, &Touch::finger)) ++finger;
+  return finger;
+}
+
+void Input::UpdatePrimary() {
+  primary.wentDown = primary.wentUp = false;
+  auto touch = std::ranges::find(touches, primaryFinger, &Touch::finger);
+  if (!primary.isHeld) {
+    touch = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
+    if (touch == touches.end()) return;
+    primaryFinger = touch->finger;
+    primary.isHeld = primary.wentDown = true;
+  }
+  primary.position = touch->position;
+  if (touch->IsOver()) {
+    primary.isHeld = false;
+    primary.wentUp = true;
+  }
+}
+
+void Input::ReadKeys() {
+  keysDown.clear();
+  for (auto [key, down] : std::exchange(keyEvents, {})) {
+    std::erase(keysHeld, key);
+    if (!down) continue;
+    keysHeld.push_back(key);
+    keysDown.push_back(key);
+  }
+}

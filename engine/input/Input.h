@@ -1,0 +1,93 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/core/World.h"
+
+enum class TouchPhase { Began, Moved, Stationary, Ended, Cancelled };
+
+// A finger, or the pressed mouse, as it is in this frame. Positions are pixels of the play area from its lower left.
+struct Touch {
+  int finger = 0;  // the lowest number that was free when it went down
+  TouchPhase phase = TouchPhase::Began;
+  Vec2 position{};
+  Vec2 movement{};  // since the frame before
+  std::int64_t source = 0;
+
+  bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
+};
+
+// The mouse, or the first finger where there is none. In the frame in which it goes up it keeps its last position.
+struct PrimaryPointer {
+  Vec2 position;
+  bool isHeld = false;
+  bool wentDown = false;
+  bool wentUp = false;
+};
+
+// Letters and digits are their own lower-case characters: Key('a').
+enum class Key : int { Backspace = 8, Tab = 9, Enter = 13, Escape = 27, Space = 32, Left = 256, Right, Up, Down };
+
+// What fingers, mouse and keys do, frozen for the length of a frame so that all readers see the same.
+//
+// Nothing is lost between two frames: a press and its release follow each other in two frames, however quick they were.
+class Input final : public FrameSystem {
+ public:
+  static Input& Get();
+
+  // In the order in which they went down. One that is over stays for exactly one frame.
+  std::span<const Touch> Touches() const { return touches; }
+  const PrimaryPointer& Primary() const { return primary; }
+
+  bool IsHeld(Key key) const;
+  bool WentDown(Key key) const;
+  // All keys that went down in this frame, in their order.
+  std::span<const Key> KeysDown() const { return keysDown; }
+  // Notches of the mouse wheel in this frame; up and right are positive.
+  Vec2 Wheel() const { return wheel; }
+
+  // ---- Fed by the window, by scripts and by tests; seen from the next frame on ----
+
+  static constexpr std::int64_t MOUSE = -1;
+  void Press(std::int64_t source, Vec2 position) { events.push_back({source, Event::Press, position}); }
+  // The mouse also moves without being pressed.
+  void Move(std::int64_t source, Vec2 position) { events.push_back({source, Event::Move, position}); }
+  void Release(std::int64_t source, Vec2 position) { events.push_back({source, Event::Release, position}); }
+  // The system took all touches away: they neither tap nor drop anything.
+  void CancelTouches();
+  void KeyDown(Key key) { keyEvents.push_back({key, true}); }
+  void KeyUp(Key key) { keyEvents.push_back({key, false}); }
+  void TurnWheel(Vec2 notches) { wheelEvents += notches; }
+
+  void ReadInput() override;
+  // Forgets everything, for the next test.
+  void Clear() { *this = {}; }
+
+ private:
+  struct Event {
+    std::int64_t source;
+    enum Kind { Press, Move, Release, Cancel } kind;
+    Vec2 position;
+  };
+  struct KeyEvent {
+    Key key;
+    bool down;
+  };
+  // False when the event must wait for the next frame.
+  bool Apply(const Event& event);
+  int FreeFinger() const;
+  void UpdatePrimary();
+  void ReadKeys();
+
+  std::vector<Touch> touches;
+  PrimaryPointer primary;
+  int primaryFinger = -1;
+  std::vector<Event> events;
+
+  std::vector<Key> keysHeld, keysDown;
+  std::vector<KeyEvent> keyEvents;
+  Vec2 wheel, wheelEvents;
+};
