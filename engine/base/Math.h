@@ -124,6 +124,14 @@ struct Rect {
   }
 };
 
+// Distances from the four sides of a box, inwards or outwards as the place says.
+struct Borders {
+  float left = 0, top = 0, right = 0, bottom = 0;
+
+  constexpr bool operator==(const Borders&) const = default;
+  constexpr Borders operator*(float s) const { return {left * s, top * s, right * s, bottom * s}; }
+};
+
 // An upright box in space.
 struct Bounds {
   Vec3 min, max;

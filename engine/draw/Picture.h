@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/base/Math.h"
+
+class Texture;
+struct Image;
+
+// A picture to draw: a part of a texture, and how it wants to be laid out. A small value; an empty one draws nothing.
+struct Picture {
+  // Of the shape, in canvas units, without the room that its shadow takes.
+  Vec2 size;
+  // How far the shadow reaches beyond the shape, in canvas units.
+  Borders overhang;
+  // The outer strips that keep their width when the picture is stretched, from the edge of the shadow, in canvas units.
+  Borders slices;
+
+  explicit operator bool() const { return texture != nullptr; }
+  // Whether both show the same thing.
+  bool operator==(const Picture& o) const { return texture == o.texture && area == o.area; }
+  bool IsSliced() const { return slices != Borders{}; }
+
+  // A piece of the picture, measured in canvas units from the shape's bottom left.
+  Picture Cut(Rect part) const;
+
+  // ---- For the painter ----
+  std::shared_ptr<Texture> texture;
+  // In texels, from the top left, shadow included.
+  Rect area;
+};
+
+// The picture of the SVG file of that name below assets/: "kit/panel". A wrong name is logged and gives an empty
+// picture.
+Picture FindPicture(std::string_view name);
+bool HasPicture(std::string_view name);
+
+// A picture of its own, made from pixels; `unitsPerPixel` gives its size.
+Picture MakePicture(const Image& image, float unitsPerPixel = 0.5f);
