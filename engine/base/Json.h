@@ -107,7 +107,8 @@ concept Computing = requires(const T& value) {
 template <class T>
 concept Character = std::same_as<T, char> || std::same_as<T, char16_t> || std::same_as<T, char32_t>;
 template <class T>
-concept Vector = std::same_as<T, Vec2> || std::same_as<T, Vec3> || std::same_as<T, Quaternion>;
+concept Vector =
+    std::same_as<T, Vec2> || std::same_as<T, Vec2Int> || std::same_as<T, Vec3> || std::same_as<T, Quaternion>;
 template <class T>
 concept Map = std::ranges::range<T> && requires {
   typename T::mapped_type;
@@ -192,7 +193,7 @@ void Write(std::string& out, const T& value) {
   } else if constexpr (Vector<T>) {
     out += '{';
     MemberWriter writer{out};
-    if constexpr (std::same_as<T, Vec2>) writer("x,y", value.x, value.y);
+    if constexpr (!requires { value.z; }) writer("x,y", value.x, value.y);
     if constexpr (std::same_as<T, Vec3>) writer("x,y,z", value.x, value.y, value.z);
     if constexpr (std::same_as<T, Quaternion>) writer("x,y,z,w", value.x, value.y, value.z, value.w);
     out += '}';
@@ -283,7 +284,7 @@ void Read(const Value& json, T& value) {
     value = T{};
     MemberReader reader{json};
     reader("x,y", value.x, value.y);
-    if constexpr (!std::same_as<T, Vec2>) reader("z", value.z);
+    if constexpr (requires { value.z; }) reader("z", value.z);
     if constexpr (std::same_as<T, Quaternion>) reader("w", value.w);
   } else if constexpr (IS_OPTIONAL<T>) {
     Read(json, value.emplace());

@@ -31,6 +31,7 @@ struct Everything {
   std::optional<int> nothing;
   std::vector<Piece> pieces{{"x", {1, 2.5}}};
   std::pair<int, int> move{4, 5};
+  Vec2Int square{6, -7};
   std::map<std::string, int> counts{{"b", 1}, {"a", 2}};
   std::map<int, std::vector<bool>> byNumber{{-1, {true, false}}};
   std::set<int> set{2, 1};
@@ -39,8 +40,8 @@ struct Everything {
   int notStored = 0;
   int Percent() const { return 50; }
 
-  JSON_MEMBERS(score, small, third, whole, done, kind, letter, text, nothing, pieces, move, counts, byNumber, set,
-               array, color)
+  JSON_MEMBERS(score, small, third, whole, done, kind, letter, text, nothing, pieces, move, square, counts, byNumber,
+               set, array, color)
   JSON_COMPUTED(Percent())
 };
 
@@ -48,10 +49,12 @@ struct Everything {
 
 TEST(Json, HasTheStoredForm) {
   std::string text = ToJson(Everything());
-  EXPECT_EQ(text, R"({"score":3,"small":200,"third":0.1,"whole":1.0,"done":true,"kind":7,"letter":"é",)"
-                  R"("text":"a\"\\\n\u0001/ß","nothing":null,"pieces":[{"word":"x","pos":{"x":1.0,"y":2.5}}],)"
-                  R"("move":{"Item1":4,"Item2":5},"counts":{"a":2,"b":1},"byNumber":{"-1":[true,false]},"set":[1,2],)"
-                  R"("array":[1,2,3],"color":"FF8000","Percent":50})");
+  EXPECT_EQ(
+      text,
+      R"({"score":3,"small":200,"third":0.1,"whole":1.0,"done":true,"kind":7,"letter":"é",)"
+      R"("text":"a\"\\\n\u0001/ß","nothing":null,"pieces":[{"word":"x","pos":{"x":1.0,"y":2.5}}],)"
+      R"("move":{"Item1":4,"Item2":5},"square":{"x":6,"y":-7},"counts":{"a":2,"b":1},"byNumber":{"-1":[true,false]},"set":[1,2],)"
+      R"("array":[1,2,3],"color":"FF8000","Percent":50})");
 
   // Whatever a record held before, it holds the text's values afterwards.
   Everything other;

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "Games/Separate/Minesweeper/Cells.h"
+#include "Games/Separate/Minesweeper/Settings.h"
+#include "shell/match/BaseStatistics.h"
+
+namespace Minesweeper {
+
+// What is saved for each difficulty: the running game, the stock of hints and the statistics.
+struct StateForDiff : BaseStatistics {
+  int numHintsRemaining = 0;
+  bool gameIsFinished = true;  // the next game starts on a fresh board
+  int moveN = 0;               // digs on this board
+  int numSolvedSinceLastHintGift = 0;
+  int extraLifesUsed = 0;
+  std::int64_t timeSoFarOnThisPuzzleMs = 0;
+  int hintsUsed = 0;
+  int currentExtraHintEvery = 0;
+  Vec2Int firstMove;
+  std::optional<Cells> boardState;
+
+  StateForDiff() = default;
+  explicit StateForDiff(const Settings& settings);
+
+  // Starts over on a board of the settings' size.
+  void StartFreshBoard(const Settings& settings);
+  // Counts a win towards the next gift, and returns whether it brought a hint.
+  bool GrantHintAfterWin(const Settings& settings);
+
+  // The board as a packed text; none without a board.
+  std::optional<std::string> AllCells64() const;
+  // Throws when the text is damaged.
+  void SetAllCells64(const std::string& text);
+
+  // The game in letters, for the log.
+  std::string Dump() const;
+
+  void VisitMembers(auto&& visit) const {
+    Visit(*this, visit);
+    visit("AllCells64", AllCells64());
+    BaseStatistics::VisitMembers(visit);
+  }
+  void VisitMembers(auto&& visit) {
+    Visit(*this, visit);
+    std::optional<std::string> text;
+    visit("AllCells64", text);
+    if (text) SetAllCells64(*text);
+    BaseStatistics::VisitMembers(visit);
+  }
+
+ private:
+  static void Visit(auto& state, auto&& visit) {
+    visit("numHintsRemaining,gameIsFinished,moveN,numSolvedSinceLastHintGift,extraLifesUsed,timeSoFarOnThisPuzzleMs",
+          state.numHintsRemaining, state.gameIsFinished, state.moveN, state.numSolvedSinceLastHintGift,
+          state.extraLifesUsed, state.timeSoFarOnThisPuzzleMs);
+    visit("hintsUsed,currentExtraHintEvery,firstMove", state.hintsUsed, state.currentExtraHintEvery, state.firstMove);
+  }
+};
+
+}  // namespace Minesweeper

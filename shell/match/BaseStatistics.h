@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cmath>
+#include <string>
+
+#include "engine/base/Json.h"
+
+// How many games a player has won and lost, as the statistics page shows it.
+struct BaseStatistics {
+  int totalSuccesses = 0;
+  int totalFails = 0;
+
+  void AddResult(bool succeeded) { ++(succeeded ? totalSuccesses : totalFails); }
+  // -1 before the first result.
+  float PercentSuccess() const {
+    int results = totalSuccesses + totalFails;
+    return results == 0 ? -1 : totalSuccesses * 100.0f / results;
+  }
+  std::string PercentSuccessStr() const { return std::to_string(std::lrint(PercentSuccess())) + "%"; }
+  std::string ToString() const {
+    return "[succ:" + std::to_string(totalSuccesses) + ", fail:" + std::to_string(totalFails) + "]";
+  }
+
+  JSON_MEMBERS(totalSuccesses, totalFails)
+  JSON_COMPUTED(PercentSuccess(), PercentSuccessStr())
+};
