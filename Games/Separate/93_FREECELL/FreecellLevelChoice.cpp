@@ -48,7 +48,8 @@ LevelInf PickALevel(const std::vector<LevelInf>& ordered, int poolSize, const Pl
   for (int attempt = 0;; ++attempt) {
     const LevelInf& level = ordered[random.Below(poolSize)];
     bool isRecent = std::ranges::find(player.recentLevels, level.index) != player.recentLevels.end();
-    if (attempt >= MAX_DRAWS || (!isRecent && (level.aceExposed || !player.isFirstTimePlayingEver))) return level;
+    if (!isRecent && (level.aceExposed || !player.isFirstTimePlayingEver)) return level;
+    if (!Enforce::LessThan(attempt, MAX_DRAWS, "no Freecell deal suits the player")) return level;
   }
 }
 

@@ -44,7 +44,7 @@ FreecellLevels FreecellLevels::FromGrades(std::span<const double> grades) {
 
   FreecellLevels result;
   result.levels.resize(grades.size());
-  result.aceExposed.resize((grades.size() + 7) / 8);
+  result.aceExposed.resize(std::max<std::size_t>((grades.size() + 7) / 8, 1));
   for (std::size_t rank = 0; rank < order.size(); ++rank) {
     result.levels[order[rank]] = std::uint16_t(rank * 0xffff / std::max<std::size_t>(order.size() - 1, 1));
   }

@@ -1,0 +1,30 @@
+#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Solitaire {
+
+std::vector<CardInfo> DealOfLevel(std::uint32_t levelNumber) {
+  std::vector<CardInfo> deck;
+  for (Suit suit : {Suit::CLUBS, Suit::DIAMONDS, Suit::HEARTS, Suit::SPADES}) {
+    for (int number = 1; number <= KING; ++number) deck.push_back({std::uint8_t(number), suit});
+  }
+
+  std::uint64_t seed = levelNumber;
+  for (int pass = 0; pass < 7; ++pass) {
+    for (CardInfo& card : deck) {
+      seed = seed * 16807 % 2147483647;
+      std::swap(card, deck[seed % DECK_SIZE]);
+    }
+  }
+
+  // The shuffled deck is dealt column by column; these steps bring it into the order of a deal row by row.
+  std::ranges::rotate(deck, deck.begin() + 24);
+  constexpr std::pair<int, int> swaps[] = {{0, 27}, {1, 26}, {3, 25}, {6, 24},  {10, 23}, {15, 22},
+                                           {2, 20}, {4, 19}, {7, 18}, {11, 17}, {5, 14},  {8, 13}};
+  for (auto [a, b] : swaps) std::swap(deck[a], deck[b]);
+  return deck;
+}
+
+}  // namespace Solitaire

@@ -1,0 +1,127 @@
+#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+
+#include <algorithm>
+
+namespace Solitaire {
+namespace {
+
+constexpr float DRAW_WORTH = 20;
+// How much a worse move may be preferred, and how often a possible one goes unseen.
+constexpr float WHIM = 60;
+constexpr float OVERLOOKED = 0.3f;
+
+class Player {
+ public:
+  Player(Table& table, Random& random) : table(table), random(random) {}
+
+  bool Play() {
+    while (!table.IsWon()) {
+      best = DRAW_WORTH;
+      bestMove.reset();
+      ConsiderStock();
+      for (std::uint8_t i = 0; i < Table::COLUMN_COUNT; ++i) ConsiderColumn(i);
+      if (bestMove) {
+        // What neither opens a card nor brings one up changes little, so it must not go on for ever.
+        bool isProgress = table.Apply(*bestMove) || bestMove->source.type == PileType::Stock ||
+                          bestMove->destination.type == PileType::Foundation;
+        if (isProgress) idleDraws = idleMoves = 0;
+        if (!isProgress && ++idleMoves > 8) return false;
+      } else if (!TurnStockOver()) {
+        return false;
+      }
+    }
+    return true;
+  }
+
+ private:
+  bool TurnStockOver() {
+    if (table.Stock().IsEmpty()) return false;
+    if (table.IsEverythingDrawn()) {
+      if (idleDraws > 0 && ++idlePasses > 1) return false;
+      table.Recycle();
+    }
+    if (idleDraws++ == 0) idlePasses = 0;
+    table.Draw();
+    return true;
+  }
+
+  void Consider(const CardMove& move, float worth) {
+    if (random.Value() < OVERLOOKED) return;
+    worth += random.Value() * WHIM;
+    if (worth <= best) return;
+    best = worth;
+    bestMove = move;
+  }
+
+  // Whether no open card can need this one as a place to lie on.
+  bool IsSafeToGoUp(CardInfo card) const {
+    for (Suit suit : {Suit::HEARTS, Suit::DIAMONDS, Suit::CLUBS, Suit::SPADES}) {
+      if (OppositeSuit(card, {1, suit}) && table.Foundation(suit).Count() < card.number - 2) return false;
+    }
+    return true;
+  }
+
+  bool IsAKingWaiting() const {
+    auto open = table.OpenStockCard();
+    if (open && open->number == KING) return true;
+    for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
+      int hidden = table.HiddenCount(i);
+      if (hidden > 0 && table.Column(i)[hidden].number == KING) return true;
+    }
+    return false;
+  }
+
+  void ConsiderStock() {
+    auto card = table.OpenStockCard();
+    if (!card) return;
+    PileId stock{PileType::Stock, 0}, foundation{PileType::Foundation, std::uint8_t(card->suit)};
+    if (table.CanPlaceHere(*card, foundation)) Consider({stock, foundation}, IsSafeToGoUp(*card) ? 90 : 35);
+    for (std::uint8_t i = 0; i < Table::COLUMN_COUNT; ++i) {
+      if (!table.CanPlaceHere(*card, {PileType::Tableau, i})) continue;
+      Consider({stock, {PileType::Tableau, i}}, card->number == KING ? 45 : 32);
+      if (card->number == KING) return;
+    }
+  }
+
+  void ConsiderColumn(std::uint8_t index) {
+    const CardPile& column = table.Column(index);
+    if (column.IsEmpty()) return;
+    PileId source{PileType::Tableau, index};
+    int open = column.Count() - table.HiddenCount(index);
+    bool opensACard = table.HiddenCount(index) > 0;
+
+    CardInfo top = column.Top();
+    PileId foundation{PileType::Foundation, std::uint8_t(top.suit)};
+    if (table.CanPlaceHere(top, foundation)) {
+      Consider({source, foundation}, IsSafeToGoUp(top) ? 95 : opensACard && open == 1 ? 65 : 30);
+    }
+
+    CardInfo first = column[table.HiddenCount(index)];
+    bool isUseful = opensACard || (first.number != KING && IsAKingWaiting());
+    float worth = opensACard ? 55 + float(table.HiddenCount(index)) * 3 : 40;
+    for (std::uint8_t i = 0; i < Table::COLUMN_COUNT; ++i) {
+      PileId destination{PileType::Tableau, i};
+      if (i == index) continue;
+      if (isUseful && table.CanPlaceHere(first, destination)) Consider({source, destination, open}, worth);
+      // Part of a run moves only to free a card that can go up.
+      for (int count = 1; count < open; ++count) {
+        CardInfo freed = column[column.Count() - count - 1];
+        if (!table.CanPlaceHere(freed, {PileType::Foundation, std::uint8_t(freed.suit)})) continue;
+        if (table.CanPlaceHere(column[column.Count() - count], destination)) Consider({source, destination, count}, 28);
+      }
+    }
+  }
+
+  Table& table;
+  Random& random;
+  std::optional<CardMove> bestMove;
+  float best = 0;
+  // Since the last progress.
+  int idleDraws = 0, idleMoves = 0, idlePasses = 0;
+};
+
+}  // namespace
+
+bool PlayLikeAPerson(Table table, Random& random) { return Player(table, random).Play(); }
+
+}  // namespace Solitaire

@@ -1,0 +1,89 @@
+#include "Games/Separate/58_SOLITAIRE/KlondikeTable.h"
+
+#include <algorithm>
+
+namespace Solitaire {
+
+Table::Table(std::span<const CardInfo> deal, int drawCount) : drawCount(drawCount) {
+  auto next = deal.begin();
+  for (int column = 0; column < COLUMN_COUNT; ++column) {
+    for (int i = 0; i <= column; ++i) columns[column].Add(*next++);
+    hidden[column] = std::uint8_t(column);
+  }
+  for (auto last = deal.end(); last != next;) stock.Add(*--last);
+}
+
+std::optional<CardInfo> Table::OpenStockCard() const {
+  if (windowEnd < 0) return {};
+  return stock[windowEnd];
+}
+
+bool Table::CanPlaceHere(CardInfo card, PileId destination) const {
+  switch (destination.type) {
+    case PileType::Tableau: {
+      const CardPile& column = columns[destination.index];
+      return column.IsEmpty() ? card.number == KING : CanFollow(card, column.Top());
+    }
+    case PileType::Foundation:
+      return int(card.suit) == destination.index && card.number == foundations[destination.index].Count() + 1;
+    case PileType::Stock:
+      return false;
+  }
+  return false;
+}
+
+std::optional<CardInfo> Table::TopCard(PileId pile) const {
+  if (pile.type == PileType::Stock) return OpenStockCard();
+  const CardPile& cards = pile.type == PileType::Tableau ? columns[pile.index] : foundations[pile.index];
+  if (cards.IsEmpty()) return {};
+  return cards.Top();
+}
+
+std::optional<int> Table::Apply(const CardMove& move) {
+  CardPile& destination = Cards(move.destination);
+  if (move.source.type == PileType::Stock) {
+    destination.Add(stock.RemoveAt(windowEnd--));
+    if (windowStart > 0) --windowStart;
+    // An empty window has no start.
+    windowStart = std::min(windowStart, windowEnd);
+    return {};
+  }
+  Cards(move.source).MoveTopTo(destination, move.count);
+  if (move.source.type != PileType::Tableau) return {};
+
+  int column = move.source.index;
+  if (hidden[column] == 0 || hidden[column] < columns[column].Count()) return {};
+  --hidden[column];
+  return column;
+}
+
+void Table::Undo(const CardMove& move, std::optional<int> turnedUp) {
+  if (turnedUp) ++hidden[*turnedUp];
+  CardPile& destination = Cards(move.destination);
+  if (move.source.type != PileType::Stock) {
+    destination.MoveTopTo(Cards(move.source), move.count);
+    return;
+  }
+  stock.Insert(++windowEnd, destination.RemoveTop());
+  windowStart = std::max(windowEnd - WINDOW_SIZE + 1, 0);
+}
+
+void Table::Draw() {
+  windowEnd = std::min(windowEnd + drawCount, stock.Count() - 1);
+  windowStart = std::max({windowStart, windowEnd - WINDOW_SIZE + 1, 0});
+}
+
+void Table::UndoDraw() {
+  int count = std::min(windowEnd + 1, drawCount);
+  windowStart = std::max(windowStart - count, 0);
+  windowEnd -= count;
+  windowStart = std::min(windowStart, windowEnd);
+}
+
+void Table::Recycle() { windowStart = windowEnd = -1; }
+
+bool Table::IsWon() const {
+  return stock.IsEmpty() && std::ranges::all_of(hidden, [](int count) { return count == 0; });
+}
+
+}  // namespace Solitaire
