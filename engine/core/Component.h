@@ -35,6 +35,9 @@ class Component : public Referable {
 
   // ---- Called by the engine, all optional. They must be public. ----
 
+  // Right after it was added to its object or copied with it, also in a template. For parts of the engine that others
+  // read before anything is active; everything else begins with OnCreate.
+  virtual void OnAttached() {}
   // Once, when the object is active for the first time; inside the call that made or activated it.
   virtual void OnCreate() {}
   virtual void OnEnable() {}

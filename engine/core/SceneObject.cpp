@@ -30,6 +30,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component, const ComponentTy
   component->type = &type;
   if (auto* rule = dynamic_cast<PlaceRule*>(component.get())) placeRule = rule;
   Component& attached = *components.emplace_back(std::move(component));
+  attached.OnAttached();
   if (active) World::Get().UpdateRunning(attached);
 }
 

@@ -6,8 +6,8 @@
 
 #include "engine/core/SceneObject.h"
 
-// Objects to copy from, by the names that the code asks for: games, popups, effects, pieces. Each is built by a function when
-// it is first asked for, and stays outside the world, where no callback runs.
+// Objects to copy from, by the names that the code asks for: games, popups, effects, pieces. Each is built by a
+// function when it is first asked for, and stays outside the world, where no callback runs.
 namespace Templates {
 
 using Builder = std::function<void(SceneObject&)>;
