@@ -82,7 +82,7 @@ class RectPlace final : public PlaceRule {
   void FitToContent(bool width, bool height);
   // Keeps width / height, as large as its area allows; 0 lets it go.
   void SetAspect(float newAspect);
-  // Stands where its own anchors say although its parent arranges its children.
+  // From now on its own anchors hold it, although its parent arranges its children.
   void LeaveLayout(bool leaves);
   // The text or the picture that it takes its size from is another.
   void ContentChanged();

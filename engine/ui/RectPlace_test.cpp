@@ -149,7 +149,7 @@ TEST_F(RectPlaceTest, OrderCopiesAndNestedSizesReachTheWholeLayout) {
   PlaceOf(key).SetHeight(50);
   EXPECT_EQ(WhereChildren(sheet), "0,244 44x56; 0,214 10x30");
   PlaceOf(first).LeaveLayout(true);
-  EXPECT_EQ(Where(first), "195,135 10x30");
+  EXPECT_EQ(Where(first), "0,214 10x30");
   key.DestroyNow();
   EXPECT_EQ(Where(row), "0,274 24x26");
 }
