@@ -1,0 +1,138 @@
+#include "Games/Separate/66_CHESS2/Engine/AlphaBeta2.h"
+
+#include <fmt/format.h>
+#include <tbb/parallel_for.h>
+#include <tbb/task_arena.h>
+
+#include <chrono>
+#include <thread>
+#include <vector>
+
+#include "Games/Separate/66_CHESS2/Engine/Evaluation2.h"
+#include "foundation/Log.h"
+
+namespace Chess {
+
+namespace {
+
+constexpr int MIN_DEPTH = 2;
+constexpr int MAX_DEPTH = 4;
+constexpr int TIME_LIMIT_IN_MILLISECONDS = 1000;
+constexpr int INFINITE = 100'000'000;
+constexpr int DRAW_SCORE = 0;
+constexpr int ASPIRATION = 30;
+
+int Quiescence_Limited(const Board& board, int alpha, int beta, int depthLeft) {
+  int stand = EvaluateFromPerspectiveOf(board, board.sideToMove);
+  if (depthLeft == 0) return stand;
+  if (stand >= beta) return beta;
+  alpha = std::max(alpha, stand);
+  for (MoveCode move : board.GenerateCaptureMoves()) {
+    Board next = board;
+    if (!next.MakeMove(move)) continue;
+    int score = -Quiescence_Limited(next, -beta, -alpha, depthLeft - 1);
+    if (score >= beta) return beta;
+    alpha = std::max(alpha, score);
+  }
+  return alpha;
+}
+
+}  // namespace
+
+AlphaBeta2::AlphaBeta2(int wanted)
+    : workers(wanted > 0 ? wanted : std::max(int(std::thread::hardware_concurrency()) - 2, 2)) {
+  Log::Info(fmt::format("AlphaBeta2 using {0} processor cores.", workers));
+}
+
+AlphaBeta2::Result AlphaBeta2::IDASParallel(const Board& board, int handicap) {
+  using namespace std::chrono;
+  auto start = steady_clock::now();
+  auto elapsed = [&] { return duration_cast<milliseconds>(steady_clock::now() - start).count(); };
+
+  int depth = MIN_DEPTH;
+  Choice choice = RootAlphaBetaTTParallel(board, depth, {-INFINITE, INFINITE}, handicap);
+  while (depth < MAX_DEPTH && (depth == MIN_DEPTH || elapsed() < TIME_LIMIT_IN_MILLISECONDS)) {
+    ++depth;
+    Window window{choice.score - ASPIRATION, choice.score + ASPIRATION};
+    choice = RootAlphaBetaTTParallel(board, depth, window, handicap);
+    if (choice.score <= window.alpha)
+      choice = RootAlphaBetaTTParallel(board, depth, {-INFINITE, choice.score}, handicap);
+    else if (choice.score >= window.beta)
+      choice = RootAlphaBetaTTParallel(board, depth, {choice.score, INFINITE}, handicap);
+  }
+  return {choice, depth, elapsed()};
+}
+
+// All moves share one window, so a score outside it only tells on which side of it the move is.
+AlphaBeta2::Choice AlphaBeta2::RootAlphaBetaTTParallel(const Board& board, int depth, Window window, int handicap) {
+  MoveList moves = board.GenerateMoves();
+  std::vector<Choice> choices(moves.size());
+  tbb::task_arena(workers).execute([&] {
+    tbb::parallel_for(
+        tbb::blocked_range<int>(0, moves.size(), 1),
+        [&](const tbb::blocked_range<int>& range) {
+          for (int i = range.begin(); i < range.end(); ++i) {
+            Board next(board.GetBoardState());
+            KillerMoves killers{};
+            if (!next.MakeMove(moves[i])) continue;
+            choices[i] = {moves[i], -AlphaBetaTT(next, {-window.beta, -window.alpha}, depth - 1, killers, 0)};
+          }
+        },
+        tbb::simple_partitioner());
+  });
+
+  std::erase_if(choices, [](const Choice& choice) { return choice.move == NO_MOVE; });
+  if (choices.empty()) return {moves.empty() ? NO_MOVE : moves[0], -INFINITE};
+  std::ranges::sort(choices, std::greater(), &Choice::score);
+  return choices[handicap * choices.size() >> 8];
+}
+
+// A side that is mated at level n scores n - INFINITE, so that the quicker mate counts more.
+int AlphaBeta2::AlphaBetaTT(const Board& board, Window window, int depthLeft, KillerMoves& killers, int level) {
+  TranspositionEntryData known = transpositionTable.Retrieve(board.zobristHash);
+  if (known.IsValid() && known.GetDepthSearched() >= depthLeft) {
+    int score = known.GetScore();
+    if (known.GetEntryType() == TranspositionEntryData::EXACT_VALUE) return score;
+    if (known.GetEntryType() == TranspositionEntryData::LOWER_BOUND && score > window.alpha)
+      window.alpha = score;
+    else if (known.GetEntryType() == TranspositionEntryData::UPPER_BOUND && score < window.beta)
+      window.beta = score;
+    if (window.alpha >= window.beta) return score;
+  }
+
+  Choice best = depthLeft == 0 ? Choice{NO_MOVE, Quiescence_Limited(board, window.alpha, window.beta, (level + 1) % 2)}
+                               : SearchMoves(board, window, depthLeft, killers, level);
+  auto type = best.score >= window.beta    ? TranspositionEntryData::LOWER_BOUND
+              : best.score <= window.alpha ? TranspositionEntryData::UPPER_BOUND
+                                           : TranspositionEntryData::EXACT_VALUE;
+  transpositionTable.Add(board.zobristHash, {best.score, best.move, depthLeft, type});
+  return best.score;
+}
+
+AlphaBeta2::Choice AlphaBeta2::SearchMoves(const Board& board, Window window, int depthLeft, KillerMoves& killers,
+                                           int level) {
+  MoveList moves = board.GenerateMoves();
+  // The move that refuted the neighbouring position goes first.
+  auto killer = std::ranges::find(moves, killers[level]);
+  if (killer != moves.end()) std::swap(*killer, moves[0]);
+  killers[level + 1] = NO_MOVE;
+
+  Choice best{NO_MOVE, level - INFINITE};
+  bool anyLegal = false;
+  for (MoveCode move : moves) {
+    Board next = board;
+    if (!next.MakeMove(move)) continue;
+    anyLegal = true;
+    int score = -AlphaBetaTT(next, {-window.beta, -window.alpha}, depthLeft - 1, killers, level + 1);
+    if (score > best.score) best = {move, score};
+    window.alpha = std::max(window.alpha, best.score);
+    if (best.score >= window.beta) {
+      killers[level] = move;
+      break;
+    }
+  }
+  if (!anyLegal && !board.IsInCheck(board.sideToMove)) best.score = DRAW_SCORE;
+  return best;
+}
+
+}  // namespace Chess

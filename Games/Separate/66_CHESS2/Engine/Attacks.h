@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Games/Separate/66_CHESS2/Engine/Bitboard.h"
+
+// Which squares a piece reaches from where it stands, whatever its colour.
+
+namespace Chess {
+
+namespace Tables {
+
+constexpr Bitboard Ray(Square from, int dx, int dy) {
+  Bitboard ray = 0;
+  int x = FileOf(from) + dx, y = RankOf(from) + dy;
+  for (; x >= 0 && x < 8 && y >= 0 && y < 8; x += dx, y += dy) ray |= BitOf(SquareAt(x, y));
+  return ray;
+}
+
+constexpr std::array<Bitboard, 64> Rays(int dx, int dy) {
+  std::array<Bitboard, 64> rays{};
+  for (Square from = 0; from < 64; ++from) rays[from] = Ray(from, dx, dy);
+  return rays;
+}
+
+constexpr std::array<Bitboard, 64> Steps(std::array<std::array<int, 2>, 8> steps) {
+  std::array<Bitboard, 64> targets{};
+  for (Square from = 0; from < 64; ++from)
+    for (auto [dx, dy] : steps) {
+      int x = FileOf(from) + dx, y = RankOf(from) + dy;
+      if (x >= 0 && x < 8 && y >= 0 && y < 8) targets[from] |= BitOf(SquareAt(x, y));
+    }
+  return targets;
+}
+
+inline constexpr auto EAST = Rays(1, 0), NORTH_EAST = Rays(1, 1), NORTH = Rays(0, 1), NORTH_WEST = Rays(-1, 1);
+inline constexpr auto WEST = Rays(-1, 0), SOUTH_WEST = Rays(-1, -1), SOUTH = Rays(0, -1), SOUTH_EAST = Rays(1, -1);
+inline constexpr auto KNIGHT = Steps({{{1, 2}, {2, 1}, {2, -1}, {1, -2}, {-1, -2}, {-2, -1}, {-2, 1}, {-1, 2}}});
+inline constexpr auto KING = Steps({{{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}}});
+
+// A ray up to and including the first occupied square. Rays towards higher squares are empty on h8, those towards lower
+// ones on a1, so that corner can stand for "nothing in the way".
+constexpr Bitboard Rising(const std::array<Bitboard, 64>& rays, Square from, Bitboard occupied) {
+  return rays[from] ^ rays[LowestSquare((rays[from] & occupied) | BitOf(63))];
+}
+constexpr Bitboard Falling(const std::array<Bitboard, 64>& rays, Square from, Bitboard occupied) {
+  return rays[from] ^ rays[HighestSquare((rays[from] & occupied) | BitOf(0))];
+}
+
+}  // namespace Tables
+
+constexpr Bitboard GetKnightAttacks(Square from) { return Tables::KNIGHT[from]; }
+constexpr Bitboard GetKingAttacks(Square from) { return Tables::KING[from]; }
+
+constexpr Bitboard GetRookAttacks(Bitboard occupied, Square from) {
+  return Tables::Rising(Tables::NORTH, from, occupied) | Tables::Rising(Tables::EAST, from, occupied) |
+         Tables::Falling(Tables::SOUTH, from, occupied) | Tables::Falling(Tables::WEST, from, occupied);
+}
+constexpr Bitboard GetBishopAttacks(Bitboard occupied, Square from) {
+  return Tables::Rising(Tables::NORTH_EAST, from, occupied) | Tables::Rising(Tables::NORTH_WEST, from, occupied) |
+         Tables::Falling(Tables::SOUTH_EAST, from, occupied) | Tables::Falling(Tables::SOUTH_WEST, from, occupied);
+}
+constexpr Bitboard GetQueenAttacks(Bitboard occupied, Square from) {
+  return GetRookAttacks(occupied, from) | GetBishopAttacks(occupied, from);
+}
+
+constexpr Bitboard GetAttacksForWhitePawns(Bitboard pawns) {
+  return (pawns << 9 & NOT_FILE_A) | (pawns << 7 & NOT_FILE_H);
+}
+constexpr Bitboard GetAttacksForBlackPawns(Bitboard pawns) {
+  return (pawns >> 7 & NOT_FILE_A) | (pawns >> 9 & NOT_FILE_H);
+}
+
+}  // namespace Chess

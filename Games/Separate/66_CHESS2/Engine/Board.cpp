@@ -1,0 +1,134 @@
+#include "Games/Separate/66_CHESS2/Engine/Board.h"
+
+#include <cstdlib>
+
+#include "Games/Separate/66_CHESS2/Engine/ZobristKeys.h"
+
+namespace Chess {
+
+using Rights = CastlingAndEnPassantRights;
+
+namespace {
+
+constexpr Square A1 = 0, C1 = 2, D1 = 3, E1 = 4, F1 = 5, G1 = 6, H1 = 7;
+constexpr Square A8 = 56, C8 = 58, E8 = 60, G8 = 62, H8 = 63;
+
+}  // namespace
+
+Board::Board() : Board("rnbqkbnr/pppppppp/8/8/8/8/PPPPPPPP/RNBQKBNR w KQkq - 0 1") {}
+
+std::uint64_t Board::ComputeHash() const {
+  std::uint64_t hash = 0;
+  for (Square square = 0; square < 64; ++square)
+    if (squareToPiece[square] != Piece::None) hash ^= Zobrist::KeyOf(squareToPiece[square], square);
+  if (sideToMove == BLACK) hash ^= Zobrist::KEYS[Zobrist::BLACK_TO_MOVE];
+  for (int right = 0; right < 4; ++right)
+    if (castlingAndEnPassant.Castlings() >> right & 1) hash ^= Zobrist::KEYS[Zobrist::CASTLING + right];
+  if (castlingAndEnPassant.HasEnPassantSquare())
+    hash ^= Zobrist::KEYS[Zobrist::EN_PASSANT + FileOf(castlingAndEnPassant.EnPassantSquare())];
+  return hash;
+}
+
+MoveCode Board::EncodeMove(Square from, Square to) const {
+  Piece piece = squareToPiece[from];
+  int flags = squareToPiece[to] != Piece::None ? CAPTURE : 0;
+  if (piece.Kind() == Piece::WhitePawn) {
+    if (RankOf(to) == (piece == Piece::WhitePawn ? 7 : 0)) flags |= PROMOTION;
+    if (to == castlingAndEnPassant.EnPassantSquare()) flags |= EN_PASSANT;
+  } else if ((piece == Piece::WhiteKing && from == E1) || (piece == Piece::BlackKing && from == E8)) {
+    if (to == from + 2) flags |= KING_SIDE_CASTLE;
+    if (to == from - 2) flags |= QUEEN_SIDE_CASTLE;
+  }
+  return ComposeMove(from, to, flags);
+}
+
+bool Board::MakeMove(MoveCode move) {
+  Square from = GetFromSquare(move), to = GetToSquare(move);
+  Side mover = sideToMove;
+  Piece piece = squareToPiece[from];
+  Square captured = IsEnPassant(move) ? to - 8 * mover : to;
+  if (piece == Piece::None) return false;
+  if (IsCapture(move) && (captured < 0 || captured > 63 || squareToPiece[captured] == Piece::None)) return false;
+
+  BoardState before = *this;
+  if (IsCapture(move)) Capture(captured);
+  JustMoveThePiece(piece, from, to);
+  if (IsKingSideCastle(move)) JustMoveThePiece(Piece::WhiteRook.Of(mover), to + 1, to - 1);
+  if (IsQueenSideCastle(move)) JustMoveThePiece(Piece::WhiteRook.Of(mover), to - 2, to + 1);
+  DropCastlingRightsOfMover(piece, from);
+  UpdateEnPassantSquare(piece, from, to);
+  if (IsPromo(move)) ReplacePawnWithPromotedPiece(Piece::WhiteQueen.Of(mover), piece, to);
+  sideToMove = std::int8_t(-mover);
+  zobristHash ^= Zobrist::KEYS[Zobrist::BLACK_TO_MOVE];
+
+  if (!IsInCheck(mover)) return true;
+  RestoreState(before);
+  return false;
+}
+
+void Board::Place(Piece piece, Square square) {
+  pieceToBitboard[piece.Index()] |= BitOf(square);
+  squareToPiece[square] = piece;
+  zobristHash ^= Zobrist::KeyOf(piece, square);
+}
+
+void Board::Remove(Square square) {
+  Piece piece = squareToPiece[square];
+  pieceToBitboard[piece.Index()] &= ~BitOf(square);
+  squareToPiece[square] = Piece::None;
+  zobristHash ^= Zobrist::KeyOf(piece, square);
+}
+
+void Board::Capture(Square square) {
+  DropCastlingRightOfRook(squareToPiece[square], square);
+  Remove(square);
+  if (fireEvents && eventHandler) eventHandler->OnCapturedPiece(square);
+}
+
+void Board::JustMoveThePiece(Piece piece, Square from, Square to) {
+  Remove(from);
+  Place(piece, to);
+  if (fireEvents && eventHandler) eventHandler->OnMovePiece(from, to);
+}
+
+void Board::ReplacePawnWithPromotedPiece(Piece promotedPiece, Piece, Square square) {
+  Remove(square);
+  Place(promotedPiece, square);
+  if (fireEvents && eventHandler) eventHandler->OnPromotion(square);
+}
+
+void Board::DropCastlingRight(Rights::Castling right) {
+  if (!castlingAndEnPassant.CanCastle(right)) return;
+  castlingAndEnPassant.DisableCastlingRights(right);
+  zobristHash ^= Zobrist::KEYS[Zobrist::CASTLING + std::countr_zero(unsigned(right))];
+}
+
+void Board::DropCastlingRightOfRook(Piece rook, Square corner) {
+  if (rook == Piece::WhiteRook && corner == H1) DropCastlingRight(Rights::WHITE_KING_SIDE);
+  if (rook == Piece::WhiteRook && corner == A1) DropCastlingRight(Rights::WHITE_QUEEN_SIDE);
+  if (rook == Piece::BlackRook && corner == H8) DropCastlingRight(Rights::BLACK_KING_SIDE);
+  if (rook == Piece::BlackRook && corner == A8) DropCastlingRight(Rights::BLACK_QUEEN_SIDE);
+}
+
+void Board::DropCastlingRightsOfMover(Piece piece, Square from) {
+  DropCastlingRightOfRook(piece, from);
+  if (piece == Piece::WhiteKing && from == E1) {
+    DropCastlingRight(Rights::WHITE_QUEEN_SIDE);
+    DropCastlingRight(Rights::WHITE_KING_SIDE);
+  }
+  if (piece == Piece::BlackKing && from == E8) {
+    DropCastlingRight(Rights::BLACK_QUEEN_SIDE);
+    DropCastlingRight(Rights::BLACK_KING_SIDE);
+  }
+}
+
+void Board::UpdateEnPassantSquare(Piece piece, Square from, Square to) {
+  if (castlingAndEnPassant.HasEnPassantSquare())
+    zobristHash ^= Zobrist::KEYS[Zobrist::EN_PASSANT + FileOf(castlingAndEnPassant.EnPassantSquare())];
+  castlingAndEnPassant.ResetEnPassantSquare();
+  if (piece.Kind() != Piece::WhitePawn || std::abs(to - from) != 16) return;
+  castlingAndEnPassant.SetEnPassantSquare((from + to) / 2);
+  zobristHash ^= Zobrist::KEYS[Zobrist::EN_PASSANT + FileOf(to)];
+}
+
+}  // namespace Chess

@@ -1,0 +1,119 @@
+#pragma once
+
+#include <string_view>
+#include <utility>
+
+#include "Games/Separate/66_CHESS2/Engine/BoardState.h"
+#include "Games/Separate/66_CHESS2/Engine/MoveCode.h"
+
+namespace Chess {
+
+// Hears what a move does to the pieces, in the order capture, move, rook's move, promotion.
+class EventHandler {
+ public:
+  virtual ~EventHandler() = default;
+  virtual void OnMovePiece(Square from, Square to) = 0;
+  virtual void OnCapturedPiece(Square square) = 0;
+  virtual void OnPromotion(Square square) = 0;
+};
+
+// The moves of a position. Not initialised on purpose: the search makes one at every node.
+class MoveList {
+ public:
+  MoveList() {}
+  void Add(MoveCode move) { moves[count++] = move; }
+  void Append(const MoveList& other);
+
+  int size() const { return count; }
+  bool empty() const { return count == 0; }
+  MoveCode* begin() { return moves; }
+  MoveCode* end() { return moves + count; }
+  const MoveCode* begin() const { return moves; }
+  const MoveCode* end() const { return moves + count; }
+  MoveCode& operator[](int i) { return moves[i]; }
+  MoveCode operator[](int i) const { return moves[i]; }
+
+ private:
+  int count = 0;
+  MoveCode moves[400];
+};
+
+// A chess position that knows the rules. "Pseudo-legal" moves may still leave the own king in check; MakeMove refuses
+// those. A pawn on the last rank always becomes a queen.
+class Board : public BoardState {
+ public:
+  // The start of a game.
+  Board();
+  // Reads Forsyth-Edwards notation without its move counters. Bad fields are logged and replaced by a default; a text
+  // that is too short, or places pieces off the board, throws std::out_of_range.
+  explicit Board(std::string_view fenString);
+  explicit Board(const BoardState& state) : BoardState(state) {}
+
+  // Hears of moves while `fireEvents` is set, also of one that is then refused: set it for legal moves only.
+  EventHandler* eventHandler = nullptr;
+  bool fireEvents = false;
+
+  BoardState GetBoardState() const { return *this; }
+  void RestoreState(const BoardState& state) { BoardState::operator=(state); }
+
+  // The code for a move of this position, whether possible or not. Texts are squares like "e2e4"; letters after the
+  // fourth are ignored. An unknown square throws std::out_of_range.
+  MoveCode EncodeMove(Square from, Square to) const;
+  MoveCode EncodeMove(std::string_view longAlgebraicNotation) const;
+  // Also understands castling written as the king taking its own rook ("e1h1").
+  MoveCode GetMoveLenient(std::string_view longAlgebraicNotation) const;
+
+  // False, and nothing has changed, when the move would leave the mover's king in check.
+  bool MakeMove(MoveCode move);
+  // As MakeMove, for moves that nobody has checked yet.
+  bool MakeUserMove(MoveCode move) { return IsPseudoLegalMove(move) && MakeMove(move); }
+  bool MakeUserMove(Square from, Square to) { return MakeUserMove(EncodeMove(from, to)); }
+  bool MakeUserMove(std::string_view longAlgebraicNotation);
+
+  Piece GetPieceAt(int x, int y) const { return squareToPiece[SquareAt(x, y)]; }
+  Bitboard GetBoardForSide(Side side) const;
+  Bitboard PiecesOf(Piece piece) const { return pieceToBitboard[piece.Index()]; }
+
+  // Where the piece could go from `square`. `ownBoard` holds the pieces that it may not take. Asking for no piece
+  // throws std::invalid_argument.
+  Bitboard GetValidMovesForPiece(Piece piece, Square square, Bitboard ownBoard) const;
+  Bitboard GetCastlingSpots(Square kingSquare) const;
+
+  // Pseudo-legal moves, captures first.
+  MoveList GenerateMoves() const;
+  MoveList GenerateCaptureMoves() const;
+  bool IsPseudoLegalMove(MoveCode move) const;
+
+  bool IsAttacked(Square square, Side attacker) const;
+  bool IsInCheck(Side side) const;
+  bool HaveAnyMoves() const;
+  bool IsCheckmated() const { return IsInCheck(sideToMove) && !HaveAnyMoves(); }
+  bool IsStalemated() const { return !IsInCheck(sideToMove) && !HaveAnyMoves(); }
+
+  std::string ToString() const { return ToFenString(); }
+
+ private:
+  std::uint64_t ComputeHash() const;
+  void Place(Piece piece, Square square);
+  void Remove(Square square);
+  void Capture(Square square);
+  void JustMoveThePiece(Piece piece, Square from, Square to);
+  void ReplacePawnWithPromotedPiece(Piece promotedPiece, Piece pawn, Square square);
+  void DropCastlingRight(CastlingAndEnPassantRights::Castling right);
+  void DropCastlingRightOfRook(Piece rook, Square corner);
+  void DropCastlingRightsOfMover(Piece piece, Square from);
+  void UpdateEnPassantSquare(Piece piece, Square from, Square to);
+
+  Bitboard GetValidMovesForPawn(Side side, Square square) const;
+  template <bool CAPTURES_ONLY>
+  MoveList Generate() const;
+};
+
+std::string ConvertSquareToAlgebraic(Square square);
+Square ConvertAlgebraicToSquare(std::string_view name);
+std::pair<Square, Square> ConvertAlgebraicNotationToFromAndToSquares(std::string_view text);
+std::string ConvertMoveToAlgebraicNotation(Square from, Square to);
+// With a "q" when the move promotes.
+std::string ConvertMoveToAlgebraicNotation(MoveCode move);
+
+}  // namespace Chess

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Games/Separate/66_CHESS2/Engine/Board.h"
+
+namespace Chess {
+
+enum class GameStage { Middle, End };
+
+// The middle game lasts while a side has its queen and two more pieces to attack with.
+GameStage GetGameStage(const Board& board);
+
+// How good the position looks to `side`, in hundredths of a pawn. Material counts for both sides, good squares only for
+// its own pieces, so the other side's score is not the negated one. This gives the computer its active style.
+int EvaluateFromPerspectiveOf(const Board& board, Side side);
+
+}  // namespace Chess

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdlib>
+#include <memory>
+
+#include "Games/Separate/66_CHESS2/Engine/MoveCode.h"
+
+namespace Chess {
+
+// What a search found out about a position, in one word.
+class TranspositionEntryData {
+ public:
+  enum Type { EXACT_VALUE = 1, LOWER_BOUND = 2, UPPER_BOUND = 3 };
+
+  TranspositionEntryData() = default;
+  TranspositionEntryData(int score, MoveCode bestMove, int depthSearched, Type type)
+      : word(std::uint64_t(score) << 24 | std::uint64_t(bestMove) << 8 | std::uint64_t(depthSearched) << 3 | type) {}
+  explicit TranspositionEntryData(std::uint64_t word) : word(word) {}
+
+  bool IsValid() const { return word != 0; }
+  Type GetEntryType() const { return Type(word & 7); }
+  int GetDepthSearched() const { return word >> 3 & 0x1F; }
+  MoveCode GetBestMove() const { return MoveCode(word >> 8); }
+  int GetScore() const { return std::int32_t(word >> 24); }
+  std::uint64_t Word() const { return word; }
+
+ private:
+  std::uint64_t word = 0;
+};
+
+// Remembers positions that were searched already, for all threads at once and without locks.
+class TranspositionTable {
+ public:
+  TranspositionTable();
+
+  // Replaces whatever was in the place.
+  void Add(std::uint64_t zobristHash, TranspositionEntryData data);
+  // Invalid when the position is not known.
+  TranspositionEntryData Retrieve(std::uint64_t zobristHash) const;
+
+ private:
+  static constexpr std::size_t TABLE_SIZE = 4'200'000;
+
+  // The key is the hash XOR the data: when two threads write an entry at the same time and the halves don't belong
+  // together, the key fits no position.
+  struct Entry {
+    std::uint64_t key, data;
+  };
+  struct Free {
+    void operator()(Entry* entries) const { std::free(entries); }
+  };
+
+  std::unique_ptr<Entry[], Free> entries;
+};
+
+}  // namespace Chess

@@ -1,0 +1,33 @@
+#include <charconv>
+#include <cstdio>
+#include <cstring>
+#include <stdexcept>
+
+#include "Games/Separate/66_CHESS2/Engine/Board.h"
+
+// Counts the sequences of legal moves from a position: perft "FEN" DEPTH. Published counts tell whether the rules are
+// right; mind that only promotions to a queen exist here.
+
+static long Count(const Chess::Board& board, int depth) {
+  long count = 0;
+  for (Chess::MoveCode move : board.GenerateMoves()) {
+    Chess::Board next = board;
+    if (next.MakeMove(move)) count += depth > 1 ? Count(next, depth - 1) : 1;
+  }
+  return count;
+}
+
+int main(int argumentCount, char** arguments) {
+  int depth = 0;
+  if (argumentCount == 3) std::from_chars(arguments[2], arguments[2] + std::strlen(arguments[2]), depth);
+  if (depth < 1) {
+    std::fprintf(stderr, "usage: perft \"FEN\" DEPTH\n");
+    return 2;
+  }
+  try {
+    std::printf("%ld\n", Count(Chess::Board(arguments[1]), depth));
+  } catch (const std::out_of_range& error) {
+    std::fprintf(stderr, "perft: %s\n", error.what());
+    return 1;
+  }
+}
