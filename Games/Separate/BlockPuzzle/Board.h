@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "Games/Separate/BlockPuzzle/PieceInfo.h"
+#include "toolkit/Grid2D.h"
+
+namespace BlockPuzzle {
+
+// One cell of the board. A blocked cell counts as filled in every line and can never be used.
+struct SlotInf {
+  bool isFree = true;
+  bool isBlocked = false;
+
+  bool CanHoldPiece() const { return isFree && !isBlocked; }
+  bool operator==(const SlotInf&) const = default;
+};
+
+// The 9 x 9 cells; (0, 0) is the lower left one.
+class Board : public Grid2D<SlotInf> {
+ public:
+  static constexpr int SIZE = 9;
+
+  Board() : Grid2D(SIZE, SIZE) {}
+  // Some cells blocked, in one of the drawn patterns.
+  static Board WithRandomLayout(Random& random);
+
+  bool CanPlace(Vec2Int slot, const Shape& shape) const;
+  bool CanPlaceAnywhere(const Shape& shape) const;
+  void SetOccupied(Vec2Int slot, bool state) { Set(slot, {.isFree = !state, .isBlocked = Get(slot).isBlocked}); }
+
+  // Every cell of each row, column and box that the piece would complete there. It must fit.
+  std::vector<Vec2Int> CompletedCells(Vec2Int slot, const Shape& shape) const;
+};
+
+}  // namespace BlockPuzzle
