@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "Games/Separate/64_TAPMATCH/Level.h"
+#include "Games/Separate/64_TAPMATCH/LevelConfigs.h"
+
+namespace TapMatch {
+
+// Finds level files and builds levels from them. What is missing or wrong in a file is told by an exception.
+class LevelLoader {
+ public:
+  // Read once, when it is first needed.
+  static const LevelConfigs& Configs();
+
+  static LevelJson LoadLevelJson(const std::string& path);
+  // Without an initializer the tiles keep the icons of the file.
+  static std::unique_ptr<Level> LoadLevel(const std::string& path, std::shared_ptr<LevelInitializer> levelInitializer);
+  static std::unique_ptr<Level> LoadLevel(int levelNumber, std::shared_ptr<LevelInitializer> levelInitializer);
+  static std::unique_ptr<Level> LoadLevel(LevelJson levelJson, std::shared_ptr<LevelInitializer> levelInitializer,
+                                          std::string path = "");
+  // Lays the tiles of one row; `y` counts tiles from the bottom of the board.
+  static void SetRow(Layer& layer, int y, std::string_view row);
+
+  static inline Multicast<Level*> OnLevelLoaded;
+};
+
+}  // namespace TapMatch
