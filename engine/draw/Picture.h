@@ -6,7 +6,7 @@
 #include "engine/base/Math.h"
 
 class Texture;
-struct Image;
+struct Bitmap;
 
 // A picture to draw: a part of a texture, and how it wants to be laid out. A small value; an empty one draws nothing.
 struct Picture {
@@ -37,4 +37,4 @@ Picture FindPicture(std::string_view name);
 bool HasPicture(std::string_view name);
 
 // A picture of its own, made from pixels; `unitsPerPixel` gives its size.
-Picture MakePicture(const Image& image, float unitsPerPixel = 0.5f);
+Picture MakePicture(const Bitmap& bitmap, float unitsPerPixel = 0.5f);

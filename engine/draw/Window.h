@@ -11,7 +11,7 @@ struct SDL_Window;
 struct SDL_Renderer;
 
 // Pixels in rows from the top, each 0xAABBGGRR.
-struct Image {
+struct Bitmap {
   int width = 0, height = 0;
   std::vector<std::uint32_t> pixels;
 
@@ -42,7 +42,7 @@ class Window {
   // Draws the world as the main camera sees it, and shows it at the display's next refresh.
   void ShowFrame();
   // Draws the world and gives the play area's picture; nothing is shown.
-  Image Capture();
+  Bitmap Capture();
 
   int DrawCalls() const { return drawCalls; }
   bool IsHeadless() const { return headless; }
