@@ -59,6 +59,11 @@ bool EventSystem::IsOver(Vec2 pixel, const SceneObject& object) const {
   return std::ranges::any_of(ObjectsUnder(pixel), [&](SceneObject* hit) { return hit->IsWithin(object); });
 }
 
+SceneObject* EventSystem::FindTapped(SceneObject* hit) {
+  SceneObject* pressed = FindHandler<PointerDownHandler>(hit);
+  return pressed ? pressed : FindHandler<ClickHandler>(hit);
+}
+
 SceneObject* EventSystem::Topmost(Vec2 pixel) const {
   std::vector<SceneObject*> objects = ObjectsUnder(pixel);
   if (!objects.empty()) return objects.front();
@@ -115,8 +120,7 @@ void EventSystem::Press(Pointer& pointer) {
   SceneObject* hit = Topmost(pointer.event.position);
   pointer.over = hit;
   pointer.clicked = FindHandler<ClickHandler>(hit);
-  pointer.event.pressed = FindHandler<PointerDownHandler>(hit);
-  if (!pointer.event.pressed) pointer.event.pressed = pointer.clicked;
+  pointer.event.pressed = FindTapped(hit);
   pointer.event.dragged = FindHandler<DragHandler>(hit);
 
   SceneObject* selectable = FindHandler<Selectable>(hit);

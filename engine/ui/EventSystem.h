@@ -84,6 +84,9 @@ class EventSystem final : public FrameSystem {
   // Whether one of them is the object or stands below it.
   bool IsOver(Vec2 pixel, const SceneObject& object) const;
 
+  // The object that a tap on `hit` would be for; none when nobody handles it.
+  static SceneObject* FindTapped(SceneObject* hit);
+
   SceneObject* Selected() const { return selected.Get(); }
   void Select(SceneObject* object);
 
