@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Graphic.h"
+
+// Chooses a value from 0 to 1 by a handle on its rectangle; a touch anywhere on it brings the handle there.
+class Slider final : public Component,
+                     public PointerDownHandler,
+                     public PointerUpHandler,
+                     public DragHandler,
+                     public Selectable {
+ public:
+  // Its middle stands at the value.
+  Ref<RectPlace> handle;
+  // Reaches from the left end to the value; may be missing.
+  Ref<RectPlace> filled;
+
+  Event<float> onChanged;
+  Event<> onPressed, onReleased;
+
+  float Value() const { return value; }
+  void SetValue(float newValue);
+  // Without telling anybody.
+  void Show(float newValue);
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent&) override { onReleased.Raise(); }
+  void OnDrag(PointerEvent& event) override { Follow(event); }
+
+ private:
+  void Follow(const PointerEvent& event);
+
+  float value = 0;
+};
