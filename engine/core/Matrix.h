@@ -6,6 +6,7 @@
 struct Matrix {
   Vec3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, position;
 
+  constexpr bool operator==(const Matrix&) const = default;
   static constexpr Matrix From(Vec3 position, Quaternion rotation, Vec3 scale) {
     return {rotation * Vec3{scale.x, 0, 0}, rotation * Vec3{0, scale.y, 0}, rotation * Vec3{0, 0, scale.z}, position};
   }

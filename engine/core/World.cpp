@@ -154,7 +154,9 @@ void World::Frame() {
   for (FrameSystem* system : systems) system->AfterFrameCallbacks();
   StepRoutines();
   CallAll(Callback::AfterFrame, "OnAfterFrame", &Component::OnAfterFrame);
+  for (FrameSystem* system : systems) system->BeforeDraw();
   for (FrameSystem* system : systems) system->Draw();
+  for (FrameSystem* system : systems) system->AfterDraw();
   DestroyMarked();
   Bury();
 }

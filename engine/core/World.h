@@ -20,7 +20,10 @@ class FrameSystem {
   virtual void SendPointerEvents() {}
   virtual void BeforeFrameCallbacks() {}
   virtual void AfterFrameCallbacks() {}
+  // Around the drawing of all systems: for what is shown somewhere else than where it truly is.
+  virtual void BeforeDraw() {}
   virtual void Draw() {}
+  virtual void AfterDraw() {}
 };
 
 constexpr float PHYSICS_STEP = 0.02f;

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <bitset>
+#include <cstdint>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/core/World.h"
+#include "engine/physics/Body2D.h"
+#include "engine/physics/Collider2D.h"
+
+// A set of layers, one bit for each.
+using LayerMask = std::uint32_t;
+constexpr LayerMask ALL_LAYERS = ~LayerMask{0};
+constexpr int LAYER_COUNT = 32;
+
+struct Contact2D {
+  Collider2D& other;
+  Vec2 point, normal;
+  // How fast the two moved towards or along each other when they met, before the hit changed that.
+  Vec2 relativeVelocity;
+};
+
+// What a component implements to hear about the colliders of its object, or of the body on its object. All calls come
+// right after the physics step; code may destroy, move and change whatever it likes in them.
+class ContactListener2D {
+ public:
+  virtual ~ContactListener2D() = default;
+  virtual void OnCollisionEnter(const Contact2D&) {}
+  virtual void OnCollisionExit([[maybe_unused]] Collider2D& other) {}
+  // One of the two is a trigger. Bodies are not needed for this.
+  virtual void OnTriggerEnter([[maybe_unused]] Collider2D& other) {}
+  virtual void OnTriggerExit([[maybe_unused]] Collider2D& other) {}
+};
+
+// Which colliders a question is about.
+struct ColliderFilter {
+  LayerMask layers = ALL_LAYERS;
+  bool triggers = true;
+};
+
+struct RayHit2D {
+  Collider2D* collider;
+  float distance;
+  Vec2 point;
+  // Zero when the ray began inside.
+  Vec2 normal;
+};
+
+// All 2D colliders and the simulation that moves the bodies among them. Questions are answered for where things are
+// now, also between two steps.
+class Physics2D final : public FrameSystem {
+ public:
+  static Physics2D& Get();
+
+  Vec2 gravity{0, -9.81f};
+
+  // All layers collide until told otherwise.
+  void SetLayersCollide(int a, int b, bool collide);
+  bool DoLayersCollide(int a, int b) const { return !separated[a & 31][b & 31]; }
+
+  // Those that contain the point, the nearest to the viewer first (lowest z), then in the order of their creation.
+  std::vector<Collider2D*> At(Vec2 point, ColliderFilter filter = {}) const;
+  // Those that overlap the given one, on any layer of the filter.
+  std::vector<Collider2D*> Overlapping(const Collider2D& collider, ColliderFilter filter = {}) const;
+  // Sorted by distance. A collider in which the ray begins is hit at distance 0; a direction of zero finds only those.
+  std::vector<RayHit2D> RaycastAll(Vec2 origin, Vec2 direction, float length = std::numeric_limits<float>::infinity(),
+                                   ColliderFilter filter = {}) const;
+  std::optional<RayHit2D> Raycast(Vec2 origin, Vec2 direction, float length = std::numeric_limits<float>::infinity(),
+                                  ColliderFilter filter = {}) const;
+
+  void StepPhysics() override;
+  // Between these two, bodies stand where they are at this very moment instead of where the last step left them.
+  void BeforeDraw() override;
+  void AfterDraw() override;
+
+ private:
+  friend class Collider2D;
+  friend class Body2D;
+  friend class Simulation2D;
+
+  Physics2D();
+  void Add(Collider2D& collider) { colliders.push_back(&collider); }
+  void Remove(Collider2D& collider);
+  void Add(Body2D& body) { bodies.push_back(&body); }
+  void Remove(Body2D& body);
+  void FindTriggered();
+  void Deliver();
+
+  std::vector<Collider2D*> colliders;
+  std::vector<Body2D*> bodies;
+  std::bitset<LAYER_COUNT> separated[LAYER_COUNT];
+
+  // Two colliders that met or parted, to be told about after the step.
+  struct Meeting {
+    enum class Kind { CollisionEnter, CollisionExit, TriggerEnter, TriggerExit } kind;
+    Ref<Collider2D> first, second;
+    Vec2 point, normal, relativeVelocity;
+  };
+  struct Triggered {
+    Ref<Collider2D> trigger, other;
+    bool operator==(const Triggered&) const = default;
+  };
+  static void Tell(Collider2D& collider, Collider2D& other, const Meeting& meeting);
+
+  std::vector<Meeting> meetings;
+  std::vector<Triggered> triggered;
+  std::unique_ptr<class Simulation2D> simulation;
+};
