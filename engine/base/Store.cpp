@@ -1,0 +1,276 @@
+#include "engine/base/Store.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <charconv>
+#include <chrono>
+#include <system_error>
+#include <utility>
+
+#include "engine/base/Culture.h"
+#include "engine/base/EngineLog.h"
+#include "engine/base/Files.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// A game that flushes at every move has its moves written together.
+constexpr auto LEAST_TIME_BETWEEN_WRITES = std::chrono::milliseconds(500);
+
+// The file has a line for each entry, "kind <tab> key <tab> value", and ends with a checksum of all before.
+constexpr std::string_view FIRST_LINE = "store 1\n";
+constexpr std::string_view LAST_LINE = "end\t";
+
+fs::path WithSuffix(fs::path path, const char* suffix) { return path += suffix; }
+
+std::uint64_t Checksum(std::string_view text) {  // FNV-1a
+  std::uint64_t sum = 0xcbf29ce484222325;
+  for (unsigned char c : text) sum = (sum ^ c) * 0x100000001b3;
+  return sum;
+}
+
+void AppendEscaped(std::string& line, std::string_view text) {
+  for (std::size_t end; (end = text.find_first_of("\\\t\n")) != text.npos; text.remove_prefix(end + 1)) {
+    line.append(text.substr(0, end)) += '\\';
+    line += text[end] == '\t' ? 't' : text[end] == '\n' ? 'n' : '\\';
+  }
+  line += text;
+}
+
+std::string Unescaped(std::string_view text) {
+  std::string plain;
+  plain.reserve(text.size());
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    if (text[i] != '\\' || i + 1 == text.size()) {
+      plain += text[i];
+    } else {
+      char escaped = text[++i];
+      plain += escaped == 't' ? '\t' : escaped == 'n' ? '\n' : escaped;
+    }
+  }
+  return plain;
+}
+
+std::string_view TakeUntil(std::string_view& text, char separator) {
+  std::size_t end = text.find(separator);
+  std::string_view piece = text.substr(0, end);
+  text.remove_prefix(end == text.npos ? text.size() : end + 1);
+  return piece;
+}
+
+template <class T>
+T Number(std::string_view text) {
+  T number{};
+  std::from_chars(text.data(), text.data() + text.size(), number);
+  return number;
+}
+
+[[noreturn]] void ThrowFileError(const fs::path& path) {
+  throw std::system_error(errno, std::generic_category(), path.string());
+}
+
+// Returns when the bytes are on the disk, not just with the system.
+void WriteToDisk(const fs::path& path, std::string_view bytes) {
+  int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (file < 0) ThrowFileError(path);
+  while (!bytes.empty()) {
+    ssize_t count = write(file, bytes.data(), bytes.size());
+    if (count < 0 && errno == EINTR) continue;
+    if (count < 0) break;
+    bytes.remove_prefix(std::size_t(count));
+  }
+  bool complete = bytes.empty() && fsync(file) == 0;
+  int error = errno;
+  close(file);
+  errno = error;
+  if (!complete) ThrowFileError(path);
+}
+
+}  // namespace
+
+Store& Store::Get() {
+  static Store store;
+  return store;
+}
+
+Store::~Store() { FlushAndWait(); }
+
+void Store::Open(fs::path newFile) {
+  FlushAndWait();
+  writer = {};
+  file = std::move(newFile);
+  changes.clear();
+  values = ReadLastGood();
+  writer = std::jthread([this](std::stop_token stop, Values all) { WriteWhenAsked(stop, std::move(all)); }, values);
+}
+
+template <class T>
+const T* Store::Find(std::string_view key) const {
+  auto entry = values.find(key);
+  return entry == values.end() ? nullptr : std::get_if<T>(&entry->second);
+}
+
+std::int32_t Store::GetInt(std::string_view key, std::int32_t defaultValue) const {
+  auto value = Find<std::int32_t>(key);
+  return value ? *value : defaultValue;
+}
+
+float Store::GetFloat(std::string_view key, float defaultValue) const {
+  auto value = Find<float>(key);
+  return value ? *value : defaultValue;
+}
+
+std::string Store::GetString(std::string_view key, std::string_view defaultValue) const {
+  auto value = Find<Text>(key);
+  return value ? **value : std::string(defaultValue);
+}
+
+void Store::SetString(std::string_view key, std::string_view text) {
+  auto present = Find<Text>(key);
+  if (!present || **present != text) Set(key, std::make_shared<const std::string>(text));
+}
+
+void Store::Set(std::string_view key, Value value) {
+  auto entry = values.find(key);
+  if (entry == values.end()) {
+    entry = values.emplace(key, value).first;
+  } else if (entry->second == value) {
+    return;
+  } else {
+    entry->second = value;
+  }
+  changes.insert_or_assign(entry->first, std::move(value));
+}
+
+void Store::DeleteKey(std::string_view key) {
+  auto entry = values.find(key);
+  if (entry == values.end()) return;
+  changes.insert_or_assign(entry->first, std::nullopt);
+  values.erase(entry);
+}
+
+void Store::DeleteAll() {
+  for (const auto& [key, value] : values) changes.insert_or_assign(key, std::nullopt);
+  values.clear();
+}
+
+void Store::Flush() {
+  if (changes.empty() || !writer.joinable()) return;
+  {
+    std::lock_guard lock(mutex);
+    // Keys that changed again keep their newest value.
+    changes.merge(toWrite);
+    toWrite = std::move(changes);
+  }
+  changes.clear();
+  flushed.notify_one();
+}
+
+void Store::FlushAndWait() {
+  Flush();
+  if (!writer.joinable()) return;
+  std::unique_lock lock(mutex);
+  isAwaited = true;
+  flushed.notify_one();
+  written.wait(lock, [&] { return !isAwaited; });
+}
+
+void Store::WriteWhenAsked(std::stop_token stop, Values all) {
+  bool isFileOld = false;
+  std::unique_lock lock(mutex);
+  while (flushed.wait(lock, stop, [&] { return isAwaited || !toWrite.empty(); })) {
+    auto news = std::exchange(toWrite, {});
+    bool answersWaiting = isAwaited;
+    lock.unlock();
+
+    isFileOld |= !news.empty();
+    for (auto& [key, value] : news) {
+      if (value) {
+        all.insert_or_assign(key, std::move(*value));
+      } else {
+        all.erase(key);
+      }
+    }
+    try {
+      if (isFileOld) ReplaceFile(Format(all));
+      isFileOld = false;
+    } catch (...) {
+      // What the file held is still there, and the next flush tries again.
+      EngineLog::CurrentException("Writing the store");
+    }
+
+    lock.lock();
+    if (answersWaiting) {
+      isAwaited = false;
+      written.notify_all();
+    }
+    flushed.wait_for(lock, stop, LEAST_TIME_BETWEEN_WRITES, [&] { return isAwaited; });
+  }
+}
+
+// ---- The file ----
+
+// While a new version is written the old one stays, and the one before that is kept as well.
+void Store::ReplaceFile(const std::string& text) const {
+  fs::path next = WithSuffix(file, ".new");
+  if (file.has_parent_path()) fs::create_directories(file.parent_path());
+  WriteToDisk(next, text);
+  if (fs::exists(file)) fs::rename(file, WithSuffix(file, ".previous"));
+  fs::rename(next, file);
+}
+
+Store::Values Store::ReadLastGood() const {
+  for (const char* suffix : {"", ".new", ".previous"}) {
+    fs::path path = WithSuffix(file, suffix);
+    try {
+      std::optional<std::string> text = ReadFile(path);
+      if (!text) continue;
+      auto parsed = Parse(*text);
+      // What is good takes the file's place; what is damaged is kept for a look at it, out of the way of the next
+      // versions.
+      std::error_code ignored;
+      fs::rename(path, parsed ? file : WithSuffix(file, ".damaged"), ignored);
+      if (parsed) return std::move(*parsed);
+      EngineLog::Error("The store file " + path.string() + " is damaged");
+    } catch (...) {
+      EngineLog::CurrentException("Reading the store");
+    }
+  }
+  return {};
+}
+
+std::string Store::Format(const Values& values) {
+  std::string text(FIRST_LINE);
+  for (const auto& [key, value] : values) {
+    text += "ifs"[value.index()];
+    text += '\t';
+    AppendEscaped(text, key);
+    text += '\t';
+    if (auto number = std::get_if<std::int32_t>(&value)) text += std::to_string(*number);
+    if (auto number = std::get_if<float>(&value)) text += Culture::Invariant().General(*number);
+    if (auto string = std::get_if<Text>(&value)) AppendEscaped(text, **string);
+    text += '\n';
+  }
+  std::string checksum = std::to_string(Checksum(text));
+  return text.append(LAST_LINE).append(checksum) += '\n';
+}
+
+std::optional<Store::Values> Store::Parse(std::string_view text) {
+  std::size_t end = text.rfind(LAST_LINE);
+  if (!text.starts_with(FIRST_LINE) || end == text.npos) return std::nullopt;
+  if (text.substr(end + LAST_LINE.size()) != std::to_string(Checksum(text.substr(0, end))) + "\n") return std::nullopt;
+
+  Values values;
+  text = text.substr(FIRST_LINE.size(), end - FIRST_LINE.size());
+  while (!text.empty()) {
+    std::string_view line = TakeUntil(text, '\n');
+    std::string_view kind = TakeUntil(line, '\t');
+    std::string key = Unescaped(TakeUntil(line, '\t'));
+    if (kind == "i") values.emplace(std::move(key), Number<std::int32_t>(line));
+    if (kind == "f") values.emplace(std::move(key), Number<float>(line));
+    if (kind == "s") values.emplace(std::move(key), std::make_shared<const std::string>(Unescaped(line)));
+  }
+  return values;
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <condition_variable>
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <variant>
+
+// What the app remembers between runs: one number or text for each key.
+//
+// A value is read as the kind it was written as; as another kind it counts as absent. Changes are in memory until
+// Flush. All calls come from the main thread; the file is written by a thread of the store's own.
+class Store {
+ public:
+  // The app's store. It forgets everything at the end until a file is opened.
+  static Store& Get();
+
+  Store() = default;
+  explicit Store(std::filesystem::path file) { Open(std::move(file)); }
+  Store(const Store&) = delete;
+  ~Store();
+
+  // Takes over what the file holds, or the last good version of it when it is damaged, and flushes to it from now on.
+  void Open(std::filesystem::path file);
+
+  std::int32_t GetInt(std::string_view key, std::int32_t defaultValue) const;
+  float GetFloat(std::string_view key, float defaultValue) const;
+  std::string GetString(std::string_view key, std::string_view defaultValue) const;
+  void SetInt(std::string_view key, std::int32_t value) { Set(key, value); }
+  void SetFloat(std::string_view key, float value) { Set(key, value); }
+  void SetString(std::string_view key, std::string_view value);
+  void DeleteKey(std::string_view key);
+  void DeleteAll();
+
+  // Has the changes written soon; cheap enough for every move of a game.
+  void Flush();
+  // Returns when they are on the disk.
+  void FlushAndWait();
+
+ private:
+  // Texts are shared with the writing thread, as they can be long.
+  using Text = std::shared_ptr<const std::string>;
+  using Value = std::variant<std::int32_t, float, Text>;
+  using Values = std::map<std::string, Value, std::less<>>;
+
+  static std::optional<Values> Parse(std::string_view text);
+  static std::string Format(const Values& values);
+
+  template <class T>
+  const T* Find(std::string_view key) const;
+  void Set(std::string_view key, Value value);
+  Values ReadLastGood() const;
+  void WriteWhenAsked(std::stop_token stop, Values all);
+  void ReplaceFile(const std::string& text) const;
+
+  Values values;
+  // What has changed since the last flush; without a value where the key was deleted.
+  std::map<std::string, std::optional<Value>, std::less<>> changes;
+
+  std::filesystem::path file;
+
+  // Shared with the writing thread.
+  std::mutex mutex;
+  std::condition_variable_any flushed, written;
+  decltype(changes) toWrite;
+  bool isAwaited = false;
+
+  std::jthread writer;
+};

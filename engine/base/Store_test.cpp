@@ -1,0 +1,96 @@
+#include "engine/base/Store.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Files.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class StoreTest : public testing::Test {
+ protected:
+  StoreTest() { fs::remove_all(folder); }
+  ~StoreTest() { fs::remove_all(folder); }
+
+  void Damage(const fs::path& path) {
+    std::string text = ReadFile(path).value();
+    text[text.size() / 2] ^= 1;
+    WriteFile(path, text);
+  }
+
+  const fs::path folder = fs::temp_directory_path() / ("store_test" + std::to_string(getpid()));
+  const fs::path file = folder / "store";
+};
+
+}  // namespace
+
+TEST_F(StoreTest, EveryKindComesBackExactly) {
+  const std::string awkward = std::string("a\tb\\n\n\\\0 end\t é", 17) + std::string(3'000'000, 'x');
+  {
+    Store store(file);
+    store.SetInt("i", INT32_MIN);
+    store.SetFloat("f", 0.1f);
+    store.SetFloat("tiny\tkey\n", 1e-45f);
+    store.SetString("s", awkward);
+    store.SetString("empty", "");
+    store.SetInt("gone", 1);
+    store.FlushAndWait();
+    store.DeleteKey("gone");
+    store.SetString("i2", "5");
+    store.SetInt("i2", 6);
+  }
+  Store store(file);
+  EXPECT_EQ(store.GetInt("i", 0), INT32_MIN);
+  EXPECT_EQ(store.GetFloat("f", 0), 0.1f);
+  EXPECT_EQ(store.GetFloat("tiny\tkey\n", 0), 1e-45f);
+  EXPECT_EQ(store.GetString("s", ""), awkward);
+  EXPECT_EQ(store.GetString("empty", "x"), "");
+  EXPECT_EQ(store.GetInt("gone", 7), 7);
+  // Nothing is read as another kind.
+  EXPECT_EQ(store.GetString("i2", "none"), "none");
+  EXPECT_EQ(store.GetFloat("i2", 0.5f), 0.5f);
+  EXPECT_EQ(store.GetInt("i2", 0), 6);
+}
+
+TEST_F(StoreTest, DamageCostsAtMostTheLastVersion) {
+  {
+    Store store(file);
+    for (int version = 1; version <= 3; ++version) {
+      store.SetInt("version", version);
+      store.FlushAndWait();
+    }
+  }
+  EXPECT_EQ(Store(file).GetInt("version", 0), 3);
+  Damage(file);
+  EXPECT_EQ(Store(file).GetInt("version", 0), 2);
+  // The good version has taken the place of the damaged one.
+  EXPECT_EQ(Store(file).GetInt("version", 0), 2);
+  WriteFile(file, "");
+  EXPECT_EQ(Store(file).GetInt("version", 0), 0);
+}
+
+TEST_F(StoreTest, AnInterruptedWriteLosesNothing) {
+  for (int version = 1; version <= 2; ++version) {
+    Store store(file);
+    store.SetInt("version", version);
+  }
+  // The app ended after the old version was put aside and before the new one took its place.
+  fs::rename(file, file.string() + ".new");
+  EXPECT_EQ(Store(file).GetInt("version", 0), 2);
+  // The app ended in the middle of writing.
+  WriteFile(file.string() + ".new", "store 1\ni\tver");
+  EXPECT_EQ(Store(file).GetInt("version", 0), 2);
+}
+
+TEST_F(StoreTest, AFolderThatCantBeWrittenStopsNothing) {
+  WriteFile(folder, "a file where the folder should be");
+  Store store(file);
+  store.SetInt("a", 1);
+  store.FlushAndWait();
+  EXPECT_EQ(store.GetInt("a", 0), 1);
+  fs::remove(folder);
+  // Once there is room again, everything is written.
+  store.FlushAndWait();
+  EXPECT_EQ(Store(file).GetInt("a", 0), 1);
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/BinaryReader.h"
+#include "engine/base/Json.h"
+#include "engine/base/Resources.h"
+
+// Loaders for the games' data. A resource is named by its path without extension, such as "92_FLOW/levels_easy_1".
+// Files that end in .br are decompressed on the way. All of them throw when there is no such resource or when it is
+// damaged.
+namespace Utils {
+
+std::string LoadResource(const std::string& filename);
+// Split at line feeds: a final one gives an empty last line.
+std::vector<std::string> LoadFile(const std::string& filename);
+// The cells of each line, without the blanks around them.
+std::vector<std::vector<std::string>> LoadCsv(const std::string& filename);
+template <class T>
+T LoadFromJsonFile(const std::string& filename) {
+  return FromJson<T>(LoadResource(filename));
+}
+BinaryReader LoadFromBrotliFileToBinaryReader(const std::string& filename);
+
+// A data asset: binary records that T reads in its constructor from a BinaryReader&. Nothing when it is missing.
+//
+// The tool that makes one writes it with SaveScriptableAsset("levels_1", writer).
+template <class T>
+std::optional<T> LoadScriptableAsset(const std::string& filename) {
+  std::optional<std::string> bytes = Resources::LoadAsset(filename);
+  if (!bytes) return std::nullopt;
+  BinaryReader reader(std::move(*bytes));
+  return std::optional<T>(std::in_place, reader);
+}
+
+// For the programs that make the data. These take paths of the file system, without the extension that they add.
+void SaveToBrotliFile(const std::filesystem::path& path, std::string_view bytes);
+void SaveScriptableAsset(const std::filesystem::path& path, const BinaryWriter& data);
+
+}  // namespace Utils
+
+// A large set of data that lies in numbered assets, "<name>_<number>", each loaded when it is first asked for.
+template <class T>
+class FileStore {
+ public:
+  // Null when there is no such chunk.
+  const T* GetChunk(const std::string& filename, int key) {
+    auto chunk = chunks.find(key);
+    if (chunk == chunks.end()) {
+      auto loaded = Utils::LoadScriptableAsset<T>(filename + "_" + std::to_string(key));
+      chunk = chunks.emplace(key, std::move(loaded)).first;
+    }
+    return chunk->second ? &*chunk->second : nullptr;
+  }
+
+ private:
+  std::map<int, std::optional<T>> chunks;
+};

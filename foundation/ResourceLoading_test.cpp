@@ -1,0 +1,72 @@
+#include "foundation/ResourceLoading.h"
+
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "engine/base/Files.h"
+
+using testing::ElementsAre;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Numbers {
+  explicit Numbers(BinaryReader& reader) : first(reader.Read<std::uint16_t>()), second(reader.Read<float>()) {}
+  int first;
+  float second;
+};
+
+class ResourceLoading : public testing::Test {
+ protected:
+  ResourceLoading() { Resources::SetFolder(folder); }
+  ~ResourceLoading() {
+    Resources::SetFolder(before);
+    fs::remove_all(folder);
+  }
+
+  const fs::path before = Resources::Folder();
+  const fs::path folder = fs::temp_directory_path() / ("resources_test" + std::to_string(getpid()));
+};
+
+}  // namespace
+
+TEST_F(ResourceLoading, FindsEveryFormByTheSameKindOfPath) {
+  WriteFile(folder / "74_WORDLE/en.all.txt", "a\r\nb\n");
+  Utils::SaveToBrotliFile(folder / "74_WORDLE/fr", "été\n" + std::string(300'000, 'x'));
+  WriteFile(folder / "table.txt", " x , y,,");
+  WriteFile(folder / "numbers.json", "[1, 2]");
+  EXPECT_THAT(Utils::LoadFile("74_WORDLE/en.all"), ElementsAre("a\r", "b", ""));
+  EXPECT_THAT(Utils::LoadFile("74_WORDLE/fr"), ElementsAre("été", std::string(300'000, 'x')));
+  EXPECT_THAT(Utils::LoadCsv("table"), ElementsAre(ElementsAre("x", "y", "", "")));
+  EXPECT_THAT(Utils::LoadFromJsonFile<std::vector<int>>("numbers"), ElementsAre(1, 2));
+  EXPECT_THROW(Utils::LoadFile("74_WORDLE"), std::exception);
+  EXPECT_THROW(Utils::LoadFile("en"), std::exception);
+}
+
+TEST_F(ResourceLoading, DamagedStreamsThrow) {
+  std::string stream = CompressBrotli("some text that is long enough to be compressed, compressed, compressed");
+  for (const std::string& damaged : {stream.substr(0, stream.size() - 3), stream + "x", std::string()}) {
+    WriteFile(folder / "damaged.br", damaged);
+    EXPECT_THROW(Utils::LoadResource("damaged"), std::exception);
+  }
+}
+
+TEST_F(ResourceLoading, ChunksAreLoadedOnce) {
+  BinaryWriter writer;
+  writer.Write<std::uint16_t>(0xABCD);
+  writer.Write<float>(0.5);
+  Utils::SaveScriptableAsset(folder / "puzzles_120", writer);
+
+  FileStore<Numbers> store;
+  EXPECT_EQ(store.GetChunk("puzzles", 121), nullptr);
+  const Numbers* chunk = store.GetChunk("puzzles", 120);
+  ASSERT_TRUE(chunk);
+  EXPECT_EQ(chunk->first, 0xABCD);
+  EXPECT_EQ(chunk->second, 0.5f);
+  fs::remove_all(folder);
+  EXPECT_EQ(store.GetChunk("puzzles", 120), chunk);
+
+  BinaryReader reader("abc");
+  EXPECT_EQ(reader.Read<std::uint8_t>(), 'a');
+  EXPECT_THROW(reader.Read<std::int32_t>(), std::out_of_range);
+}
