@@ -1,0 +1,121 @@
+#include "Games/Separate/81_CHESSPUZZLE/PuzzleChoice.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <set>
+
+#include "Games/Separate/66_CHESS2/Engine/Board.h"
+#include "foundation/TestStore.h"
+
+using namespace ChessPuzzles;
+
+namespace {
+
+double RatingChange(Difficulty difficulty, const PuzzleResult& result, std::size_t recents = 0, int done = 0,
+                    double rating = 1000) {
+  StateForDiff state;
+  state.userRating = rating;
+  state.recentPuzzles.resize(recents);
+  state.totalNumPuzzlesDone = done;
+  AdjustUserRating(state, difficulty, result, {});
+  return state.userRating - rating;
+}
+
+struct Chooser {
+  float Score(const PuzzleCompact& puzzle) {
+    return PuzzleChoice(state, history, tuning, bad, random).CalculateScore(puzzle).total;
+  }
+
+  StateForDiff state{Settings{.startElo = 1000}};
+  StateShared history;
+  ChoiceTuning tuning{.randomizePuzzleWeightingsAmount = 0};
+  std::vector<std::uint32_t> bad;
+  Random random{1};
+};
+
+}  // namespace
+
+TEST(Rating, MovesWithTimeHintsAndExperience) {
+  EXPECT_NEAR(RatingChange(Difficulty::Medium, {10000, true, 0}), 44.0, 0.05);
+  EXPECT_NEAR(RatingChange(Difficulty::Medium, {10000, false, 0}), -89.3, 0.05);
+  EXPECT_NEAR(RatingChange(Difficulty::Easy, {55000, true, 0}), 0, 1e-3);
+  EXPECT_NEAR(RatingChange(Difficulty::Hard, {40000, true, 3}), 2 * 0.8 * 10 * 1.052631, 1e-3);
+  EXPECT_NEAR(RatingChange(Difficulty::Medium, {10000, true, 0}, 20, 41), 22.0 * 0.8145, 0.05);
+  EXPECT_EQ(RatingChange(Difficulty::Hard, {0, true, 0}, 0, 0, 2490), 10);
+  EXPECT_EQ(RatingChange(Difficulty::Easy, {0, false, 0}, 0, 0, 400), -50);
+}
+
+TEST(Rating, TargetTimeHasVariants) {
+  AbVariants variants;
+  EXPECT_EQ(GetTargetTime(Difficulty::Medium, variants), 20000);
+  variants = {0, 1, 4};
+  EXPECT_EQ(GetTargetTime(Difficulty::Easy, variants), 10000);
+  EXPECT_EQ(GetTargetTime(Difficulty::Medium, variants), 19000);
+  EXPECT_EQ(GetTargetTime(Difficulty::Hard, variants), 42000);
+  variants[0] = 9;
+  EXPECT_EQ(GetTargetTime(Difficulty::Easy, variants), 11000);
+}
+
+TEST(PuzzleChoice, ScoreWeighsThePuzzleAgainstThePlayer) {
+  TestStore store;
+  Chooser chooser;
+  constexpr std::uint64_t FORK = 1 << 23, MATE = 1ull << THEME_MATE, MATE_IN_1 = 1ull << THEME_MATE_IN_1;
+  PuzzleCompact puzzle{.id = 1, .moves = {1, 2, 3, 4}, .rating = 1020, .themes = FORK, .pop = 90, .numPlays = 2000};
+  float plain = chooser.Score(puzzle);
+  EXPECT_FLOAT_EQ(plain, 900 - 10 - 3.8f);
+
+  PuzzleCompact mate = puzzle;
+  mate.themes |= MATE | MATE_IN_1;
+  EXPECT_NEAR(chooser.Score(mate) - plain, 14.2, 1e-3);
+  PuzzleCompact rarelyPlayed = puzzle;
+  rarelyPlayed.numPlays = 400;
+  EXPECT_NEAR(chooser.Score(rarelyPlayed) - plain, -10, 1e-3);
+
+  // Failed once and solved once, in the average time: the failure is worth 9, the success costs 17.
+  chooser.history.allSolvedPuzzles[1] = {{1000, false, 0}, {1000, true, 0}};
+  EXPECT_NEAR(chooser.Score(puzzle) - plain, 9 - 17, 1e-3);
+  chooser.history.allSolvedPuzzles.clear();
+
+  chooser.state.AddRecentPuzzle({.id = 2, .themes = FORK}, {});
+  EXPECT_NEAR(chooser.Score(puzzle) - plain, -13, 1e-3);
+  chooser.state.AddRecentPuzzle(puzzle, {});
+  EXPECT_LT(chooser.Score(puzzle), -9000);
+  chooser.bad = {1};
+  EXPECT_EQ(chooser.Score(puzzle), -100000);
+}
+
+TEST(PuzzleChoice, FavoursThemesThatWereHard) {
+  TestStore store;
+  Chooser chooser;
+  for (int theme = 0; theme < 5; ++theme) chooser.history.themeStats[theme] = {.totalTime = 6, .count = 6};
+  chooser.history.themeStats[4] = {.totalTime = 36, .count = 6};  // an average of 2, so three times as hard
+  PuzzleCompact easy{.id = 1, .rating = 1000, .themes = 1, .pop = 90, .numPlays = 2000}, hard = easy;
+  hard.themes = 1 << 4;
+  EXPECT_NEAR(chooser.Score(hard) - 900, 2 * 9 * 3.5 / 8, 1e-3);
+  EXPECT_NEAR(chooser.Score(easy) - 900, -1 * 9 * 3.5 / 8, 1e-3);
+}
+
+// Every puzzle of the app: its line is legal, ends with the player, and never needs another piece than a queen.
+TEST(PuzzlesDB2, EveryPuzzleCanBePlayed) {
+  std::set<std::uint32_t> ids;
+  std::size_t themes = LoadThemes().size();
+  EXPECT_EQ(themes, 60u);
+  EXPECT_FALSE(LoadBadPuzzles().empty());
+  FileStore<PuzzleBucket> files;
+  for (int band = 35; band < 250; ++band) {
+    const PuzzleBucket* bucket = files.GetChunk("81_CHESSPUZZLE/puzzles", band);
+    ASSERT_TRUE(bucket) << band;
+    for (const PuzzleCompact& puzzle : bucket->puzzles) {
+      SCOPED_TRACE(puzzle.ToString());
+      EXPECT_TRUE(ids.insert(puzzle.id).second && puzzle.id < 1u << 30);
+      EXPECT_EQ(puzzle.rating / 10, band);
+      EXPECT_TRUE(puzzle.themes != 0 && puzzle.themes >> themes == 0 && puzzle.numPlays >= 2000);
+      EXPECT_TRUE(puzzle.moves.size() >= 4 && puzzle.moves.size() % 4 == 0);
+      Chess::Board board(puzzle.Fen());
+      for (auto [from, to] : puzzle.Moves()) EXPECT_TRUE(board.MakeUserMove(from, to));
+      EXPECT_EQ(board.IsCheckmated(), puzzle.Has(THEME_MATE));
+      EXPECT_FALSE(board.IsStalemated());
+    }
+  }
+}

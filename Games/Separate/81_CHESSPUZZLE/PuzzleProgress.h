@@ -1,0 +1,107 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "Games/Separate/81_CHESSPUZZLE/PuzzleCompact.h"
+#include "foundation/Model.h"
+
+namespace ChessPuzzles {
+
+// How one puzzle went.
+struct PuzzleResult {
+  std::int64_t timeTakenMs = 0;
+  bool succeeded = false;
+  int hintsUsed = 0;
+
+  bool operator==(const PuzzleResult&) const = default;
+  JSON_MEMBERS(timeTakenMs, succeeded, hintsUsed)
+};
+
+struct RecentPuzzleInf {
+  std::optional<PuzzleCompact> puzzle;
+  std::int64_t timeTakenMs = 0;
+  bool succeeded = false;
+  int hintsUsed = 0;
+
+  JSON_MEMBERS(puzzle, timeTakenMs, succeeded, hintsUsed)
+};
+
+// What a difficulty begins with.
+struct Settings {
+  int startElo = 0;
+  int startNumHints = 0;
+  int extraHintEveryInitial = 5;
+  int extraHintEveryMax = 6;
+};
+
+// The player's progress on one difficulty; stored by GameState under the game name "chess_puzz".
+struct StateForDiff {
+  static constexpr std::size_t MOST_RECENT_PUZZLES = 20;
+
+  StateForDiff() = default;
+  explicit StateForDiff(const Settings& settings)
+      : userRating(settings.startElo),
+        currentExtraHintEvery(settings.extraHintEveryInitial),
+        numHintsRemaining(settings.startNumHints) {}
+
+  int level = 1;
+  double userRating = 0;
+  int totalNumPuzzlesDone = 0;
+  int currentExtraHintEvery = 0;  // puzzles to solve for the next free hint
+  int numSolvedSinceLastHintGift = 0;
+  bool haveStoppedExplainingPuzzles = false;
+  int moveN = 0;  // the next stored move of the puzzle
+  bool failedAlready = false;
+  bool finishedAlready = false;
+  int numHintsUsedThisPuzzle = 0;
+  int numHintsRemaining = 0;
+  bool gotHintThisTurn = false;
+  int currentStreak = 0;
+  std::vector<RecentPuzzleInf> recentPuzzles;  // oldest first
+  std::optional<PuzzleCompact> puzzle;
+  std::int64_t timeSoFarOnThisPuzzleMs = 0;
+
+  void AddRecentPuzzle(const PuzzleCompact& finished, const PuzzleResult& result);
+
+  JSON_MEMBERS(level, userRating, totalNumPuzzlesDone, currentExtraHintEvery, numSolvedSinceLastHintGift,
+               haveStoppedExplainingPuzzles, moveN, failedAlready, finishedAlready, numHintsUsedThisPuzzle,
+               numHintsRemaining, gotHintThisTurn, currentStreak, recentPuzzles, puzzle, timeSoFarOnThisPuzzleMs)
+};
+
+// How hard the player finds the puzzles with one theme.
+struct ThemeStats {
+  double totalTime = 0;  // each compared with the time that was to be expected
+  int count = 0;
+  int nFails = 0;
+
+  float AverageTime() const { return float((totalTime + 6 * nFails) / count); }
+  void Add(const PuzzleResult& result, int targetTime);
+
+  JSON_MEMBERS(totalTime, count, nFails)
+};
+
+// Every result of every puzzle that the player ever finished, on all difficulties.
+class StateShared {
+ public:
+  using SolvedPuzzles = std::map<std::uint32_t, std::vector<PuzzleResult>>;
+
+  StateShared();
+
+  void Add(const PuzzleCompact& puzzle, const PuzzleResult& result, int targetTime);
+  void Save();
+
+  static std::string SerializeAllSolvedPuzzles(const SolvedPuzzles& puzzles);
+  // None when the text is empty or damaged.
+  static std::optional<SolvedPuzzles> DeserializeAllSolvedPuzzles(const std::string& text);
+
+  SolvedPuzzles allSolvedPuzzles;  // by puzzle id
+  std::array<ThemeStats, 64> themeStats{};
+
+ private:
+  Model model{"chess_puzz_shared"};
+};
+
+}  // namespace ChessPuzzles
