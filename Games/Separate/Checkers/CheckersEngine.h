@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "toolkit/Grid2D.h"
+
+namespace Dama {
+
+// What stands on a square: player 1 moves up (+y), player -1 down, 0 is nobody.
+struct Piece {
+  int player = 0;
+  bool isQueen = false;
+
+  bool operator==(const Piece&) const = default;
+};
+
+// Finds the computer's moves: it takes what it can get, looks along whole chains of captures and at the best answer to
+// them, but no further. Made anew from the game's board for every move.
+class CheckersEngine {
+ public:
+  struct Move {
+    Vec2Int from, to;
+
+    bool operator==(const Move&) const = default;
+    bool IsCapture() const { return (to.x - from.x) % 2 == 0; }
+    Vec2Int Middle() const { return {(from.x + to.x) / 2, (from.y + to.y) / 2}; }
+  };
+  struct MoveWithScore {
+    Move move;
+    int score = 0;
+  };
+  enum class Response { Ignored, FactoredIn };
+
+  CheckersEngine() = default;
+  // Reads what ToString writes; spaces around the lines don't matter.
+  explicit CheckersEngine(std::string_view dumpedBoard);
+  // The row y = 7 comes first. "w" is player 1, "b" player -1, a capital a king and "." an empty square.
+  std::string ToString() const;
+
+  // One of the best moves; none when the player can't move. In the middle of a chain, `mustContinueFrom` is where the
+  // capturing piece stands.
+  std::optional<Move> GetGoodMoveForPlayer(int player, std::optional<Vec2Int> mustContinueFrom, Random& random) const;
+  // All moves with the highest score. Only captures when there is one.
+  std::vector<MoveWithScore> GetBestMovesForPlayer(int player, Response response,
+                                                   std::optional<Vec2Int> mustContinueFrom = {}) const;
+  int GetMoveScore(const Move& move, Response response) const;
+  std::vector<Move> GetMovesForSquare(Vec2Int square) const;
+  bool IsPromotion(const Move& move) const;
+  void DoMove(const Move& move);
+
+  Grid2D<Piece> board{8, 8};
+
+ private:
+  int BestAnswerScore(int player) const;
+};
+
+}  // namespace Dama
