@@ -34,8 +34,8 @@ class Log {
   static inline Multicast<Type, std::string> MessageAppender;
   static inline Multicast<std::exception_ptr> ExceptionAppender;
 
-  // The app sets this at its start: lines then go through the main-thread queue. Tools and tests have no frames that
-  // would empty it, so for them every line is written at once.
+  // On from ThreadUtil::Initialize until the app's end. Otherwise, as in tools and tests, there are no frames in which
+  // lines from other threads could be written, so each is written at once.
   static inline std::atomic<bool> isPlaying = false;
 
  private:

@@ -1,13 +1,36 @@
 #pragma once
 
 #include <functional>
+#include <stop_token>
+#include <string>
 
-// Hands work back to the main thread, the only one that may touch the app's objects.
+#include "engine/core/Component.h"
+
+// Hands work back to the main thread, the only one that may touch the app's objects. A few waiting actions are run in
+// every frame; those of one thread run in the order in which it gave them.
 class ThreadUtil {
  public:
   using Action = std::function<void()>;
 
-  // Runs the action at once when called on the main thread; else it waits for one of the next frames. Exceptions are
-  // logged.
+  // Makes the object that runs what waits. It lives as long as the app.
+  static void Initialize();
+
+  // Runs the action at once when called on the main thread. Exceptions are logged.
   static void RunOnMainThread(Action action);
+  // False everywhere until the first frame.
+  static bool runningOnMainThread();
+
+  // For routines that belong to the app as a whole.
+  static RoutineHandle StartCoroutine(Routine routine);
+  // Runs the action on the main thread after so many real seconds, also while game time stands still. From any thread.
+  // `callback` gets the handle that can stop it.
+  static void CallLater(float seconds, Action action, std::function<void(RoutineHandle)> callback = nullptr);
+  // The same, as long as the component's object is active.
+  static RoutineHandle CallLater(Component& component, float seconds, Action action);
+
+  // Runs the action on a thread of its own. When the app ends it is asked to stop and waited for, so long work must
+  // look at the token now and then.
+  static void Run(const std::string& threadName, std::function<void(std::stop_token)> action);
+
+  static inline bool isApplicationPaused = false;
 };

@@ -1,0 +1,48 @@
+#include "foundation/Waiting.h"
+
+#include "engine/core/SceneObject.h"
+
+Routine CoroutineUtil::Try(Routine routine) {
+  try {
+    co_await std::move(routine);
+  } catch (...) {
+    Log::CurrentException();
+  }
+}
+
+void CoroutineQueueComponent::QueueCoroutine(Routine routine) {
+  if (!*queue) *queue = std::make_shared<std::deque<Routine>>();
+  (*queue)->push_back(std::move(routine));
+  StartProcessing();
+}
+
+void CoroutineQueueComponent::Reset() {
+  StopRoutines();
+  queue->reset();
+}
+
+// Switching the object off has stopped the processing.
+void CoroutineQueueComponent::OnEnable() {
+  if (*queue) StartProcessing();
+}
+
+void CoroutineQueueComponent::StartProcessing() {
+  if (Object().IsActive() && !processing.IsRunning()) processing = Start(Process());
+}
+
+Routine CoroutineQueueComponent::Process() {
+  for (;;) {
+    while ((*queue)->empty()) co_await NextFrame();
+    Routine next = std::move((*queue)->front());
+    (*queue)->pop_front();
+    co_await Start(std::move(next));
+  }
+}
+
+Routine ParallelCoroutine::WaitForAll() {
+  while (!routines.empty()) {
+    RoutineHandle next = routines.front();
+    routines.pop_front();
+    co_await next;
+  }
+}
