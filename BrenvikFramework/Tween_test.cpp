@@ -1,0 +1,146 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "BrenvikFramework/BrenvikTween.h"
+
+namespace {
+
+class TweenTest : public testing::Test {
+ protected:
+  TweenTest() {
+    Clock::Get().DriveByHand(NEVER);
+    Clock::Get().timeScale = 1;
+    BrenvikTween::Crea();
+    Frame(0);
+  }
+  void TearDown() override { World::Get().Clear(); }
+  static void Frame(double seconds = 0.1) {
+    Clock::Get().Advance(seconds);
+    World::Get().Frame();
+  }
+
+  SceneObject& object = World::Get().AddObject("card");
+};
+
+}  // namespace
+
+TEST(AnimationCurve, FollowsItsKeys) {
+  struct Case {
+    TipoCurvaAnimazione tipo;
+    float time, value;
+  };
+  for (const Case& c : {Case{TipoCurvaAnimazione::Lineare, 0.3f, 0.3f},
+                        {TipoCurvaAnimazione::LineareInversa, 0.3f, 0.7f},
+                        {TipoCurvaAnimazione::Smooth, 0.25f, 0.15625f},
+                        {TipoCurvaAnimazione::Esponenziale, 0.5f, 0.25f},
+                        {TipoCurvaAnimazione::Logaritmica, 0.5f, 0.75f},
+                        {TipoCurvaAnimazione::LogaritmicaInversa, 0.5f, 0.75f},
+                        {TipoCurvaAnimazione::BackOut, 0.7727f, 1.1994f},
+                        {TipoCurvaAnimazione::BackIn, 0.2273f, -0.1994f},
+                        {TipoCurvaAnimazione::Pulse, 0.1f, 0.3125f},
+                        {TipoCurvaAnimazione::Pulse, 0.25f, 0.6745f},
+                        {TipoCurvaAnimazione::Pulse, 0.9f, 0.3125f},
+                        {TipoCurvaAnimazione(42), 0.25f, 0.15625f}}) {
+    EXPECT_NEAR(CurvaAnimazione::TipoCurva(c.tipo).Evaluate(c.time), c.value, 1e-3f) << int(c.tipo) << " at " << c.time;
+  }
+  AnimationCurve loop({{0, 0, 1, 1}, {2, 2, 1, 1}}, AnimationCurve::Wrap::Loop);
+  AnimationCurve pingPong({{0, 0, 1, 1}, {2, 2, 1, 1}}, AnimationCurve::Wrap::PingPong);
+  EXPECT_FLOAT_EQ(loop.Evaluate(2.5f), 0.5f);
+  EXPECT_FLOAT_EQ(loop.Evaluate(-0.5f), 1.5f);
+  EXPECT_FLOAT_EQ(pingPong.Evaluate(2.5f), 1.5f);
+  EXPECT_FLOAT_EQ(pingPong.Evaluate(4.5f), 0.5f);
+}
+
+TEST_F(TweenTest, ReachesItsEndAndCompletesOneFrameLater) {
+  int completed = 0;
+  TweenPtr tween = BrenvikTween::Scala(object, 2, 0.3f)->SetOnComplete([&] { ++completed; });
+  Frame();
+  EXPECT_NEAR(object.LocalScale().x, 1.3333f, 1e-3f);
+  Frame();
+  Frame();
+  Frame();
+  EXPECT_EQ(object.LocalScale(), (Vec3{2, 2, 2}));
+  for (int i = 0; i < 2 && !completed; ++i) Frame();
+  EXPECT_EQ(completed, 1);
+  EXPECT_FALSE(BrenvikTween::IsTweening(&object));
+  EXPECT_FALSE(BrenvikTween::IsTweening(tween));
+}
+
+TEST_F(TweenTest, DelayedTweenLeavesFromWhereItWasFirstSeen) {
+  BrenvikTween::Muovi(object, {10, 0, 0}, 0.1f)->SetDelay(0.15f);
+  Frame();
+  object.SetPosition({5, 5, 0});
+  Frame();
+  EXPECT_EQ(object.Position(), (Vec3{5, 5, 0}));
+  Frame(0.05);
+  EXPECT_NEAR(object.Position().x, 5, 1e-4f);
+  EXPECT_NEAR(object.Position().y, 0, 1e-4f);
+}
+
+TEST_F(TweenTest, StandsStillWithTheTimeScaleUnlessToldToIgnoreIt) {
+  Clock::Get().timeScale = 0;
+  float game = -1, real = -1;
+  BrenvikTween::Valore(object, 0, 1, 0)->SetOnUpdate([&](float v) { game = v; });
+  BrenvikTween::Valore(object, 0, 1, 0.1f)->SetIgnoreTimeScale()->SetOnUpdate([&](float v) { real = v; });
+  Frame();
+  EXPECT_EQ(game, 0);
+  EXPECT_EQ(real, 1);
+  Clock::Get().timeScale = 1;
+  Frame();
+  EXPECT_EQ(game, 1);
+}
+
+TEST_F(TweenTest, EndingSomeNeitherSkipsNorRepeatsOthers) {
+  std::string log;
+  SceneObject& other = World::Get().AddObject("other");
+  BrenvikTween::DelayedCall(
+      object, [&] { log += "a"; }, 0)
+      ->SetOnComplete([&] { log += "A"; });
+  BrenvikTween::DelayedCall(
+      object,
+      [&] {
+        log += "b";
+        BrenvikTween::Cancella(&other);
+        BrenvikTween::DelayedCall(
+            object, [&] { log += "new"; }, 0);
+        throw std::runtime_error("in a callback");
+      },
+      0);
+  BrenvikTween::DelayedCall(
+      other, [&] { log += "never"; }, 0)
+      ->SetOnCancel([&] { log += "nor this"; });
+  BrenvikTween::DelayedCall(
+      object, [&] { log += "c"; }, 0);
+  Frame();
+  EXPECT_EQ(log, "aAbcnew");
+  EXPECT_FALSE(BrenvikTween::IsTweening(&object));
+}
+
+TEST_F(TweenTest, GoesWithItsObjectButNotWithItsActivity) {
+  std::string log;
+  BrenvikTween::Muovi(object, {1, 0, 0}, 0.2f)->SetOnCancel([&] { log += "cancelled"; })->SetOnComplete([&] {
+    log += "completed";
+  });
+  object.SetActive(false);
+  Frame();
+  EXPECT_NEAR(object.Position().x, 0.5f, 1e-4f);
+  object.DestroyNow();
+  Frame();
+  EXPECT_EQ(log, "cancelled");
+}
+
+TEST_F(TweenTest, PunchComesBackAndShakeEndsWhereItBegan) {
+  object.SetLocalScale(2);
+  BrenvikTween::Punch(object, {1.5f, 1.5f, 1}, 0.2f);
+  BrenvikTween::Shake(object, 0.3f, 1);
+  Frame();
+  EXPECT_NEAR(object.LocalScale().x, 3, 1e-3f);
+  bool moved = false;
+  for (int i = 0; i < 30; ++i) {
+    Frame(0.02);
+    moved |= object.LocalPosition().Length() > 0.1f;
+  }
+  EXPECT_TRUE(moved);
+  EXPECT_LT((object.LocalScale() - Vec3{2, 2, 2}).Length(), 1e-4f);
+  EXPECT_LT(object.LocalPosition().Length(), 1e-4f);
+}
