@@ -12,6 +12,7 @@
 #include "Games/Separate/93_FREECELL/FreecellDeal.h"
 #include "Games/Separate/93_FREECELL/FreecellLevels.h"
 #include "Games/Separate/93_FREECELL/FreecellSolver.h"
+#include "engine/base/Files.h"
 #include "tools/Work/ResumableWork.h"
 
 using namespace Freecell;
@@ -62,5 +63,5 @@ int main(int argc, char** argv) {
   }
   std::printf("%d deals, %d without a proof\n", LEVEL_COUNT, unproven);
   if (unproven > 0) return 1;
-  FreecellLevels::FromGrades(thoughts).Save(argv[2]);
+  WriteFile(argv[2], FreecellLevels::FromGrades(thoughts).Bytes());
 }

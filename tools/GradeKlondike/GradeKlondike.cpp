@@ -11,6 +11,7 @@
 #include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
 #include "Games/Separate/58_SOLITAIRE/KlondikeLevels.h"
 #include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "engine/base/Files.h"
 #include "tools/Work/ResumableWork.h"
 
 using namespace Solitaire;
@@ -40,5 +41,5 @@ int main(int argc, char** argv) {
                               [&](int level) { return std::to_string(CountWins(level, difficulty)); });
   std::vector<double> ratios;
   for (const std::string& wins : results) ratios.push_back(std::stod(wins) / GAMES);
-  KlondikeLevels::FromRatios(ratios).Save(argv[3]);
+  WriteFile(argv[3], KlondikeLevels::FromRatios(ratios).Bytes());
 }

@@ -1,9 +1,12 @@
 #include "Games/Separate/58_SOLITAIRE/KlondikeLevels.h"
 
 #include <algorithm>
-#include <fstream>
+#include <stdexcept>
 
+#include "engine/base/BinaryReader.h"
+#include "engine/base/Resources.h"
 #include "foundation/Enforce.h"
+#include "foundation/Log.h"
 
 namespace Solitaire {
 namespace {
@@ -37,17 +40,25 @@ int PickALevel(const KlondikeLevels& levels, const Player& player, Random& rando
 
 }  // namespace
 
-std::optional<KlondikeLevels> KlondikeLevels::Read(std::span<const std::uint8_t> bytes) {
-  constexpr std::size_t header = 4;
-  if (bytes.size() < header) return {};
-  std::uint32_t count = bytes[0] | bytes[1] << 8 | bytes[2] << 16 | std::uint32_t(bytes[3]) << 24;
-  if (count > (bytes.size() - header) / 2) return {};
+std::optional<KlondikeLevels> KlondikeLevels::Load(Difficulty difficulty) {
+  try {
+    std::optional<std::string> bytes = Resources::Load("58_SOLITAIRE/levels_" + std::to_string(int(difficulty)));
+    if (Enforce::True(bytes.has_value(), "no Klondike levels")) return Read(std::move(*bytes));
+  } catch (const std::exception&) {
+    Log::CurrentException();
+  }
+  return {};
+}
+
+KlondikeLevels KlondikeLevels::Read(std::string bytes) {
+  BinaryReader reader(std::move(bytes));
+  // A damaged number must not ask for more than the file holds.
+  auto count = reader.Read<std::int32_t>();
+  if (count < 0 || std::size_t(count) > reader.Remaining() / 2)
+    throw std::out_of_range("Not a file of Klondike levels");
 
   KlondikeLevels levels;
-  for (std::uint32_t i = 0; i < count; ++i) {
-    std::size_t at = header + 2 * i;
-    levels.rates.push_back((bytes[at] | bytes[at + 1] << 8) - 1);
-  }
+  for (int i = 0; i < count; ++i) levels.rates.push_back(reader.Read<std::uint16_t>() - 1);
   return levels;
 }
 
@@ -57,20 +68,11 @@ KlondikeLevels KlondikeLevels::FromRatios(std::span<const double> ratios) {
   return levels;
 }
 
-std::vector<std::uint8_t> KlondikeLevels::Bytes() const {
-  std::vector<std::uint8_t> bytes;
-  for (int shift = 0; shift < 32; shift += 8) bytes.push_back(std::uint8_t(rates.size() >> shift));
-  for (int rate : rates) {
-    bytes.push_back(std::uint8_t(rate + 1));
-    bytes.push_back(std::uint8_t((rate + 1) >> 8));
-  }
-  return bytes;
-}
-
-void KlondikeLevels::Save(const std::filesystem::path& file) const {
-  auto bytes = Bytes();
-  std::ofstream(file, std::ios::binary)
-      .write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+std::string KlondikeLevels::Bytes() const {
+  BinaryWriter writer;
+  writer.Write<std::int32_t>(Count());
+  for (int rate : rates) writer.Write<std::uint16_t>(std::uint16_t(rate + 1));
+  return writer.Bytes();
 }
 
 int LeastRate(const Player& player) {

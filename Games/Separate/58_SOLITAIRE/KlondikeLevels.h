@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cstdint>
-#include <filesystem>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "engine/base/Random.h"
@@ -21,16 +20,17 @@ class KlondikeLevels {
   static constexpr int NEVER = -1;
   static constexpr int RATE_SCALE = 65534;
 
-  // None when the bytes are no level file.
-  static std::optional<KlondikeLevels> Read(std::span<const std::uint8_t> bytes);
+  // The file that comes with the game. None when it is missing or damaged, which is logged.
+  static std::optional<KlondikeLevels> Load(Difficulty difficulty);
+  // Throws when the bytes are no level file.
+  static KlondikeLevels Read(std::string bytes);
   // From the share of games won, 0 to 1. Deals that nobody won are never chosen.
   static KlondikeLevels FromRatios(std::span<const double> ratios);
 
   int Count() const { return int(rates.size()); }
   int SuccessRate(int level) const { return rates[level]; }
 
-  std::vector<std::uint8_t> Bytes() const;
-  void Save(const std::filesystem::path& file) const;
+  std::string Bytes() const;
 
  private:
   std::vector<int> rates;

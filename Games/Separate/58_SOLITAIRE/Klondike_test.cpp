@@ -129,12 +129,11 @@ TEST(KlondikePlayer, WinsMoreOftenWhenTheStockIsOpenedCardByCard) {
 TEST(KlondikeLevels, SurviveTheirFileAndRefuseDamage) {
   auto bytes = KlondikeLevels::FromRatios(std::vector<double>{0, 1, 0.5}).Bytes();
   auto levels = KlondikeLevels::Read(bytes);
-  ASSERT_TRUE(levels);
-  EXPECT_EQ(levels->SuccessRate(0), KlondikeLevels::NEVER);
-  EXPECT_EQ(levels->SuccessRate(1), 65534);
-  EXPECT_EQ(levels->SuccessRate(2), 32767);
-  EXPECT_FALSE(KlondikeLevels::Read(std::span(bytes).first(9)));
-  EXPECT_FALSE(KlondikeLevels::Read(std::vector<std::uint8_t>{0xff, 0xff, 0xff, 0xff}));
+  EXPECT_EQ(levels.SuccessRate(0), KlondikeLevels::NEVER);
+  EXPECT_EQ(levels.SuccessRate(1), 65534);
+  EXPECT_EQ(levels.SuccessRate(2), 32767);
+  EXPECT_THROW(KlondikeLevels::Read(bytes.substr(0, 9)), std::out_of_range);
+  EXPECT_THROW(KlondikeLevels::Read("\xff\xff\xff\xff"), std::out_of_range);
 }
 
 TEST(KlondikeLevelChoice, TakesDealsThatAreWonOftenEnough) {

@@ -194,14 +194,20 @@ void LevelInitializer::InitializeNextTile(StackLimit stackLimit) {
   };
   std::vector<TilePlacement> best;
   int bestScore = 0;
+  std::vector<int> scores;
   for (int stackIndex = blockedStackCount; stackIndex < int(stackIconNumbers.size()); ++stackIndex) {
-    for (int tileIndex : candidates) {
-      int score = GetScore(tiles[tileIndex], stackIconNumbers[stackIndex]);
-      if (best.empty() || score > bestScore) {
+    int icon = stackIconNumbers[stackIndex];
+    // Equal icons lie side by side and score the same.
+    if (stackIndex == blockedStackCount || icon != stackIconNumbers[stackIndex - 1]) {
+      scores.clear();
+      for (int tileIndex : candidates) scores.push_back(GetScore(tiles[tileIndex], icon));
+    }
+    for (std::size_t i = 0; i < candidates.size(); ++i) {
+      if (best.empty() || scores[i] > bestScore) {
         best.clear();
-        bestScore = score;
+        bestScore = scores[i];
       }
-      if (score == bestScore) best.push_back({stackIndex, tileIndex});
+      if (scores[i] == bestScore) best.push_back({stackIndex, candidates[i]});
     }
   }
   if (best.empty()) throw std::logic_error("tilePlacements empty in level " + level->path);

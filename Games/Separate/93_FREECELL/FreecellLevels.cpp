@@ -1,11 +1,15 @@
 #include "Games/Separate/93_FREECELL/FreecellLevels.h"
 
 #include <algorithm>
-#include <fstream>
 #include <numeric>
+#include <stdexcept>
 
 #include "Games/Separate/93_FREECELL/FreecellDeal.h"
 #include "Games/Separate/93_FREECELL/FreecellTable.h"
+#include "engine/base/BinaryReader.h"
+#include "engine/base/Resources.h"
+#include "foundation/Enforce.h"
+#include "foundation/Log.h"
 
 namespace Freecell {
 namespace {
@@ -22,18 +26,26 @@ std::string LevelInf::ToString() const {
          ", aceX:" + (aceExposed ? "True" : "False") + "]";
 }
 
-std::optional<FreecellLevels> FreecellLevels::Read(std::span<const std::uint8_t> bytes) {
-  constexpr std::size_t header = 4;
-  if (bytes.size() < header) return {};
-  std::uint32_t count = bytes[0] | bytes[1] << 8 | bytes[2] << 16 | std::uint32_t(bytes[3]) << 24;
-  if (count > (bytes.size() - header) / 2) return {};
+std::optional<FreecellLevels> FreecellLevels::Load() {
+  try {
+    std::optional<std::string> bytes = Resources::Load("93_FREECELL/levels");
+    if (Enforce::True(bytes.has_value(), "no Freecell levels")) return Read(std::move(*bytes));
+  } catch (const std::exception&) {
+    Log::CurrentException();
+  }
+  return {};
+}
+
+FreecellLevels FreecellLevels::Read(std::string bytes) {
+  BinaryReader reader(std::move(bytes));
+  // A damaged number must not ask for more than the file holds.
+  auto count = reader.Read<std::int32_t>();
+  if (count < 0 || std::size_t(count) > reader.Remaining() / 2)
+    throw std::out_of_range("Not a file of Freecell levels");
 
   FreecellLevels result;
-  for (std::uint32_t i = 0; i < count; ++i) {
-    std::size_t at = header + 2 * i;
-    result.levels.push_back(std::uint16_t(bytes[at] | bytes[at + 1] << 8));
-  }
-  result.aceExposed.assign(bytes.begin() + header + 2 * count, bytes.end());
+  for (int i = 0; i < count; ++i) result.levels.push_back(reader.Read<std::uint16_t>());
+  result.aceExposed = reader.ReadBytes(reader.Remaining());
   return result;
 }
 
@@ -49,7 +61,7 @@ FreecellLevels FreecellLevels::FromGrades(std::span<const double> grades) {
     result.levels[order[rank]] = std::uint16_t(rank * 0xffff / std::max<std::size_t>(order.size() - 1, 1));
   }
   for (int level = 0; level < result.Count(); ++level) {
-    if (HasOpenAce(level)) result.aceExposed[level / 8] |= std::uint8_t(1 << level % 8);
+    if (HasOpenAce(level)) result.aceExposed[level / 8] |= char(1 << level % 8);
   }
   return result;
 }
@@ -67,21 +79,12 @@ std::vector<LevelInf> FreecellLevels::Ordered() const {
   return ordered;
 }
 
-std::vector<std::uint8_t> FreecellLevels::Bytes() const {
-  std::vector<std::uint8_t> bytes;
-  for (int shift = 0; shift < 32; shift += 8) bytes.push_back(std::uint8_t(levels.size() >> shift));
-  for (std::uint16_t difficulty : levels) {
-    bytes.push_back(std::uint8_t(difficulty));
-    bytes.push_back(std::uint8_t(difficulty >> 8));
-  }
-  bytes.insert(bytes.end(), aceExposed.begin(), aceExposed.end());
-  return bytes;
-}
-
-void FreecellLevels::Save(const std::filesystem::path& file) const {
-  auto bytes = Bytes();
-  std::ofstream(file, std::ios::binary)
-      .write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
+std::string FreecellLevels::Bytes() const {
+  BinaryWriter writer;
+  writer.Write<std::int32_t>(Count());
+  for (std::uint16_t difficulty : levels) writer.Write<std::uint16_t>(difficulty);
+  writer.WriteBytes(aceExposed);
+  return writer.Bytes();
 }
 
 }  // namespace Freecell

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <filesystem>
 #include <optional>
 #include <span>
 #include <string>
@@ -20,8 +19,10 @@ struct LevelInf {
 // How hard each numbered deal is, and whether an ace lies open at its start.
 class FreecellLevels {
  public:
-  // None when the bytes are no level file. A file that ends inside its last part still loads.
-  static std::optional<FreecellLevels> Read(std::span<const std::uint8_t> bytes);
+  // The file that comes with the game. None when it is missing or damaged, which is logged.
+  static std::optional<FreecellLevels> Load();
+  // Throws when the bytes are no level file. One that ends inside its last part still loads.
+  static FreecellLevels Read(std::string bytes);
   // Ranks the deals by any measure of difficulty; only the order counts.
   static FreecellLevels FromGrades(std::span<const double> grades);
 
@@ -32,12 +33,12 @@ class FreecellLevels {
   // From the easiest to the hardest; equal ones by number.
   std::vector<LevelInf> Ordered() const;
 
-  std::vector<std::uint8_t> Bytes() const;
-  void Save(const std::filesystem::path& file) const;
+  std::string Bytes() const;
 
  private:
   std::vector<std::uint16_t> levels;
-  std::vector<std::uint8_t> aceExposed;
+  // One bit for each level, the lowest first.
+  std::string aceExposed;
 };
 
 }  // namespace Freecell

@@ -123,17 +123,16 @@ TEST(FreecellLevels, SurviveTheirFileAndRefuseDamage) {
   ASSERT_EQ(bytes.size(), 4 + 2 * 9 + 2);
 
   auto read = FreecellLevels::Read(bytes);
-  ASSERT_TRUE(read);
   std::vector<int> order;
-  for (const LevelInf& level : read->Ordered()) order.push_back(level.index);
+  for (const LevelInf& level : read.Ordered()) order.push_back(level.index);
   EXPECT_THAT(order, ElementsAre(1, 5, 6, 7, 8, 2, 3, 0, 4));
-  EXPECT_EQ(read->Difficulty(4), 0xffff);
+  EXPECT_EQ(read.Difficulty(4), 0xffff);
 
   // Too short for its last part: it loads, but can't be asked about aces.
-  EXPECT_THROW(FreecellLevels::Read(std::span(bytes).first(4 + 2 * 9))->Ordered(), std::out_of_range);
-  EXPECT_FALSE(FreecellLevels::Read(std::span(bytes).first(4 + 2 * 9 - 1)));
-  bytes[3] = 0x80;
-  EXPECT_FALSE(FreecellLevels::Read(bytes));
+  EXPECT_THROW(FreecellLevels::Read(bytes.substr(0, 4 + 2 * 9)).Ordered(), std::out_of_range);
+  EXPECT_THROW(FreecellLevels::Read(bytes.substr(0, 4 + 2 * 9 - 1)), std::out_of_range);
+  bytes[3] = char(0x80);
+  EXPECT_THROW(FreecellLevels::Read(bytes), std::out_of_range);
 }
 
 // Deals whose number is also their difficulty.
