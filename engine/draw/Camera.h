@@ -1,9 +1,12 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/base/Color.h"
 #include "engine/core/Component.h"
 #include "engine/core/Matrix.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Projection.h"
 
 // A line of sight.
 struct Ray {
@@ -12,20 +15,36 @@ struct Ray {
   Vec3 At(float distance) const { return origin + direction * distance; }
 };
 
-// Looks along its object's own z axis, without perspective. Pixels are those of the Screen, viewport points run from
-// 0,0 at the bottom left to 1,1; the z of both is the distance from the camera.
+// How a picture of the world is taken: straight along z, without perspective.
+struct View {
+  Vec3 position{0, 0, -10};
+  Quaternion rotation;
+  // Half the height of what is seen, in units of the world.
+  float halfHeight = 5;
+  Color background = Hex(0xF8EFDF);
+
+  Projection On(Vec2 pixels) const;
+};
+
+// Looks along its object's own z axis. Pixels are those of the Screen, viewport points run from 0,0 at the bottom left
+// to 1,1; the z of both is the distance from the camera.
 class Camera : public Component {
  public:
   // The active camera that was enabled last: the game's own while a game runs. None when there is no camera.
   static Camera* Main();
+  // What the main camera sees, or what a new one would when there is none.
+  static View MainView();
 
   // Half the height of what it sees, in units of the world.
   float halfHeight = 5;
   float nearDistance = 0.3f;
-  Color background = Hex(0xF8EFDF);
-  // Draws into this picture in place of the screen.
+  Color background = View{}.background;
+  // Draws into this picture in place of the screen; see MakeCameraTarget.
   Picture target;
+  // One bit for each layer that it sees.
+  std::uint32_t layers = ~0u;
 
+  View GetView() const;
   float Aspect() const;
   // Width and height of what it sees, in units of the world.
   Vec2 ViewSize() const { return {2 * halfHeight * Aspect(), 2 * halfHeight}; }
@@ -38,4 +57,7 @@ class Camera : public Component {
 
   void OnEnable() override;
   void OnDisable() override;
+
+ private:
+  Vec2 TargetSize() const;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <span>
 #include <vector>
@@ -7,6 +8,7 @@
 #include "engine/base/Color.h"
 #include "engine/core/Matrix.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Projection.h"
 
 enum class Blend { Normal, Additive };
 
@@ -18,7 +20,7 @@ struct Flip {
 // Takes what a frame shows, in order, and hands it to the renderer in as few pieces as possible.
 //
 // Everything is given in the own space of the object that is being drawn; the list that calls Drawable::Draw has set
-// place, opacity and clipping before.
+// place, opacity and clipping before. Nothing is allocated while frames are alike.
 class Painter {
  public:
   // Fills `box` with the shape of a picture; its shadow reaches beyond the box. A sliced picture keeps its border.
@@ -41,9 +43,80 @@ class Painter {
   void SetPlace(const Matrix& place);
   void SetOpacity(float newOpacity) { opacity = newOpacity; }
   // How many pixels a unit of the present place covers, upwards.
-  float PixelsPerUnit() const;
+  float PixelsPerUnit() const { return up.Length(); }
+
+  // ---- For text, which is made for the pixels that it covers ----
+
+  // Whether the present place is neither turned nor mirrored.
+  bool IsUpright() const { return right.y == 0 && up.x == 0 && right.x > 0 && up.y < 0; }
+  // In pixels from the top left of what is drawn to.
+  Vec2 ToPixel(Vec2 point) const { return origin + right * point.x + up * point.y; }
+  // A part of a texture, in texels, to a box in pixels.
+  void DrawPixels(Texture& texture, Rect texels, Rect pixels, Color color);
+  // The same to a box of the present place.
+  void DrawTexels(Texture& texture, Rect texels, Rect box, Color color);
+
+  // ---- For the window, and for the list of what is drawn ----
+
+  // A box in pixels from the top left.
+  struct Box {
+    float left = 0, top = 0, right = 0, bottom = 0;
+
+    bool operator==(const Box&) const = default;
+    bool Overlaps(const Box& o) const { return left < o.right && o.left < right && top < o.bottom && o.top < bottom; }
+    Box Within(const Box& o) const;
+  };
+
+  void Begin(const Projection& newProjection, Vec2 size);
+  // Gives the renderer what was drawn since Begin, and says in how many pieces.
+  int Finish();
+  const Box& Clip() const { return clips.back(); }
+  void SetClip(const Box& box) { clips.back() = box; }
+  Box PixelBox(Rect box) const;
+  // How far from the eye a point of the world is.
+  float DepthOf(Vec3 point) const { return projection.forward.Dot(point); }
 
  private:
+  struct Vertex {
+    Vec2 pixel;
+    std::uint32_t color;
+    Vec2 texel;  // from 0 to 1
+  };
+  // The parts of the screen that something covers, in a grid of 16 x 16.
+  struct Cover {
+    std::array<std::uint16_t, 16> rows{};
+
+    void Add(const Cover& o);
+    bool Overlaps(const Cover& o) const;
+  };
+  // What the renderer takes in one call.
+  struct Batch {
+    Texture* texture = nullptr;
+    Box clip;
+    Cover cover;
+    std::vector<Vertex> vertices;
+    std::vector<int> indices;
+  };
+
+  std::uint32_t Packed(Color color) const;
+  Cover CoverOf(const Box& box) const;
+  // Where something of that size on the screen goes: the last batch that fits, or an earlier one if nothing that came
+  // after it is in the way. No texture stands for plain colour. None when it can't be seen.
+  Batch* BatchFor(Texture* texture, const Box& bounds);
+  void Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color);
+  void Sliced(const Picture& picture, Rect box, std::uint32_t color, Flip flip);
+  void Band(std::span<const Vec2> centers, std::span<const Vec2> lefts, std::span<const Vec2> rights, float halfWidth,
+            Color color);
+
+  Projection projection;
+  Vec2 size;
+  Vec2 right{1, 0}, up{0, -1}, origin;
   Blend blend = Blend::Normal;
   float opacity = 1;
+  bool premultiplies = true;
+  std::vector<Box> clips{{}};
+
+  std::vector<Batch> batches;
+  int batchCount = 0;
+  std::vector<Vec2> pixels, normals, lineCenters, lineLefts, lineRights;
 };

@@ -12,7 +12,7 @@ struct Bitmap;
 struct Picture {
   // Of the shape, in canvas units, without the room that its shadow takes.
   Vec2 size;
-  // How far the shadow reaches beyond the shape, in canvas units.
+  // How far the shadow reaches beyond the shape, in canvas units; below 0 where the shape's box is empty at its edge.
   Borders overhang;
   // The outer strips that keep their width when the picture is stretched, from the edge of the shadow, in canvas units.
   Borders slices;
@@ -20,15 +20,19 @@ struct Picture {
   explicit operator bool() const { return texture != nullptr; }
   // Whether both show the same thing.
   bool operator==(const Picture& o) const { return texture == o.texture && area == o.area; }
-  bool IsSliced() const { return slices != Borders{}; }
 
   // A piece of the picture, measured in canvas units from the shape's bottom left.
   Picture Cut(Rect part) const;
 
   // ---- For the painter ----
+
   std::shared_ptr<Texture> texture;
   // In texels, from the top left, shadow included.
   Rect area;
+  // Opaque along its whole edge: copies that lie side by side must show no seam.
+  bool fillsBox = false;
+  // Texels around the area that are clear, and smooth its edge when it is turned.
+  float margin = 0;
 };
 
 // The picture of the SVG file of that name below assets/: "kit/panel". A wrong name is logged and gives an empty
@@ -38,3 +42,7 @@ bool HasPicture(std::string_view name);
 
 // A picture of its own, made from pixels; `unitsPerPixel` gives its size.
 Picture MakePicture(const Bitmap& bitmap, float unitsPerPixel = 0.5f);
+// What a camera can draw into.
+Picture MakeCameraTarget(Vec2Int pixels, float unitsPerPixel = 0.5f);
+// The pixels that a camera drew.
+Bitmap ReadPixels(const Picture& cameraTarget);

@@ -1,11 +1,12 @@
 #pragma once
 
+#include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/base/Color.h"
 #include "engine/base/Math.h"
+#include "engine/draw/Font.h"
 
 class Painter;
 
@@ -35,6 +36,8 @@ struct TextStyle {
 // The text may hold marks: <b>bold</b>, <color=#B83526>red</color>, <size=80%>smaller</size>, <link=terms>terms</link>.
 class TextBlock {
  public:
+  TextBlock(std::string text = "", const TextStyle& style = {}) : text(std::move(text)), style(style) {}
+
   std::string text;
   TextStyle style;
 
@@ -48,4 +51,45 @@ class TextBlock {
 
   // Draws the text into its box; `color` holds where no mark says otherwise.
   void Draw(Painter& painter, Rect box, Color color) const;
+
+ private:
+  // What the marks say about a stretch of the text.
+  struct Look {
+    bool bold;
+    float size = 1;
+    std::optional<Color> color;
+    int link = -1;
+  };
+  struct Glyph {
+    ShapedGlyph shape;
+    int look;
+    char32_t letter;
+    float size;  // in units
+    float x = 0;
+  };
+  struct Line {
+    int first, last;  // glyphs, without the one after the last
+    float width, left = 0, baseline = 0;
+  };
+
+  // Takes the text apart into glyphs when it has changed.
+  void Shape() const;
+  void BreakLines(float width) const;
+  // Places the glyphs in a box of that size.
+  void LayOut(Vec2 box) const;
+  float LineHeight() const { return style.lineHeight > 0 ? style.lineHeight : style.size * 4 / 3; }
+  Vec2 SizeOfLines() const;
+
+  mutable std::string shapedText;
+  mutable std::optional<TextStyle> shapedStyle;
+  mutable std::u32string letters;
+  mutable std::vector<Look> looks;
+  mutable std::vector<std::string> links;
+  mutable std::vector<Glyph> glyphs;
+  mutable std::vector<Line> lines;
+  // Of the present lines.
+  mutable std::optional<Vec2> laidOutBox;
+  mutable float shrink = 1;
+  // How many pixels a unit took in the last frame, and how many the glyphs were made for.
+  mutable float lastScale = 0, glyphScale = 0;
 };

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -15,7 +14,9 @@ struct Bitmap {
   int width = 0, height = 0;
   std::vector<std::uint32_t> pixels;
 
+  std::uint32_t& At(int x, int y) { return pixels[std::size_t(y) * width + x]; }
   std::uint32_t At(int x, int y) const { return pixels[std::size_t(y) * width + x]; }
+  // Throws when the file can't be written.
   void SavePng(const std::string& path) const;
 };
 
@@ -26,9 +27,10 @@ struct WindowSettings {
   bool headless = false;
 };
 
-// The one window of the app, and the renderer behind it. Made before anything is drawn, gone after everything else.
+// The one window of the app, and the renderer behind it.
 class Window {
  public:
+  // Throws when the system gives no window.
   explicit Window(const WindowSettings& settings = {});
   ~Window();
   Window(const Window&) = delete;
@@ -44,10 +46,19 @@ class Window {
   // Draws the world and gives the play area's picture; nothing is shown.
   Bitmap Capture();
 
+  // Of the last frame.
   int DrawCalls() const { return drawCalls; }
   bool IsHeadless() const { return headless; }
-  SDL_Window* Handle() const { return window; }
+
+  // ---- For textures ----
   SDL_Renderer* Renderer() const { return renderer; }
+  // Counts the windows that were opened.
+  int Number() const { return number; }
+  // Whether the renderer mixes colours that are multiplied with their opacity. SDL's software renderer does not.
+  bool Premultiplies() const { return premultiplies; }
+  int BlendMode() const { return blendMode; }
+  // Whether textures can have smaller versions of themselves, for pictures that are drawn much smaller than they are.
+  bool UsesOpenGl() const { return usesOpenGl; }
 
  private:
   void DrawWorld();
@@ -56,5 +67,9 @@ class Window {
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
   bool headless;
+  bool premultiplies = false;
+  int blendMode = 0;
+  bool usesOpenGl = false;
+  int number = 0;
   int drawCalls = 0;
 };

@@ -1,0 +1,68 @@
+#include "engine/draw/Camera.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/draw/Screen.h"
+
+namespace {
+
+std::vector<Camera*>& Enabled() {
+  static std::vector<Camera*> cameras;
+  return cameras;
+}
+
+}  // namespace
+
+Projection View::On(Vec2 pixels) const {
+  float scale = pixels.y / (2 * halfHeight);
+  Projection projection{rotation * Vec3{scale, 0, 0}, rotation * Vec3{0, -scale, 0}, {}, rotation * Vec3{0, 0, 1}};
+  projection.origin = pixels / 2 - projection.Direction(position);
+  return projection;
+}
+
+Camera* Camera::Main() {
+  auto& cameras = Enabled();
+  for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+    if (!(*camera)->target) return *camera;
+  }
+  return nullptr;
+}
+
+View Camera::MainView() {
+  Camera* main = Main();
+  return main ? main->GetView() : View{};
+}
+
+View Camera::GetView() const { return {Object().Position(), Object().Rotation(), halfHeight, background}; }
+
+Vec2 Camera::TargetSize() const { return target ? target.area.Size() : Screen::Get().Size(); }
+
+float Camera::Aspect() const { return TargetSize().x / TargetSize().y; }
+
+Vec3 Camera::ViewportToWorld(Vec3 point) const {
+  Vec2 view = ViewSize();
+  Vec3 fromCamera{(point.x - 0.5f) * view.x, (point.y - 0.5f) * view.y, point.z};
+  return Object().Position() + Object().Rotation() * fromCamera;
+}
+
+Vec3 Camera::WorldToViewport(Vec3 point) const {
+  Vec2 view = ViewSize();
+  Vec3 fromCamera = Object().Rotation().Inverse() * (point - Object().Position());
+  return {fromCamera.x / view.x + 0.5f, fromCamera.y / view.y + 0.5f, fromCamera.z};
+}
+
+Vec3 Camera::PixelToWorld(Vec3 pixel) const {
+  Vec2 size = TargetSize();
+  return ViewportToWorld({pixel.x / size.x, pixel.y / size.y, pixel.z});
+}
+
+Vec3 Camera::WorldToPixel(Vec3 point) const {
+  Vec2 size = TargetSize();
+  Vec3 viewport = WorldToViewport(point);
+  return {viewport.x * size.x, viewport.y * size.y, viewport.z};
+}
+
+Ray Camera::RayThrough(Vec2 pixel) const { return {PixelToWorld(pixel), Object().Rotation() * Vec3{0, 0, 1}}; }
+
+void Camera::OnEnable() { Enabled().push_back(this); }
+
+void Camera::OnDisable() { std::erase(Enabled(), this); }

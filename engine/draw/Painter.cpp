@@ -1,0 +1,390 @@
+#include "engine/draw/Painter.h"
+
+#include <SDL.h>
+
+#include "engine/draw/Texture.h"
+
+namespace {
+
+constexpr float GRID = 16;
+// How many batches are looked at for a place that is free.
+constexpr int LOOK_BACK = 12;
+// Clear texels around pictures, as far as turned ones reach into them.
+constexpr float SOFT_EDGE = 2;
+
+float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
+// Turned by a quarter, from x towards y.
+Vec2 Turned(Vec2 v) { return {-v.y, v.x}; }
+
+template <class Points>
+Painter::Box BoxAround(const Points& points) {
+  Painter::Box box{points[0].x, points[0].y, points[0].x, points[0].y};
+  for (Vec2 p : points) {
+    box = {std::min(box.left, p.x), std::min(box.top, p.y), std::max(box.right, p.x), std::max(box.bottom, p.y)};
+  }
+  return box;
+}
+
+// Enough corners for a round edge to look round.
+int StepsFor(float angle, float radius) {
+  return std::clamp(int(std::ceil(angle * std::sqrt(std::max(radius, 1.f)) * 0.8f)), 1, 64);
+}
+
+void AddQuads(std::vector<int>& indices, int first, int row, int count) {
+  for (int i = first; i < first + count; ++i) {
+    for (int corner : {i, i + 1, i + row, i + row, i + 1, i + row + 1}) indices.push_back(corner);
+  }
+}
+
+}  // namespace
+
+// ---- Batches ----
+
+Painter::Box Painter::Box::Within(const Box& o) const {
+  Box box{std::max(left, o.left), std::max(top, o.top), std::min(right, o.right), std::min(bottom, o.bottom)};
+  box.right = std::max(box.left, box.right);
+  box.bottom = std::max(box.top, box.bottom);
+  return box;
+}
+
+void Painter::Cover::Add(const Cover& o) {
+  for (int i = 0; i < int(rows.size()); ++i) rows[i] |= o.rows[i];
+}
+
+bool Painter::Cover::Overlaps(const Cover& o) const {
+  for (int i = 0; i < int(rows.size()); ++i) {
+    if (rows[i] & o.rows[i]) return true;
+  }
+  return false;
+}
+
+Painter::Cover Painter::CoverOf(const Box& box) const {
+  auto cell = [](float pixel, float length) { return std::clamp(int(pixel / length * GRID), 0, int(GRID) - 1); };
+  int first = cell(box.left, size.x), last = cell(box.right, size.x);
+  auto columns = std::uint16_t((2u << last) - (1u << first));
+  Cover cover;
+  for (int row = cell(box.top, size.y); row <= cell(box.bottom, size.y); ++row) cover.rows[row] = columns;
+  return cover;
+}
+
+Painter::Batch* Painter::BatchFor(Texture* texture, const Box& bounds) {
+  if (!bounds.Overlaps(clips.back())) return nullptr;
+  Cover cover = CoverOf(bounds);
+  for (int i = batchCount - 1; i >= std::max(0, batchCount - LOOK_BACK); --i) {
+    Batch& batch = batches[i];
+    bool fits = texture ? batch.texture == texture : batch.texture->HasWhite();
+    if (fits && batch.clip == clips.back()) {
+      batch.cover.Add(cover);
+      return &batch;
+    }
+    if (batch.cover.Overlaps(cover)) break;
+  }
+  if (!texture) {
+    static Texture white({Texture::WHITE, Texture::WHITE}, Texture::Kind::Pictures, [] {
+      return Bitmap{Texture::WHITE, Texture::WHITE, std::vector(Texture::WHITE * Texture::WHITE, 0xFFFFFFFF)};
+    });
+    texture = &white;
+  }
+  if (batchCount == int(batches.size())) batches.emplace_back();
+  Batch& batch = batches[batchCount++];
+  batch.texture = texture;
+  batch.clip = clips.back();
+  batch.cover = cover;
+  batch.vertices.clear();
+  batch.indices.clear();
+  return &batch;
+}
+
+void Painter::Begin(const Projection& newProjection, Vec2 newSize) {
+  projection = newProjection;
+  size = newSize;
+  clips.assign(1, Box{0, 0, size.x, size.y});
+  blend = Blend::Normal;
+  opacity = 1;
+  batchCount = 0;
+  premultiplies = Window::Current()->Premultiplies();
+  SetPlace({});
+}
+
+int Painter::Finish() {
+  SDL_Renderer* renderer = Window::Current()->Renderer();
+  for (int i = 0; i < batchCount; ++i) {
+    const Batch& batch = batches[i];
+    const Box& clip = batch.clip;
+    SDL_Rect rect{int(std::floor(clip.left)), int(std::floor(clip.top)), 0, 0};
+    rect.w = int(std::ceil(clip.right)) - rect.x;
+    rect.h = int(std::ceil(clip.bottom)) - rect.y;
+    SDL_RenderSetClipRect(renderer, &rect);
+    const Vertex& first = batch.vertices[0];
+    SDL_RenderGeometryRaw(renderer, batch.texture->Get(), &first.pixel.x, sizeof(Vertex),
+                          reinterpret_cast<const SDL_Color*>(&first.color), sizeof(Vertex), &first.texel.x,
+                          sizeof(Vertex), int(batch.vertices.size()), batch.indices.data(), int(batch.indices.size()),
+                          sizeof(int));
+  }
+  SDL_RenderSetClipRect(renderer, nullptr);
+  return batchCount;
+}
+
+// ---- Place and clipping ----
+
+void Painter::SetPlace(const Matrix& place) {
+  right = projection.Direction(place.x);
+  up = projection.Direction(place.y);
+  origin = projection.Point(place.position);
+  blend = Blend::Normal;
+}
+
+Painter::Box Painter::PixelBox(Rect box) const {
+  return BoxAround(std::array{ToPixel(box.Min()), ToPixel({box.x + box.width, box.y}), ToPixel(box.Max()),
+                              ToPixel({box.x, box.y + box.height})});
+}
+
+void Painter::PushClip(Rect box) { clips.push_back(PixelBox(box).Within(clips.back())); }
+
+void Painter::PopClip() { clips.pop_back(); }
+
+std::uint32_t Painter::Packed(Color color) const {
+  auto byte = [](float part) { return std::uint32_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+  float alpha = color.a * opacity;
+  float factor = premultiplies ? alpha : 1;
+  if (premultiplies && blend == Blend::Additive) alpha = 0;
+  return byte(color.r * factor) | byte(color.g * factor) << 8 | byte(color.b * factor) << 16 | byte(alpha) << 24;
+}
+
+// ---- Pictures ----
+
+// Corners run from the lower left by way of the lower right.
+void Painter::Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color) {
+  Batch* batch = BatchFor(&texture, BoxAround(corners));
+  if (!batch) return;
+  Vec2 texel{1 / float(texture.Size().x), 1 / float(texture.Size().y)};
+  Vec2 from = texels.Min() * texel, to = texels.Max() * texel;
+  int first = int(batch->vertices.size());
+  batch->vertices.push_back({corners[0], color, {from.x, to.y}});
+  batch->vertices.push_back({corners[1], color, to});
+  batch->vertices.push_back({corners[2], color, {to.x, from.y}});
+  batch->vertices.push_back({corners[3], color, from});
+  for (int corner : {0, 1, 2, 0, 2, 3}) batch->indices.push_back(first + corner);
+}
+
+void Painter::DrawPixels(Texture& texture, Rect texels, Rect box, Color color) {
+  Vec2 min = box.Min(), max = box.Max();
+  Quad(texture, texels, {Vec2{min.x, max.y}, max, Vec2{max.x, min.y}, min}, Packed(color));
+}
+
+void Painter::DrawTexels(Texture& texture, Rect texels, Rect box, Color color) {
+  Vec2 min = box.Min(), max = box.Max();
+  Quad(texture, texels, {ToPixel(min), ToPixel({max.x, min.y}), ToPixel(max), ToPixel({min.x, max.y})}, Packed(color));
+}
+
+void Painter::Draw(const Picture& picture, Rect box, Color tint, Flip flip) {
+  if (!picture || tint.a * opacity <= 0) return;
+  if (picture.slices != Borders{}) return Sliced(picture, box, Packed(tint), flip);
+
+  Vec2 scale{box.width / picture.size.x, box.height / picture.size.y};
+  Borders over = picture.overhang;
+  Rect texels = picture.area;
+  if (picture.fillsBox) {
+    Vec2 texelsPerUnit{texels.width / picture.size.x, texels.height / picture.size.y};
+    if (IsUpright() || picture.margin == 0) {
+      // Stays so far inside that nothing from beyond the edge is mixed in.
+      float texelsPerPixel = texelsPerUnit.y / (scale.y * PixelsPerUnit());
+      float inset = std::min({std::max(texelsPerPixel, 1.f) / 2, texels.width / 4, texels.height / 4});
+      texels = Rect::Between(texels.Min() + Vec2{inset, inset}, texels.Max() - Vec2{inset, inset});
+    } else {
+      Vec2 soft = Vec2{SOFT_EDGE, SOFT_EDGE};
+      texels = Rect::Between(texels.Min() - soft, texels.Max() + soft);
+      over = {soft.x / texelsPerUnit.x, soft.y / texelsPerUnit.y, soft.x / texelsPerUnit.x, soft.y / texelsPerUnit.y};
+    }
+  }
+  if (flip.x) {
+    std::swap(over.left, over.right);
+    texels = {texels.x + texels.width, texels.y, -texels.width, texels.height};
+  }
+  if (flip.y) {
+    std::swap(over.top, over.bottom);
+    texels = {texels.x, texels.y + texels.height, texels.width, -texels.height};
+  }
+  Vec2 min{box.x - over.left * scale.x, box.y - over.bottom * scale.y};
+  Vec2 max{box.x + box.width + over.right * scale.x, box.y + box.height + over.top * scale.y};
+  Quad(*picture.texture, texels, {ToPixel(min), ToPixel({max.x, min.y}), ToPixel(max), ToPixel({min.x, max.y})},
+       Packed(tint));
+}
+
+void Painter::Sliced(const Picture& picture, Rect box, std::uint32_t color, Flip flip) {
+  const Borders &over = picture.overhang, &slices = picture.slices;
+  // What is sliced in one direction only keeps its proportions: a pill is round at any height.
+  float border = slices.top == 0 && slices.bottom == 0 ? box.height / picture.size.y : 1;
+  Vec2 min{box.x - over.left * border, box.y - over.bottom * border};
+  Vec2 max{box.x + box.width + over.right * border, box.y + box.height + over.top * border};
+
+  // Four upright lines and four across, each with its place and its texel. Borders shrink when there is no room.
+  struct Line {
+    float place, texel;
+  };
+  float texelsPerUnit = picture.area.width / (picture.size.x + over.left + over.right);
+  auto lines = [&](float from, float to, float first, float last, float texelFrom, float texelTo) {
+    float fit = border * std::min(1.f, (to - from) / std::max((first + last) * border, 1e-6f));
+    float texels = texelTo > texelFrom ? texelsPerUnit : -texelsPerUnit;
+    return std::array{Line{from, texelFrom}, Line{from + first * fit, texelFrom + first * texels},
+                      Line{to - last * fit, texelTo - last * texels}, Line{to, texelTo}};
+  };
+  Vec2 texelMin = picture.area.Min(), texelMax = picture.area.Max();
+  auto columns = lines(min.x, max.x, slices.left, slices.right, texelMin.x, texelMax.x);
+  auto rows = lines(min.y, max.y, slices.bottom, slices.top, texelMax.y, texelMin.y);
+
+  Vec2 middle = box.Center();
+  auto toPixel = [&](Vec2 p) {
+    return ToPixel({flip.x ? 2 * middle.x - p.x : p.x, flip.y ? 2 * middle.y - p.y : p.y});
+  };
+  Batch* batch =
+      BatchFor(picture.texture.get(),
+               BoxAround(std::array{toPixel(min), toPixel({max.x, min.y}), toPixel(max), toPixel({min.x, max.y})}));
+  if (!batch) return;
+  Vec2 texel{1 / float(picture.texture->Size().x), 1 / float(picture.texture->Size().y)};
+  int first = int(batch->vertices.size());
+  for (const Line& row : rows) {
+    for (const Line& column : columns) {
+      batch->vertices.push_back({toPixel({column.place, row.place}), color, Vec2{column.texel, row.texel} * texel});
+    }
+  }
+  for (int row = 0; row < 3; ++row) {
+    if (rows[row].place == rows[row + 1].place) continue;
+    for (int column = 0; column < 3; ++column) {
+      if (columns[column].place != columns[column + 1].place) {
+        AddQuads(batch->indices, first + row * 4 + column, 4, 1);
+      }
+    }
+  }
+}
+
+// ---- Plain shapes ----
+
+void Painter::Fill(Rect box, Color color) {
+  std::array corners{box.Min(), Vec2{box.x + box.width, box.y}, box.Max(), Vec2{box.x, box.y + box.height}};
+  if (!IsUpright()) return FillConvex(corners, color);
+  for (Vec2& corner : corners) corner = ToPixel(corner);
+  Batch* batch = color.a * opacity > 0 ? BatchFor(nullptr, BoxAround(corners)) : nullptr;
+  if (!batch) return;
+  Vec2 white = batch->texture->WhiteTexel();
+  int first = int(batch->vertices.size());
+  for (Vec2 corner : corners) batch->vertices.push_back({corner, Packed(color), white});
+  for (int corner : {0, 1, 2, 0, 2, 3}) batch->indices.push_back(first + corner);
+}
+
+void Painter::FillConvex(std::span<const Vec2> corners, Color color) {
+  int count = int(corners.size());
+  if (count < 3 || color.a * opacity <= 0) return;
+  pixels.clear();
+  for (Vec2 corner : corners) pixels.push_back(ToPixel(corner));
+  float area = 0;
+  for (int i = 0; i < count; ++i) area += Cross(pixels[i], pixels[(i + 1) % count]);
+
+  Box bounds = BoxAround(pixels);
+  Batch* batch = BatchFor(nullptr, {bounds.left - 1, bounds.top - 1, bounds.right + 1, bounds.bottom + 1});
+  if (!batch) return;
+  Vec2 white = batch->texture->WhiteTexel();
+  int first = int(batch->vertices.size());
+  std::uint32_t inside = Packed(color), outside = Packed(color.WithAlpha(0));
+  // The edge fades out over one pixel.
+  for (int i = 0; i < count; ++i) {
+    Vec2 before = (pixels[i] - pixels[(i + count - 1) % count]).Normalized();
+    Vec2 after = (pixels[(i + 1) % count] - pixels[i]).Normalized();
+    Vec2 outwards = (before + after) * (area > 0 ? -1.f : 1.f);
+    outwards = Turned(outwards) / std::max(1 + before.Dot(after), 0.2f) * 0.5f;
+    batch->vertices.push_back({pixels[i] - outwards, inside, white});
+    batch->vertices.push_back({pixels[i] + outwards, outside, white});
+  }
+  for (int i = 2; i < count; ++i) {
+    for (int corner : {0, i - 1, i}) batch->indices.push_back(first + corner * 2);
+  }
+  for (int i = 0; i < count; ++i) {
+    int here = first + i * 2, next = first + (i + 1) % count * 2;
+    for (int corner : {here, here + 1, next, next, here + 1, next + 1}) batch->indices.push_back(corner);
+  }
+}
+
+void Painter::FillCircle(Vec2 center, float radius, Color color) {
+  std::array<Vec2, 64> corners;
+  float turn = 2 * std::numbers::pi_v<float>;
+  int count = std::max(StepsFor(turn, radius * PixelsPerUnit()), 8);
+  for (int i = 0; i < count; ++i) {
+    float angle = turn * float(i) / float(count);
+    corners[i] = center + Vec2{std::cos(angle), std::sin(angle)} * radius;
+  }
+  FillConvex(std::span(corners).first(count), color);
+}
+
+void Painter::DrawLine(std::span<const Vec2> points, float thickness, Color color) {
+  float halfWidth = thickness * PixelsPerUnit() / 2;
+  pixels.clear();
+  for (Vec2 point : points) {
+    Vec2 pixel = ToPixel(point);
+    if (pixels.empty() || (pixel - pixels.back()).LengthSquared() > 0.01f) pixels.push_back(pixel);
+  }
+  if (pixels.empty() || color.a * opacity <= 0) return;
+  if (pixels.size() == 1) return FillCircle(points[0], thickness / 2, color);
+
+  // A band of cross-sections, each with a centre and the way to both sides.
+  lineCenters.clear();
+  lineLefts.clear();
+  lineRights.clear();
+  auto add = [&](Vec2 center, Vec2 toLeft, Vec2 toRight) {
+    lineCenters.push_back(center);
+    lineLefts.push_back(toLeft);
+    lineRights.push_back(toRight);
+  };
+  const float quarter = std::numbers::pi_v<float> / 2;
+  int capSteps = StepsFor(quarter, halfWidth);
+  auto addCap = [&](Vec2 center, Vec2 outwards, Vec2 left, int from, int to) {
+    for (int i = from; i != to; i += to > from ? 1 : -1) {
+      float angle = quarter * float(i) / float(capSteps);
+      Vec2 along = outwards * std::sin(angle), across = left * std::cos(angle);
+      add(center, along + across, along - across);
+    }
+  };
+
+  Vec2 direction = (pixels[1] - pixels[0]).Normalized();
+  addCap(pixels[0], -direction, Turned(direction), capSteps, -1);
+  for (std::size_t i = 1; i + 1 < pixels.size(); ++i) {
+    Vec2 next = (pixels[i + 1] - pixels[i]).Normalized();
+    Vec2 left = Turned(direction), nextLeft = Turned(next);
+    float turn = std::atan2(Cross(direction, next), direction.Dot(next));
+    // The sides meet in one point on the inner side, unless the pieces are too short for that.
+    float shortest = std::min((pixels[i] - pixels[i - 1]).Length(), (pixels[i + 1] - pixels[i]).Length());
+    Vec2 inner = (left + nextLeft) / std::max(1 + left.Dot(nextLeft), 0.01f);
+    float longest = std::max(shortest / std::max(halfWidth, 0.01f), 0.01f);
+    if (inner.Length() > longest) inner = inner.Normalized() * longest;
+    int steps = StepsFor(std::abs(turn), halfWidth);
+    for (int step = 0; step <= steps; ++step) {
+      float angle = turn * float(step) / float(steps);
+      Vec2 side = left * std::cos(angle) + Turned(left) * std::sin(angle);
+      turn > 0 ? add(pixels[i], inner, -side) : add(pixels[i], side, -inner);
+    }
+    direction = next;
+  }
+  addCap(pixels.back(), direction, Turned(direction), 0, capSteps + 1);
+  Band(lineCenters, lineLefts, lineRights, halfWidth, color);
+}
+
+void Painter::Band(std::span<const Vec2> centers, std::span<const Vec2> lefts, std::span<const Vec2> rights,
+                   float halfWidth, Color color) {
+  Box bounds = BoxAround(centers);
+  float reach = halfWidth + 1;
+  Batch* batch =
+      BatchFor(nullptr, {bounds.left - reach, bounds.top - reach, bounds.right + reach, bounds.bottom + reach});
+  if (!batch) return;
+  Vec2 white = batch->texture->WhiteTexel();
+  // Lines thinner than a pixel are fainter instead.
+  float inner = std::max(halfWidth - 0.5f, 0.f), outer = halfWidth + 0.5f;
+  std::uint32_t inside = Packed(color.WithAlpha(color.a * std::min(halfWidth * 2, 1.f)));
+  std::uint32_t outside = Packed(color.WithAlpha(0));
+  int first = int(batch->vertices.size());
+  for (std::size_t i = 0; i < centers.size(); ++i) {
+    batch->vertices.push_back({centers[i] + lefts[i] * outer, outside, white});
+    batch->vertices.push_back({centers[i] + lefts[i] * inner, inside, white});
+    batch->vertices.push_back({centers[i] + rights[i] * inner, inside, white});
+    batch->vertices.push_back({centers[i] + rights[i] * outer, outside, white});
+    if (i > 0) AddQuads(batch->indices, first + int(i - 1) * 4, 4, 3);
+  }
+}

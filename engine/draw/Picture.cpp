@@ -1,0 +1,141 @@
+#include "engine/draw/Picture.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+#include <zstd.h>
+
+#include <fstream>
+#include <unordered_map>
+
+#include "engine/base/EngineLog.h"
+#include "engine/draw/DataFolder.h"
+#include "engine/draw/Texture.h"
+
+namespace {
+
+// Clear texels around each picture of a page.
+constexpr float MARGIN = 2;
+
+// A page as the program `atlas` writes it.
+Bitmap LoadPage(const std::filesystem::path& path, Vec2Int size) {
+  std::ifstream file(path, std::ios::binary);
+  std::string compressed{std::istreambuf_iterator<char>(file), {}};
+  Bitmap page{size.x, size.y, std::vector<std::uint32_t>(std::size_t(size.x) * size.y)};
+  std::size_t bytes = page.pixels.size() * sizeof(std::uint32_t);
+  if (ZSTD_decompress(page.pixels.data(), bytes, compressed.data(), compressed.size()) != bytes) {
+    EngineLog::Error(fmt::format("The pictures in {} can't be read", path.string()));
+  }
+  return page;
+}
+
+using Pictures = std::unordered_map<std::string, Picture>;
+
+// The pictures of one folder below assets/, without their texels: those are loaded when they are first drawn.
+Pictures LoadFolder(const std::string& folder) {
+  std::filesystem::path path = Resources::Folder() / "pictures" / folder;
+  std::ifstream list(path.string() + ".pictures");
+  std::string fingerprint;
+  int pageCount = 0;
+  list >> fingerprint >> pageCount;
+  std::vector<std::shared_ptr<Texture>> pages;
+  for (int i = 0; i < pageCount; ++i) {
+    Vec2Int size;
+    list >> size.x >> size.y;
+    std::string page = fmt::format("{}-{}.page", path.string(), i);
+    pages.push_back(
+        std::make_shared<Texture>(size, Texture::Kind::Pictures, [page, size] { return LoadPage(page, size); }));
+  }
+
+  Pictures pictures;
+  std::string name;
+  int page;
+  float scale;
+  for (Picture p; list >> name >> page >> p.area.x >> p.area.y >> p.area.width >> p.area.height >> scale;) {
+    list >> p.size.x >> p.size.y;
+    for (Borders* borders : {&p.overhang, &p.slices}) {
+      list >> borders->left >> borders->top >> borders->right >> borders->bottom;
+    }
+    list >> p.fillsBox;
+    p.texture = pages.at(page);
+    p.margin = MARGIN;
+    if (!p.fillsBox) {
+      // The clear texels around it belong to the picture, and make its edge smooth wherever it lies.
+      float room = MARGIN / scale;
+      p.area = Rect::Between(p.area.Min() - Vec2{MARGIN, MARGIN}, p.area.Max() + Vec2{MARGIN, MARGIN});
+      p.overhang = {p.overhang.left + room, p.overhang.top + room, p.overhang.right + room, p.overhang.bottom + room};
+      for (float* slice : {&p.slices.left, &p.slices.top, &p.slices.right, &p.slices.bottom}) {
+        if (*slice > 0) *slice += room;
+      }
+    }
+    pictures.emplace(name, p);
+  }
+  return pictures;
+}
+
+const Picture* Find(std::string_view name) {
+  static std::unordered_map<std::string, Pictures> folders;
+  std::size_t slash = name.rfind('/');
+  std::string folder(name.substr(0, slash));
+  auto found = folders.find(folder);
+  if (found == folders.end()) found = folders.emplace(folder, LoadFolder(folder)).first;
+  auto picture = found->second.find(std::string(name.substr(slash + 1)));
+  return picture == found->second.end() ? nullptr : &picture->second;
+}
+
+std::uint32_t Premultiplied(std::uint32_t pixel) {
+  std::uint32_t alpha = pixel >> 24;
+  auto part = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
+  return part(0) | part(8) | part(16) | alpha << 24;
+}
+
+}  // namespace
+
+Picture FindPicture(std::string_view name) {
+  const Picture* found = Find(name);
+  if (!found) EngineLog::Error(fmt::format("There is no picture \"{}\"", name));
+  return found ? *found : Picture{};
+}
+
+bool HasPicture(std::string_view name) { return Find(name); }
+
+Picture Picture::Cut(Rect part) const {
+  Vec2 scale{area.width / (size.x + overhang.left + overhang.right),
+             area.height / (size.y + overhang.top + overhang.bottom)};
+  Picture cut = *this;
+  cut.size = part.Size();
+  cut.overhang = cut.slices = {};
+  cut.area = {area.x + (part.x + overhang.left) * scale.x,
+              area.y + (size.y - part.y - part.height + overhang.top) * scale.y, part.width * scale.x,
+              part.height * scale.y};
+  cut.fillsBox = true;
+  cut.margin = 0;
+  return cut;
+}
+
+Picture MakePicture(const Bitmap& bitmap, float unitsPerPixel) {
+  int margin = int(MARGIN), top = Texture::WHITE + 2 * margin;
+  Vec2Int size{std::max(bitmap.width, Texture::WHITE) + 2 * margin, bitmap.height + top + margin};
+  Bitmap padded{size.x, size.y, std::vector<std::uint32_t>(std::size_t(size.x) * size.y)};
+  for (int y = 0; y < Texture::WHITE; ++y) {
+    for (int x = 0; x < Texture::WHITE; ++x) padded.At(x, y) = 0xFFFFFFFF;
+  }
+  for (int y = 0; y < bitmap.height; ++y) {
+    for (int x = 0; x < bitmap.width; ++x) padded.At(x + margin, y + top) = Premultiplied(bitmap.At(x, y));
+  }
+  Picture picture;
+  picture.size = Vec2{float(bitmap.width), float(bitmap.height)} * unitsPerPixel;
+  picture.area = {MARGIN, float(top), float(bitmap.width), float(bitmap.height)};
+  picture.texture = std::make_shared<Texture>(size, Texture::Kind::Pictures, [padded] { return padded; });
+  picture.fillsBox = true;
+  picture.margin = MARGIN;
+  return picture;
+}
+
+Picture MakeCameraTarget(Vec2Int pixels, float unitsPerPixel) {
+  Picture picture;
+  picture.area = {0, 0, float(pixels.x), float(pixels.y)};
+  picture.size = picture.area.Size() * unitsPerPixel;
+  picture.texture = std::make_shared<Texture>(pixels, Texture::Kind::CameraTarget);
+  picture.fillsBox = true;
+  return picture;
+}

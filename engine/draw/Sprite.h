@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/draw/Drawable.h"
+
+// A picture in the world, centred on its object.
+class Sprite : public Drawable {
+ public:
+  // Canvas units of a picture to a unit of the world.
+  static constexpr float UNITS_PER_WORLD_UNIT = 100;
+
+  Sprite() = default;
+  explicit Sprite(const Picture& picture, Color newColor = {}) : picture(picture) { color = newColor; }
+
+  Picture picture;
+  Flip flip;
+  // In units of the world, whatever the picture's own size; 0 takes that.
+  Vec2 size;
+  // The point of the picture that lies on the object: 0,0 is its lower left, 1,1 its upper right.
+  Vec2 pivot{0.5f, 0.5f};
+
+  Vec2 Size() const { return size == Vec2{} ? picture.size / UNITS_PER_WORLD_UNIT : size; }
+  Rect LocalBox() const override;
+  void Draw(Painter& painter) const override;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/draw/Window.h"
+
+struct SDL_Texture;
+
+// Pixels that the renderer can draw from. They are brought to it when they are first needed, and again when another
+// window has been opened since.
+//
+// Colours are multiplied with their opacity.
+class Texture {
+ public:
+  using Source = std::function<Bitmap()>;
+
+  enum class Kind { Pictures, Glyphs, CameraTarget };
+  // Textures but those of cameras begin with a white block of that size, which gives plain shapes their colour.
+  static constexpr int WHITE = 8;
+
+  Texture(Vec2Int size, Kind kind, Source source = {}) : size(size), kind(kind), source(std::move(source)) {}
+  ~Texture();
+  Texture(const Texture&) = delete;
+
+  Vec2Int Size() const { return size; }
+  bool HasWhite() const { return kind != Kind::CameraTarget; }
+  // The middle of the white block, with both sides of the texture counting 1.
+  Vec2 WhiteTexel() const { return {WHITE / 2.f / float(size.x), WHITE / 2.f / float(size.y)}; }
+  SDL_Texture* Get();
+  // Replaces a part with new pixels.
+  void Update(Vec2Int place, const Bitmap& part);
+
+ private:
+  void Create();
+
+  Vec2Int size;
+  Kind kind;
+  Source source;
+  SDL_Texture* texture = nullptr;
+  int window = 0;  // the number of the window that it belongs to
+};

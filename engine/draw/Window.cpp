@@ -1,0 +1,136 @@
+#include "engine/draw/Window.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <stdexcept>
+
+#include "engine/base/EngineLog.h"
+#include "engine/core/World.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
+
+namespace {
+
+[[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
+
+// Source colours come multiplied with their opacity. One with opacity 0 then adds its light.
+SDL_BlendMode PremultipliedBlending() {
+  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
+SDL_Renderer* MakeRenderer(SDL_Window* window, bool headless) {
+  Uint32 flags = headless ? 0 : SDL_RENDERER_PRESENTVSYNC;
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, flags | SDL_RENDERER_ACCELERATED);
+  return renderer ? renderer : SDL_CreateRenderer(window, -1, flags | SDL_RENDERER_SOFTWARE);
+}
+
+void SetColor(SDL_Renderer* renderer, Color color) {
+  auto byte = [](float part) { return Uint8(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+  SDL_SetRenderDrawColor(renderer, byte(color.r), byte(color.g), byte(color.b), 255);
+}
+
+}  // namespace
+
+void Bitmap::SavePng(const std::string& path) const {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels.data()), width, height,
+                                                            32, width * 4, SDL_PIXELFORMAT_ABGR8888);
+  int result = IMG_SavePNG(surface, path.c_str());
+  SDL_FreeSurface(surface);
+  if (result != 0) throw std::runtime_error("Can't write the picture " + path);
+}
+
+Window::Window(const WindowSettings& settings) : headless(settings.headless) {
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  if (headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display");
+  Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (headless ? SDL_WINDOW_HIDDEN : 0);
+  window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.size.x,
+                            settings.size.y, flags);
+  if (!window) Fail("No window");
+  renderer = MakeRenderer(window, headless);
+  if (!renderer) Fail("No renderer");
+
+  SDL_RendererInfo info;
+  SDL_GetRendererInfo(renderer, &info);
+  usesOpenGl = std::string_view(info.name).starts_with("opengl");
+  premultiplies = !(info.flags & SDL_RENDERER_SOFTWARE);
+  blendMode = premultiplies ? PremultipliedBlending() : SDL_BLENDMODE_BLEND;
+
+  static int windowsOpened = 0;
+  number = ++windowsOpened;
+  current = this;
+  ReadSize();
+}
+
+Window::~Window() {
+  current = nullptr;
+  SDL_DestroyRenderer(renderer);
+  SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::ReadSize() {
+  int pixelWidth = 0, pixelHeight = 0, width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer, &pixelWidth, &pixelHeight);
+  SDL_GetWindowSize(window, &width, &height);
+  float dpi = 0;
+  if (SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0 || dpi <= 0) {
+    dpi = 160;
+  }
+  Screen::Get().SetWindow({float(pixelWidth), float(pixelHeight)}, {float(width), float(height)}, dpi);
+}
+
+void Window::Resize(Vec2Int size) {
+  SDL_SetWindowSize(window, size.x, size.y);
+  ReadSize();
+}
+
+void Window::DrawWorld() {
+  static Painter painter;
+  static DrawList list;
+  drawCalls = 0;
+
+  for (Camera* camera : World::Get().FindAll<Camera>()) {
+    if (!camera->target || !camera->IsActiveAndEnabled()) continue;
+    SDL_SetRenderTarget(renderer, camera->target.texture->Get());
+    SetColor(renderer, camera->background);
+    SDL_RenderClear(renderer);
+    Vec2 size = camera->target.area.Size();
+    painter.Begin(camera->GetView().On(size), size);
+    list.Draw(painter, camera->layers);
+    drawCalls += painter.Finish();
+    SDL_SetRenderTarget(renderer, nullptr);
+  }
+
+  const Rect& area = Screen::Get().AreaInWindow();
+  SDL_Rect viewport{int(area.x), int(area.y), int(area.width), int(area.height)};
+  View view = Camera::MainView();
+  Camera* main = Camera::Main();
+  SDL_RenderSetViewport(renderer, nullptr);
+  SetColor(renderer, View{}.background);
+  SDL_RenderClear(renderer);
+  SDL_RenderSetViewport(renderer, &viewport);
+  SetColor(renderer, view.background);
+  SDL_RenderFillRect(renderer, nullptr);
+  painter.Begin(view.On(area.Size()), area.Size());
+  list.Draw(painter, main ? main->layers : ~0u);
+  drawCalls += painter.Finish();
+}
+
+void Window::ShowFrame() {
+  DrawWorld();
+  SDL_RenderPresent(renderer);
+}
+
+Bitmap Window::Capture() {
+  DrawWorld();
+  Vec2 size = Screen::Get().Size();
+  Bitmap bitmap{int(size.x), int(size.y), std::vector<std::uint32_t>(std::size_t(size.x) * std::size_t(size.y))};
+  SDL_Rect all{0, 0, bitmap.width, bitmap.height};
+  SDL_RenderReadPixels(renderer, &all, SDL_PIXELFORMAT_ABGR8888, bitmap.pixels.data(), bitmap.width * 4);
+  return bitmap;
+}
