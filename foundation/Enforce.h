@@ -65,51 +65,51 @@ bool AreEqual(const Expected& expected, const Actual& actual) {
 }
 
 enum class Level { Error, Warning };
+// What a line tells of the caller.
+enum class Show { Nothing, Member, MemberAndLine };
 
 // Writes "Enforce failed" + what + the message + the caller, and returns false.
-bool Fail(Level level, std::string_view what, const Message& message, const Caller& caller);
+bool Fail(Level level, std::string_view what, const Message& message, const Caller& caller, Show show);
 
 template <Level LEVEL>
 struct Checks {
   static bool True(bool condition, const Message& message = "", const Caller& caller = Caller::current()) {
-    return condition || enforce::Fail(LEVEL, " ('True'): ", message, caller);
+    return condition || Report(" ('True'): ", message, caller);
   }
   static bool False(bool condition, const Message& message = "", const Caller& caller = Caller::current()) {
-    return !condition || enforce::Fail(LEVEL, " ('False'): ", message, caller);
+    return !condition || Report(" ('False'): ", message, caller);
   }
   static bool Fail(const Message& message = "", const Caller& caller = Caller::current()) {
-    return enforce::Fail(LEVEL, " ('Fail'): ", message, caller);
+    return Report(" ('Fail'): ", message, caller);
   }
   // For pointers, handles and optionals.
   template <class T>
   static bool Null(const T& value, const Message& message = "", const Caller& caller = Caller::current()) {
-    return !value || enforce::Fail(LEVEL, " - value is not null: ", message, caller);
+    return !value || Report(" - value is not null: ", message, caller);
   }
   template <class T>
   static bool NotNull(const T& value, const Message& message = "", const Caller& caller = Caller::current()) {
-    return bool(value) || enforce::Fail(LEVEL, " - value is null: ", message, caller);
+    return bool(value) || Report(" - value is null: ", message, caller);
   }
   template <class T>
   static bool Empty(const T& collection, const Message& message = "", const Caller& caller = Caller::current()) {
-    return std::empty(collection) || enforce::Fail(LEVEL, " - collection is not empty: ", message, caller);
+    return std::empty(collection) || Report(" - collection is not empty: ", message, caller);
   }
   template <class T>
   static bool NotEmpty(const T& collection, const Message& message = "", const Caller& caller = Caller::current()) {
-    return !std::empty(collection) || enforce::Fail(LEVEL, " - collection is empty: ", message, caller);
+    return !std::empty(collection) || Report(" - collection is empty: ", message, caller);
   }
   template <class A, class B>
   static bool Equal(const A& expected, const B& actual, const Message& message = "",
                     const Caller& caller = Caller::current()) {
     return AreEqual(expected, actual) ||
-           enforce::Fail(LEVEL, ": '" + TextForm(expected) + "' should equal '" + TextForm(actual) + "': ", message,
-                         caller);
+           Report(": '" + TextForm(expected) + "' should equal '" + TextForm(actual) + "': ", message, caller);
   }
   template <class A, class B>
   static bool NotEqual(const A& expected, const B& actual, const Message& message = "",
                        const Caller& caller = Caller::current()) {
     return !AreEqual(expected, actual) ||
-           enforce::Fail(LEVEL, ": '" + TextForm(expected) + "' should not equal '" + TextForm(actual) + "': ", message,
-                         caller);
+           Report(": '" + TextForm(expected) + "' should not equal '" + TextForm(actual) + "': ", message, caller);
   }
   template <class A, class B>
   static bool GreaterThan(const A& left, const B& right, const Message& message = "",
@@ -135,26 +135,30 @@ struct Checks {
   static bool InRange(const T& value, const Min& minInclusive, const Max& maxExclusive, const Message& message = "",
                       const Caller& caller = Caller::current()) {
     return (Compare(value, minInclusive) >= 0 && Compare(value, maxExclusive) < 0) ||
-           enforce::Fail(LEVEL,
-                         " - '" + TextForm(value) + "' should be >= '" + TextForm(minInclusive) + "' and < '" +
-                             TextForm(maxExclusive) + "', but isn't: ",
-                         message, caller);
+           Report(" - '" + TextForm(value) + "' should be >= '" + TextForm(minInclusive) + "' and < '" +
+                      TextForm(maxExclusive) + "', but isn't: ",
+                  message, caller, LEVEL == Level::Error ? SHOW : Show::Nothing);
   }
   template <class A, class B>
   static bool SequenceEqual(const A& expected, const B& actual, const Message& message = "",
                             const Caller& caller = Caller::current()) {
     return std::equal(std::begin(expected), std::end(expected), std::begin(actual), std::end(actual)) ||
-           enforce::Fail(LEVEL, ": '" + TextForm(expected) + "' should equal '" + TextForm(actual) + "': ", message,
-                         caller);
+           Report(": '" + TextForm(expected) + "' should equal '" + TextForm(actual) + "': ", message, caller,
+                  Show::MemberAndLine);
   }
 
  private:
+  static constexpr Show SHOW = LEVEL == Level::Error ? Show::MemberAndLine : Show::Member;
+
+  static bool Report(std::string_view what, const Message& message, const Caller& caller, Show show = SHOW) {
+    return enforce::Fail(LEVEL, what, message, caller, show);
+  }
   template <class A, class B>
   static bool FailOrder(const A& left, std::string_view relation, const B& right, const Message& message,
                         const Caller& caller) {
     std::string what = " - '" + TextForm(left) + "' should be ";
     what.append(relation).append(" '").append(TextForm(right)).append("', but isn't: ");
-    return enforce::Fail(LEVEL, what, message, caller);
+    return Report(what, message, caller);
   }
 };
 

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <ranges>
+#include <string>
+
+#include "engine/base/Json.h"
+#include "engine/base/Math.h"
+#include "foundation/TextForm.h"
+
+// Texts of values for log lines.
+namespace Utils {
+
+// The JSON text of a value.
+template <class T>
+std::string AsString(const T& value) {
+  return ToJson(value);
+}
+
+// "[" + the JSON text of each element, ", " between them + "]"
+template <std::ranges::range T>
+requires(!std::convertible_to<const T&, std::string_view> && !json::Map<T>) std::string AsString(const T& list) {
+  std::string text;
+  for (const auto& element : list) text.append(text.empty() ? "[" : ", ").append(ToJson(element));
+  return text.empty() ? "[]" : text + "]";
+}
+
+// {"key":value, "other":value}
+template <json::Map T>
+std::string AsString(const T& map) {
+  std::string text;
+  for (const auto& [key, value] : map) {
+    text.append(text.empty() ? "{" : ", ").append(ToJson(key)).append(":").append(ToJson(value));
+  }
+  return text.empty() ? "{}" : text + "}";
+}
+
+// The same list with the elements' own texts.
+template <std::ranges::range T>
+std::string AsString2(const T& list) {
+  return TextForm(list);
+}
+
+inline std::string AsString(Vec2 v) { return "[" + TextForm(v.x) + "," + TextForm(v.y) + "]"; }
+inline std::string AsString(Vec3 v) { return "[" + TextForm(v.x) + "," + TextForm(v.y) + "," + TextForm(v.z) + "]"; }
+inline std::string AsString(const Bounds& bounds) {
+  return "[min:" + AsString(bounds.min) + ", max:" + AsString(bounds.max) + "]";
+}
+
+}  // namespace Utils

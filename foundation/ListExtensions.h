@@ -1,0 +1,117 @@
+#pragma once
+
+#include <algorithm>
+#include <iterator>
+#include <stdexcept>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "foundation/TextForm.h"
+
+// What the app does with lists beyond the standard library. Without a generator the app's shared one draws.
+namespace ListExtensions {
+
+// Throws for an empty list.
+template <class List>
+int GetRandomIndex(const List& list, Random& random = Random::Get()) {
+  if (std::empty(list)) throw std::out_of_range("Nothing to choose from");
+  return random.Below(int(std::size(list)));
+}
+template <class List>
+auto& GetRandomElement(List& list, Random& random = Random::Get()) {
+  return list[GetRandomIndex(list, random)];
+}
+template <class List>
+void Shuffle(List& list, Random& random = Random::Get()) {
+  random.Shuffle(list);
+}
+template <class List>
+List Shuffled(List list, Random& random = Random::Get()) {
+  random.Shuffle(list);
+  return list;
+}
+
+// -1 when there is none.
+template <class List, class Predicate>
+int IndexOf(const List& list, Predicate predicate) {
+  auto found = std::ranges::find_if(list, predicate);
+  return found == std::end(list) ? -1 : int(found - std::begin(list));
+}
+
+// The first element with the largest or smallest key. Throws for an empty list.
+template <class List, class Selector>
+auto& MaxElement(List& list, Selector selector) {
+  if (std::empty(list)) throw std::out_of_range("An empty list has no largest element");
+  return *std::ranges::max_element(list, {}, selector);
+}
+template <class List, class Selector>
+auto& MinElement(List& list, Selector selector) {
+  if (std::empty(list)) throw std::out_of_range("An empty list has no smallest element");
+  return *std::ranges::min_element(list, {}, selector);
+}
+
+// Groups of neighbours; the last may be smaller.
+template <class T>
+std::vector<std::vector<T>> GroupSelect(const std::vector<T>& list, std::size_t groupSize) {
+  std::vector<std::vector<T>> groups;
+  for (std::size_t i = 0; i < list.size(); i += groupSize) {
+    groups.emplace_back(list.begin() + i, list.begin() + std::min(i + groupSize, list.size()));
+  }
+  return groups;
+}
+
+// These remove an element and return it. They throw for an empty list.
+template <class T>
+T RemoveAt(std::vector<T>& list, std::size_t index) {
+  T removed = std::move(list.at(index));
+  list.erase(list.begin() + index);
+  return removed;
+}
+template <class T>
+T RemoveFirst(std::vector<T>& list) {
+  return RemoveAt(list, 0);
+}
+template <class T>
+T RemoveLast(std::vector<T>& list) {
+  return RemoveAt(list, list.size() - 1);
+}
+template <class T>
+T PopLast(std::vector<T>& list) {
+  return RemoveLast(list);
+}
+
+// Shortens a list, but never lengthens it.
+template <class T>
+void Resize(std::vector<T>& list, std::size_t newSize) {
+  if (newSize < list.size()) list.erase(list.begin() + newSize, list.end());
+}
+
+}  // namespace ListExtensions
+
+namespace ListUtil {
+
+using ListExtensions::Shuffle;
+
+template <class T>
+bool EqualItems(const std::vector<T>& a, const std::vector<T>& b) {
+  return a == b;
+}
+template <class T>
+auto& GetRandomItem(std::vector<T>& list) {
+  return ListExtensions::GetRandomElement(list);
+}
+template <class T>
+T RemoveRandomItem(std::vector<T>& list) {
+  return ListExtensions::RemoveAt(list, ListExtensions::GetRandomIndex(list));
+}
+// "[ 1 2 ]"
+template <class T>
+std::string ToString(const std::vector<T>& list) {
+  std::string text = "[ ";
+  for (const T& element : list) text.append(TextForm(element)).append(" ");
+  return text + "]";
+}
+
+}  // namespace ListUtil

@@ -1,0 +1,128 @@
+#pragma once
+
+#include <algorithm>
+#include <concepts>
+#include <cstdint>
+#include <deque>
+#include <limits>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "foundation/NumberExtensions.h"
+#include "foundation/TextForm.h"
+
+// Accumulators that take one value after the other.
+
+// The mean of all values; -1 without any.
+template <class T>
+class RunningAverage {
+ public:
+  using Mean = std::conditional_t<std::same_as<T, float>, float, double>;
+
+  void Add(T value) {
+    total += value;
+    ++n;
+  }
+  Mean GetAverage() const { return n == 0 ? -1 : Mean(total) / Mean(n); }
+  int Count() const { return n; }
+  auto Total() const { return total; }
+
+ private:
+  std::conditional_t<std::integral<T>, std::int64_t, T> total = 0;
+  int n = 0;
+};
+
+using AverageInt = RunningAverage<int>;
+using AverageInt64 = RunningAverage<std::int64_t>;
+using AverageFloat = RunningAverage<float>;
+using AverageDouble = RunningAverage<double>;
+
+// The extremes; without any value the smallest is the largest number there is, and the other way round.
+template <class T>
+class RunningExtremes {
+ public:
+  void Add(T value) {
+    min = std::min(min, value);
+    max = std::max(max, value);
+  }
+  T Min() const { return min; }
+  T Max() const { return max; }
+
+ private:
+  T min = std::numeric_limits<T>::max();
+  T max = std::numeric_limits<T>::lowest();
+};
+
+using MinMaxInt = RunningExtremes<int>;
+using MinMaxInt64 = RunningExtremes<std::int64_t>;
+using MinMaxFloat = RunningExtremes<float>;
+using MinMaxDouble = RunningExtremes<double>;
+
+// Both at once.
+template <class T>
+class RunningSummary : public RunningAverage<T>, public RunningExtremes<T> {
+ public:
+  void Add(T value) {
+    RunningAverage<T>::Add(value);
+    RunningExtremes<T>::Add(value);
+  }
+  // "[av:2.500, min:1, max:4, tot:7.500, n:3]"
+  std::string ToString(int precision = 3) const {
+    auto text = [&](auto number) {
+      if constexpr (std::integral<T>) return std::to_string(number);
+      return NumberFormatExtensions::FormatWithMaxPrec(double(number), precision);
+    };
+    std::string mean = std::integral<T> ? TextForm(this->GetAverage())
+                                        : NumberFormatExtensions::FormatWithPrec(this->GetAverage(), precision);
+    return "[av:" + mean + ", min:" + text(this->Min()) + ", max:" + text(this->Max()) +
+           ", tot:" + text(this->Total()) + ", n:" + std::to_string(this->Count()) + "]";
+  }
+};
+
+using MinMaxAvInt = RunningSummary<int>;
+using MinMaxAvInt64 = RunningSummary<std::int64_t>;
+using MinMaxAvFloat = RunningSummary<float>;
+using MinMaxAvDouble = RunningSummary<double>;
+
+// The latest items, up to a fixed number of them.
+template <class T>
+class RollingWindow {
+ public:
+  explicit RollingWindow(std::size_t windowSize, const std::vector<T>& initialItems = {})
+      : queue(initialItems.begin(), initialItems.end()), windowSize(windowSize) {}
+
+  // Returns the oldest item when it had to make room.
+  std::optional<T> Add(T item) {
+    std::optional<T> dropped;
+    if (!queue.empty() && queue.size() >= windowSize) {
+      dropped = std::move(queue.front());
+      queue.pop_front();
+    }
+    queue.push_back(std::move(item));
+    return dropped;
+  }
+  std::size_t WindowSize() const { return windowSize; }
+  std::size_t Count() const { return queue.size(); }
+  // Oldest first.
+  std::vector<T> ToArray() const { return {queue.begin(), queue.end()}; }
+  const T& operator[](std::size_t index) const { return queue.at(index); }
+
+ private:
+  std::deque<T> queue;
+  std::size_t windowSize;
+};
+
+// The mean of the last n values; -1 without any.
+class LastNAverage {
+ public:
+  explicit LastNAverage(std::size_t n) : recentValues(n) {}
+
+  void Add(double value) { total += value - recentValues.Add(value).value_or(0); }
+  double GetAverage() const { return recentValues.Count() == 0 ? -1 : total / double(recentValues.Count()); }
+
+ private:
+  double total = 0;
+  RollingWindow<double> recentValues;
+};

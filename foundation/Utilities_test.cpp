@@ -1,0 +1,142 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/Text.h"
+#include "foundation/AsString.h"
+#include "foundation/EnumUtil.h"
+#include "foundation/ListExtensions.h"
+#include "foundation/MyStringReader.h"
+#include "foundation/RunningStatistics.h"
+#include "foundation/StringExtensions.h"
+#include "foundation/TestStore.h"
+
+using namespace IntExtensions;
+using testing::ElementsAre;
+
+namespace {
+enum class Suit : std::uint8_t { Clubs = 1, Hearts = 4, Joker = 40 };
+}
+
+TEST(EnumUtil, KnowsTheNames) {
+  EXPECT_THAT(EnumUtil::GetValues<Suit>(), ElementsAre(Suit::Clubs, Suit::Hearts, Suit::Joker));
+  EXPECT_EQ(EnumName(Suit::Joker), "Joker");
+  EXPECT_EQ(EnumName(Suit(5)), "5");
+  EXPECT_EQ(EnumName(Suit(200)), "200");
+  EXPECT_EQ(EnumUtil::Parse<Suit>("Hearts"), Suit::Hearts);
+  EXPECT_EQ(EnumUtil::Parse<Suit>("40"), Suit::Joker);
+  EXPECT_THROW(EnumUtil::Parse<Suit>("hearts"), std::invalid_argument);
+}
+
+TEST(ListExtensions, Lists) {
+  std::vector<std::string> words{"bb", "a", "cc", "d"};
+  EXPECT_EQ(ListExtensions::MaxElement(words, &std::string::size), "bb");
+  EXPECT_EQ(ListExtensions::MinElement(words, &std::string::size), "a");
+  EXPECT_EQ(ListExtensions::IndexOf(words, [](auto& w) { return w == "cc"; }), 2);
+  EXPECT_EQ(ListExtensions::IndexOf(words, [](auto& w) { return w == "x"; }), -1);
+  EXPECT_EQ(ListExtensions::RemoveFirst(words), "bb");
+  EXPECT_EQ(ListExtensions::PopLast(words), "d");
+  EXPECT_EQ(Utils::AsString(words), R"(["a", "cc"])");
+  EXPECT_EQ(Utils::AsString2(words), "[a, cc]");
+  EXPECT_EQ(ListUtil::ToString(words), "[ a cc ]");
+  EXPECT_EQ(ListUtil::ToString(std::vector<int>()), "[ ]");
+  ListExtensions::Resize(words, 5);
+  EXPECT_EQ(words.size(), 2u);
+  ListExtensions::Resize(words, 0);
+  EXPECT_THROW(ListExtensions::RemoveLast(words), std::out_of_range);
+  EXPECT_THROW(ListExtensions::GetRandomElement(words), std::out_of_range);
+  EXPECT_THAT(ListExtensions::GroupSelect(std::vector{1, 2, 3, 4, 5, 6, 7}, 3),
+              ElementsAre(ElementsAre(1, 2, 3), ElementsAre(4, 5, 6), ElementsAre(7)));
+  EXPECT_EQ(Utils::AsString(std::map<std::string, float>{{"a", 1}, {"b", 2}}), R"({"a":1.0, "b":2.0})");
+  EXPECT_EQ(Utils::AsString(Bounds{{0, 0, 0}, {1, 2.5, 3}}), "[min:[0,0,0], max:[1,2.5,3]]");
+}
+
+TEST(Text, WordsWithAccents) {
+  std::string word = "Çok Œuvre ŸŽĹ ß ÷×";
+  EXPECT_EQ(ToLower(word), "çok œuvre ÿžĺ ß ÷×");
+  EXPECT_EQ(ToUpper(ToLower(word)), "ÇOK ŒUVRE ŸŽĹ ß ÷×");
+  EXPECT_EQ(ToUtf8(ToCodePoints(word + "😀")), word + "😀");
+  EXPECT_EQ(ToCodePoints("\xC3(\xF0\x9F\x98 \xED\xA0\x80 \xC0\x80"), U"\uFFFD(\uFFFD \uFFFD \uFFFD\uFFFD");
+  EXPECT_EQ(StringExtensions::Truncate("abcdef", 4), "abcd...");
+  EXPECT_EQ(StringExtensions::Truncate("abcd", 4), "abcd");
+  EXPECT_EQ(StringExtensions::Truncate("abcé", 4, "!"), "abc!");
+  EXPECT_EQ(StringExtensions::RemoveFirst("banana", "an"), "bana");
+  EXPECT_THAT(Utils::GetPermutations(U"abc"), ElementsAre(U"abc", U"acb", U"bac", U"bca", U"cba", U"cab"));
+  EXPECT_THAT(Utils::GetPermutations(U"aa"), ElementsAre(U"aa", U"aa"));
+  EXPECT_THAT(Utils::GetPermutations(U"a"), ElementsAre(U"a"));
+  EXPECT_TRUE(Utils::GetPermutations(U"").empty());
+}
+
+TEST(MyStringReader, PiecesAndCharacters) {
+  MyStringReader reader("a,b;c");
+  EXPECT_EQ(reader.ReadToSeparator(',', false), "a");
+  EXPECT_EQ(reader.Read(), ',');
+  EXPECT_EQ(reader.ReadToSeparator(';', true), "b");
+  EXPECT_EQ(reader.Peek(), 'c');
+  std::string piece;
+  EXPECT_FALSE(reader.TryReadToSeparator(piece, ';', true));
+  EXPECT_EQ(piece, "c");
+  EXPECT_FALSE(reader.TryReadToSeparator(piece, ';', true));
+  EXPECT_EQ(piece, "");
+  EXPECT_TRUE(reader.Finished());
+  EXPECT_THROW(reader.Read(), std::out_of_range);
+  EXPECT_TRUE(reader.Finished());
+}
+
+TEST(Numbers, PowersOfTwo) {
+  for (auto [x, power] : {std::pair{-5, 0}, {0, 0}, {1, 1}, {2, 2}, {3, 4}, {1000, 1024}, {1024, 1024}}) {
+    EXPECT_EQ(NextPowerOf2(x), power);
+    EXPECT_EQ(NextPowerOf2(double(x)), power);
+  }
+  EXPECT_EQ(NextPowerOf2((1ll << 61) + 1), 1ll << 62);
+  for (auto [x, power] : {std::pair{0.3, 0.5}, {0.5, 1.0}, {0.75, 1.0}, {1.5, 2.0}, {1e20, 0x1p67}}) {
+    EXPECT_EQ(NextPowerOf2(x), power) << x;
+  }
+}
+
+TEST(Numbers, LargeOnesInShort) {
+  TestStore log;
+  for (auto [value, text] : {std::pair{9999ll, "9999"},
+                             {10000, "10K"},
+                             {12345, "12K"},
+                             {999999, "999K"},
+                             {1234567, "1M"},
+                             {-5000000, "-5000000"},
+                             {INT64_MAX, "9E"}}) {
+    EXPECT_EQ(ToPostfixedString(value, 9999, 999), text);
+    EXPECT_EQ(ToPostfixedString(double(value), 9999, 999), text);
+  }
+  EXPECT_EQ(ToPostfixedString(1.5e24, 9999, 999), "1Y");
+  EXPECT_EQ(ToPostfixedString(9999, 9999, 999, ThousandsSeparators::Yes), "9,999");
+  EXPECT_TRUE(log.lines.empty());
+  EXPECT_EQ(ToPostfixedString(1e300, 9999, 999), "9223372036854774784PY");
+  EXPECT_EQ(log.lines.size(), 1u);
+}
+
+TEST(Culture, NumbersForPeople) {
+  const Culture& german = *Culture::Find("de-DE");
+  EXPECT_EQ(german.Fixed(-1234.5, 2), "-1234,50");
+  EXPECT_EQ(german.Grouped(-1234567.891, 2), "-1.234.567,89");
+  EXPECT_EQ(Culture::Find("fr-FR")->Grouped(std::int64_t(-123456)), "-123\u202F456");
+  EXPECT_EQ(german.General(0.1f), "0,1");
+  EXPECT_EQ(german.ParseDouble("-2,5E+3"), -2500);
+  EXPECT_FALSE(german.ParseDouble("2.5"));
+  EXPECT_FALSE(german.ParseDouble("2,5x"));
+  EXPECT_FALSE(german.ParseDouble(""));
+}
+
+TEST(RunningStatistics, Summaries) {
+  MinMaxAvDouble summary;
+  EXPECT_EQ(summary.GetAverage(), -1);
+  for (double value : {1.0, 2.5, 4.0}) summary.Add(value);
+  EXPECT_EQ(summary.ToString(), "[av:2.500, min:1, max:4, tot:7.500, n:3]");
+  EXPECT_EQ(MinMaxAvInt().ToString(), "[av:-1, min:2147483647, max:-2147483648, tot:0, n:0]");
+
+  LastNAverage last(3);
+  for (int i = 1; i <= 4; ++i) last.Add(i);
+  EXPECT_EQ(last.GetAverage(), 3);
+
+  RollingWindow<char> window(2);
+  EXPECT_EQ(window.Add('a'), std::nullopt);
+  EXPECT_EQ(window.Add('b'), std::nullopt);
+  EXPECT_EQ(window.Add('c'), 'a');
+  EXPECT_THAT(window.ToArray(), ElementsAre('b', 'c'));
+}
