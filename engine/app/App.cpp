@@ -1,0 +1,355 @@
+#include "engine/app/App.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+#include <time.h>
+#include <unistd.h>
+
+#include <charconv>
+#include <fstream>
+#include <iostream>
+
+#include "engine/app/Driver.h"
+#include "engine/base/Random.h"
+#include "engine/base/Store.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
+
+// ---- Arguments ----
+
+namespace {
+
+template <class Number>
+Number ParseNumber(std::string_view text, std::string_view option) {
+  Number number{};
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size()) {
+    throw std::invalid_argument(fmt::format("{} needs a number, not \"{}\"", option, text));
+  }
+  return number;
+}
+
+Vec2Int ParseSize(std::string_view text) {
+  std::size_t x = text.find('x');
+  if (x == text.npos)
+    throw std::invalid_argument(fmt::format("--size needs width x height such as 750x1334, not \"{}\"", text));
+  Vec2Int size{ParseNumber<int>(text.substr(0, x), "--size"), ParseNumber<int>(text.substr(x + 1), "--size")};
+  if (size.x < 1 || size.y < 1 || size.x > 16384 || size.y > 16384) {
+    throw std::invalid_argument(fmt::format("No window can have the size {}", text));
+  }
+  return size;
+}
+
+}  // namespace
+
+const char* AppSettings::Help() {
+  return "  --size 750x1334   size of the window in pixels\n"
+         "  --store DIR       keep settings and saved games there\n"
+         "  --seed NUMBER     make chance repeat itself\n"
+         "  --speed NUMBER    play that many times faster\n"
+         "  --headless        draw into memory, with no display\n"
+         "  --script FILE     do what the file says, then end\n"
+         "  --stats           print frame times, draw calls, objects and memory every second\n";
+}
+
+AppSettings AppSettings::Parse(const std::vector<std::string>& arguments) {
+  AppSettings settings;
+  for (std::size_t i = 0; i < arguments.size(); ++i) {
+    const std::string& option = arguments[i];
+    auto value = [&]() -> const std::string& {
+      if (i + 1 == arguments.size()) throw std::invalid_argument(option + " needs a value");
+      return arguments[++i];
+    };
+    if (option == "--headless") {
+      settings.headless = true;
+    } else if (option == "--stats") {
+      settings.stats = true;
+    } else if (option == "--size") {
+      settings.size = ParseSize(value());
+    } else if (option == "--seed") {
+      settings.seed = ParseNumber<std::uint64_t>(value(), option);
+    } else if (option == "--speed") {
+      settings.speed = ParseNumber<float>(value(), option);
+      if (!(settings.speed > 0 && settings.speed <= 1000)) throw std::invalid_argument("--speed goes up to 1000");
+    } else if (option == "--store") {
+      settings.store = value();
+    } else if (option == "--script") {
+      settings.script = value();
+    } else {
+      throw std::invalid_argument(fmt::format("There is no option \"{}\"", option));
+    }
+  }
+  return settings;
+}
+
+// ---- Start and end ----
+
+App::App(const AppSettings& settings)
+    : settings(settings), window({.size = settings.size, .headless = settings.headless}) {
+  current = this;
+  // Fingers and mouse each speak for themselves.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+
+  if (settings.seed) Random::Get().Seed(*settings.seed);
+  std::filesystem::path folder = settings.store;
+  if (folder.empty() && !settings.headless) {
+    if (char* path = SDL_GetPrefPath("", "Vellumo")) {
+      folder = path;
+      SDL_free(path);
+    }
+  }
+  if (!folder.empty()) Store::Get().Open(folder / "store");
+
+  if ((settings.headless || settings.speed > 0) && !Clock::Get().IsDrivenByHand()) {
+    Clock::Get().DriveByHand(Clock::Get().UtcNow());
+  }
+  window.ReadSize();
+  EventSystem& events = EventSystem::Get();
+  events.dragThreshold = std::max(events.dragThreshold, int(Screen::Get().Dpi() * float(events.dragThreshold) / 160));
+  World::Get().AddSystem(Input::Get());
+  World::Get().AddSystem(events);
+  World::Get().AddSystem(*this);
+}
+
+App::~App() {
+  End();
+  World::Get().RemoveSystem(*this);
+  World::Get().RemoveSystem(EventSystem::Get());
+  World::Get().RemoveSystem(Input::Get());
+  Input::Get().Clear();
+  current = nullptr;
+}
+
+void App::SetPaused(bool paused) {
+  if (paused == World::Get().IsPaused()) return;
+  if (paused) Input::Get().CancelTouches();
+  World::Get().SetPaused(paused);
+  if (paused) Store::Get().FlushAndWait();
+}
+
+void App::End() {
+  if (std::exchange(ended, true)) return;
+  SetPaused(true);
+  World::Get().Quit();
+  Store::Get().FlushAndWait();
+}
+
+int App::Run() {
+  int exitCode = 0;
+  if (settings.script.empty()) {
+    while (Frame()) {
+    }
+  } else {
+    try {
+      Driver(*this).RunFile(settings.script);
+    } catch (const std::exception& error) {
+      std::cerr << error.what() << std::endl;
+      exitCode = 1;
+    }
+  }
+  End();
+  return exitCode;
+}
+
+int RunApp(int argumentCount, char** arguments, void (*build)()) {
+  std::vector<std::string> words(arguments + 1, arguments + argumentCount);
+  if (std::ranges::count(words, "--help")) {
+    std::cout << AppSettings::Help();
+    return 0;
+  }
+  try {
+    App app(AppSettings::Parse(words));
+    build();
+    return app.Run();
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << std::endl;
+    return 2;
+  }
+}
+
+// ---- Frames ----
+
+bool App::Frame() {
+  if (ended) return false;
+  ReadEvents();
+  // A headless app is never put aside by the system, only by tests, which then decide when it goes on.
+  while (World::Get().IsPaused() && !quits && !settings.headless) {
+    SDL_Event event;
+    if (SDL_WaitEvent(&event)) HandleEvent(event);
+  }
+  if (quits) {
+    End();
+    return false;
+  }
+  window.ReadSize();
+  AdvanceClock();
+
+  // Time on the processor: waiting for the display does not count as work.
+  timespec before, after;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &before);
+  World::Get().Frame();
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
+  if (settings.stats) CountFrame(double(after.tv_sec - before.tv_sec) + double(after.tv_nsec - before.tv_nsec) * 1e-9);
+
+  KeepFrameRate();
+  return true;
+}
+
+void App::Draw() {
+  // Headless frames are drawn when somebody wants to see or measure them.
+  if (!settings.headless || settings.stats) window.ShowFrame();
+}
+
+void App::AdvanceClock() {
+  Clock& clock = Clock::Get();
+  if (!clock.IsDrivenByHand()) return;
+  if (settings.speed == 0) {
+    clock.Advance(1 / 60.0);
+    return;
+  }
+  double now = double(SDL_GetTicks64()) / 1000;
+  if (lastFrame > 0) clock.Advance((now - lastFrame) * settings.speed);
+  lastFrame = now;
+}
+
+void App::KeepFrameRate() {
+  bool asFastAsItGoes = settings.headless && settings.speed == 0;
+  int rate = settings.headless && frameRate == 0 ? 60 : frameRate;
+  if (asFastAsItGoes || rate == 0) return;
+  std::uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
+  if (nextFrame > now) SDL_Delay(std::uint32_t((nextFrame - now) * 1000 / second));
+  nextFrame = std::max(nextFrame, now) + second / std::uint64_t(rate);
+}
+
+void App::CountFrame(double seconds) {
+  ++frames;
+  work += seconds;
+  mostWork = std::max(mostWork, seconds);
+  double now = double(SDL_GetTicks64()) / 1000;
+  if (now - statsSince < 1) return;
+  long pages = 0;
+  std::ifstream("/proc/self/statm") >> pages >> pages;
+  EngineLog::Info(fmt::format("{:.0f} frames/s, {:.2f} ms each, {:.2f} at most, {} draw calls, {} objects, {} MB",
+                              frames / (now - statsSince), work * 1000 / frames, mostWork * 1000, window.DrawCalls(),
+                              World::Get().ObjectCount(), pages * sysconf(_SC_PAGESIZE) >> 20));
+  statsSince = now;
+  frames = 0;
+  work = mostWork = 0;
+}
+
+// ---- The system's events ----
+
+namespace {
+
+// Within the play area, also while the finger is beside it.
+Vec2 ToPixel(Vec2 pointer) {
+  Vec2 pixel = Screen::Get().FromWindow(pointer), size = Screen::Get().Size();
+  return {std::clamp(pixel.x, 0.f, size.x - 1), std::clamp(pixel.y, 0.f, size.y - 1)};
+}
+
+std::optional<Key> ToKey(SDL_Keycode code) {
+  switch (code) {
+    case SDLK_LEFT:
+      return Key::Left;
+    case SDLK_RIGHT:
+      return Key::Right;
+    case SDLK_UP:
+      return Key::Up;
+    case SDLK_DOWN:
+      return Key::Down;
+    case SDLK_KP_ENTER:
+      return Key::Enter;
+    case SDLK_AC_BACK:
+      return Key::Escape;
+    default:
+      return code < 128 ? std::optional(Key(code)) : std::nullopt;
+  }
+}
+
+}  // namespace
+
+void App::ReadEvents() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) HandleEvent(event);
+}
+
+void App::HandleEvent(const SDL_Event& event) {
+  Input& input = Input::Get();
+  switch (event.type) {
+    // Closing the window, and the signals that ask a program to end.
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING:
+      Quit();
+      break;
+    case SDL_APP_WILLENTERBACKGROUND:
+      SetPaused(true);
+      break;
+    case SDL_APP_DIDENTERFOREGROUND:
+      SetPaused(false);
+      break;
+    case SDL_WINDOWEVENT:
+      HandleWindowEvent(event.window.event);
+      break;
+
+    case SDL_MOUSEMOTION:
+      input.Move(Input::MOUSE, ToPixel({float(event.motion.x), float(event.motion.y)}));
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP: {
+      if (event.button.button != SDL_BUTTON_LEFT) break;
+      Vec2 pixel = ToPixel({float(event.button.x), float(event.button.y)});
+      if (event.type == SDL_MOUSEBUTTONDOWN) {
+        input.Press(Input::MOUSE, pixel);
+      } else {
+        input.Release(Input::MOUSE, pixel);
+      }
+      break;
+    }
+    case SDL_MOUSEWHEEL:
+      input.TurnWheel({event.wheel.preciseX, event.wheel.preciseY});
+      break;
+
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: {
+      int width = 0, height = 0;
+      SDL_GetWindowSize(window.Handle(), &width, &height);
+      Vec2 pixel = ToPixel({event.tfinger.x * float(width), event.tfinger.y * float(height)});
+      std::int64_t finger = event.tfinger.fingerId;
+      if (event.type == SDL_FINGERDOWN) input.Press(finger, pixel);
+      if (event.type == SDL_FINGERMOTION) input.Move(finger, pixel);
+      if (event.type == SDL_FINGERUP) input.Release(finger, pixel);
+      break;
+    }
+
+    case SDL_KEYDOWN:
+    case SDL_KEYUP: {
+      std::optional<Key> key = ToKey(event.key.keysym.sym);
+      if (!key || event.key.repeat) break;
+      if (event.type == SDL_KEYDOWN) {
+        input.KeyDown(*key);
+      } else {
+        input.KeyUp(*key);
+      }
+      break;
+    }
+  }
+}
+
+void App::HandleWindowEvent(int kind) {
+  switch (kind) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      SetPaused(true);
+      break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+      SetPaused(false);
+      break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      Input::Get().CancelTouches();
+      break;
+  }
+}
