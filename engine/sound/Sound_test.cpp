@@ -1,0 +1,167 @@
+#include <gtest/gtest.h>
+
+#include <numbers>
+#include <thread>
+
+#include "engine/sound/AudioSource.h"
+
+namespace {
+
+Clip Tone(float frequency, float seconds, int rate = Mixer::RATE) {
+  std::vector<std::int16_t> samples;
+  for (int i = 0; i < seconds * rate; ++i) {
+    samples.push_back(std::int16_t(10000 * std::sin(2 * std::numbers::pi * frequency * i / rate)));
+  }
+  return std::make_shared<AudioClip>(std::move(samples), 1, rate);
+}
+
+std::vector<float> Listen(float seconds) {
+  std::vector<float> heard(int(seconds * Mixer::RATE) * 2);
+  // In pieces, as a device asks for them.
+  for (std::size_t i = 0; i < heard.size(); i += 1024) {
+    Mixer::Get().Mix(std::span(heard).subspan(i, std::min<std::size_t>(1024, heard.size() - i)));
+  }
+  return heard;
+}
+
+float Loudest(const std::vector<float>& heard) {
+  float loudest = 0;
+  for (float sample : heard) loudest = std::max(loudest, std::abs(sample));
+  return loudest;
+}
+
+float LargestJump(const std::vector<float>& heard) {
+  float jump = 0;
+  for (std::size_t i = 2; i < heard.size(); ++i) jump = std::max(jump, std::abs(heard[i] - heard[i - 2]));
+  return jump;
+}
+
+// Counts how often the left channel rises through zero.
+float Frequency(const std::vector<float>& heard) {
+  int rises = 0;
+  for (std::size_t i = 2; i < heard.size(); i += 2) rises += heard[i - 2] < 0 && heard[i] >= 0;
+  return rises * float(Mixer::RATE) * 2 / heard.size();
+}
+
+class SoundTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Clock::Get().DriveByHand(NEVER);
+    Listen(0.05f);
+  }
+  void TearDown() override { World::Get().Clear(); }
+
+  struct Emptied {
+    Emptied() { World::Get().Clear(); }
+  } emptied;
+  AudioSource& source = World::Get().AddObject("source").Add<AudioSource>();
+};
+
+}  // namespace
+
+TEST_F(SoundTest, PitchIsExactAndLeavesNoHiss) {
+  struct Case {
+    float tone, pitch;
+    int rate;
+    float heard;  // 0: too high to be heard at all
+  };
+  for (auto [tone, pitch, rate, heard] :
+       {Case{440, 1, 48000, 440}, Case{440, 0.5f, 24000, 220}, Case{200, 3, 48000, 600}, Case{262, 20, 48000, 5240},
+        Case{9000, 20, 48000, 0}}) {
+    source.clip = Tone(tone, 1, rate);
+    source.loop = true;
+    source.SetPitch(pitch);
+    source.Play();
+    std::vector<float> sound = Listen(0.5f);
+    if (heard > 0) {
+      EXPECT_NEAR(Frequency(sound), heard, 3);
+      EXPECT_NEAR(Loudest(sound), 0.305f, 0.01f);
+    } else {
+      EXPECT_LT(Loudest(sound), 0.02f);
+    }
+    source.Stop();
+    Listen(0.05f);
+  }
+}
+
+TEST_F(SoundTest, ClipsEndAfterTheirTimeAlsoWithoutADevice) {
+  source.clip = Tone(300, 0.1f);
+  source.SetPitch(2);
+  source.Play();
+  for (int frame = 1; frame <= 4; ++frame) {
+    EXPECT_TRUE(source.IsPlaying()) << frame;
+    Clock::Get().Advance(0.015);
+    World::Get().Frame();
+  }
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, NothingClicks) {
+  source.clip = Tone(100, 2);
+  source.loop = true;
+  source.Play();
+  Listen(0.013f);
+  float own = LargestJump(Listen(0.1f)) * 1.8f;
+  source.Pause();
+  std::vector<float> paused = Listen(0.1f);
+  EXPECT_LT(LargestJump(paused), own);
+  EXPECT_EQ(paused.back(), 0);
+  EXPECT_FALSE(source.IsPlaying());
+  source.Resume();
+  EXPECT_LT(LargestJump(Listen(0.1f)), own);
+  source.SetVolume(0.1f);
+  EXPECT_LT(LargestJump(Listen(0.1f)), own);
+  source.SetVolume(1);
+  Mixer::Get().SetPaused(true);
+  EXPECT_LT(LargestJump(Listen(0.1f)), own);
+  EXPECT_EQ(Loudest(Listen(0.1f)), 0);
+  Mixer::Get().SetPaused(false);
+  EXPECT_LT(LargestJump(Listen(0.1f)), own);
+  EXPECT_TRUE(source.IsPlaying());
+
+  // A filter's owner may go at once; its tone still fades.
+  source.SetFilter([](std::span<float> samples, int) { std::ranges::fill(samples, 0.3f); });
+  Listen(0.1f);
+  source.Object().DestroyNow();
+  std::vector<float> rest = Listen(0.1f);
+  EXPECT_GT(rest.front(), 0.29f);
+  EXPECT_LT(LargestJump(rest), 0.01f);
+  EXPECT_EQ(rest.back(), 0);
+}
+
+TEST_F(SoundTest, ManyLoudSoundsStayWithinTheRange) {
+  for (int i = 0; i < 16; ++i) {
+    AudioSource& loud = World::Get().AddObject("loud").Add<AudioSource>();
+    loud.clip = Tone(200 + i, 1);
+    loud.Play();
+  }
+  float loudest = Loudest(Listen(0.5f));
+  EXPECT_GT(loudest, 0.8f);
+  EXPECT_LE(loudest, 1);
+}
+
+// Means most when built with the thread sanitizer.
+TEST_F(SoundTest, TheAudioThreadAndTheGameShareSafely) {
+  std::atomic<bool> done = false;
+  std::thread device([&] {
+    while (!done) Listen(0.01f);
+  });
+  int tone = 0, pieces = 0;
+  source.SetFilter([&](std::span<float> samples, int) { std::ranges::fill(samples, tone * 0.001f), ++pieces; });
+  source.clip = Tone(400, 0.01f);
+  for (int i = 0; i < 300; ++i) {
+    source.Play();
+    source.SetPitch(1 + i % 5);
+    source.SetVolume(i % 2);
+    {
+      auto lock = Mixer::Get().Lock();
+      ++tone;
+    }
+    World::Get().Frame();
+  }
+  source.SetFilter({});
+  done = true;
+  device.join();
+  EXPECT_EQ(tone, 300);
+  EXPECT_GT(pieces, 0);
+}
