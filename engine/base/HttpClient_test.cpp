@@ -1,0 +1,112 @@
+#include "engine/base/HttpClient.h"
+
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/base/Platform.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+// A web server on this machine that gives one answer to one request.
+class OneAnswer {
+ public:
+  explicit OneAnswer(std::string answer) {
+    setenv("no_proxy", "*", 1);
+    listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    bind(listener, reinterpret_cast<sockaddr*>(&address), size);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+    listen(listener, 1);
+    url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/page";
+    thread = std::thread([this, answer] {
+      int connection = accept(listener, nullptr, nullptr);
+      char buffer[4096];
+      request.assign(buffer, std::max<ssize_t>(0, read(connection, buffer, sizeof buffer)));
+      if (!answer.empty()) {
+        [[maybe_unused]] auto written = write(connection, answer.data(), answer.size());
+      } else {
+        read(connection, buffer, sizeof buffer);  // silence until the client gives up
+      }
+      close(connection);
+    });
+  }
+  ~OneAnswer() {
+    shutdown(listener, SHUT_RDWR);
+    thread.join();
+    close(listener);
+  }
+
+  std::string url, request;
+
+ private:
+  int listener;
+  std::thread thread;
+};
+
+std::shared_ptr<HttpExchange> Finished(HttpRequest request) {
+  auto exchange = HttpClient::Network().Send(std::move(request));
+  for (int i = 0; i < 5000 && !exchange->IsDone(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  EXPECT_TRUE(exchange->IsDone());
+  return exchange;
+}
+
+}  // namespace
+
+TEST(HttpClient, SendsAndReceives) {
+  OneAnswer server("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone");
+  auto exchange =
+      Finished({.url = server.url, .method = "PUT", .body = "{\"a\":1}", .contentType = "application/json"});
+  EXPECT_TRUE(exchange->isAnswered);
+  EXPECT_EQ(exchange->status, 404);
+  EXPECT_EQ(exchange->body, "none");
+  EXPECT_THAT(server.request, testing::StartsWith("PUT /page "));
+  EXPECT_THAT(server.request, HasSubstr("Content-Type: application/json"));
+  EXPECT_THAT(server.request, HasSubstr("\r\n\r\n{\"a\":1}"));
+}
+
+TEST(HttpClient, HeadHasNoBody) {
+  OneAnswer server("HTTP/1.1 200 OK\r\nContent-Length: 40\r\n\r\n");
+  auto exchange = Finished({.url = server.url, .method = "HEAD"});
+  EXPECT_EQ(exchange->status, 200);
+}
+
+TEST(HttpClient, NothingButWebAddresses) {
+  EXPECT_FALSE(Finished({.url = "file:///etc/hostname"})->isAnswered);
+  EXPECT_FALSE(Finished({.url = ""})->isAnswered);
+  OneAnswer server("HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n");
+  auto exchange = Finished({.url = server.url});
+  EXPECT_FALSE(exchange->isAnswered);
+  EXPECT_EQ(exchange->body, "");
+}
+
+TEST(HttpClient, ASilentServerEndsInATimeOut) {
+  OneAnswer server("");
+  EXPECT_FALSE(Finished({.url = server.url, .timeoutSeconds = 0.2f})->isAnswered);
+  // One that nobody waits for any more is cancelled.
+  OneAnswer other("");
+  HttpClient::Network().Send({.url = other.url})->IsDone();
+}
+
+TEST(Platform, OpensOnlyAddresses) {
+  FakePlatform platform;
+  for (const char* url :
+       {"https://example.com/a?b=c", "HTTP://example.com", "mailto:a@example.com", "market://details?id=a.b"}) {
+    EXPECT_TRUE(platform.OpenUrl(url)) << url;
+  }
+  for (const char* url : {"", "file:///etc/passwd", "/bin/sh", "--help", "javascript:alert(1)",
+                          "https://example.com/ -x", "https://example.com\n"}) {
+    EXPECT_FALSE(platform.OpenUrl(url)) << url;
+  }
+  EXPECT_EQ(platform.opened.size(), 4u);
+  EXPECT_GT(Platform::Desktop().FreeMemoryBytes(), 1 << 20);
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The device that the app runs on.
+class Platform {
+ public:
+  virtual ~Platform() = default;
+
+  static Platform& Get() { return *current; }
+  // For phones and tests. The platform must live until another one is set.
+  static void Use(Platform& platform) { current = &platform; }
+  // The one of this computer, which is in use from the start.
+  static Platform& Desktop();
+
+  // Language and country of the user, such as "de-DE"; empty when unknown.
+  virtual std::string Locale() const = 0;
+  // Of the phone's system; computers answer like a present phone.
+  virtual int ApiLevel() const = 0;
+  virtual bool IsAirplaneModeOn() const = 0;
+  // What apps could still take. Throws when the system doesn't tell.
+  virtual std::int64_t FreeMemoryBytes() const = 0;
+
+  // Hands a web, mail or store address to the system. Anything else is refused: addresses come from web pages and
+  // texts.
+  bool OpenUrl(const std::string& url);
+  // False when there is no such app here.
+  virtual bool LaunchApp(const std::string& packageId) = 0;
+  virtual void MoveToBackground() = 0;
+
+ protected:
+  virtual bool OpenCheckedUrl(const std::string& url) = 0;
+
+ private:
+  static Platform* current;
+};
+
+// Answers what a test tells it to, and remembers what it was asked for.
+class FakePlatform : public Platform {
+ public:
+  FakePlatform() { Use(*this); }
+  ~FakePlatform() override { Use(Desktop()); }
+
+  std::string Locale() const override { return locale; }
+  int ApiLevel() const override { return apiLevel; }
+  bool IsAirplaneModeOn() const override { return airplaneMode; }
+  std::int64_t FreeMemoryBytes() const override { return freeMemoryBytes; }
+  bool LaunchApp(const std::string& packageId) override {
+    if (packageId != installedApp) return false;
+    launched.push_back(packageId);
+    return true;
+  }
+  void MoveToBackground() override { inBackground = true; }
+
+  std::string locale = "en-US";
+  int apiLevel = 34;
+  bool airplaneMode = false;
+  std::int64_t freeMemoryBytes = 2ll << 30;
+  std::string installedApp;
+  std::vector<std::string> launched, opened;
+  bool inBackground = false;
+
+ protected:
+  bool OpenCheckedUrl(const std::string& url) override {
+    opened.push_back(url);
+    return true;
+  }
+};
