@@ -10,7 +10,7 @@
 #include FT_OUTLINE_H
 
 #include "engine/base/EngineLog.h"
-#include "engine/draw/DataFolder.h"
+#include "engine/base/Resources.h"
 #include "engine/draw/Texture.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include <unordered_map>
 
 #include "engine/base/EngineLog.h"
-#include "engine/draw/DataFolder.h"
+#include "engine/base/Resources.h"
 #include "engine/draw/Texture.h"
 
 namespace {

@@ -19,15 +19,45 @@ void DivideByAlpha(Bitmap& bitmap) {
   }
 }
 
+// Each texel becomes the mean of four.
+Bitmap Halved(const Bitmap& full) {
+  Bitmap half{std::max(full.width / 2, 1), std::max(full.height / 2, 1), {}};
+  half.pixels.reserve(std::size_t(half.width) * half.height);
+  constexpr std::uint32_t EVEN = 0x00FF00FF, HALF = 0x00020002;
+  for (int y = 0; y < half.height; ++y) {
+    const std::uint32_t* upper = &full.pixels[std::size_t(y) * 2 * full.width];
+    const std::uint32_t* lower = upper + full.width;
+    for (int x = 0; x < half.width; ++x, upper += 2, lower += 2) {
+      // Red and blue together, then green and opacity.
+      std::uint32_t even = (upper[0] & EVEN) + (upper[1] & EVEN) + (lower[0] & EVEN) + (lower[1] & EVEN);
+      std::uint32_t odd =
+          (upper[0] >> 8 & EVEN) + (upper[1] >> 8 & EVEN) + (lower[0] >> 8 & EVEN) + (lower[1] >> 8 & EVEN);
+      half.pixels.push_back((((even + HALF) >> 2) & EVEN) | ((((odd + HALF) >> 2) & EVEN) << 8));
+    }
+  }
+  return half;
+}
+
 // SDL filters between neighbouring texels only, which makes pictures rough that are drawn at less than half their size.
-// OpenGL chooses from a row of ever smaller versions when it is told to.
-void AddSmallerVersions(SDL_Texture* texture) {
-  using GenerateMipmap = void(APIENTRY*)(GLenum);
-  using TexParameteri = void(APIENTRY*)(GLenum, GLenum, GLint);
-  static const auto generate = GenerateMipmap(SDL_GL_GetProcAddress("glGenerateMipmap"));
-  static const auto setParameter = TexParameteri(SDL_GL_GetProcAddress("glTexParameteri"));
-  if (!generate || !setParameter || SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return;
-  generate(GL_TEXTURE_2D);
+// OpenGL chooses from smaller versions when it has them. There are as many as the room around the pictures allows.
+void AddSmallerVersions(SDL_Texture* texture, const Bitmap& full) {
+  using PixelStore = void(APIENTRY*)(GLenum, GLint);
+  using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLint);
+  using TexImage = void(APIENTRY*)(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*);
+  static const auto setPixelStore = PixelStore(SDL_GL_GetProcAddress("glPixelStorei"));
+  static const auto setParameter = TexParameter(SDL_GL_GetProcAddress("glTexParameteri"));
+  static const auto setImage = TexImage(SDL_GL_GetProcAddress("glTexImage2D"));
+  constexpr int SMALLER_VERSIONS = 2;
+
+  if (SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return;
+  setPixelStore(GL_UNPACK_ROW_LENGTH, 0);
+  Bitmap smaller = Halved(full);
+  for (int level = 1; level <= SMALLER_VERSIONS; ++level) {
+    if (level > 1) smaller = Halved(smaller);
+    setImage(GL_TEXTURE_2D, level, GL_RGBA8, smaller.width, smaller.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+             smaller.pixels.data());
+  }
+  setParameter(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SMALLER_VERSIONS);
   setParameter(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
   SDL_GL_UnbindTexture(texture);
 }
@@ -60,7 +90,7 @@ void Texture::Create() {
   Bitmap bitmap = source();
   if (!now.Premultiplies()) DivideByAlpha(bitmap);
   SDL_UpdateTexture(texture, nullptr, bitmap.pixels.data(), bitmap.width * 4);
-  if (now.UsesOpenGl() && kind == Kind::Pictures) AddSmallerVersions(texture);
+  if (now.UsesOpenGl() && kind == Kind::Pictures) AddSmallerVersions(texture, bitmap);
 }
 
 void Texture::Update(Vec2Int place, const Bitmap& part) {

@@ -56,7 +56,7 @@ Window::Window(const WindowSettings& settings) : headless(settings.headless) {
 
   SDL_RendererInfo info;
   SDL_GetRendererInfo(renderer, &info);
-  usesOpenGl = std::string_view(info.name).starts_with("opengl");
+  usesOpenGl = std::string_view(info.name) == "opengl";
   premultiplies = !(info.flags & SDL_RENDERER_SOFTWARE);
   blendMode = premultiplies ? PremultipliedBlending() : SDL_BLENDMODE_BLEND;
 

@@ -304,7 +304,9 @@ void MakePictures(const fs::path& assets, const fs::path& cache, const fs::path&
       std::string svg = ReadText(file);
       Picture& picture = pictures.emplace_back();
       picture.name = file.stem().string();
-      if (auto scale = scales.find(folder); scale != scales.end()) picture.scale = scale->second;
+      for (const std::string& key : {folder, folder + "/" + picture.name}) {
+        if (auto scale = scales.find(key); scale != scales.end()) picture.scale = scale->second;
+      }
       ReadLayout(svg, picture);
       picture.raster = cache / fmt::format("{:016x}.png", Hash(fmt::format("{} {}", picture.scale, svg)));
       contents += picture.name + picture.raster.filename().string();
