@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <numbers>
 #include <thread>
 
+#include "engine/base/Resources.h"
 #include "engine/sound/AudioSource.h"
 
 namespace {
@@ -138,6 +140,34 @@ TEST_F(SoundTest, ManyLoudSoundsStayWithinTheRange) {
   float loudest = Loudest(Listen(0.5f));
   EXPECT_GT(loudest, 0.8f);
   EXPECT_LE(loudest, 1);
+}
+
+// What everyone who changes a recipe should keep: quiet, short, and silent where it begins and ends.
+TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
+  int found = 0;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(Resources::Folder())) {
+    if (file.path().extension() != ".wav") continue;
+    ++found;
+    std::string path = std::filesystem::relative(file, Resources::Folder()).replace_extension().string();
+    SCOPED_TRACE(path);
+    Clip clip = FindClip(path);
+    ASSERT_TRUE(clip);
+    EXPECT_EQ(clip, FindClip(path));
+    const std::vector<std::int16_t>& samples = clip->Octave(0);
+    auto [lowest, highest] = std::ranges::minmax(samples);
+    EXPECT_LE(std::max(-lowest, +highest), 0.25f * 32768);
+    bool isMusic = path.starts_with("Music/"), endsGame = path.ends_with("victory") || path.ends_with("defeat");
+    EXPECT_LE(clip->Length(), isMusic ? 80 : endsGame ? 1.5f : 0.4f);
+    // Music has no end: its last sample leads to its first.
+    int first = samples.front(), last = samples[samples.size() - clip->Channels()];
+    if (isMusic) {
+      EXPECT_LT(std::abs(first - last), 400);
+    } else {
+      EXPECT_LT(std::max(std::abs(first), std::abs(last)), 200);
+    }
+  }
+  EXPECT_GT(found, 10);
+  EXPECT_FALSE(FindClip("sounds/nowhere"));
 }
 
 // Means most when built with the thread sanitizer.
