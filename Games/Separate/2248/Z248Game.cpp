@@ -7,6 +7,7 @@
 
 #include "foundation/Enforce.h"
 #include "foundation/Log.h"
+#include "foundation/NumberExtensions.h"
 
 namespace Z248 {
 namespace {
@@ -16,11 +17,6 @@ constexpr auto VALUE = [](const Grid2D<double>::CellInf& block) { return block.c
 bool IsPowerOf2(double value) {
   int exponent;
   return value >= 2 && std::isfinite(value) && std::frexp(value, &exponent) == 0.5;
-}
-
-double NextPowerOf2(double value) {
-  int exponent;
-  return std::frexp(value, &exponent) == 0.5 ? value : std::ldexp(1, exponent);
 }
 
 bool Fits(const StateForDiff& state, const Grid2D<double>& board) {

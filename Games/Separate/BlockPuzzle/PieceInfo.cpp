@@ -7,8 +7,8 @@ namespace {
 
 constexpr const char* EASY[] = {
     "#",               // the single cell
-    "##",    "#/#",    // lines
-    "###",   "#/#/#",  //
+    "##",    "#/#",    // short lines
+    "###",   "#/#/#",  // longer ones
     "#./##",           // the small corner
     "##/##",           // the square
 };
