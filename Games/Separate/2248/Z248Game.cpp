@@ -74,7 +74,7 @@ bool Z248Game::CanJoin(const std::vector<Vec2Int>& chain, Vec2Int block) const {
 double Z248Game::GetNewTileValue(const std::vector<Vec2Int>& chain) const {
   double sum = 0;
   for (Vec2Int block : chain) sum += board.Get(block);
-  return NextPowerOf2(sum);
+  return IntExtensions::NextPowerOf2(sum);
 }
 
 BlockInf Z248Game::Merge(const std::vector<Vec2Int>& chain) {
