@@ -48,6 +48,12 @@ class ModelBase {
   // What the clock showed, without its zone: who stores a local time reads a local time.
   LocalTime GetPrefDateTime(std::string_view field, LocalTime defaultValue) const;
   void SetPrefDateTime(std::string_view field, LocalTime value);
+  UtcTime GetPrefDateTime(std::string_view field, UtcTime defaultValue) const {
+    return UtcTime(GetPrefDateTime(field, LocalTime(defaultValue.time_since_epoch())).time_since_epoch());
+  }
+  void SetPrefDateTime(std::string_view field, UtcTime value) {
+    SetPrefDateTime(field, LocalTime(value.time_since_epoch()));
+  }
 
  private:
   std::string storageName;

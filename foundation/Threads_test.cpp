@@ -2,7 +2,9 @@
 
 #include <thread>
 
+#include "engine/base/HttpClient.h"
 #include "engine/core/World.h"
+#include "foundation/ApplicationUtil.h"
 #include "foundation/StateMachine.h"
 #include "foundation/TestStore.h"
 #include "foundation/ThreadUtil.h"
@@ -165,6 +167,35 @@ TEST_F(Frames, WaitingTogetherAndWithALimit) {
   component.Start(guarded(failing(), &done));
   for (int i = 0; i < 20; ++i) Pass(0.1);
   EXPECT_THAT(done, ElementsAre(4, 1, 2, 3));
+}
+
+TEST_F(Frames, WhoAsksForTheInternetSharesOneRequest) {
+  ScriptedHttpClient client;
+  ApplicationUtil::pingUrl = [] { return "https://example.com/ping"; };
+  auto ask = [&] { ApplicationUtil::CheckInternetConnection([&](bool reachable) { done.push_back(reachable); }); };
+  World::Get().Frame();
+  Pass(20);
+  ask();
+  ApplicationUtil::CheckInternetConnection([&](bool) {
+    ask();  // is answered by the next request
+    throw std::runtime_error("logged");
+  });
+  OnOtherThread(ask);
+  Pass(1);
+  ASSERT_EQ(client.exchanges.size(), 1u);
+  EXPECT_EQ(client.exchanges[0]->request.method, "HEAD");
+  client.exchanges[0]->Answer(200);
+  Pass(0.1);
+  EXPECT_THAT(done, ElementsAre(1, 1));
+
+  for (int i = 0; i < 49; ++i) Pass(0.2);
+  EXPECT_EQ(client.exchanges.size(), 1u);
+  for (int i = 0; i < 3; ++i) Pass(0.2);
+  ASSERT_EQ(client.exchanges.size(), 2u);
+  client.exchanges[1]->Answer(204);
+  Pass(0.1);
+  EXPECT_THAT(done, ElementsAre(1, 1, 0));
+  ApplicationUtil::pingUrl = nullptr;
 }
 
 TEST_F(Frames, OnlyOneThreadWinsATransition) {

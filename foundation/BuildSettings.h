@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+// What differs between builds and between makers: fill in your own before publishing. An empty address switches off
+// what would ask it.
+namespace BuildSettings {
+
+inline constexpr std::string_view APP_VERSION = "1.0.0";
+inline constexpr std::string_view PACKAGE_ID = "com.example.vellumo";
+
+// Answers any request with status 200 when the internet can be reached.
+inline constexpr std::string_view PING_URL = "";
+// Answers with the two letters of the caller's country.
+inline constexpr std::string_view COUNTRY_URL = "";
+// The start of an app's address in the store of iOS, which ends in the app's number.
+inline constexpr std::string_view APP_STORE_PREFIX = "";
+
+}  // namespace BuildSettings

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+// An app of the same maker, for opening its page in the store.
+struct MarovexApp {
+  std::string_view id;
+  std::string_view appStoreId;
+  std::string_view appStoreBundleId;
+  std::string_view playStoreBundleId;
+
+  static std::span<const MarovexApp> FindAll();
+  // Null when there is none.
+  static const MarovexApp* Find(std::string_view id);
+  static const MarovexApp* FindByAppStoreId(std::string_view appStoreId);
+  static const MarovexApp* FindByAppStoreBundleId(std::string_view appStoreBundleId);
+
+  std::string GetPlayStoreURL() const;
+  std::string GetAppStoreURL() const;
+};
