@@ -1,0 +1,292 @@
+#include "Games/Separate/Sudoku/SudokuGame.h"
+
+#include <algorithm>
+#include <bit>
+#include <cstdlib>
+#include <stdexcept>
+
+#include "foundation/Base64Reader.h"
+#include "foundation/Base64Writer.h"
+
+namespace Sudoku {
+namespace {
+
+constexpr int SIZE = 9, BOX = 3;
+constexpr int LIVES_BITS = 3, MOVES_BITS = 10, DIGIT_BITS = 4, POSITION_BITS = 8;
+constexpr int NO_SELECTION = 255;
+constexpr std::size_t MOST_MOVES = (1 << MOVES_BITS) - 1;
+
+struct Range {
+  int min, max;
+};
+Range ExtraGivens(Difficulty difficulty) {
+  switch (difficulty) {
+    case Difficulty::Easy:
+      return {3, 7};
+    case Difficulty::Medium:
+      return {0, 1};
+    default:
+      return {0, 0};
+  }
+}
+
+std::vector<Vec2Int> AllCells() {
+  std::vector<Vec2Int> cells;
+  for (int x = 0; x < SIZE; ++x) {
+    for (int y = 0; y < SIZE; ++y) cells.push_back({x, y});
+  }
+  return cells;
+}
+const std::vector<Vec2Int> ALL_CELLS = AllCells();
+
+bool SameBox(Vec2Int a, Vec2Int b) { return a.x / BOX == b.x / BOX && a.y / BOX == b.y / BOX; }
+
+void Write(Base64Writer& writer, const Information& information) {
+  bool hasNotes = information.notes != 0;
+  writer.Add(hasNotes);
+  writer.Add(hasNotes ? std::popcount(information.notes) : 1, DIGIT_BITS);
+  if (!hasNotes) writer.Add(information.value, DIGIT_BITS);
+  for (int i = 0; i < SIZE; ++i) {
+    if (information.notes >> i & 1) writer.Add(i, DIGIT_BITS);
+  }
+}
+
+int ReadDigit(Base64Reader& reader, int min, int max) {
+  int digit = reader.ReadInt(DIGIT_BITS);
+  if (digit < min || digit > max)
+    throw std::out_of_range("A saved sudoku can't hold the number " + std::to_string(digit));
+  return digit;
+}
+
+Information ReadInformation(Base64Reader& reader) {
+  Information information;
+  bool hasNotes = reader.ReadBool();
+  int count = hasNotes ? ReadDigit(reader, 0, SIZE) : ReadDigit(reader, 1, 1);
+  for (int i = 0; i < count; ++i) {
+    if (hasNotes) {
+      information.notes |= 1 << ReadDigit(reader, 0, SIZE - 1);
+    } else {
+      information.value = ReadDigit(reader, 0, SIZE);
+    }
+  }
+  return information;
+}
+
+void ReadSize(Base64Reader& reader) {
+  int width = reader.ReadInt(DIGIT_BITS), height = reader.ReadInt(DIGIT_BITS);
+  if (width != SIZE || height != SIZE) throw std::runtime_error("The saved sudoku has another size");
+}
+
+}  // namespace
+
+SudokuGame SudokuGame::FromPuzzle(const SudokuPuzzle& puzzle, Difficulty difficulty, Random& random) {
+  Grid solution = SudokuList::BitsToGrid(puzzle.solution);
+  Grid grid = SudokuList::ApplyGivens(solution, puzzle.given);
+  auto [min, max] = ExtraGivens(difficulty);
+  AddGivens(grid, solution, random.Range(min, max + 1), random);
+
+  SudokuGame game;
+  for (auto [x, y] : ALL_CELLS) {
+    Square& square = game.At({x, y});
+    square.value = std::uint8_t(grid[x][y]);
+    square.correctValue = std::uint8_t(solution[x][y]);
+    square.isGiven = square.value != 0;
+  }
+  return game;
+}
+
+int SudokuGame::CellsLeft() const {
+  return int(std::ranges::count_if(board, [](const Square& square) { return !square.HasCorrectValue(); }));
+}
+
+void SudokuGame::Select(Vec2Int cell) {
+  if (selectedCell != cell) isInNotesMode = false;
+  selectedCell = cell;
+}
+
+SudokuGame::Entry SudokuGame::SetValue(int value) {
+  if (!selectedCell) return Entry::Refused;
+  Square& square = At(*selectedCell);
+  if (square.isGiven || square.HasCorrectValue()) return Entry::Refused;
+
+  Remember(TakeSnapshot());
+  if (isInNotesMode) {
+    square.value = 0;
+    square.notes ^= 1 << (value - 1);
+    return Entry::Note;
+  }
+  square.value = std::uint8_t(value);
+  square.notes = 0;
+  if (!square.HasCorrectValue()) {
+    --lives;
+    return Entry::Wrong;
+  }
+  RemoveNoteAround(*selectedCell);
+  return Entry::Correct;
+}
+
+bool SudokuGame::Erase() {
+  if (!selectedCell) return false;
+  Remember(TakeSnapshot());
+  Square& square = At(*selectedCell);
+  if (!square.isGiven) static_cast<Information&>(square) = {};
+  return true;
+}
+
+void SudokuGame::Hint() {
+  if (!selectedCell) return;
+  Remember(TakeSnapshot());
+  Square& square = At(*selectedCell);
+  square.value = square.correctValue;
+  square.notes = 0;
+  RemoveNoteAround(*selectedCell);
+}
+
+bool SudokuGame::Undo() {
+  if (moves.empty()) return false;
+  for (std::size_t i = 0; i < board.size(); ++i) static_cast<Information&>(board[i]) = moves.back()[i];
+  moves.pop_back();
+  return true;
+}
+
+SudokuGame::Snapshot SudokuGame::TakeSnapshot() const {
+  Snapshot snapshot;
+  std::ranges::copy(board, snapshot.begin());
+  return snapshot;
+}
+
+void SudokuGame::Remember(const Snapshot& snapshot) {
+  if (moves.size() == MOST_MOVES) moves.erase(moves.begin());
+  moves.push_back(snapshot);
+}
+
+void SudokuGame::RemoveNoteAround(Vec2Int cell) {
+  for (Vec2Int other : ALL_CELLS) {
+    if (AreRelated(cell, other)) At(other).notes &= ~(1 << (At(cell).value - 1));
+  }
+}
+
+CellState SudokuGame::StateOf(Vec2Int cell) const {
+  const Square& square = At(cell);
+  CellState state{.isGiven = square.isGiven, .isWrong = square.value != 0 && !square.HasCorrectValue()};
+  if (!selectedCell) return state;
+  state.isSelected = cell == *selectedCell;
+  state.isFocused = !state.isSelected && square.value != 0 && square.value == At(*selectedCell).value;
+  state.isHighlighted = !state.isSelected && !state.isFocused && AreRelated(cell, *selectedCell);
+  return state;
+}
+
+std::array<bool, 9> SudokuGame::AvailableNumbers() const {
+  std::array<int, SIZE + 1> placed{};
+  for (const Square& square : board) {
+    if (square.HasCorrectValue()) ++placed[square.value];
+  }
+  std::array<bool, SIZE> available;
+  for (int i = 0; i < SIZE; ++i) available[i] = placed[i + 1] < SIZE;
+  return available;
+}
+
+std::vector<int> SudokuGame::AvailableNotes(Vec2Int cell) const {
+  std::array<bool, SIZE + 1> taken{};
+  for (Vec2Int other : ALL_CELLS) {
+    if (other != cell && AreRelated(cell, other)) taken[At(other).value] = true;
+  }
+  std::vector<int> notes;
+  for (int note = 1; note <= SIZE; ++note) {
+    if (!taken[note]) notes.push_back(note);
+  }
+  return notes;
+}
+
+std::vector<std::vector<Vec2Int>> SudokuGame::CompletedRings(Vec2Int cell) const {
+  auto isComplete = [&](auto isInGroup) {
+    return std::ranges::all_of(ALL_CELLS, [&](Vec2Int c) { return !isInGroup(c) || At(c).HasCorrectValue(); });
+  };
+  bool row = isComplete([&](Vec2Int c) { return c.y == cell.y; });
+  bool column = isComplete([&](Vec2Int c) { return c.x == cell.x; });
+  bool box = isComplete([&](Vec2Int c) { return SameBox(c, cell); });
+
+  std::vector<std::vector<Vec2Int>> rings;
+  for (Vec2Int c : ALL_CELLS) {
+    if (!((row && c.y == cell.y) || (column && c.x == cell.x) || (box && SameBox(c, cell)))) continue;
+    std::size_t distance = std::abs(c.x - cell.x) + std::abs(c.y - cell.y);
+    if (rings.size() <= distance) rings.resize(distance + 1);
+    rings[distance].push_back(c);
+  }
+  return rings;
+}
+
+std::string SudokuGame::SerializeState() const {
+  Base64Writer writer;
+  writer.Add(lives, LIVES_BITS);
+  writer.Add(isInNotesMode);
+  writer.Add(moves.size(), MOVES_BITS);
+  for (const Snapshot& snapshot : moves) {
+    writer.Add(SIZE, DIGIT_BITS);
+    writer.Add(SIZE, DIGIT_BITS);
+    for (const Information& information : snapshot) Write(writer, information);
+  }
+  writer.Add(SIZE, DIGIT_BITS);
+  writer.Add(SIZE, DIGIT_BITS);
+  for (const Square& square : board) {
+    writer.Add(square.value, DIGIT_BITS);
+    writer.Add(square.correctValue, DIGIT_BITS);
+    writer.Add(square.isGiven);
+    Write(writer, square);
+  }
+  Vec2Int selected = selectedCell.value_or(Vec2Int{NO_SELECTION, NO_SELECTION});
+  writer.Add(selected.x, POSITION_BITS);
+  writer.Add(selected.y, POSITION_BITS);
+  return writer.OutputToString();
+}
+
+SudokuGame SudokuGame::DeserializeState(const std::string& text) {
+  Base64Reader reader(text);
+  SudokuGame game;
+  game.lives = reader.ReadInt(LIVES_BITS);
+  if (game.lives > 2) throw std::out_of_range("A saved sudoku can't have so many lives");
+  game.isInNotesMode = reader.ReadBool();
+  game.moves.resize(reader.ReadInt(MOVES_BITS));
+  for (Snapshot& snapshot : game.moves) {
+    ReadSize(reader);
+    for (Information& information : snapshot) information = ReadInformation(reader);
+  }
+  ReadSize(reader);
+  for (Square& square : game.board) {
+    ReadDigit(reader, 0, SIZE);  // the value, which the information holds too
+    square.correctValue = std::uint8_t(ReadDigit(reader, 1, SIZE));
+    square.isGiven = reader.ReadBool();
+    static_cast<Information&>(square) = ReadInformation(reader);
+  }
+  Vec2Int selected{reader.ReadInt(POSITION_BITS), 0};
+  selected.y = reader.ReadInt(POSITION_BITS);
+  if (selected.x == NO_SELECTION) return game;
+  if (selected.x >= SIZE || selected.y >= SIZE) throw std::out_of_range("The selected cell lies outside the sudoku");
+  game.selectedCell = selected;
+  return game;
+}
+
+bool AreRelated(Vec2Int a, Vec2Int b) { return a.x == b.x || a.y == b.y || SameBox(a, b); }
+
+std::vector<Vec2Int> SnakeWalk() {
+  std::vector<Vec2Int> walk = ALL_CELLS;
+  for (int x = 1; x < SIZE; x += 2) std::reverse(walk.begin() + x * SIZE, walk.begin() + (x + 1) * SIZE);
+  return walk;
+}
+
+std::vector<Vec2Int> SpiralWalk() {
+  std::vector<Vec2Int> walk;
+  Vec2Int position{4, 4}, heading{0, 1};
+  auto go = [&](int steps) {
+    for (int i = 0; i < steps; ++i, position += heading) walk.push_back(position);
+    heading = {-heading.y, heading.x};
+  };
+  for (int length = 1; length < SIZE; ++length) {
+    go(length);
+    go(length);
+  }
+  go(SIZE);
+  return walk;
+}
+
+}  // namespace Sudoku
