@@ -7,6 +7,7 @@
 #include "Games/Separate/93_FREECELL/FreecellDeal.h"
 #include "Games/Separate/93_FREECELL/FreecellLevelChoice.h"
 #include "Games/Separate/93_FREECELL/FreecellSolver.h"
+#include "Games/Separate/93_FREECELL/SavedDeal.h"
 
 namespace Freecell {
 namespace {
@@ -104,6 +105,46 @@ TEST(FreecellTable, OnlyCardsThatNobodyNeedsGoUpByThemselves) {
   EXPECT_TRUE(table.IsWon());
 }
 
+TEST(SavedDeal, ComesBackAsItWas) {
+  SavedDeal deal{
+      .table = Table(DealOfLevel(1), 5), .numMoves = 2, .numUndos = 1, .playTimeMs = 1LL << 40, .loadedLevel = 1};
+  Random random(1);
+  auto moves = Solver::Solve(deal.table, {}, random).moves;
+  for (const CardMove& move : *moves) {
+    const CardPile& source = deal.table[move.source];
+    deal.lastMoves.push_back({{source.end() - move.count, source.end()}, move.source, move.destination});
+    Play(deal.table, move);
+    if (deal.lastMoves.size() == 20) break;
+  }
+  std::string text = deal.Serialize();
+  auto back = SavedDeal::Deserialize(text, 5);
+  ASSERT_TRUE(back);
+  EXPECT_EQ(back->Serialize(), text);
+  EXPECT_EQ(back->lastMoves, deal.lastMoves);
+  EXPECT_EQ(back->playTimeMs, deal.playTimeMs);
+  EXPECT_EQ(back->loadedLevel, 1);
+
+  EXPECT_FALSE(SavedDeal::Deserialize(text, 4));
+  EXPECT_ANY_THROW(SavedDeal::Deserialize(text.substr(0, text.size() - 30), 5));
+}
+
+TEST(SavedDeal, RefusesWhatIsNoDeal) {
+  auto isAccepted = [](CardPile cascade, CardPile foundation) {
+    SavedDeal deal{.table = Table(4)};
+    deal.table[Cascade(3)] = cascade;
+    deal.table[Foundation(Suit::CLUBS)] = foundation;
+    return SavedDeal::Deserialize(deal.Serialize(), 4).has_value();
+  };
+  CardInfo ace = Card(1, Suit::CLUBS), two = Card(2, Suit::CLUBS);
+  EXPECT_TRUE(isAccepted({two}, {ace}));
+  EXPECT_FALSE(isAccepted({two, two}, {ace}));
+  EXPECT_FALSE(isAccepted({ace}, {two}));
+  EXPECT_FALSE(isAccepted({Card(14, Suit::CLUBS)}, {ace}));
+  EXPECT_FALSE(isAccepted({Card(0, Suit::CLUBS)}, {ace}));
+  // An empty table would count as won.
+  EXPECT_FALSE(isAccepted({}, {}));
+}
+
 TEST(FreecellSolver, WinsByLegalMovesOnly) {
   Random random(1);
   for (int level : {0, 1, 617, 9998}) {
@@ -133,6 +174,32 @@ TEST(FreecellLevels, SurviveTheirFileAndRefuseDamage) {
   EXPECT_THROW(FreecellLevels::Read(bytes.substr(0, 4 + 2 * 9 - 1)), std::out_of_range);
   bytes[3] = char(0x80);
   EXPECT_THROW(FreecellLevels::Read(bytes), std::out_of_range);
+}
+
+// The levels that come with the game.
+TEST(FreecellLevels, EveryNumberedDealIsGradedAndCanBeWon) {
+  auto levels = FreecellLevels::Load();
+  ASSERT_TRUE(levels);
+  // Tracking keeps room for four digits.
+  ASSERT_EQ(levels->Count(), 9999);
+  auto ordered = levels->Ordered();
+  EXPECT_EQ(ordered.front().diff, 0);
+  EXPECT_EQ(ordered.back().diff, 0xffff);
+
+  Random random(1);
+  int effortOfEasy = 0, effortOfHard = 0;
+  for (std::size_t i = 0; i < ordered.size(); i += 61) {
+    const LevelInf& level = ordered[i];
+    auto deal = DealOfLevel(level.index);
+    bool hasOpenAce = std::any_of(deal.end() - 8, deal.end(), [](CardInfo card) { return card.number == 1; });
+    EXPECT_EQ(level.aceExposed, hasOpenAce) << level.index;
+
+    auto result = Solver::SolveStubbornly(Table(deal, 4), 40, random);
+    ASSERT_TRUE(result.moves) << level.index;
+    EXPECT_TRUE(IsWonBy(Table(deal, 4), *result.moves)) << level.index;
+    (i < ordered.size() / 2 ? effortOfEasy : effortOfHard) += result.positionsSeen;
+  }
+  EXPECT_GT(effortOfHard, 2 * effortOfEasy);
 }
 
 // Deals whose number is also their difficulty.
