@@ -315,7 +315,7 @@ void App::HandleEvent(const SDL_Event& event) {
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: {
       int width = 0, height = 0;
-      SDL_GetWindowSize(window.Handle(), &width, &height);
+      SDL_GetWindowSize(SDL_RenderGetWindow(window.Renderer()), &width, &height);
       Vec2 pixel = ToPixel({event.tfinger.x * float(width), event.tfinger.y * float(height)});
       std::int64_t finger = event.tfinger.fingerId;
       if (event.type == SDL_FINGERDOWN) input.Press(finger, pixel);

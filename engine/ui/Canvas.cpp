@@ -11,19 +11,6 @@ std::vector<Canvas*>& Canvases() {
   return all;
 }
 
-// What is seen while there is no camera: the place of a new camera.
-struct View {
-  Vec3 position{0, 0, -10};
-  Quaternion rotation;
-  float height = 10;
-};
-
-View MainView() {
-  Camera* camera = Camera::Main();
-  if (!camera) return {};
-  return {camera->Object().Position(), camera->Object().Rotation(), 2 * camera->halfHeight};
-}
-
 }  // namespace
 
 Canvas::Canvas(Unit unit) : unit(unit) {
@@ -61,7 +48,7 @@ float Canvas::PixelsPerUnit() const {
   return std::min(screen.x / reference.x, screen.y / reference.y);
 }
 
-float Canvas::UnitInWorld() const { return MainView().height * PixelsPerUnit() / Screen::Get().Size().y; }
+float Canvas::UnitInWorld() const { return 2 * Camera::MainView().halfHeight * PixelsPerUnit() / Screen::Get().Size().y; }
 
 Vec2 Canvas::FromPixel(Vec2 pixel) const { return (pixel - Screen::Get().Size() / 2) / PixelsPerUnit(); }
 
@@ -74,7 +61,7 @@ void Canvas::FitAll() {
 }
 
 void Canvas::Fit() {
-  View view = MainView();
+  View view = Camera::MainView();
   SceneObject& object = Object();
   PlaceOf(object).SetSize(Screen::Get().Size() / PixelsPerUnit());
 

@@ -2,6 +2,7 @@
 
 #include <compare>
 
+#include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
 
 namespace {
@@ -19,16 +20,21 @@ std::vector<int> HierarchyPath(const SceneObject& object) {
 struct Sorted {
   SortingLayer layer;
   int order;
+  float nearness;
   auto operator<=>(const Sorted&) const = default;
 };
 
 // From the outermost group down to the drawable.
 std::vector<Sorted> SortedParts(const Drawable& drawable) {
-  std::vector<Sorted> parts{{drawable.sortingLayer, drawable.order}};
+  View view = Camera::MainView();
+  auto nearness = [&](const SceneObject& object) { return -(view.rotation * Vec3{0, 0, 1}).Dot(object.Position()); };
+
+  std::vector<Sorted> parts{{drawable.sortingLayer, drawable.order, nearness(drawable.Object())}};
   for (const SceneObject* o = &drawable.Object(); o; o = o->Parent()) {
     auto* group = o->Get<SortingGroup>();
     if (!group || !group->IsEnabled()) continue;
-    parts.push_back({group->sortingLayer, group->order});
+    if (!group->sortsByDepth) parts.back().nearness = 0;
+    parts.push_back({group->sortingLayer, group->order, nearness(*o)});
     if (group->standsAlone) break;
   }
   std::ranges::reverse(parts);

@@ -1,0 +1,143 @@
+#include "engine/app/Driver.h"
+
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/Store.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+struct Counter : Component {
+  Ref<Label> shown;
+  int taps = 0;
+  void Count() { shown->SetText(fmt::format("{} taps", ++taps)); }
+};
+
+class DriverTest : public testing::Test {
+ protected:
+  DriverTest() {
+    Canvas& canvas = AddCanvas(World::Get().AddObject("root"), "canvas");
+    page = &canvas.Object();
+    Counter& counter = page->Add<Counter>();
+    counter.shown = AddLabel(*page, "count", At(TOP, {0, -100}, {400, 60}), "0 taps", {});
+    Image& play = AddBox(*page, "PlayButton", At(TOP_LEFT, {375, -900}, {200, 100}), {});
+    play.Object().Add<Button>().onClick.Bind(&counter, &Counter::Count);
+    AddLabel(play.Object(), "text", Filling(), "Play", {});
+  }
+
+  std::string FailureOf(std::string_view script) {
+    try {
+      driver.Run(script);
+    } catch (const Driver::Failure& failure) {
+      return failure.what();
+    }
+    return "";
+  }
+
+  App app{{.headless = true, .size = {375, 667}}};
+  Driver driver{app};
+  SceneObject* page = nullptr;
+};
+
+}  // namespace
+
+TEST_F(DriverTest, TapsWhatItSees) {
+  driver.Run(R"(
+    # by text, by name, by place, with a second finger
+    tap "Play"
+    expect "1 taps"
+    tap PlayButton
+    tap 375 900
+    expect "3 taps"
+    press 1 20 20
+    press 2 375 900
+    move 2 400 920 0.1
+    release 2
+    release 1
+    expect "4 taps"
+  )");
+
+  AddBox(*page, "cover", Filling(), {});
+  EXPECT_FALSE(driver.Sees("taps"));
+  EXPECT_THAT(FailureOf("tap \"Play\""), HasSubstr("There is no \"Play\" to tap. On the screen:\n  no text"));
+}
+
+TEST_F(DriverTest, ScrollsToWhatAListHolds) {
+  ScrollView& list = AddScrollView(*page, "list", At(BOTTOM, {0, 200}, {700, 300}));
+  list.content->SetHeight(2000);
+  Image& last = AddBox(list.content->Object(), "last", At(BOTTOM, {0, 60}, {300, 100}), {});
+  last.Object().Add<Button>().onClick.Bind(page->Get<Counter>(), &Counter::Count);
+  AddLabel(last.Object(), "text", Filling(), "Pool", {});
+  EXPECT_FALSE(driver.Sees("Pool"));
+  driver.Run("tap \"Pool\"\n expect \"1 taps\"\n expect Pool");
+}
+
+TEST_F(DriverTest, SaysWhatIsWrong) {
+  EXPECT_THAT(
+      FailureOf("wait 0.1\nexpect \"Well done!\""),
+      HasSubstr(
+          "Line 2, expect \"Well done!\": \"Well done!\" is not to be seen. On the screen:\n  375 100 \"0 taps\""));
+  EXPECT_THAT(FailureOf("tap 1 2 3"), HasSubstr("\"3\" is too much"));
+  EXPECT_THAT(FailureOf("wait soon"), HasSubstr("\"soon\" is no number"));
+  EXPECT_THAT(FailureOf("release 7"), HasSubstr("Finger 7 is not down"));
+  EXPECT_THAT(FailureOf("hop"), HasSubstr("There is no step \"hop\""));
+  EXPECT_THAT(FailureOf("tap \"Play"), HasSubstr("A quote is not closed"));
+  EXPECT_THAT(FailureOf("quit\nwait 1"), HasSubstr("The app ended before the script did"));
+}
+
+TEST_F(DriverTest, AnHourPassesAtOnce) {
+  struct Alarm : Component {
+    Ref<Label> shown;
+    Routine Ring() {
+      co_await Seconds(3599);
+      shown->SetText("ring");
+    }
+  };
+  Alarm& alarm = page->Add<Alarm>();
+  alarm.shown = page->Get<Counter>()->shown;
+  alarm.Start(alarm.Ring());
+  driver.Wait(3590);
+  EXPECT_FALSE(driver.Sees("ring"));
+  driver.Wait(10);
+  EXPECT_TRUE(driver.Sees("ring"));
+}
+
+TEST(App, ReadsItsArguments) {
+  AppSettings settings = AppSettings::Parse({"--headless", "--size", "1080x1920", "--seed", "7", "--script", "a.txt"});
+  EXPECT_TRUE(settings.headless);
+  EXPECT_EQ(settings.size, (Vec2Int{1080, 1920}));
+  EXPECT_EQ(settings.seed, 7u);
+  for (std::vector<std::string> wrong : std::initializer_list<std::vector<std::string>>{
+           {"--size", "big"}, {"--size", "0x5"}, {"--seed"}, {"--speed", "-1"}, {"--what"}}) {
+    EXPECT_THROW(AppSettings::Parse(wrong), std::invalid_argument) << wrong[0];
+  }
+}
+
+// What is saved in the last callbacks is on the disk, in the order pause, quit, destruction.
+TEST(App, EndsWithAFullStore) {
+  struct Saver : Component {
+    void Save(const char* what) { Store::Get().SetString("log", Store::Get().GetString("log", "") + what); }
+    void OnPause(bool paused) override { Save(paused ? "p" : "r"); }
+    void OnQuit() override { Save("q"); }
+    void OnDestroy() override { Save("d"); }
+  };
+  std::filesystem::path folder = std::filesystem::temp_directory_path() / "vellumo-app-test";
+  std::filesystem::remove_all(folder);
+  {
+    App app({.headless = true, .store = folder});
+    World::Get().AddObject("saver").Add<Saver>();
+    app.SetPaused(true);
+    EXPECT_EQ(Store(folder / "store").GetString("log", ""), "p");
+    app.SetPaused(false);
+    app.Quit();
+    EXPECT_FALSE(app.Frame());
+    EXPECT_EQ(Store(folder / "store").GetString("log", ""), "prpqd");
+  }
+  std::filesystem::remove_all(folder);
+}

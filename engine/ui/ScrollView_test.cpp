@@ -1,0 +1,102 @@
+#include "engine/ui/ScrollView.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+
+namespace {
+
+class ScrollViewTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    World::Get().Clear();
+    Clock::Get().DriveByHand(NEVER);
+    Screen::Get().SetWindow({750, 1334}, {750, 1334}, 160);
+    World::Get().AddSystem(Input::Get());
+    World::Get().AddSystem(EventSystem::Get());
+    view = &AddScrollView(AddCanvas(World::Get().AddObject("root"), "canvas").Object(), "view", Filling());
+    view->content->SetHeight(3334);
+    Frame();
+  }
+  void TearDown() override {
+    World::Get().RemoveSystem(Input::Get());
+    World::Get().RemoveSystem(EventSystem::Get());
+    Input::Get().Clear();
+    World::Get().Clear();
+  }
+  static void Frame() {
+    Clock::Get().Advance(1 / 60.0);
+    World::Get().Frame();
+  }
+  float Offset() const { return (1 - view->VerticalPosition()) * 2000; }
+  // From 200 upwards in steps of 20 pixels a frame, which is 1200 a second.
+  static void Drag(int frames, float step) {
+    Input::Get().Press(1, {300, 600});
+    Frame();
+    for (int i = 1; i <= frames; ++i) {
+      Input::Get().Move(1, {300, 600 + step * float(i)});
+      Frame();
+    }
+  }
+  static void LetGo(float step, int frames) { Input::Get().Release(1, {300, 600 + step * float(frames)}); }
+
+  ScrollView* view = nullptr;
+};
+
+}  // namespace
+
+TEST_F(ScrollViewTest, FollowsTheFingerAndGlidesToRest) {
+  Drag(10, 20);
+  // The first step only shows that it is a drag.
+  EXPECT_NEAR(Offset(), 180, 0.1f);
+  LetGo(20, 10);
+  Frame();
+  EXPECT_NEAR(view->Velocity().y, 1200, 80);
+  int frames = 0;
+  while (view->Velocity() != Vec2{} && frames < 1000) {
+    Frame();
+    ++frames;
+  }
+  // Speed / 2 is how far it glides, in a little over two seconds.
+  EXPECT_NEAR(Offset(), 780, 40);
+  EXPECT_NEAR(frames, 144, 15);
+  float rest = Offset();
+  Frame();
+  EXPECT_EQ(Offset(), rest);
+}
+
+TEST_F(ScrollViewTest, GivesWayAtItsEndAndComesBack) {
+  Drag(20, -20);
+  EXPECT_GT(Offset(), -230);
+  EXPECT_LT(Offset(), -150);
+  LetGo(-20, 20);
+  for (int i = 0; i < 60; ++i) Frame();
+  EXPECT_EQ(Offset(), 0);
+  EXPECT_EQ(view->VerticalPosition(), 1);
+
+  // Thrown at the other end it arrives there, too.
+  view->SetVerticalPosition(0.02f);
+  Drag(10, 40);
+  LetGo(40, 10);
+  for (int i = 0; i < 90; ++i) Frame();
+  EXPECT_EQ(view->VerticalPosition(), 0);
+}
+
+TEST_F(ScrollViewTest, WheelHandleAndReveal) {
+  SceneObject& track = AddElement(view->Object(), "track", At(RIGHT, {-10, 0}, {10, 1000}));
+  view->handle = PlaceOf(AddElement(track, "handle", Filling()));
+  Input::Get().TurnWheel({0, -2});
+  for (int i = 0; i < 60; ++i) Frame();
+  EXPECT_NEAR(Offset(), 260, 0.01f);
+  EXPECT_NEAR(view->handle->Size().y, 400, 1);
+  EXPECT_NEAR(view->handle->AnchoredPosition().y, 0, 0.01f);
+
+  SceneObject& last = AddElement(view->content->Object(), "last", At(BOTTOM, {0, 50}, {100, 100}));
+  view->Reveal(PlaceOf(last));
+  EXPECT_EQ(view->VerticalPosition(), 0);
+  view->content->SetHeight(100);
+  for (int i = 0; i < 90; ++i) Frame();
+  EXPECT_EQ(Offset(), 0);
+}
