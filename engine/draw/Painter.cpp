@@ -134,6 +134,17 @@ void Painter::SetPlace(const Matrix& place) {
   blend = Blend::Normal;
 }
 
+void Painter::SetPlaceToView() {
+  right = {projection.x.Length(), 0};
+  up = {0, -projection.y.Length()};
+  origin = projection.origin;
+}
+
+Vec2 Painter::ToView(Vec3 point) const {
+  Vec2 pixel = projection.Direction(point);
+  return {pixel.x / right.x, pixel.y / up.y};
+}
+
 Painter::Box Painter::PixelBox(Rect box) const {
   return BoxAround(std::array{ToPixel(box.Min()), ToPixel({box.x + box.width, box.y}), ToPixel(box.Max()),
                               ToPixel({box.x, box.y + box.height})});
@@ -209,6 +220,18 @@ void Painter::Draw(const Picture& picture, Rect box, Color tint, Flip flip) {
   Vec2 max{box.x + box.width + over.right * scale.x, box.y + box.height + over.top * scale.y};
   Quad(*picture.texture, texels, {ToPixel(min), ToPixel({max.x, min.y}), ToPixel(max), ToPixel({min.x, max.y})},
        Packed(tint));
+}
+
+void Painter::DrawTurned(const Picture& picture, Vec2 center, Vec2 shapeSize, float angle, Color tint) {
+  Vec2 rightBefore = right, upBefore = up, originBefore = origin;
+  float radians = angle * std::numbers::pi_v<float> / 180, cosine = std::cos(radians), sine = std::sin(radians);
+  origin = ToPixel(center);
+  right = rightBefore * cosine + upBefore * sine;
+  up = upBefore * cosine - rightBefore * sine;
+  Draw(picture, Rect::Around({}, shapeSize), tint);
+  right = rightBefore;
+  up = upBefore;
+  origin = originBefore;
 }
 
 void Painter::Sliced(const Picture& picture, Rect box, std::uint32_t color, Flip flip) {
@@ -315,76 +338,74 @@ void Painter::FillCircle(Vec2 center, float radius, Color color) {
   FillConvex(std::span(corners).first(count), color);
 }
 
-void Painter::DrawLine(std::span<const Vec2> points, float thickness, Color color) {
-  float halfWidth = thickness * PixelsPerUnit() / 2;
+void Painter::DrawLine(std::span<const Vec2> points, float firstThickness, float lastThickness, Color color) {
   pixels.clear();
+  float length = 0;
   for (Vec2 point : points) {
     Vec2 pixel = ToPixel(point);
-    if (pixels.empty() || (pixel - pixels.back()).LengthSquared() > 0.01f) pixels.push_back(pixel);
+    float step = pixels.empty() ? 1 : (pixel - pixels.back()).Length();
+    if (step < 0.1f) continue;
+    if (!pixels.empty()) length += step;
+    pixels.push_back(pixel);
   }
   if (pixels.empty() || color.a * opacity <= 0) return;
-  if (pixels.size() == 1) return FillCircle(points[0], thickness / 2, color);
+  if (pixels.size() == 1) return FillCircle(points[0], firstThickness / 2, color);
 
-  // A band of cross-sections, each with a centre and the way to both sides.
-  lineCenters.clear();
-  lineLefts.clear();
-  lineRights.clear();
-  auto add = [&](Vec2 center, Vec2 toLeft, Vec2 toRight) {
-    lineCenters.push_back(center);
-    lineLefts.push_back(toLeft);
-    lineRights.push_back(toRight);
-  };
+  float first = firstThickness * PixelsPerUnit() / 2, last = lastThickness * PixelsPerUnit() / 2;
   const float quarter = std::numbers::pi_v<float> / 2;
-  int capSteps = StepsFor(quarter, halfWidth);
-  auto addCap = [&](Vec2 center, Vec2 outwards, Vec2 left, int from, int to) {
-    for (int i = from; i != to; i += to > from ? 1 : -1) {
-      float angle = quarter * float(i) / float(capSteps);
+  sections.clear();
+  auto addCap = [&](Vec2 center, Vec2 outwards, Vec2 left, float halfWidth, bool isFirst) {
+    int steps = StepsFor(quarter, halfWidth);
+    for (int i = 0; i <= steps; ++i) {
+      float angle = quarter * float(isFirst ? steps - i : i) / float(steps);
       Vec2 along = outwards * std::sin(angle), across = left * std::cos(angle);
-      add(center, along + across, along - across);
+      sections.push_back({center, along + across, along - across, halfWidth});
     }
   };
 
   Vec2 direction = (pixels[1] - pixels[0]).Normalized();
-  addCap(pixels[0], -direction, Turned(direction), capSteps, -1);
+  addCap(pixels[0], -direction, Turned(direction), first, true);
+  float way = 0;
   for (std::size_t i = 1; i + 1 < pixels.size(); ++i) {
-    Vec2 next = (pixels[i + 1] - pixels[i]).Normalized();
+    float before = (pixels[i] - pixels[i - 1]).Length(), after = (pixels[i + 1] - pixels[i]).Length();
+    way += before;
+    float halfWidth = Lerp(first, last, way / length);
+    Vec2 next = (pixels[i + 1] - pixels[i]) / after;
     Vec2 left = Turned(direction), nextLeft = Turned(next);
     float turn = std::atan2(Cross(direction, next), direction.Dot(next));
-    // The sides meet in one point on the inner side, unless the pieces are too short for that.
-    float shortest = std::min((pixels[i] - pixels[i - 1]).Length(), (pixels[i + 1] - pixels[i]).Length());
+    // On the inner side the edges meet in one point, unless the pieces are too short for that.
     Vec2 inner = (left + nextLeft) / std::max(1 + left.Dot(nextLeft), 0.01f);
-    float longest = std::max(shortest / std::max(halfWidth, 0.01f), 0.01f);
+    float longest = std::min(before, after) / std::max(halfWidth, 0.01f);
     if (inner.Length() > longest) inner = inner.Normalized() * longest;
     int steps = StepsFor(std::abs(turn), halfWidth);
     for (int step = 0; step <= steps; ++step) {
       float angle = turn * float(step) / float(steps);
       Vec2 side = left * std::cos(angle) + Turned(left) * std::sin(angle);
-      turn > 0 ? add(pixels[i], inner, -side) : add(pixels[i], side, -inner);
+      sections.push_back({pixels[i], turn > 0 ? inner : side, turn > 0 ? -side : -inner, halfWidth});
     }
     direction = next;
   }
-  addCap(pixels.back(), direction, Turned(direction), 0, capSteps + 1);
-  Band(lineCenters, lineLefts, lineRights, halfWidth, color);
+  addCap(pixels.back(), direction, Turned(direction), last, false);
+  FillSections(color);
 }
 
-void Painter::Band(std::span<const Vec2> centers, std::span<const Vec2> lefts, std::span<const Vec2> rights,
-                   float halfWidth, Color color) {
-  Box bounds = BoxAround(centers);
-  float reach = halfWidth + 1;
+void Painter::FillSections(Color color) {
+  Box bounds = BoxAround(pixels);
+  float reach = std::max(sections.front().halfWidth, sections.back().halfWidth) + 1;
   Batch* batch =
       BatchFor(nullptr, {bounds.left - reach, bounds.top - reach, bounds.right + reach, bounds.bottom + reach});
   if (!batch) return;
   Vec2 white = batch->texture->WhiteTexel();
-  // Lines thinner than a pixel are fainter instead.
-  float inner = std::max(halfWidth - 0.5f, 0.f), outer = halfWidth + 0.5f;
-  std::uint32_t inside = Packed(color.WithAlpha(color.a * std::min(halfWidth * 2, 1.f)));
   std::uint32_t outside = Packed(color.WithAlpha(0));
   int first = int(batch->vertices.size());
-  for (std::size_t i = 0; i < centers.size(); ++i) {
-    batch->vertices.push_back({centers[i] + lefts[i] * outer, outside, white});
-    batch->vertices.push_back({centers[i] + lefts[i] * inner, inside, white});
-    batch->vertices.push_back({centers[i] + rights[i] * inner, inside, white});
-    batch->vertices.push_back({centers[i] + rights[i] * outer, outside, white});
-    if (i > 0) AddQuads(batch->indices, first + int(i - 1) * 4, 4, 3);
+  for (const CrossSection& s : sections) {
+    // The edge fades out over one pixel. Lines thinner than that are fainter instead.
+    float inner = std::max(s.halfWidth - 0.5f, 0.f), outer = s.halfWidth + 0.5f;
+    std::uint32_t inside = Packed(color.WithAlpha(color.a * std::min(s.halfWidth * 2, 1.f)));
+    batch->vertices.push_back({s.center + s.left * outer, outside, white});
+    batch->vertices.push_back({s.center + s.left * inner, inside, white});
+    batch->vertices.push_back({s.center + s.right * inner, inside, white});
+    batch->vertices.push_back({s.center + s.right * outer, outside, white});
   }
+  for (int i = 0; i + 1 < int(sections.size()); ++i) AddQuads(batch->indices, first + i * 4, 4, 3);
 }

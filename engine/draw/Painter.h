@@ -25,12 +25,18 @@ class Painter {
  public:
   // Fills `box` with the shape of a picture; its shadow reaches beyond the box. A sliced picture keeps its border.
   void Draw(const Picture& picture, Rect box, Color tint = {}, Flip flip = {});
+  // The shape has its middle there, and is turned by an angle in degrees.
+  void DrawTurned(const Picture& picture, Vec2 center, Vec2 shapeSize, float angle, Color tint = {});
   void Fill(Rect box, Color color);
   // The corners run around a convex shape.
   void FillConvex(std::span<const Vec2> corners, Color color);
   void FillCircle(Vec2 center, float radius, Color color);
   // A line with round joints and ends.
-  void DrawLine(std::span<const Vec2> points, float thickness, Color color);
+  void DrawLine(std::span<const Vec2> points, float thickness, Color color) {
+    DrawLine(points, thickness, thickness, color);
+  }
+  // It grows thicker or thinner on its way.
+  void DrawLine(std::span<const Vec2> points, float firstThickness, float lastThickness, Color color);
 
   // Until the matching PopClip, only what lies in `box` is seen.
   void PushClip(Rect box);
@@ -41,6 +47,10 @@ class Painter {
 
   // The world's space is drawn in from here on.
   void SetPlace(const Matrix& place);
+  // The plane of the picture is drawn in from here on, in units of the world.
+  void SetPlaceToView();
+  // Where a point of the world lies in that plane.
+  Vec2 ToView(Vec3 point) const;
   void SetOpacity(float newOpacity) { opacity = newOpacity; }
   // How many pixels a unit of the present place covers, upwards.
   float PixelsPerUnit() const { return up.Length(); }
@@ -89,6 +99,11 @@ class Painter {
     void Add(const Cover& o);
     bool Overlaps(const Cover& o) const;
   };
+  // Of a line: a point on it, the way to both sides where half the thickness counts 1, and that half.
+  struct CrossSection {
+    Vec2 center, left, right;
+    float halfWidth;
+  };
   // What the renderer takes in one call.
   struct Batch {
     Texture* texture = nullptr;
@@ -104,9 +119,8 @@ class Painter {
   // after it is in the way. No texture stands for plain colour. None when it can't be seen.
   Batch* BatchFor(Texture* texture, const Box& bounds);
   void Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color);
+  void FillSections(Color color);
   void Sliced(const Picture& picture, Rect box, std::uint32_t color, Flip flip);
-  void Band(std::span<const Vec2> centers, std::span<const Vec2> lefts, std::span<const Vec2> rights, float halfWidth,
-            Color color);
 
   Projection projection;
   Vec2 size;
@@ -118,5 +132,6 @@ class Painter {
 
   std::vector<Batch> batches;
   int batchCount = 0;
-  std::vector<Vec2> pixels, normals, lineCenters, lineLefts, lineRights;
+  std::vector<Vec2> pixels;
+  std::vector<CrossSection> sections;
 };

@@ -139,3 +139,13 @@ Picture MakeCameraTarget(Vec2Int pixels, float unitsPerPixel) {
   picture.fillsBox = true;
   return picture;
 }
+
+Bitmap ReadPixels(const Picture& cameraTarget) {
+  Bitmap bitmap{int(cameraTarget.area.width), int(cameraTarget.area.height), {}};
+  bitmap.pixels.resize(std::size_t(bitmap.width) * bitmap.height);
+  SDL_Renderer* renderer = Window::Current()->Renderer();
+  SDL_SetRenderTarget(renderer, cameraTarget.texture->Get());
+  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ABGR8888, bitmap.pixels.data(), bitmap.width * 4);
+  SDL_SetRenderTarget(renderer, nullptr);
+  return bitmap;
+}

@@ -6,12 +6,17 @@
 #include <filesystem>
 #include <iostream>
 
+#include "engine/base/Clock.h"
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Line.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/TextBlock.h"
+#include "engine/draw/Tilemap.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/WorldText.h"
 
 namespace {
 
@@ -119,6 +124,45 @@ void ShowSprites() {
   for (int i = 0; i < 4; ++i) AddSprite("art/chess/square-dark", {2.5f, -0.2f - float(i)}, float(i) * 11 + 3);
 }
 
+// What games put into their world, a moment after it began to move.
+void ShowWorld() {
+  World& world = World::Get();
+  auto at = [&](const char* name, float x, float y) -> SceneObject& {
+    SceneObject& object = world.AddObject(name);
+    object.SetPosition({x, y});
+    return object;
+  };
+  at("pop", -1.8f, 4).Add<Particles>(Effects::Pop());
+  at("sparkle", 0, 4).Add<Particles>(Effects::Sparkle());
+  at("ring", 1.8f, 4).Add<Particles>(Effects::Ring(Hex(0x4597E5)));
+  at("puff", -1.8f, 2.4f).Add<Particles>(Effects::Puff());
+  at("confetti", 0, -3.5f).Add<Particles>(Effects::Confetti());
+
+  Tilemap& map = at("map", -2.6f, -1.5f).Add<Tilemap>();
+  map.Object().SetLocalScale(0.6f);
+  for (int i = 0; i < 25; ++i) {
+    map.SetTile({i % 5, i / 5}, FindPicture(i % 2 ? "art/mines/covered-a" : "art/mines/covered-b"));
+  }
+  for (int i = 0; i < 3; ++i) map.SetTile({i, 1}, FindPicture(i % 2 ? "art/mines/open-a" : "art/mines/open-b"));
+
+  WorldText& number = at("number", 1.7f, 0.4f).Add<WorldText>("2048", TextStyle{80, FontWeight::Bold});
+  number.Object().SetLocalAngle(12);
+  Line& line = at("line", 0, 0).Add<Line>();
+  line.points = {{0.8f, -1.5f}, {2.4f, -0.6f}};
+  line.endThickness = 0.3f;
+  line.color = Hex(0xF4674F);
+  SceneObject& ball = at("ball", -2, -4);
+  ball.Add<Sprite>(FindPicture("art/table-tennis/ball")).size = {0.4f, 0.4f};
+  ball.Add<Trail>().color = Hex(0x4597E5, 0.6f);
+
+  Clock::Get().DriveByHand(UtcTime{});
+  for (int i = 0; i < 15; ++i) {
+    Clock::Get().Advance(1 / 60.);
+    ball.SetPosition({-2 + float(i) * 0.2f, -4 + float(i * i) * 0.008f});
+    world.Frame();
+  }
+}
+
 void Save(const std::string& path) {
   Window::Current()->Capture().SavePng(path);
   std::cout << path << ": " << Window::Current()->DrawCalls() << " draw calls\n";
@@ -143,4 +187,6 @@ int main(int count, char** arguments) {
   }
   ShowSprites();
   Save(folder + "/sprites.png");
+  ShowWorld();
+  Save(folder + "/world.png");
 }

@@ -1,0 +1,260 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/Clock.h"
+#include "engine/core/World.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/TextBlock.h"
+#include "engine/draw/Tilemap.h"
+#include "engine/draw/Window.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr std::uint32_t RED = 0xFF0000FF, GREEN = 0xFF00FF00, BLUE = 0xFFFF0000;
+
+std::vector<std::string> drawn;
+
+// Notes its name when it is drawn.
+class Note : public Drawable {
+ public:
+  explicit Note(int newOrder = 0, SortingLayer layer = SortingLayer::Default) {
+    order = newOrder;
+    sortingLayer = layer;
+  }
+  void Draw(Painter&) const override { drawn.push_back(Object().name); }
+};
+
+// Fills a box around its object.
+class Block : public Drawable {
+ public:
+  Block(Color newColor, float size) : size(size) { color = newColor; }
+  void Draw(Painter& painter) const override { painter.Fill(Rect::Around({}, {size, size}), color); }
+  float size;
+};
+
+class Clipping : public DrawGroup {
+ public:
+  std::optional<Rect> ClipBox() const override { return Rect::Around({}, {2, 2}); }
+};
+
+// 100 x 100 pixels that show 10 x 10 units of the world.
+class Draw : public testing::Test {
+ protected:
+  Draw() : window({.size = {75, 100}, .headless = true}) {}
+  ~Draw() override { World::Get().Clear(); }
+
+  SceneObject& Add(std::string name, Vec3 place = {}, SceneObject* parent = nullptr) {
+    SceneObject& object = parent ? parent->AddChild(std::move(name)) : World::Get().AddObject(std::move(name));
+    object.SetPosition(place);
+    return object;
+  }
+  std::vector<std::string> Order() {
+    drawn.clear();
+    window.Capture();
+    return drawn;
+  }
+  // The colour at a point of the world.
+  std::uint32_t At(const Bitmap& bitmap, float x, float y) {
+    return bitmap.At(bitmap.width / 2 + int(x * 10), bitmap.height / 2 - 1 - int(y * 10));
+  }
+
+  Window window;
+};
+
+TEST_F(Draw, SortsByLayerOrderDepthAndHierarchy) {
+  Add("popup").Add<Note>(0, SortingLayer::Popups);
+  Add("high").Add<Note>(5);
+  Add("near", {0, 0, -1}).Add<Note>();
+  SceneObject& first = Add("first");
+  first.Add<Note>();
+  Add("child", {}, &first).Add<Note>();
+  Add("second").Add<Note>();
+  Add("far", {0, 0, 1}).Add<Note>();
+  Add("below").Add<Note>(9, SortingLayer::Below);
+  EXPECT_THAT(Order(), ElementsAre("below", "far", "first", "child", "second", "near", "high", "popup"));
+}
+
+TEST_F(Draw, KeepsGroupsTogether) {
+  SceneObject& card = Add("card");
+  card.Add<SortingGroup>().order = 1;
+  Add("front", {}, &card).Add<Note>(7);
+  Add("back", {0, 0, -3}, &card).Add<Note>();
+  Add("table").Add<Note>(0);
+  Add("hand").Add<Note>(2);
+  SceneObject& panel = Add("panel");
+  auto& flat = panel.Add<SortingGroup>();
+  flat.order = 3;
+  flat.sortsByDepth = false;
+  Add("near", {0, 0, -5}, &panel).Add<Note>();
+  Add("far", {0, 0, 5}, &panel).Add<Note>();
+  SceneObject& raised = Add("raised", {}, &panel);
+  auto& own = raised.Add<SortingGroup>();
+  own.standsAlone = true;
+  own.order = 4;
+  raised.Add<Note>();
+  Add("last", {}, &panel).Add<Note>();
+  EXPECT_THAT(Order(), ElementsAre("table", "back", "front", "hand", "near", "far", "last", "raised"));
+
+  card.Get<SortingGroup>()->SetEnabled(false);
+  EXPECT_THAT(Order(), ElementsAre("table", "back", "hand", "near", "far", "last", "raised", "front"));
+}
+
+TEST_F(Draw, GroupsFadeAndClipWhatTheyHold) {
+  Add("ground").Add<Block>(Hex(0x000000), 20.f);
+  SceneObject& group = Add("group", {2, 0});
+  group.Add<Clipping>().opacity = 0.5f;
+  Add("block", {2, 0}, &group).Add<Block>(Hex(0xFF0000), 4.f);
+  Bitmap bitmap = window.Capture();
+  EXPECT_NEAR(At(bitmap, 2, 0) & 255, 128, 2);
+  EXPECT_NEAR(At(bitmap, 2.8f, 0.8f) & 255, 128, 2);
+  EXPECT_EQ(At(bitmap, 3.3f, 0), 0xFF000000);
+}
+
+TEST_F(Draw, JoinsWhatCanBeDrawnTogether) {
+  Picture round = FindPicture("kit/disc-flat"), icon = FindPicture("icons/chess");
+  for (int i = 0; i < 5; ++i) {
+    Vec3 place{0, float(i) * 1.6f - 3.2f};
+    Add("button", place).Add<Sprite>(round).size = {1, 1};
+    Add("icon", place).Add<Sprite>(icon).size = {0.5f, 0.5f};
+    Add("mark", place).Add<Block>(Hex(0xFF0000), 0.2f);
+  }
+  Bitmap bitmap = window.Capture();
+  EXPECT_LE(window.DrawCalls(), 3);
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(At(bitmap, 0, float(i) * 1.6f - 3.2f), RED);
+}
+
+TEST_F(Draw, TheNewestCameraSeesAndMeasures) {
+  Add("block", {100, 0}).Add<Block>(Hex(0x00FF00), 4.f);
+  EXPECT_NE(At(window.Capture(), 0, 0), GREEN);
+
+  SceneObject& first = Add("first", {100, 0, -10});
+  first.Add<Camera>().background = Hex(0x0000FF);
+  Bitmap bitmap = window.Capture();
+  EXPECT_EQ(At(bitmap, 0, 0), GREEN);
+  EXPECT_EQ(At(bitmap, 0, 4), BLUE);
+
+  SceneObject& second = Add("second", {0, 0, -10});
+  Camera& camera = second.Add<Camera>();
+  EXPECT_EQ(Camera::Main(), &camera);
+  Vec2 size = Screen::Get().Size();
+  EXPECT_NEAR(camera.PixelToWorld({size.x, size.y, 10}).x, 3.75f, 1e-4f);
+  EXPECT_NEAR(camera.PixelToWorld({size.x, size.y, 10}).y, 5, 1e-4f);
+  EXPECT_NEAR(camera.WorldToPixel({0, 2.5f, 0}).y, size.y * 0.75f, 1e-3f);
+  second.SetActive(false);
+  EXPECT_EQ(Camera::Main(), first.Get<Camera>());
+}
+
+TEST_F(Draw, CamerasDrawIntoPictures) {
+  SceneObject& eye = Add("eye", {50, 0, -10});
+  Camera& camera = eye.Add<Camera>();
+  camera.target = MakeCameraTarget({40, 40});
+  Add("block", {50, 0}).Add<Block>(Hex(0xFF0000), 5.f);
+  Add("screen").Add<Sprite>(camera.target).size = {4, 4};
+  Bitmap bitmap = window.Capture();
+  EXPECT_EQ(At(bitmap, 0, 0), RED);
+  EXPECT_NE(At(bitmap, 1.5f, 1.5f), RED);
+  EXPECT_EQ(ReadPixels(camera.target).At(20, 20), RED);
+}
+
+TEST_F(Draw, PicturesHaveTheSizeOfTheirShape) {
+  Picture panel = FindPicture("kit/panel");
+  EXPECT_EQ(panel.size, (Vec2{128, 128}));
+  EXPECT_GT(panel.overhang.bottom, 58);
+  EXPECT_GT(panel.slices.bottom, 112);
+  EXPECT_FALSE(FindPicture("kit/no-such-thing"));
+  EXPECT_FALSE(HasPicture("nowhere"));
+
+  Bitmap halves{20, 20, std::vector<std::uint32_t>(400, GREEN)};
+  for (int i = 0; i < 200; ++i) halves.pixels[i] = RED;  // the upper half
+  Picture made = MakePicture(halves, 1);
+  Add("lower", {1, 0}).Add<Sprite>(made.Cut({0, 0, 20, 10})).size = {1, 1};
+  Add("upper", {-1, 0}).Add<Sprite>(made.Cut({0, 10, 20, 10})).size = {1, 1};
+  Bitmap bitmap = window.Capture();
+  EXPECT_EQ(At(bitmap, 1, 0), GREEN);
+  EXPECT_EQ(At(bitmap, -1, 0), RED);
+}
+
+TEST_F(Draw, SquaresOfATilemapLeaveNoSeam) {
+  Bitmap white{8, 8, std::vector<std::uint32_t>(64, RED)};
+  Tilemap& map = Add("map", {-2.03f, -2.07f}).Add<Tilemap>();
+  map.Object().SetLocalScale({0.37f, 0.37f, 0});
+  for (int i = 0; i < 100; ++i) map.SetTile({i % 10, i / 10}, MakePicture(white));
+  Bitmap bitmap = window.Capture();
+  for (float y = -1.5f; y < 1.3f; y += 0.1f) {
+    for (float x = -1.5f; x < 1.3f; x += 0.1f) ASSERT_EQ(At(bitmap, x, y), RED) << x << " " << y;
+  }
+  EXPECT_EQ(map.WorldToSquare({-2.1f, -1.3f}), (Vec2Int{-1, 2}));
+}
+
+TEST_F(Draw, EffectsEndAndBeginAnew) {
+  Clock::Get().DriveByHand(UtcTime{});
+  Particles& effect = Add("effect").Add<Particles>(Effects::Pop());
+  auto pass = [&](float seconds) {
+    for (float time = 0; time < seconds; time += 0.02f) {
+      Clock::Get().Advance(0.02);
+      World::Get().Frame();
+    }
+  };
+  pass(0.1f);
+  EXPECT_TRUE(effect.IsPlaying());
+  pass(2);
+  EXPECT_FALSE(effect.IsPlaying());
+  effect.Play();
+  EXPECT_TRUE(effect.IsPlaying());
+  effect.Clear();
+  EXPECT_FALSE(effect.IsPlaying());
+}
+
+TEST(TextBlock, BreaksAndShrinks) {
+  struct Case {
+    const char* text;
+    Vec2 box;
+    float smallest;
+    int lines;
+  };
+  const Case cases[] = {
+      {"one", {300, 100}, 1, 1},
+      {"one\ntwo", {300, 100}, 1, 2},
+      {"one two three four", {130, 200}, 1, 3},
+      {"<b>one</b> <color=#FF0000>two</color>", {300, 100}, 1, 1},
+      {"a < b and b > c", {1000, 100}, 1, 1},
+      {"unbreakablelongword", {200, 200}, 1, 2},
+      {"one two three four", {130, 45}, 0.3f, 2},
+      {"重新开始游戏", {95, 200}, 1, 2},
+      {"", {100, 100}, 1, 1},
+  };
+  for (const Case& c : cases) {
+    TextBlock block(c.text, {.size = 30, .smallest = c.smallest});
+    EXPECT_EQ(block.LineCount(c.box), c.lines) << c.text;
+  }
+}
+
+TEST(TextBlock, MeasuresWhatItDraws) {
+  TextBlock block("Solve the <link=how>puzzle</link> today", {.size = 30, .lineHeight = 40});
+  Vec2 size = block.PreferredSize();
+  EXPECT_EQ(size.y, 40);
+  EXPECT_EQ(block.LineCount(size), 1);
+  EXPECT_EQ(block.PlainText(), "Solve the puzzle today");
+  EXPECT_EQ(block.LinkAt({size.x / 2, 20}, {0, 0, size.x, size.y}), "how");
+  EXPECT_EQ(block.LinkAt({5, 20}, {0, 0, size.x, size.y}), "");
+
+  TextBlock clock("1:11", {.size = 30, .fixedFigures = true});
+  float narrow = clock.PreferredSize().x;
+  clock.text = "4:44";
+  EXPECT_EQ(clock.PreferredSize().x, narrow);
+}
+
+TEST(Screen, IsThePortraitMiddleOfAWideWindow) {
+  Screen screen;
+  screen.SetWindow({2000, 1000}, {1000, 500}, 200);
+  EXPECT_EQ(screen.Size(), (Vec2{750, 1000}));
+  EXPECT_EQ(screen.FromWindow({500, 500}), (Vec2{375, 0}));
+  screen.simulatedNotch = {0, 80, 0, 40};
+  EXPECT_EQ(screen.SafeArea(), (Rect{0, 40, 750, 880}));
+}
+
+}  // namespace
