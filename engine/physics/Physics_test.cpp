@@ -286,6 +286,59 @@ TEST_F(PhysicsTest, RaysAndBallsInSpace) {
   EXPECT_THAT(Physics3D::OverlappingBall({0, 1.3f, 20}, 0.4f), ElementsAre(&ball));
 }
 
+TEST_F(PhysicsTest, BulletsDoNotPassThroughOthers) {
+  physics.gravity = {};
+  for (float start = 0; start < 2; start += 0.1f) {
+    Body2D& target = AddBall({10, 0});
+    Body2D& ball = AddBall({start, 0});
+    ball.isBullet = true;
+    ball.velocity = {95, 0};
+    Step(12);
+    EXPECT_LT(ball.Object().Position().x, target.Object().Position().x) << start;
+    EXPECT_GT(target.velocity.x, 40) << start;
+    target.Object().DestroyNow();
+    ball.Object().DestroyNow();
+  }
+}
+
+// A pool table: small, fast, bouncing balls that neither pass through each other nor leave.
+TEST_F(PhysicsTest, HardShotStaysOnTheTable) {
+  physics.gravity = {};
+  auto ivory =
+      std::make_shared<PhysicsMaterial>(PhysicsMaterial{.friction = 0.05f, .bounciness = 0.95f, .slowestBounce = 0.1f});
+  for (float side : {-1.f, 1.f}) {
+    AddThing({side * 15, 0}, Shape2D::Box({4, 30})).material = ivory;
+    AddThing({0, side * 9}, Shape2D::Box({40, 4})).material = ivory;
+  }
+  std::vector<Body2D*> balls;
+  auto add = [&](Vec2 place) {
+    Body2D& ball = AddBall(place, 0.65f);
+    ball.Object().Get<Collider2D>()->material = ivory;
+    ball.linearDrag = 0.5f;
+    ball.isBullet = true;
+    balls.push_back(&ball);
+  };
+  add({-9, 0.1f});
+  for (int row = 0; row < 5; ++row) {
+    for (int i = 0; i <= row; ++i) add({3 + row * 1.14f, (i - row / 2.f) * 1.32f});
+  }
+  balls[0]->velocity = {95, 0};
+  float energy = 95 * 95 * 1.02f;
+  for (int step = 0; step < 300; ++step) {
+    Step();
+    float now = 0;
+    for (Body2D* ball : balls) now += ball->velocity.LengthSquared();
+    EXPECT_LE(now, energy) << step;
+    energy = now * 1.02f;
+  }
+  for (Body2D* ball : balls) {
+    Vec2 place = ball->Object().Position().XY();
+    EXPECT_LT(std::abs(place.x), 12.4f);
+    EXPECT_LT(std::abs(place.y), 6.4f);
+  }
+  EXPECT_LT(energy, 16);
+}
+
 // A full board of the fruit game: a hundred fruits dropped one after the other into a box.
 TEST_F(PhysicsTest, FullBoardComesToRest) {
   constexpr float DIAMETERS[] = {1.19f, 1.53f, 2.24f, 2.65f};
