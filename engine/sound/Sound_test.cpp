@@ -98,6 +98,24 @@ TEST_F(SoundTest, ClipsEndAfterTheirTimeAlsoWithoutADevice) {
   EXPECT_FALSE(source.IsPlaying());
 }
 
+TEST_F(SoundTest, AMissingDeviceIsSaidOnceAndADeviceIsUsed) {
+  std::vector<std::string> log;
+  int subscription = EngineLog::Subscribe([&](const EngineLog::Entry& entry) { log.push_back(entry.text); });
+  setenv("SDL_AUDIODRIVER", "none such", true);
+  Mixer::Get().OpenDevice();
+  EngineLog::Unsubscribe(subscription);
+  EXPECT_EQ(log.size(), 1u);
+
+  setenv("SDL_AUDIODRIVER", "dummy", true);
+  Mixer::Get().OpenDevice();
+  source.clip = Tone(300, 0.05f);
+  source.Play();
+  // No frame passes: only the device can bring it to its end.
+  for (int i = 0; i < 200 && source.IsPlaying(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  EXPECT_FALSE(source.IsPlaying());
+  Mixer::Get().CloseDevice();
+}
+
 TEST_F(SoundTest, NothingClicks) {
   source.clip = Tone(100, 2);
   source.loop = true;
