@@ -63,6 +63,12 @@ TweenPtr BrenvikTween::Alpha(SceneObject& object, float valoreDaRaggiungere, flo
   return Nuovo(object, TipoTween::Alfa, tempo, {valoreDaRaggiungere})->SetAgisceSuiChildren();
 }
 
+TweenPtr BrenvikTween::Audio(AudioSource& source, float valoreDaRaggiungere, float tempo) {
+  TweenPtr tween = Nuovo(source.Object(), TipoTween::Audio, tempo, {valoreDaRaggiungere});
+  tween->audioSource = source;
+  return tween;
+}
+
 TweenPtr BrenvikTween::Scala(SceneObject& object, float s, float tempo) { return Scala(object, Vec3{s, s, s}, tempo); }
 
 TweenPtr BrenvikTween::Scala(SceneObject& object, Vec3 s, float tempo) {

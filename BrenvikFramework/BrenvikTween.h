@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/Singleton.h"
 #include "BrenvikFramework/Tween.h"
+#include "engine/sound/AudioSource.h"
 
 // The framework's tween engine: keeps all tweens and moves them on, in every frame or physics step, in the order in
 // which they were made. The factories make a tween that starts by itself:
@@ -26,6 +27,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static TweenPtr Alpha(DrawGroup& group, float valoreDaRaggiungere, float tempo);
   static TweenPtr Alpha(Drawable& drawable, float valoreDaRaggiungere, float tempo);
   static TweenPtr Alpha(SceneObject& object, float valoreDaRaggiungere, float tempo);
+  static TweenPtr Audio(AudioSource& source, float valoreDaRaggiungere, float tempo);
   static TweenPtr Scala(SceneObject& object, float scalaDaRaggiungere, float tempo);
   static TweenPtr Scala(SceneObject& object, Vec3 scalaDaRaggiungere, float tempo);
   // The other two keep what they are at this moment.

@@ -241,7 +241,7 @@ void Tween::PrendiValoriIniziali() {
       if (!hasSetFrom) iniziale = Pack(localCoordinate ? object->LocalRotation() : object->Rotation());
       break;
     case TipoTween::Audio:
-      if (!hasSetFrom) iniziale = {leggiVolume()};
+      if (!hasSetFrom) iniziale = {audioSource->Volume()};
       break;
     case TipoTween::Colore:
     case TipoTween::Alfa:
@@ -297,7 +297,7 @@ void Tween::Applica(float f) {
       Run(onUpdateVector3, ToVec3(Corrente(f)));
       break;
     case TipoTween::Audio:
-      scriviVolume(Corrente(clamped)[0]);
+      audioSource->SetVolume(Corrente(clamped)[0]);
       break;
     case TipoTween::Colore:
       for (std::size_t i = 0; i < elementi.size(); ++i) {

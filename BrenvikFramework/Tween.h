@@ -10,6 +10,7 @@
 #include "BrenvikFramework/CurvaBezier.h"
 #include "BrenvikFramework/ElementoGrafico.h"
 
+class AudioSource;
 class Tween;
 // Stays usable after the tween has ended. Components that keep one hold it in a Transient.
 using TweenPtr = std::shared_ptr<Tween>;
@@ -114,8 +115,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
   std::optional<int> asse;
   std::vector<ElementoGrafico> elementi;
   std::vector<Color> coloriIniziali;
-  std::function<float()> leggiVolume;
-  std::function<void(float)> scriviVolume;
+  Ref<AudioSource> audioSource;
 
   Azione azione, onStart, onComplete, onCancel, onUpdate;
   std::function<void(float)> onUpdateFloat;

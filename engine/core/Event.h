@@ -40,6 +40,7 @@ class Event {
   void RemoveAdded() { added->clear(); }
 
   bool IsBound() const { return !bound.empty(); }
+  int BoundCount() const { return int(bound.size()); }
   int AddedCount() const { return int(added->size()); }
   explicit operator bool() const { return IsBound() || !added->empty(); }
 

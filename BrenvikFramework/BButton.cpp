@@ -1,0 +1,235 @@
+#include "BrenvikFramework/BButton.h"
+
+#include "foundation/ThreadUtil.h"
+
+template <class Value>
+const AnimationParameters& BButton::Animation<Value>::Parameters(AnimationType type) const {
+  switch (type) {
+    case AnimationType::Release:
+      return onRelease;
+    case AnimationType::Cancel:
+      return onCancel;
+    case AnimationType::Activate:
+      return onActivate;
+    case AnimationType::Deactivate:
+      return onDeactivate;
+    case AnimationType::Press:
+      break;
+  }
+  return onPress;
+}
+
+template <class Value>
+Value BButton::Animation<Value>::Target(AnimationType type) const {
+  if (type == AnimationType::Press) return pressedValue;
+  if (type == AnimationType::Deactivate) return deactivatedValue;
+  return initialValue.value_or(Value{});
+}
+
+void BButton::Element::InitializeValues() {
+  if (!object) return;
+  auto take = [](auto& animation, auto value) {
+    if (animation && !animation->initialValue) animation->initialValue = value;
+  };
+  take(scale, object->LocalScale());
+  take(movement, object->LocalPosition());
+  take(rotation, object->LocalRotation().Euler());
+  if (size) take(size, PlaceOf(*object).Size());
+  if (auto* drawable = object->Get<Drawable>()) take(color, drawable->color);
+}
+
+void BButton::SaveInitialValues() {
+  for (Element& element : elements) {
+    auto forget = [](auto& animation) {
+      if (animation) animation->initialValue.reset();
+    };
+    forget(element.scale);
+    forget(element.size);
+    forget(element.movement);
+    forget(element.rotation);
+    forget(element.color);
+    element.InitializeValues();
+  }
+}
+
+// ---- Life ----
+
+void BButton::OnCreate() {
+  for (Element& element : elements) element.InitializeValues();
+}
+
+void BButton::OnFirstFrame() { scrollRect = Object().GetInParents<ScrollView>(); }
+
+void BButton::OnFrame() {
+  if (!pressed) return;
+  Raise("OnKeep", callback.onKeep);
+  timerPressed += Clock::Get().UnscaledDeltaTime();
+  bool isLong = timerPressed > longPressThreshold && !hasExit && !hasCanceled && !hasLongPressed;
+  // Without a listener in the scene a button taps however long it is held.
+  if (!isLong || !callback.onLongPress.IsBound()) return;
+  hasLongPressed = true;
+  Raise("OnLongPress", callback.onLongPress);
+  sound.onLongPress.Play();
+  DoAnimation(AnimationType::Release);
+}
+
+void BButton::OnDisable() {
+  if (World::Get().IsQuitting()) return;
+  Cancel();
+  pressed = false;
+}
+
+void BButton::Activate(bool instant) {
+  active = interactable = true;
+  if (inactiveButtonState) inactiveButtonState->SetActive(false);
+  DoAnimation(AnimationType::Activate, instant);
+  sound.onActivate.Play();
+  Raise("OnActivate", callback.onActivate);
+}
+
+void BButton::Deactivate(bool instant) {
+  active = interactable = false;
+  if (inactiveButtonState) inactiveButtonState->SetActive(true);
+  DoAnimation(AnimationType::Deactivate, instant);
+  sound.onDeactivate.Play();
+  Raise("OnDeactivate", callback.onDeactivate);
+}
+
+// ---- Fingers ----
+
+void BButton::PointerDown() {
+  if (!interactable) return;
+  ignoringThisTap =
+      avoidTapsWhenScrolling && scrollRect && scrollRect->Velocity().Length() > avoidTapsWhenScrollingVelocityThreshold;
+  hasLongPressed = hasExit = hasCanceled = false;
+  pressed = true;
+  timerPressed = 0;
+  Press();
+}
+
+void BButton::PointerUp() {
+  bool ignored = std::exchange(ignoringThisTap, false);
+  if (!pressed) return;
+  if (!ignored && !hasExit && !hasLongPressed && !hasCanceled) RaiseTap();
+  Raise("OnRelease", callback.onRelease);
+  pressed = hasLongPressed = hasExit = hasDragged = hasCanceled = false;
+}
+
+void BButton::PointerExit() {
+  if (!pressed) return;
+  hasExit = true;
+  Cancel();
+}
+
+void BButton::Tap() {
+  PointerDown();
+  PointerUp();
+}
+
+void BButton::OnPointerDown(PointerEvent&) { PointerDown(); }
+
+void BButton::OnPotentialDrag(PointerEvent& event) {
+  if (scrollRect) scrollRect->OnPotentialDrag(event);
+}
+
+void BButton::OnBeginDrag(PointerEvent& event) {
+  Raise("OnBeginDrag", callback.onBeginDrag);
+  hasDragged = true;
+  if (!scrollRect) return;
+  scrollRect->OnBeginDrag(event);
+  Cancel();
+}
+
+void BButton::OnDrag(PointerEvent& event) { scrollRect ? scrollRect->OnDrag(event) : Raise("OnDrag", callback.onDrag); }
+
+void BButton::OnEndDrag(PointerEvent& event) {
+  scrollRect ? scrollRect->OnEndDrag(event) : Raise("OnEndDrag", callback.onEndDrag);
+}
+
+// ---- What comes of it ----
+
+// False while the lock of an earlier interaction holds; else this one begins its own.
+bool BButton::Lock(bool BButton::*flag) {
+  if (!lockButtonAfterInteraction) return true;
+  if (std::exchange(this->*flag, true)) return false;
+  // The clock of the whole app: the lock must end also when the button is hidden meanwhile.
+  ThreadUtil::CallLater(lockButtonDuration, [self = Ref(this), flag] {
+    if (self) (*self).*flag = false;
+  });
+  return true;
+}
+
+void BButton::Press() {
+  if (!Lock(&BButton::hasPressed)) return;
+  DoAnimation(AnimationType::Press);
+  sound.onPress.Play();
+  Raise("OnPress", callback.onPress);
+}
+
+void BButton::RaiseTap() {
+  if (!Lock(&BButton::hasTapped)) return;
+  Ref self = this;
+  Raise("OnTap", callback.onTap);
+  if (!self) return;
+  sound.onTap.Play();
+  DoAnimation(AnimationType::Release);
+}
+
+void BButton::Cancel() {
+  hasCanceled = true;
+  Raise("OnExit", callback.onExit);
+  sound.onCancel.Play();
+  DoAnimation(AnimationType::Cancel);
+}
+
+void BButton::Raise(const char* name, const WrappedEvent<>& event) {
+  if (debug) EngineLog::Info(name);
+  event.Invoke();
+}
+
+void BButton::DoAnimation(AnimationType type, bool instant) {
+  bool isOffset = type == AnimationType::Press || type == AnimationType::Deactivate;
+  for (const Element& element : elements) {
+    if (!element.object) continue;
+    SceneObject& object = *element.object;
+    BrenvikTween::Cancella(&object);
+
+    auto move = [&](const auto& animation, auto target, auto set, auto makeTween) {
+      const AnimationParameters& parameters = animation.Parameters(type);
+      if (instant) return set(target);
+      makeTween(target, parameters.duration)
+          ->SetDelay(parameters.delay)
+          ->SetCurvaAnimazione(parameters.curve)
+          ->SetIgnoreTimeScale();
+    };
+    if (const auto& scale = element.scale) {
+      move(
+          *scale, scale->Target(type), [&](Vec3 to) { object.SetLocalScale(to); },
+          [&](Vec3 to, float time) { return BrenvikTween::Scala(object, to, time); });
+    }
+    if (const auto& size = element.size) {
+      auto set = [place = Ref(PlaceOf(object))](Vec2 to) { place->SetSize(to); };
+      move(*size, size->Target(type), set, [&](Vec2 to, float time) {
+        return BrenvikTween::Valore(object, PlaceOf(object).Size(), to, time)
+            ->SetOnUpdate(std::function<void(Vec2)>(set));
+      });
+    }
+    if (const auto& movement = element.movement) {
+      Vec3 rest = movement->initialValue.value_or(Vec3{});
+      move(
+          *movement, isOffset ? rest + movement->Target(type) : rest, [&](Vec3 to) { object.SetLocalPosition(to); },
+          [&](Vec3 to, float time) { return BrenvikTween::Muovi(object, to, time)->SetLocalCoordinate(); });
+    }
+    if (const auto& rotation = element.rotation) {
+      move(
+          *rotation, rotation->Target(type), [&](Vec3 to) { object.SetLocalRotation(Quaternion::FromEuler(to)); },
+          [&](Vec3 to, float time) { return BrenvikTween::Ruota(object, to, time); });
+    }
+    auto* drawable = object.Get<Drawable>();
+    if (const auto& color = element.color; color && drawable) {
+      move(
+          *color, color->Target(type), [&](Color to) { drawable->color = to; },
+          [&](Color to, float time) { return BrenvikTween::Colore(*drawable, to, time); });
+    }
+  }
+}

@@ -1,0 +1,129 @@
+#pragma once
+
+#include "BrenvikFramework/BTransition.h"
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/ScrollView.h"
+
+// The framework's button: turns what a finger does into taps, long presses and drags, and moves its parts between a
+// rest look, a pressed look and a deactivated look.
+//
+// In a scroll view it hands drags on, so that a list scrolls under a finger that starts on a button.
+class BButton : public Component,
+                public PointerDownHandler,
+                public PointerUpHandler,
+                public PointerExitHandler,
+                public DragHandler,
+                public Selectable {
+ public:
+  enum class AnimationType { Press, Release, Cancel, Activate, Deactivate };
+
+  // One kind of movement of one part: its values, and the timing of each change.
+  template <class Value>
+  struct Animation {
+    Value pressedValue{};
+    Value deactivatedValue{};
+    // How it rests; taken over when the button is created, unless the scene gives it.
+    std::optional<Value> initialValue{};
+
+    AnimationParameters onPress{.curve = CurvaAnimazione::BackOut()};
+    AnimationParameters onRelease{.curve = CurvaAnimazione::BackOut()};
+    AnimationParameters onCancel{.duration = 0.5f, .curve = CurvaAnimazione::Logaritmica()};
+    AnimationParameters onActivate{.curve = CurvaAnimazione::BackOut()};
+    AnimationParameters onDeactivate{.curve = CurvaAnimazione::Logaritmica()};
+
+    const AnimationParameters& Parameters(AnimationType type) const;
+    Value Target(AnimationType type) const;
+  };
+
+  // A part of the button that moves.
+  struct Element {
+    Ref<SceneObject> object;
+    std::optional<Animation<Vec3>> scale{};
+    // Width and height of the rectangle in place of the scale.
+    std::optional<Animation<Vec2>> size{};
+    // Offsets from where it rests.
+    std::optional<Animation<Vec3>> movement{};
+    std::optional<Animation<Vec3>> rotation{};
+    std::optional<Animation<Color>> color{};
+
+    void InitializeValues();
+  };
+
+  struct Sound {
+    SoundParameters onPress{}, onTap{}, onLongPress{}, onCancel{}, onActivate{}, onDeactivate{};
+  };
+
+  struct Callback {
+    WrappedEvent<> onTap, onLongPress, onPress, onKeep, onRelease, onExit, onBeginDrag, onDrag, onEndDrag, onActivate,
+        onDeactivate;
+  };
+
+  bool active = true;
+  bool interactable = true;
+  // After a press or a tap the next one is taken only when this time is over.
+  bool lockButtonAfterInteraction = false;
+  float lockButtonDuration = 1;
+  // Writes every event to the log.
+  bool debug = false;
+  // No tap comes of a press that stops a gliding list.
+  bool avoidTapsWhenScrolling = false;
+  float avoidTapsWhenScrollingVelocityThreshold = 0.1f;
+  // Shown while the button is inactive.
+  Ref<SceneObject> inactiveButtonState;
+  Sound sound;
+  float longPressThreshold = 0.5f;
+  Callback callback;
+  std::vector<Element> elements;
+
+  void Activate(bool instant = false);
+  void Deactivate(bool instant = false);
+  void SetActive(bool on, bool instant = false) { on ? Activate(instant) : Deactivate(instant); }
+  // The look stays.
+  void ActivateInteraction() { interactable = true; }
+  void DeactivateInteraction() { interactable = false; }
+  bool IsActive() const { return active; }
+  bool IsInteractable() const { return interactable; }
+  bool HasDragged() const { return hasDragged; }
+  bool HasLongPress() const { return callback.onLongPress.GetEventCount() > 0; }
+  // How its parts are now is how they rest.
+  void SaveInitialValues();
+
+  // The same as with a finger, for whoever brings presses of another kind.
+  void PointerDown();
+  void PointerUp();
+  void PointerExit();
+  // A whole tap at once, as from a key.
+  void Tap();
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent&) override { PointerUp(); }
+  void OnPointerExit(PointerEvent&) override { PointerExit(); }
+  void OnPotentialDrag(PointerEvent& event) override;
+  void OnBeginDrag(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent& event) override;
+  bool CanBeSelected() const override { return interactable; }
+
+  void OnCreate() override;
+  void OnFirstFrame() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+ private:
+  void Press();
+  void RaiseTap();
+  void Cancel();
+  void DoAnimation(AnimationType type, bool instant = false);
+  bool Lock(bool BButton::*flag);
+  void Raise(const char* name, const WrappedEvent<>& event);
+
+  bool pressed = false;
+  float timerPressed = 0;
+  bool hasPressed = false, hasTapped = false;
+  bool hasLongPressed = false, hasExit = false, hasDragged = false, hasCanceled = false;
+  bool ignoringThisTap = false;
+  Ref<ScrollView> scrollRect;
+};
+
+using Bottone = BButton;

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "BrenvikFramework/AudioManager.h"
+#include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/WrappedEvent.h"
+
+// When an animation runs, and how it moves on.
+struct AnimationParameters {
+  float delay = 0;
+  float duration = 0.2f;
+  AnimationCurve curve = CurvaAnimazione::Smooth();
+
+  float OverallDuration() const { return duration + delay; }
+};
+
+// How a panel comes or goes. The values are where it comes from, or where it goes to; what is not set does not move.
+struct FullAnimation {
+  struct Scale {
+    Vec3 scale;
+    AnimationParameters parameters{};
+  };
+  struct Movement {
+    // An offset, unless there is an object at whose place it comes and goes.
+    Vec3 vector;
+    Ref<SceneObject> position{};
+    bool localCoordinates = true;
+    AnimationParameters parameters{};
+  };
+  struct Rotation {
+    Vec3 degrees;
+    AnimationParameters parameters{};
+  };
+  struct Opacity {
+    float opacity = 0;
+    AnimationParameters parameters{};
+  };
+
+  std::optional<Scale> scale{};
+  std::optional<Movement> movement{};
+  std::optional<Rotation> rotation{};
+  std::optional<Opacity> opacity{};
+  SoundParameters sound{};
+  WrappedEvent<> animationStartedEvent{};
+  WrappedEvent<> animationFinishedEvent{};
+
+  // Until the last of its parts has ended.
+  float TotalAnimationTime() const;
+};
+
+// Makes a panel appear and disappear with an animation, from and to the way it rests.
+//
+// Whoever waits for the end is called in game time, so not while the time scale is 0; and not at all when the other
+// direction starts first, when the object is deactivated, or when its tweens are cancelled.
+class BTransition : public Component {
+ public:
+  using Action = std::function<void()>;
+
+  // The animation ignores the time scale.
+  bool timeIndependent = true;
+  // The place to rest at is the one it had at first, else the one where each appearance finds it.
+  bool isStatic = true;
+  // Appears by itself: whenever it is enabled, or on its first frame.
+  bool onEnable = false;
+  bool onStart = false;
+  FullAnimation entryAnimation;
+  FullAnimation exitAnimation;
+
+  void Appear(Action callback = nullptr);
+  // Deactivates the object at the end, after the callback.
+  void Disappear(Action callback = nullptr) { Disappear(true, std::move(callback)); }
+  void Disappear(bool deactivate, Action callback = nullptr);
+  // True when there was something to cancel.
+  bool CancelAnimation();
+
+  void Appari(Action callback = nullptr) { Appear(std::move(callback)); }
+  void Scompari(Action callback = nullptr) { Disappear(true, std::move(callback)); }
+  void Scompari(bool disattiva, Action callback = nullptr) { Disappear(disattiva, std::move(callback)); }
+
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnFirstFrame() override;
+  void OnDisable() override;
+
+ private:
+  void Initialize();
+  void Shape(const TweenPtr& tween, const AnimationParameters& parameters) const;
+  void FadeTo(float from, float to, const AnimationParameters& parameters);
+  void MoveToRest(bool local);
+  Vec3 Away(const FullAnimation::Movement& movement) const;
+
+  struct Rest {
+    Vec3 scale, position, localPosition;
+    Quaternion rotation;
+    float opacity = 1;
+  };
+  Transient<std::optional<Rest>> rest;
+  ElementoGrafico graphic;
+  bool isAppearing = false;
+  bool isDisappearing = false;
+};
+
+using Transizione = BTransition;
+using ParametriAnimazione = AnimationParameters;
+
+// For objects that may have no transition: those are just switched on or off, and the callback runs at once.
+void Appear(SceneObject& object, BTransition::Action callback = nullptr);
+void Disappear(SceneObject& object, BTransition::Action callback = nullptr);

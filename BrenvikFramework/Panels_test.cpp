@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "BrenvikFramework/BButton.h"
+#include "foundation/ThreadUtil.h"
+
+namespace {
+
+// Counts what a button raises, as a scene's listener.
+struct Listener : Component {
+  std::string log;
+  void Tap() { log += "tap "; }
+  void LongPress() { log += "long "; }
+  void Press() { log += "press "; }
+  void Release() { log += "release "; }
+  void Exit() { log += "exit "; }
+};
+
+class PanelsTest : public testing::Test {
+ protected:
+  PanelsTest() {
+    Clock::Get().DriveByHand(NEVER);
+    Clock::Get().timeScale = 1;
+    ThreadUtil::Initialize();
+    BrenvikTween::Crea();
+    Frame(0);
+  }
+  void TearDown() override { World::Get().Clear(); }
+  static void Frame(double seconds = 0.1) {
+    Clock::Get().Advance(seconds);
+    World::Get().Frame();
+  }
+  static void Frames(int count) {
+    for (int i = 0; i < count; ++i) Frame();
+  }
+
+  BButton& AddButton() {
+    SceneObject& object = World::Get().AddObject("button");
+    auto& button = object.Add<BButton>();
+    button.callback.onTap.Bind(&listener, &Listener::Tap);
+    button.callback.onPress.Bind(&listener, &Listener::Press);
+    button.callback.onRelease.Bind(&listener, &Listener::Release);
+    button.callback.onExit.Bind(&listener, &Listener::Exit);
+    return button;
+  }
+  Listener& listener = World::Get().AddObject("listener").Add<Listener>();
+};
+
+BButton::Element Growing(SceneObject& object) {
+  BButton::Element element{.object = object};
+  element.scale = {
+      .pressedValue = {1.2f, 1.2f, 1.2f}, .deactivatedValue = {0.8f, 0.8f, 0.8f}, .initialValue = Vec3{1, 1, 1}};
+  return element;
+}
+
+}  // namespace
+
+TEST_F(PanelsTest, ButtonTapsAndSpringsBack) {
+  BButton& button = AddButton();
+  button.elements.push_back(Growing(button.Object()));
+  Frame();
+  button.PointerDown();
+  Frames(3);
+  EXPECT_NEAR(button.Object().LocalScale().x, 1.2f, 1e-4f);
+  button.PointerUp();
+  EXPECT_EQ(listener.log, "press tap release ");
+  Frames(3);
+  EXPECT_NEAR(button.Object().LocalScale().x, 1, 1e-4f);
+  button.Deactivate();
+  Frames(3);
+  EXPECT_NEAR(button.Object().LocalScale().x, 0.8f, 1e-4f);
+  listener.log.clear();
+  button.Tap();
+  EXPECT_EQ(listener.log, "");
+}
+
+TEST_F(PanelsTest, LongPressNeedsAListenerOfTheScene) {
+  BButton& button = AddButton();
+  Frame();
+  button.callback.onLongPress.AddRuntimeListener([] {});
+  button.PointerDown();
+  Frames(10);
+  button.PointerUp();
+  EXPECT_EQ(listener.log, "press tap release ");
+  listener.log.clear();
+  button.callback.onLongPress.Bind(&listener, &Listener::LongPress);
+  button.PointerDown();
+  Frames(10);
+  button.PointerUp();
+  EXPECT_EQ(listener.log, "press long release ");
+}
+
+TEST_F(PanelsTest, SlidingOffAndHidingCancelThePress) {
+  BButton& button = AddButton();
+  Frame();
+  button.PointerDown();
+  button.PointerExit();
+  button.PointerUp();
+  EXPECT_EQ(listener.log, "press exit release ");
+  listener.log.clear();
+  button.PointerDown();
+  button.Object().SetActive(false);
+  button.Object().SetActive(true);
+  button.PointerUp();
+  EXPECT_EQ(listener.log, "press exit ");
+}
+
+TEST_F(PanelsTest, LockTakesOneTapInItsTime) {
+  BButton& button = AddButton();
+  button.lockButtonAfterInteraction = true;
+  Frame();
+  button.Tap();
+  button.Tap();
+  EXPECT_EQ(listener.log, "press tap release release ");
+  Frames(11);
+  listener.log.clear();
+  button.Tap();
+  EXPECT_EQ(listener.log, "press tap release ");
+}
+
+TEST_F(PanelsTest, PanelComesGoesAndTurnsBack) {
+  SceneObject& object = World::Get().AddObject("panel");
+  object.SetActive(false);
+  auto& panel = object.Add<BTransition>();
+  panel.entryAnimation.scale = {.scale = {0.5f, 0.5f, 1}};
+  panel.entryAnimation.movement = {.vector = {0, -10, 0}};
+  panel.exitAnimation.scale = {.scale = {0, 0, 1}};
+  object.SetLocalPosition({3, 4, 0});
+  std::string log;
+
+  panel.Appear([&] { log += "shown "; });
+  EXPECT_TRUE(object.IsActive());
+  EXPECT_EQ(object.LocalPosition(), (Vec3{3, -6, 0}));
+  Frames(4);
+  EXPECT_EQ(log, "shown ");
+  EXPECT_EQ(object.LocalPosition(), (Vec3{3, 4, 0}));
+  EXPECT_EQ(object.LocalScale(), (Vec3{1, 1, 1}));
+
+  panel.Disappear([&] { log += "never "; });
+  Frame();
+  panel.Appear([&] { log += "again "; });
+  Frames(4);
+  EXPECT_EQ(log, "shown again ");
+  EXPECT_EQ(object.LocalScale(), (Vec3{1, 1, 1}));
+
+  Clock::Get().timeScale = 0;
+  panel.Disappear([&] { log += "gone "; });
+  Frames(4);
+  EXPECT_NEAR(object.LocalScale().x, 0, 1e-5f);
+  EXPECT_TRUE(object.IsActive());
+  Clock::Get().timeScale = 1;
+  Frames(4);
+  EXPECT_EQ(log, "shown again gone ");
+  EXPECT_FALSE(object.IsActive());
+}
+
+TEST_F(PanelsTest, SeventeenthSoundIsDropped) {
+  auto& player = World::Get().AddObject("sounds").Add<AudioManager>();
+  auto clip = std::make_shared<AudioClip>(std::vector<std::int16_t>(48000), 1, 48000);
+  for (int i = 0; i < 17; ++i) player.Play(clip);
+  for (int i = 0; i < 16; ++i) EXPECT_TRUE(player.IsChannelPlaying(i)) << i;
+  EXPECT_FALSE(player.IsChannelPlaying(16));
+
+  auto& second = World::Get().AddObject("more sounds").Add<AudioManager>();
+  Ref<AudioManager> doomed = second;
+  Frame();
+  EXPECT_FALSE(doomed);
+  EXPECT_EQ(AudioManager::Instance(), &player);
+}
