@@ -14,6 +14,7 @@
 #include "engine/base/Store.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/EventSystem.h"
 
 // ---- Arguments ----
@@ -105,6 +106,8 @@ App::App(const AppSettings& settings)
   if ((settings.headless || settings.speed > 0) && !Clock::Get().IsDrivenByHand()) {
     Clock::Get().DriveByHand(Clock::Get().UtcNow());
   }
+  // A clock that does not keep real time moves the sounds on by itself.
+  if (!Clock::Get().IsDrivenByHand()) Mixer::Get().OpenDevice();
   window.ReadSize();
   EventSystem& events = EventSystem::Get();
   events.dragThreshold = std::max(events.dragThreshold, int(Screen::Get().Dpi() * float(events.dragThreshold) / 160));
@@ -126,6 +129,7 @@ void App::SetPaused(bool paused) {
   if (paused == World::Get().IsPaused()) return;
   if (paused) Input::Get().CancelTouches();
   World::Get().SetPaused(paused);
+  Mixer::Get().SetPaused(paused);
   if (paused) Store::Get().FlushAndWait();
 }
 
@@ -133,6 +137,8 @@ void App::End() {
   if (std::exchange(ended, true)) return;
   SetPaused(true);
   World::Get().Quit();
+  Mixer::Get().CloseDevice();
+  Mixer::Get().SetPaused(false);
   Store::Get().FlushAndWait();
 }
 
