@@ -13,7 +13,7 @@
 
 namespace {
 
-// Clear texels around each picture of a page.
+// Clear texels that are drawn with each picture; pages have more of them.
 constexpr float MARGIN = 2;
 
 // A page as the program `atlas` writes it.

@@ -42,12 +42,13 @@ Bitmap Halved(const Bitmap& full) {
 // OpenGL chooses from smaller versions when it has them. There are as many as the room around the pictures allows.
 void AddSmallerVersions(SDL_Texture* texture, const Bitmap& full) {
   using PixelStore = void(APIENTRY*)(GLenum, GLint);
-  using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLint);
+  using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLfloat);
   using TexImage = void(APIENTRY*)(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*);
   static const auto setPixelStore = PixelStore(SDL_GL_GetProcAddress("glPixelStorei"));
-  static const auto setParameter = TexParameter(SDL_GL_GetProcAddress("glTexParameteri"));
+  static const auto setParameter = TexParameter(SDL_GL_GetProcAddress("glTexParameterf"));
   static const auto setImage = TexImage(SDL_GL_GetProcAddress("glTexImage2D"));
   constexpr int SMALLER_VERSIONS = 2;
+  constexpr float BIAS = -0.4f;
 
   if (SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return;
   setPixelStore(GL_UNPACK_ROW_LENGTH, 0);
@@ -59,6 +60,8 @@ void AddSmallerVersions(SDL_Texture* texture, const Bitmap& full) {
   }
   setParameter(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SMALLER_VERSIONS);
   setParameter(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  // Rather the sharper of two versions.
+  setParameter(GL_TEXTURE_2D, GL_TEXTURE_LOD_BIAS, BIAS);
   SDL_GL_UnbindTexture(texture);
 }
 

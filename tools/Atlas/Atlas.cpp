@@ -27,13 +27,14 @@ namespace {
 
 constexpr int PAGE_SIZE = 2048;
 // Clear texels around each picture. Filtering finds them at the edge of a turned picture and makes that smooth.
-constexpr int MARGIN = 2;
-// Pictures begin at multiples of this, so that they don't run into each other when a page is shrunk to a quarter.
+constexpr int MARGIN = 4;
+// Pictures begin at multiples of this, so that a page shrunk to a half or a quarter still has them between whole
+// texels.
 constexpr int GRID = 4;
 // Each page begins with a white block, in which plain shapes are drawn.
 constexpr int WHITE = 8;
 // Goes into each fingerprint; raise it when the output changes.
-constexpr int VERSION = 1;
+constexpr int VERSION = 2;
 
 struct Picture {
   std::string name;
@@ -158,6 +159,8 @@ void Trim(Picture& picture) {
   while (bottom > top + 1 && rowIsClear(bottom - 1)) --bottom;
   while (left < right - 1 && columnIsClear(left)) ++left;
   while (right > left + 1 && columnIsClear(right - 1)) --right;
+  left -= left % GRID;
+  top -= top % GRID;
   picture.part = {left, top, right - left, bottom - top};
   picture.overhang.left -= float(left) / picture.scale;
   picture.overhang.top -= float(top) / picture.scale;

@@ -57,6 +57,45 @@ void ShowPopup(Painter& p) {
   p.Draw(FindPicture("kit/round-24"), At(420, 1000, 200, 120), Hex(0x58B96B));
 }
 
+void DrawTile(Painter& p, float x, float y, float width, const char* game, const char* title, Color accent) {
+  bool isWide = width > 216;
+  p.Draw(FindPicture(isWide ? "kit/tile-wide" : "kit/tile"), At(x, y, width, 232), accent);
+  p.Draw(FindPicture(isWide ? "kit/tile-label-wide" : "kit/tile-label"), At(x, y, width, 232));
+  if (isWide) {
+    p.Draw(FindPicture(std::string("icons/wide/") + game), At(x, y + 4, 453, 453.f * 256 / 700));
+  } else {
+    p.Draw(FindPicture(std::string("icons/") + game), At(x + 25, y + 4, 166, 166));
+  }
+  Text(p, At(x, y + 168, width, 64), title, {.size = 26, .weight = FontWeight::Bold});
+}
+
+// The upper part of the menu.
+void ShowMenu(Painter& p) {
+  Picture sheet = FindPicture("kit/sheet");
+  auto drawSheet = [&](float y, Color color, Flip flip = {}) {
+    p.Draw(sheet, At(0, y, 750, 140), color, flip);
+    p.Fill(At(0, y + 139, 750, 1334), color);
+  };
+  p.Fill(At(0, 0, 750, 1334), Hex(0xFFDB91));
+  drawSheet(28, Hex(0xFFCB70), {.x = true});
+  drawSheet(160, Hex(0xF8EFDF));
+  p.Draw(FindPicture("kit/logo"), At(24, 68, 472, 119));
+  for (float x : {538.f, 636.f}) p.Draw(FindPicture("kit/disc"), At(x, 72, 84, 84), Hex(0xFFFCF5));
+  p.Draw(FindPicture("kit/icon-share"), At(556, 90, 48, 48), INK);
+  p.Draw(FindPicture("kit/icon-settings"), At(654, 90, 48, 48), INK);
+  const TextStyle heading{.size = 38, .weight = FontWeight::Bold, .align = TextAlign::Left};
+  Text(p, At(36, 244, 600, 46), "Cards", heading);
+  DrawTile(p, 30, 304, 216, "klondike", "Solitaire", Hex(0x7ECB76));
+  DrawTile(p, 267, 304, 216, "freecell", "Freecell", Hex(0x6DCEE1));
+  DrawTile(p, 504, 304, 216, "memory-pairs", "Memory Pairs", Hex(0xD696E0));
+  drawSheet(556, Hex(0xFBE0CB), {.x = true});
+  Text(p, At(36, 640, 600, 46), "Board", heading);
+  DrawTile(p, 30, 700, 453, "chess", "Chess", Hex(0xA3AFF4));
+  DrawTile(p, 504, 700, 216, "checkers", "Checkers", Hex(0xFB9E50));
+  DrawTile(p, 30, 953, 216, "tic-tac-toe", "Tic-Tac-Toe", Hex(0x91E1C3));
+  DrawTile(p, 267, 953, 453, "four-in-a-row", "Four in a Row", Hex(0x6BB3F1));
+}
+
 void ShowText(Painter& p) {
   float y = 40;
   for (float size : {104.f, 56.f, 46.f, 38.f, 30.f, 26.f, 24.f, 20.f}) {
@@ -178,7 +217,8 @@ int main(int count, char** arguments) {
   std::filesystem::create_directories(folder);
   Window window({.size = size, .headless = true});
 
-  std::pair<const char*, Sheet::Content> sheets[] = {{"popup", ShowPopup}, {"text", ShowText}, {"shapes", ShowShapes}};
+  std::pair<const char*, Sheet::Content> sheets[] = {
+      {"menu", ShowMenu}, {"popup", ShowPopup}, {"text", ShowText}, {"shapes", ShowShapes}};
   for (auto& [name, content] : sheets) {
     SceneObject& object = World::Get().AddObject(name);
     object.SetLocalScale(10 / 1334.f);
