@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/Sequence.h"
 
 namespace {
 
@@ -143,4 +144,48 @@ TEST_F(TweenTest, PunchComesBackAndShakeEndsWhereItBegan) {
   EXPECT_TRUE(moved);
   EXPECT_LT((object.LocalScale() - Vec3{2, 2, 2}).Length(), 1e-4f);
   EXPECT_LT(object.LocalPosition().Length(), 1e-4f);
+}
+
+TEST_F(TweenTest, SequenceRunsItsPartsInARowAndSideBySide) {
+  std::string log;
+  Sequence sequence(object);
+  sequence.Wait(0.1f)
+      .Call([&] { log += "a"; })
+      .ScaleTo(object, {3, 3}, 0.2f, Ease::Linear)
+      .At(0)
+      .Value(0, 4, 0.4f,
+             [&](float v) {
+               object.SetPosition({v, 0, 0});
+             })
+      .Call([&] { log += "b"; })
+      .OnComplete([&] { log += "c"; });
+  Frame();
+  EXPECT_EQ(log, "a");
+  Frame();
+  EXPECT_NEAR(object.LocalScale().x, 2, 1e-4f);
+  EXPECT_NEAR(object.Position().x, 2, 1e-4f);
+  Frame();
+  Frame();
+  EXPECT_EQ(object.LocalScale(), (Vec3{3, 3, 1}));
+  EXPECT_EQ(object.Position().x, 4);
+  EXPECT_EQ(log, "abc");
+  EXPECT_FALSE(sequence.IsRunning());
+}
+
+TEST_F(TweenTest, SequenceGoesThereAndBackAndDiesWithItsOwner) {
+  int completed = 0;
+  Sequence(object).ScaleTo(object, {2, 2}, 0.2f, Ease::Linear).Repeat(2, true).OnComplete([&] { ++completed; });
+  for (float expected : {1.5f, 2.f, 1.5f, 1.f}) {
+    Frame();
+    EXPECT_NEAR(object.LocalScale().x, expected, 1e-4f);
+  }
+  EXPECT_EQ(completed, 1);
+
+  SceneObject& child = object.AddChild("child");
+  Sequence(child).Wait(0.1f).OnComplete([&] { ++completed; });
+  Sequence(object).OnComplete([&] { ++completed; });
+  Sequence::KillAllWithin(child);
+  Frame();
+  Frame();
+  EXPECT_EQ(completed, 2);
 }
