@@ -149,6 +149,7 @@ int App::Run() {
     }
   } else {
     try {
+      Frame();
       Driver(*this).RunFile(settings.script);
     } catch (const std::exception& error) {
       std::cerr << error.what() << std::endl;

@@ -5,7 +5,7 @@
 
 // What a button's look is multiplied with in each of its states.
 struct ButtonColors {
-  Color normal, pressed = Hex(0xC8C8C8), selected, disabled = Hex(0xC8C8C8, 0.5f);
+  Color normal, pressed = Hex(0xF2F2F2), selected, disabled = Hex(0xFFFFFF, 0.5f);
   float fadeSeconds = 0.1f;
 };
 

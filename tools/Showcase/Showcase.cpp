@@ -65,7 +65,7 @@ void BuildList(SceneObject& parent, Page& page) {
     AddLabel(row.Object(), "Text", Filling({90, 0, 20, 0}), name, ROW);
   }
   SceneObject& track = AddElement(list.Object(), "Track", At(RIGHT, {-12, 0}, {10, 380}));
-  list.handle = AddImage(track, "Handle", Filling(), "kit/pill", Hex(0xE2D1B2)).Place();
+  list.handle = AddImage(track, "Handle", Filling(), "kit/round-12", Hex(0xE2D1B2)).Place();
 }
 
 void BuildKeys(SceneObject& parent, Page& page) {
