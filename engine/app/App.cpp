@@ -111,6 +111,7 @@ App::App(const AppSettings& settings)
   window.ReadSize();
   EventSystem& events = EventSystem::Get();
   events.dragThreshold = std::max(events.dragThreshold, int(Screen::Get().Dpi() * float(events.dragThreshold) / 160));
+  events.worldPicker = &picker;
   World::Get().AddSystem(Input::Get());
   World::Get().AddSystem(events);
   World::Get().AddSystem(*this);
@@ -121,6 +122,7 @@ App::~App() {
   World::Get().RemoveSystem(*this);
   World::Get().RemoveSystem(EventSystem::Get());
   World::Get().RemoveSystem(Input::Get());
+  EventSystem::Get().worldPicker = nullptr;
   Input::Get().Clear();
   current = nullptr;
 }
@@ -213,7 +215,7 @@ void App::AdvanceClock() {
   Clock& clock = Clock::Get();
   if (!clock.IsDrivenByHand()) return;
   if (settings.speed == 0) {
-    clock.Advance(1 / 60.0);
+    clock.Advance(frameSeconds);
     return;
   }
   double now = double(SDL_GetTicks64()) / 1000;
@@ -227,7 +229,8 @@ void App::KeepFrameRate() {
   if (asFastAsItGoes || rate == 0) return;
   std::uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
   if (nextFrame > now) SDL_Delay(std::uint32_t((nextFrame - now) * 1000 / second));
-  nextFrame = std::max(nextFrame, now) + second / std::uint64_t(rate);
+  // A late frame does not move those after it, unless it is late by more than one.
+  nextFrame = std::max(nextFrame + second / std::uint64_t(rate), now);
 }
 
 void App::CountFrame(double seconds) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/app/ColliderPicker.h"
 #include "engine/core/World.h"
 #include "engine/draw/Window.h"
 
@@ -47,6 +48,8 @@ class App final : public FrameSystem {
 
   // Frames in a second; 0 follows the display.
   int frameRate = 0;
+  // How much time a frame takes where no real time is kept.
+  double frameSeconds = 1 / 60.0;
 
   Window& GetWindow() { return window; }
   void Draw() override;
@@ -64,6 +67,7 @@ class App final : public FrameSystem {
 
   AppSettings settings;
   Window window;
+  ColliderPicker picker;
   bool quits = false;
   bool ended = false;
   double lastFrame = 0;

@@ -46,6 +46,13 @@ void Driver::Wait(double seconds) {
   } while (Clock::Get().RealTime() < end - 1e-6);
 }
 
+void Driver::Skip(double seconds) {
+  // The clock lets no frame be longer.
+  double before = std::exchange(app.frameSeconds, 1 / 3.0);
+  Wait(seconds);
+  app.frameSeconds = before;
+}
+
 template <class Condition>
 bool Driver::WaitFor(Condition condition) {
   double end = Clock::Get().RealTime() + PATIENCE;

@@ -22,6 +22,8 @@ class Driver {
   explicit Driver(App& app) : app(app) {}
 
   void Wait(double seconds);
+  // The same in few long frames: an hour takes some milliseconds.
+  void Skip(double seconds);
   void Tap(Vec2 place);
   void Tap(std::string_view element);
   void Drag(Vec2 from, Vec2 to, double seconds = 0.3);

@@ -1,10 +1,14 @@
 #include "engine/app/Driver.h"
 
+#include <SDL.h>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/Store.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/WorldText.h"
+#include "engine/physics/Physics2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
@@ -78,6 +82,25 @@ TEST_F(DriverTest, ScrollsToWhatAListHolds) {
   driver.Run("tap \"Pool\"\n expect \"1 taps\"\n expect Pool");
 }
 
+TEST_F(DriverTest, ReachesThingsOfTheWorldUnlessElementsCoverThem) {
+  struct Card : Component, PointerDownHandler {
+    int touches = 0;
+    void OnPointerDown(PointerEvent&) override { ++touches; }
+  };
+  SceneObject& object = World::Get().AddObject("Card");
+  object.SetPosition({1, -2});
+  object.Add<WorldText>("Ace").size = {1, 1};
+  object.Add<Collider2D>(Shape2D::Box({1, 1}));
+  Card& card = object.Add<Card>();
+  World::Get().AddObject("Camera").Add<Camera>().Object().SetPosition({0, 0, -10});
+  driver.Run("tap Ace\ntap Card");
+  EXPECT_EQ(card.touches, 2);
+  AddBox(*page, "cover", Filling(), {});
+  EXPECT_THAT(FailureOf("tap Card"), HasSubstr("There is no"));
+  driver.Tap(Vec2{508, 934});
+  EXPECT_EQ(card.touches, 2);
+}
+
 TEST_F(DriverTest, SaysWhatIsWrong) {
   EXPECT_THAT(
       FailureOf("wait 0.1\nexpect \"Well done!\""),
@@ -91,6 +114,14 @@ TEST_F(DriverTest, SaysWhatIsWrong) {
   EXPECT_THAT(FailureOf("quit\nwait 1"), HasSubstr("The app ended before the script did"));
 }
 
+TEST_F(DriverTest, PlacesStayRightWhenTheWindowChanges) {
+  app.GetWindow().Resize({800, 600});
+  driver.Run("tap \"Play\"\nexpect \"1 taps\"");
+  EXPECT_EQ(PlaceOf(*page).Size(), (Vec2{1000.5f, 1334}));
+  app.GetWindow().Resize({300, 900});
+  driver.Run("tap 375 900\nexpect \"2 taps\"");
+}
+
 TEST_F(DriverTest, AnHourPassesAtOnce) {
   struct Alarm : Component {
     Ref<Label> shown;
@@ -102,7 +133,7 @@ TEST_F(DriverTest, AnHourPassesAtOnce) {
   Alarm& alarm = page->Add<Alarm>();
   alarm.shown = page->Get<Counter>()->shown;
   alarm.Start(alarm.Ring());
-  driver.Wait(3590);
+  driver.Skip(3590);
   EXPECT_FALSE(driver.Sees("ring"));
   driver.Wait(10);
   EXPECT_TRUE(driver.Sees("ring"));
@@ -132,9 +163,16 @@ TEST(App, EndsWithAFullStore) {
   {
     App app({.headless = true, .store = folder});
     World::Get().AddObject("saver").Add<Saver>();
-    app.SetPaused(true);
+    auto send = [&](int windowEvent) {
+      SDL_Event event{};
+      event.type = SDL_WINDOWEVENT;
+      event.window.event = std::uint8_t(windowEvent);
+      SDL_PushEvent(&event);
+      app.Frame();
+    };
+    send(SDL_WINDOWEVENT_MINIMIZED);
     EXPECT_EQ(Store(folder / "store").GetString("log", ""), "p");
-    app.SetPaused(false);
+    send(SDL_WINDOWEVENT_RESTORED);
     app.Quit();
     EXPECT_FALSE(app.Frame());
     EXPECT_EQ(Store(folder / "store").GetString("log", ""), "prpqd");

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/WorldText.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picking.h"
 #include "engine/ui/ScrollView.h"
@@ -11,6 +12,7 @@ namespace {
 
 std::optional<std::string> TextOf(const Drawable& drawable) {
   if (auto* label = dynamic_cast<const Label*>(&drawable)) return label->PlainText();
+  if (auto* text = dynamic_cast<const WorldText*>(&drawable)) return text->block.PlainText();
   return std::nullopt;
 }
 
@@ -82,6 +84,7 @@ const SceneObject* FindNamed(const SceneObject& object, std::string_view name, s
 }  // namespace
 
 std::vector<ReadText> ReadScreen() {
+  Canvas::FitAll();
   std::vector<ReadText> texts;
   for (Drawable* drawable : World::Get().FindAll<Drawable>()) {
     if (!drawable->IsEnabled() || OpacityOf(*drawable) < 0.1f) continue;
@@ -95,6 +98,7 @@ std::vector<ReadText> ReadScreen() {
 }
 
 std::optional<Vec2> FindOnScreen(std::string_view textOrName) {
+  Canvas::FitAll();
   for (Drawable* drawable : World::Get().FindAll<Drawable>()) {
     if (!drawable->IsEnabled() || TextOf(*drawable) != textOrName || OpacityOf(*drawable) < 0.1f) continue;
     if (std::optional<Vec2> place = PlaceOnTop(drawable->Object())) return place;

@@ -142,21 +142,26 @@ void World::KeepWhenUnloaded(SceneObject& root) { root.scene.clear(); }
 
 // ---- The frame ----
 
+// One may join while another works.
+void World::CallSystems(void (FrameSystem::*method)()) {
+  for (std::size_t i = 0; i < systems.size(); ++i) (systems[i]->*method)();
+}
+
 void World::Frame() {
-  for (FrameSystem* system : systems) system->ReadInput();
+  CallSystems(&FrameSystem::ReadInput);
   Clock::Get().BeginFrame();
   CallFirstFrames();
   StepPhysics();
-  for (FrameSystem* system : systems) system->SendPointerEvents();
+  CallSystems(&FrameSystem::SendPointerEvents);
   CallFirstFrames();
-  for (FrameSystem* system : systems) system->BeforeFrameCallbacks();
+  CallSystems(&FrameSystem::BeforeFrameCallbacks);
   CallAll(Callback::Frame, "OnFrame", &Component::OnFrame);
-  for (FrameSystem* system : systems) system->AfterFrameCallbacks();
+  CallSystems(&FrameSystem::AfterFrameCallbacks);
   StepRoutines();
   CallAll(Callback::AfterFrame, "OnAfterFrame", &Component::OnAfterFrame);
-  for (FrameSystem* system : systems) system->BeforeDraw();
-  for (FrameSystem* system : systems) system->Draw();
-  for (FrameSystem* system : systems) system->AfterDraw();
+  CallSystems(&FrameSystem::BeforeDraw);
+  CallSystems(&FrameSystem::Draw);
+  CallSystems(&FrameSystem::AfterDraw);
   DestroyMarked();
   Bury();
 }
@@ -188,7 +193,7 @@ void World::StepPhysics() {
   for (int i = 0; i < MOST_PHYSICS_STEPS && physicsTimeOwed >= PHYSICS_STEP; ++i) {
     physicsTimeOwed -= PHYSICS_STEP;
     CallAll(Callback::PhysicsStep, "OnPhysicsStep", &Component::OnPhysicsStep);
-    for (FrameSystem* system : systems) system->StepPhysics();
+    CallSystems(&FrameSystem::StepPhysics);
   }
   physicsTimeOwed = std::min<double>(physicsTimeOwed, PHYSICS_STEP);
 }

@@ -95,6 +95,7 @@ class World {
   void Farewell(Component& component);
   template <class Method>
   void CallAll(Callback callback, const char* name, Method method);
+  void CallSystems(void (FrameSystem::*method)());
   void CallFirstFrames();
   void StepPhysics();
   bool StepRoutine(RoutineHandle::Started& started);

@@ -130,7 +130,8 @@ Bitmap Window::Capture() {
   DrawWorld();
   Vec2 size = Screen::Get().Size();
   Bitmap bitmap{int(size.x), int(size.y), std::vector<std::uint32_t>(std::size_t(size.x) * std::size_t(size.y))};
-  SDL_Rect all{0, 0, bitmap.width, bitmap.height};
+  const Rect& area = Screen::Get().AreaInWindow();
+  SDL_Rect all{int(area.x), int(area.y), bitmap.width, bitmap.height};
   SDL_RenderReadPixels(renderer, &all, SDL_PIXELFORMAT_ABGR8888, bitmap.pixels.data(), bitmap.width * 4);
   return bitmap;
 }
