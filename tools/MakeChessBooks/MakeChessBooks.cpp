@@ -30,7 +30,7 @@ struct Style {
   double offbeat;  // from 0, only well-known lines where there are any, to 1, any sound reply
 };
 
-constexpr Style STYLES[]{{"Easy", 3000, 60, 0.6}, {"Medium", 3000, 40, 0.25}, {"Hard", 3000, 25, 0}};
+constexpr Style STYLES[]{{"Easy", 2000, 60, 0.6}, {"Medium", 2000, 40, 0.25}, {"Hard", 2000, 25, 0}};
 
 // How likely each move is; the sum is 1.
 using Replies = std::map<MoveCode, double>;
@@ -123,7 +123,7 @@ class BookMaker {
 
   const std::vector<Judge::Verdict>& Verdicts(const Board& board) {
     auto [known, isNew] = verdicts.try_emplace(board.zobristHash);
-    if (isNew) known->second = judge.BestMoves(board, 8, 40000);
+    if (isNew) known->second = judge.BestMoves(board, 8, 15000);
     return known->second;
   }
 

@@ -103,7 +103,7 @@ class Miner {
       MoveCode played = players[ply % 2].Choose(board, verdicts, random);
 
       pliesDecided = std::abs(verdicts[0].score) > 3 * WINNING ? pliesDecided + 1 : 0;
-      if (ply >= quietUntil && FindPuzzle(board, verdicts, played, random)) quietUntil = ply + 4;
+      if (ply >= quietUntil && FindPuzzle(board, verdicts, played, random)) quietUntil = ply + 2;
       board.MakeMove(played);
     }
   }
@@ -124,7 +124,7 @@ class Miner {
     for (int i = 0; i < 3; ++i) mistakes.push_back(random.Element(any));
     for (MoveCode mistake : mistakes) {
       Board after = After(board, mistake);
-      auto answers = judge.BestMoves(after, 3, 2000);
+      auto answers = judge.BestMoves(after, 2, 700);
       if (HasOneAnswer(answers) && IsWanted(after, answers[0], random) && Examine(board, mistake)) return true;
     }
     return false;
@@ -136,9 +136,9 @@ class Miner {
     std::string moves = Chess::ConvertMoveToAlgebraicNotation(mistake).substr(0, 4), steps, puzzle;
     bool mustMate = false;
     for (int length = 1; length <= LONGEST_LINE; ++length) {
-      auto verdicts = judge.BestMoves(board, 3, 15000);
+      auto verdicts = judge.BestMoves(board, 3, 8000);
       // What was not clear at once deserves a closer look.
-      if (HasOneAnswer(verdicts) && verdicts[0].decidedAt > 2000) verdicts = judge.BestMoves(board, 3, 100000);
+      if (HasOneAnswer(verdicts) && verdicts[0].decidedAt > 2000) verdicts = judge.BestMoves(board, 3, 50000);
       if (verdicts.empty()) break;
       const auto& best = verdicts[0];
       // Any mate is accepted at the end of a line that led there.

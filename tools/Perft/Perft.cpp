@@ -11,8 +11,14 @@
 static long Count(const Chess::Board& board, int depth) {
   long count = 0;
   for (Chess::MoveCode move : board.GenerateMoves()) {
+    if (!board.LeavesKingSafe(move)) continue;
+    if (depth == 1) {
+      ++count;
+      continue;
+    }
     Chess::Board next = board;
-    if (next.MakeMove(move)) count += depth > 1 ? Count(next, depth - 1) : 1;
+    next.MakeMove(move);
+    count += Count(next, depth - 1);
   }
   return count;
 }

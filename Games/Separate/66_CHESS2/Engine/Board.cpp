@@ -42,15 +42,18 @@ MoveCode Board::EncodeMove(Square from, Square to) const {
   return ComposeMove(from, to, flags);
 }
 
+Square Board::CapturedSquare(MoveCode move) const {
+  return IsEnPassant(move) ? GetToSquare(move) - 8 * sideToMove : GetToSquare(move);
+}
+
 bool Board::MakeMove(MoveCode move) {
-  Square from = GetFromSquare(move), to = GetToSquare(move);
+  Square from = GetFromSquare(move), to = GetToSquare(move), captured = CapturedSquare(move);
   Side mover = sideToMove;
   Piece piece = squareToPiece[from];
-  Square captured = IsEnPassant(move) ? to - 8 * mover : to;
   if (piece == Piece::None) return false;
   if (IsCapture(move) && (captured < 0 || captured > 63 || squareToPiece[captured] == Piece::None)) return false;
+  if (!LeavesKingSafe(move)) return false;
 
-  BoardState before = *this;
   if (IsCapture(move)) Capture(captured);
   JustMoveThePiece(piece, from, to);
   if (IsKingSideCastle(move)) JustMoveThePiece(Piece::WhiteRook.Of(mover), to + 1, to - 1);
@@ -60,10 +63,7 @@ bool Board::MakeMove(MoveCode move) {
   if (IsPromo(move)) ReplacePawnWithPromotedPiece(Piece::WhiteQueen.Of(mover), piece, to);
   sideToMove = std::int8_t(-mover);
   zobristHash ^= Zobrist::KEYS[Zobrist::BLACK_TO_MOVE];
-
-  if (!IsInCheck(mover)) return true;
-  RestoreState(before);
-  return false;
+  return true;
 }
 
 void Board::Place(Piece piece, Square square) {

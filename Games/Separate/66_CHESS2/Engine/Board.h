@@ -49,7 +49,7 @@ class Board : public BoardState {
   explicit Board(std::string_view fenString);
   explicit Board(const BoardState& state) : BoardState(state) {}
 
-  // Hears of moves while `fireEvents` is set, also of one that is then refused: set it for legal moves only.
+  // Hears of the moves that are made while `fireEvents` is set.
   EventHandler* eventHandler = nullptr;
   bool fireEvents = false;
 
@@ -72,6 +72,7 @@ class Board : public BoardState {
 
   Piece GetPieceAt(int x, int y) const { return squareToPiece[SquareAt(x, y)]; }
   Bitboard GetBoardForSide(Side side) const;
+  Bitboard GetOccupied() const { return GetBoardForSide(WHITE) | GetBoardForSide(BLACK); }
   Bitboard PiecesOf(Piece piece) const { return pieceToBitboard[piece.Index()]; }
 
   // Where the piece could go from `square`. `ownBoard` holds the pieces that it may not take. Asking for no piece
@@ -83,6 +84,8 @@ class Board : public BoardState {
   MoveList GenerateMoves() const;
   MoveList GenerateCaptureMoves() const;
   bool IsPseudoLegalMove(MoveCode move) const;
+  // Whether the mover's king is not in check after the move.
+  bool LeavesKingSafe(MoveCode move) const;
 
   bool IsAttacked(Square square, Side attacker) const;
   bool IsInCheck(Side side) const;
@@ -93,6 +96,8 @@ class Board : public BoardState {
   std::string ToString() const { return ToFenString(); }
 
  private:
+  bool IsReached(Square square, Side attacker, Bitboard occupied, Bitboard gone) const;
+  Square CapturedSquare(MoveCode move) const;
   std::uint64_t ComputeHash() const;
   void Place(Piece piece, Square square);
   void Remove(Square square);

@@ -20,7 +20,7 @@ Bitboard Board::GetBoardForSide(Side side) const {
 
 Bitboard Board::GetValidMovesForPawn(Side side, Square square) const {
   Bitboard pawn = BitOf(square);
-  Bitboard empty = ~(GetBoardForSide(WHITE) | GetBoardForSide(BLACK));
+  Bitboard empty = ~GetOccupied();
   Bitboard takeable = GetBoardForSide(-side) | castlingAndEnPassant.EnPassantTarget();
   if (side == WHITE) {
     Bitboard single = pawn << 8 & empty;
@@ -31,7 +31,7 @@ Bitboard Board::GetValidMovesForPawn(Side side, Square square) const {
 }
 
 Bitboard Board::GetValidMovesForPiece(Piece piece, Square square, Bitboard ownBoard) const {
-  Bitboard occupied = GetBoardForSide(WHITE) | GetBoardForSide(BLACK);
+  Bitboard occupied = GetOccupied();
   switch (piece.number) {
     case 1:
     case -1:
@@ -63,7 +63,7 @@ Bitboard Board::GetCastlingSpots(Square kingSquare) const {
   Side side = kingSquare == E1 ? WHITE : BLACK;
   bool kingSide = castlingAndEnPassant.CanCastle(side == WHITE ? Rights::WHITE_KING_SIDE : Rights::BLACK_KING_SIDE);
   bool queenSide = castlingAndEnPassant.CanCastle(side == WHITE ? Rights::WHITE_QUEEN_SIDE : Rights::BLACK_QUEEN_SIDE);
-  Bitboard occupied = (GetBoardForSide(WHITE) | GetBoardForSide(BLACK)) >> (kingSquare - E1);
+  Bitboard occupied = GetOccupied() >> (kingSquare - E1);
   kingSide &= (occupied & 0x60) == 0;
   queenSide &= (occupied & 0x0E) == 0;
   if ((!kingSide && !queenSide) || IsAttacked(kingSquare, -side)) return 0;
@@ -105,21 +105,34 @@ bool Board::IsPseudoLegalMove(MoveCode move) const {
          GetValidMovesForPiece(piece, from, GetBoardForSide(sideToMove)) & BitOf(GetToSquare(move));
 }
 
-// Looks outwards from the square: whatever a knight would reach from here can be reached by a knight over there.
-bool Board::IsAttacked(Square square, Side attacker) const {
-  auto attackers = [&](Piece kind) { return PiecesOf(kind.Of(attacker)); };
-  Bitboard pawnSources =
-      attacker == WHITE ? GetAttacksForBlackPawns(BitOf(square)) : GetAttacksForWhitePawns(BitOf(square));
+// Looks outwards from the square: whatever a knight would reach from here can be reached by a knight over there. Pieces
+// on the squares `gone` don't count.
+bool Board::IsReached(Square square, Side attacker, Bitboard occupied, Bitboard gone) const {
+  auto attackers = [&](Piece kind) { return PiecesOf(kind.Of(attacker)) & ~gone; };
+  Bitboard here = BitOf(square);
+  Bitboard pawnSources = attacker == WHITE ? GetAttacksForBlackPawns(here) : GetAttacksForWhitePawns(here);
   if (pawnSources & attackers(Piece::WhitePawn)) return true;
-  // Only pawns are said to attack their own side's pieces.
-  if (squareToPiece[square].IsSameSide(attacker)) return false;
-
   if (GetKnightAttacks(square) & attackers(Piece::WhiteKnight)) return true;
   if (GetKingAttacks(square) & attackers(Piece::WhiteKing)) return true;
-  Bitboard occupied = GetBoardForSide(WHITE) | GetBoardForSide(BLACK);
   Bitboard queens = attackers(Piece::WhiteQueen);
   return GetRookAttacks(occupied, square) & (attackers(Piece::WhiteRook) | queens) ||
          GetBishopAttacks(occupied, square) & (attackers(Piece::WhiteBishop) | queens);
+}
+
+bool Board::IsAttacked(Square square, Side attacker) const {
+  if (!squareToPiece[square].IsSameSide(attacker)) return IsReached(square, attacker, GetOccupied(), 0);
+  // Only pawns are said to attack their own side's pieces.
+  Bitboard pawns = PiecesOf(Piece::WhitePawn.Of(attacker));
+  return (attacker == WHITE ? GetAttacksForWhitePawns(pawns) : GetAttacksForBlackPawns(pawns)) & BitOf(square);
+}
+
+bool Board::LeavesKingSafe(MoveCode move) const {
+  Square from = GetFromSquare(move), to = GetToSquare(move);
+  Bitboard king = PiecesOf(Piece::WhiteKing.Of(sideToMove));
+  if (!king) return true;
+  Bitboard gone = IsCapture(move) ? BitOf(CapturedSquare(move)) : 0;
+  Bitboard occupied = (GetOccupied() & ~gone & ~BitOf(from)) | BitOf(to);
+  return !IsReached(king == BitOf(from) ? to : LowestSquare(king), -sideToMove, occupied, gone);
 }
 
 bool Board::IsInCheck(Side side) const {
@@ -128,7 +141,7 @@ bool Board::IsInCheck(Side side) const {
 }
 
 bool Board::HaveAnyMoves() const {
-  return std::ranges::any_of(GenerateMoves(), [&](MoveCode move) { return Board(GetBoardState()).MakeMove(move); });
+  return std::ranges::any_of(GenerateMoves(), [&](MoveCode move) { return LeavesKingSafe(move); });
 }
 
 }  // namespace Chess

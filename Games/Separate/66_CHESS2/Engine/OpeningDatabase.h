@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/BinaryReader.h"
+#include "engine/base/Random.h"
+#include "foundation/Difficulty.h"
+
+namespace Chess {
+
+struct MoveCompact {
+  std::uint8_t from = 0, to = 0;
+  std::int32_t pop = 0;  // how often it is played, compared with the other moves
+};
+
+struct PositionCompact {
+  std::vector<MoveCompact> moves;
+};
+
+// The computer's opening book for one difficulty: what it likes to answer in known positions, which are found by their
+// Zobrist hash. Loaded from "66_CHESS2/openings_compact_<difficulty>".
+class OpeningDatabase {
+ public:
+  OpeningDatabase() = default;
+  // Throws when a position appears twice.
+  explicit OpeningDatabase(BinaryReader& reader);
+  void Write(BinaryWriter& writer) const;
+
+  // The move as a text like "e2e4". None when the position is not known, and now and then when it is, so that the
+  // computer also plays openings of its own.
+  std::optional<std::string> GetOpeningMove(std::uint64_t zobristHash, Difficulty difficulty, Random& random) const;
+
+  std::unordered_map<std::uint64_t, PositionCompact> allPositions;
+};
+
+}  // namespace Chess
