@@ -41,7 +41,9 @@ int DrawList::NewGroup(bool sortsByDepth) {
 
 void DrawList::AddPart(int group, const SceneObject& object, SortingLayer layer, int order, const Drawable* drawable,
                        int inner, const Surroundings& surroundings) {
-  float depth = groups[group].sortsByDepth ? painter->DepthOf(object.Position()) : 0;
+  // Rounded, so that what lies in one plane does not change places with each turn.
+  constexpr float STEPS = 1024;
+  float depth = groups[group].sortsByDepth ? std::round(painter->DepthOf(object.Position()) * STEPS) : 0;
   groups[group].parts.push_back({int(layer), order, depth, nextPlace++, drawable, inner, surroundings});
 }
 

@@ -9,6 +9,7 @@
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/Tilemap.h"
 #include "engine/draw/Window.h"
+#include "engine/draw/WorldText.h"
 
 using testing::ElementsAre;
 
@@ -158,6 +159,17 @@ TEST_F(Draw, CamerasDrawIntoPictures) {
   EXPECT_EQ(At(bitmap, 0, 0), RED);
   EXPECT_NE(At(bitmap, 1.5f, 1.5f), RED);
   EXPECT_EQ(ReadPixels(camera.target).At(20, 20), RED);
+}
+
+TEST_F(Draw, FollowsTheSizeOfTheWindow) {
+  Add("text").Add<WorldText>("MMM", TextStyle{300}).color = Hex(0xFF0000);
+  auto redPixels = [&] { return std::ranges::count(window.Capture().pixels, RED); };
+  auto before = redPixels();
+  EXPECT_GT(before, 100);
+  window.Resize({150, 200});
+  EXPECT_EQ(Screen::Get().Size(), (Vec2{150, 200}));
+  window.Capture();  // texts become sharp one frame after their size has settled
+  EXPECT_GT(redPixels(), before * 3);
 }
 
 TEST_F(Draw, PicturesHaveTheSizeOfTheirShape) {

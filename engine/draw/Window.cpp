@@ -9,6 +9,7 @@
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Font.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 
@@ -31,6 +32,20 @@ SDL_Renderer* MakeRenderer(SDL_Window* window, bool headless) {
 void SetColor(SDL_Renderer* renderer, Color color) {
   auto byte = [](float part) { return Uint8(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
   SDL_SetRenderDrawColor(renderer, byte(color.r), byte(color.g), byte(color.b), 255);
+}
+
+// Paper with a faint pattern, to both sides of the play area.
+void DrawMargins(Painter& painter, Vec2 window) {
+  static const Picture pattern = FindPicture("kit/cover-pattern");
+  constexpr float STEP = 360;
+  View view;
+  view.halfHeight = 667;
+  painter.Begin(view.On(window), window);
+  Vec2 corner{-view.halfHeight * window.x / window.y, -view.halfHeight};
+  for (float y = corner.y; y < -corner.y; y += STEP) {
+    for (float x = corner.x; x < -corner.x; x += STEP) painter.Draw(pattern, {x, y, STEP, STEP}, Hex(0xFFFCF5, 0.3f));
+  }
+  painter.Finish();
 }
 
 }  // namespace
@@ -93,6 +108,7 @@ void Window::DrawWorld() {
   static Painter painter;
   static DrawList list;
   drawCalls = 0;
+  TidyGlyphs();
 
   for (Camera* camera : World::Get().FindAll<Camera>()) {
     if (!camera->target || !camera->IsActiveAndEnabled()) continue;
@@ -113,6 +129,7 @@ void Window::DrawWorld() {
   SDL_RenderSetViewport(renderer, nullptr);
   SetColor(renderer, View{}.background);
   SDL_RenderClear(renderer);
+  if (area.x > 0) DrawMargins(painter, {area.width + 2 * area.x, area.height});
   SDL_RenderSetViewport(renderer, &viewport);
   SetColor(renderer, view.background);
   SDL_RenderFillRect(renderer, nullptr);
