@@ -2,6 +2,19 @@
 
 #include "engine/core/SceneObject.h"
 
+namespace {
+
+Routine CallAfter(float seconds, std::function<void()> callback) {
+  co_await Seconds(seconds);
+  callback();
+}
+
+}  // namespace
+
+RoutineHandle Utils::DoAfterDelay(Component& component, float seconds, std::function<void()> callback) {
+  return component.Start(CallAfter(seconds, std::move(callback)));
+}
+
 Routine CoroutineUtil::Try(Routine routine) {
   try {
     co_await std::move(routine);

@@ -31,6 +31,14 @@ void Invoke(const Multicast<Args...>& handlers, const Args&... args) {
 
 }  // namespace DelegateUtil
 
+namespace Utils {
+
+// Calls back after so many seconds of game time, with 0 in the next frame; never when the component's object is
+// switched off or destroyed before.
+RoutineHandle DoAfterDelay(Component& component, float seconds, std::function<void()> callback);
+
+}  // namespace Utils
+
 namespace CoroutineUtil {
 
 // Runs a routine to its end; an exception in it is logged and ends only that routine.

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "BrenvikFramework/AudioManager.h"
+#include "foundation/Enforce.h"
+
+// Short sounds for code that need not care whether there is a player of sounds: what is missing is logged.
+namespace Utils {
+
+void PlayAudio(const Clip& clip, const PlayOptions& options = {},
+               const enforce::Caller& caller = enforce::Caller::current());
+// One of them, by chance.
+void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});
+
+}  // namespace Utils

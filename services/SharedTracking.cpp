@@ -1,0 +1,26 @@
+#include "services/SharedTracking.h"
+
+void SharedTracking::Initialize(const std::vector<Maker>& trackingTypes) {
+  if (isInitialized) return;
+  isInitialized = true;
+  for (const Maker& make : trackingTypes) {
+    try {
+      std::unique_ptr<ITracking> sink = make();
+      if (isSandboxBroken && !sink->trackIfSandboxBroken()) continue;
+      // Kept first: what it has subscribed to before it failed still calls it.
+      sinks.push_back(std::move(sink));
+      sinks.back()->Initialize();
+    } catch (...) {
+      Log::CurrentException();
+    }
+  }
+}
+
+Routine SharedTracking::WaitForInitializedCo(float timeout) {
+  co_await WaitUntilWithTimeout(timeout, [] { return isInitialized; });
+}
+
+void SharedTracking::Clear() {
+  sinks.clear();
+  isInitialized = false;
+}

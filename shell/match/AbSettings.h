@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "foundation/Model.h"
+#include "services/TrackingExtraInfo.h"
+
+// The variants of a few numbered settings that this install plays, so that the makers can compare them. Each is drawn
+// once and kept.
+class AbSettings {
+ public:
+  // `ranges` has the number of variants of each setting. Deprecated ones are no longer drawn.
+  AbSettings(const std::string& key, std::vector<int> ranges, std::set<int> deprecated = {});
+
+  // Nothing while the setting has no variant.
+  std::optional<int> TryGetAbSetting(int index) const;
+  // The same for a set that may not exist, which is reported.
+  static std::optional<int> TryGetAbSetting(const AbSettings* abSettings, int index);
+
+  // Draws a setting that an update of the app has added; on request only after it was asked for so many times, at most
+  // once in 90 seconds of play.
+  void EnsureAbSettingSet(int index, int waitNTimesAfterUpgrade = 0);
+  // Draws all of them anew.
+  void ReRandomize();
+  void DisableAllSettings();
+
+  // Whether the set belongs to one game or to the whole app.
+  enum class Scope { Game, Global };
+  void AddToExtraInf(TrackingExtraInfo& extraInf, Scope scope = Scope::Game) const;
+  // "[2, 0, -1]"
+  std::string ToString() const;
+
+  // -1 for those without a variant.
+  std::vector<int> Values;
+
+ private:
+  static constexpr int UNSET = -1;
+
+  void Init();
+  int Draw(int index) const;
+  bool HasWaitedEnough(int index, int times);
+  void SaveAnyChanges();
+  void Store();
+
+  Model model;
+  std::vector<int> ranges;
+  std::set<int> deprecated;
+};

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "shell/match/GameFrame.h"
+
+// A frame for tests of games: remembers what it was asked for, and answers what the test has told it to.
+//
+//   auto& frame = World::Get().AddObject("frame").Add<FakeGameView>();
+//   frame.difficulty = Difficulty::Hard;
+//   ... add the game, run frames, play ...
+//   EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_WIN);
+class FakeGameView : public GameFrame {
+ public:
+  FakeGameView() { playingAgainstBot = true; }
+
+  // ---- What it answers ----
+
+  std::string id = "game";
+  bool rewardedAdsSucceed = true;
+  bool givesExtraLife = true;
+  // Otherwise it plays the part of a frame that loads the game again.
+  bool continuesAfterLevels = true;
+  bool acceptsToasts = true;
+  std::optional<TimerExcludingAppPauses> sinceToastWasHidden;
+
+  // ---- What it was asked for ----
+
+  // "UpdateScore RED 4", "ShowRewardedAd Hint", ...
+  std::vector<std::string> calls;
+  std::optional<GameFinishedState> ended;
+  bool hasEndedForTwo = false;
+  bool closeButtonIsShown = false;
+  std::string toast, failWord;
+  TrackingExtraInfo trackingInf;
+  Action onRestartDeclined;
+
+  std::string gameId() const override { return id; }
+  Player GetNextPlayerInTurnCycle(Player player) const override { return PlayerMethods::Invert(player); }
+  bool IsPlayerBot(Player player) const override { return player == Player::BLUE; }
+  bool IsPlayerPlaying(Player player) const override { return player == Player::RED; }
+  Player GetNextStartingPlayer() const override { return Player::RED; }
+  void ChangeTurn(Player player) override { calls.push_back("ChangeTurn " + EnumName(player)); }
+  void ShowBannerAd() override {}
+  void StopTurnTimer() override {}
+  void ShowCloseButton(bool show) override { closeButtonIsShown = show; }
+  void ShowCountdown(float, Action initialize) override { initialize(); }
+  void PlaceUIExitAtTop() override {}
+  void PlaceUIExitAtBottom() override {}
+  void PlaceUIScoreAtTop() override {}
+  void PlaceUIScoreAtBottom() override {}
+  void ShowUIScore(bool) override {}
+
+  void ShowVictoryScreen() override { hasEndedForTwo = true; }
+  void ShowVictoryScreenSinglePlayer(GameFinishedState state) override { ended = state; }
+  void Exit() override { calls.push_back("Exit"); }
+
+  bool IsRewardedAdReady() const override { return rewardedAdsSucceed; }
+  void ShowHouseAd(int, Action callback) override { callback(); }
+  void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) override {
+    calls.push_back("ShowRewardedAd " + EnumName(reason));
+    callback(rewardedAdsSucceed, "");
+  }
+
+  bool ShowToast(const std::string& message, float, const ToastOptions&) override {
+    if (acceptsToasts) toast = message;
+    return acceptsToasts;
+  }
+  void HideToast() override {
+    if (toast.empty()) return;
+    toast.clear();
+    sinceToastWasHidden.emplace();
+  }
+  bool ToastIsShowing() const override { return !toast.empty(); }
+  std::optional<TimerExcludingAppPauses> LastHidToastTimer() const override { return sinceToastWasHidden; }
+
+  void ShowResumePopup() override { calls.push_back("ShowResumePopup"); }
+  void ActivateRestartButton(Action declined) override { onRestartDeclined = std::move(declined); }
+  void ShowGameOverExtraLifePopup(std::function<void(bool)> callback) override { callback(givesExtraLife); }
+  void OnLevelComplete(Action doIfContinuing) override { GoOn("OnLevelComplete", doIfContinuing); }
+  void ShowInterstitialMaybe(Action doIfContinuing) override { GoOn("ShowInterstitialMaybe", doIfContinuing); }
+  void OnLanguageChange() override { calls.push_back("OnLanguageChange"); }
+  void ResetStreak() override { calls.push_back("ResetStreak"); }
+  void SetGameOverFailWord(const std::string& word) override { failWord = word; }
+  void SetExtraTrackingInf(const TrackingExtraInfo& inf) override { trackingInf.SetAll(inf); }
+  float CloseButtonWorldPosBottomY() const override { return 5; }
+
+ private:
+  void GoOn(const char* call, const Action& doIfContinuing) {
+    calls.push_back(call);
+    if (continuesAfterLevels) doIfContinuing();
+  }
+};

@@ -1,0 +1,198 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "BrenvikFramework/GameLevel.h"
+#include "BrenvikFramework/PlayAudio.h"
+#include "foundation/BitArray64.h"
+#include "foundation/Statistics.h"
+#include "foundation/Waiting.h"
+#include "shell/match/AbSettings.h"
+#include "shell/match/GameFrame.h"
+#include "shell/match/LevelController.h"
+#include "shell/match/SmartToast.h"
+#include "shell/match/UserActiveChecker.h"
+
+// The parts of the shell that can each keep the player from tapping the board. Games use 1 to 19 for their own reasons.
+enum class CanTapIndex {
+  RestartPopupShowing = 20,
+  CloseConfirmationPopupShowing,
+  ResumePopupShowing,
+  ConsideringShowingResumePopup,
+  OnLevelComplete,
+  RewardedAdShowing,
+  ExtraLifePopupShowing,
+};
+
+// The base of the games that use all of the frame: hints, rewarded ads, levels, languages, restarts and resumed games.
+//
+// Games override what stands under "The game's own part". Who overrides OnCreate, OnFirstFrame or Initialize calls the
+// base first; who overrides OnDestroy calls it last.
+class LevelControllerExt : public LevelController {
+ public:
+  // ---- Set in the scene; the first two are looked for in the frame otherwise ----
+
+  Ref<LanguageSelector> languageSelect;
+  Ref<GameLevel> gameLevel;
+  Ref<BButton> restartButton;
+  // Runs without the app around it.
+  bool insideTestScene = false;
+  // A difficulty that the game always plays.
+  std::optional<Difficulty> _forceDifficulty;
+
+  // The language now chosen, and the one whose words the game has loaded, which the game sets.
+  Language language = Language::English;
+  Language languageLoaded = Language::English;
+
+  // ---- The game's own part ----
+
+  // The game is being left: save or clean up.
+  virtual void GameIsAboutToExit() {}
+  // The app is put aside and may not come back: save.
+  virtual void GameIsAboutToPause() {}
+  // Whether the player would lose anything.
+  virtual bool GameHasDoneSomething() { return true; }
+  // Adds what is worth knowing of this game.
+  virtual void FillTrackingInf([[maybe_unused]] TrackingExtraInfo& inf) {}
+  // Whether it can begin anew in place, and whether it can do so at this moment.
+  virtual bool CanRestart() { return false; }
+  virtual bool CanRestartRightNow() { return true; }
+  virtual void Restart();
+  // The player goes on with the game that was loaded.
+  virtual void OnResumeYes() { timeSinceStartOfGame.Reset(); }
+  // In pixels of the screen.
+  virtual void OnBannerHeightChanged([[maybe_unused]] float height) {}
+
+  // ---- Taps: allowed while nothing blocks them ----
+
+  void SetCanTap(bool on) override { SetCanTapForIndex(0, on); }
+  void SetCanTapForIndex(int index, bool on);
+  void UpdateCanTap(CanTapIndex index, bool on) { SetCanTapForIndex(int(index), on); }
+
+  // ---- The score of a game for one ----
+
+  static std::int64_t GetScore() { return GetPlayerScore(Player::RED); }
+  static double GetScoreAsDouble() { return GetPlayerScoreAsDouble(Player::RED); }
+  // Never ends the game.
+  void SetScore(double score);
+  enum class WhenReached { GoOn, EndGame };
+  void IncreaseScore(double pointsToAdd, WhenReached whenReached = WhenReached::GoOn);
+
+  // ---- The end. After the game was left, these do nothing. ----
+
+  void GameOverSuccess(float delay = 0) { GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay); }
+  // `word` is what the player did not find.
+  void GameOverFail(float delay = 0, const std::string& word = "");
+  void ResetStreak();
+  // Lets the frame ask for a rating or show an ad. That may load the game again, so save the next level before.
+  void OnLevelComplete(std::function<void()> doIfContinuing, float delayForResumingCanTap);
+  // Calls back with whether the player has earned another life.
+  void ShowExtraLifePopup(std::function<void(bool)> callbackOnCompletion);
+
+  // ---- Ads ----
+
+  struct AfterRewardedAd {
+    // Game time that the player gets to see the game again.
+    float callbackDelay = 0.65f;
+    std::function<void()> onFail{};
+  };
+  void ShowRewardedAd(std::function<void()> callbackOnSuccess, RewardedAdReason reason, const AfterRewardedAd& after);
+  void ShowRewardedAd(std::function<void()> callbackOnSuccess, RewardedAdReason reason) {
+    ShowRewardedAd(std::move(callbackOnSuccess), reason, AfterRewardedAd());
+  }
+  // Called in every frame by games without an end of their own: offers the frame an ad break when the player rests.
+  void ShowInterstitialMaybe(bool meetsPreconditions);
+  static void ShowBannerAd();
+  void OnBannerHeight(float height) { OnBannerHeightChanged(height); }
+
+  // ---- Hints. Make them after this class's first frame. ----
+
+  std::shared_ptr<Toast> CreateToast(const std::string& key, const std::string& message, float duration,
+                                     float extendHeight = 0, float yOffset = 0);
+  std::shared_ptr<SmartToast> CreateSmartToast(const std::string& key, const std::string& message, float duration,
+                                               float extendHeight = 0, float yOffset = 0);
+  static void HideToast();
+  static bool ToastIsShowing();
+  // Runs since a hint was hidden; nothing before the first.
+  static std::optional<TimerExcludingAppPauses> TimeSinceLastHidToast();
+  // A tap on the frame made sense, too.
+  void OnValidTopBarTap();
+  const std::string& LastShownToastKey() const { return lastShownToastKey; }
+
+  // ---- Variants, statistics, tracking ----
+
+  void InitAbSettings(std::vector<int> ranges, std::set<int> deprecated = {});
+  // Nothing while the setting has no variant.
+  std::optional<int> TryGetAbSetting(int index) const { return AbSettings::TryGetAbSetting(abSettings->get(), index); }
+  AbSettings* GetAbSettings() const { return abSettings->get(); }
+  // Puts these lines on top of the game's statistics.
+  void ReportStatistics(const std::vector<Statistic>& statistics) const;
+  // Collects what is worth knowing and gives it to the frame.
+  void FillTrackingInf();
+
+  // ---- Restart, pause, resume ----
+
+  void DoRestart();
+  void ActivateRestartButton(std::function<void()> onRestartDeclined = nullptr);
+  void ActivatePauseButton(std::function<void()> onTap);
+  // To be called when an unfinished game was loaded: the player is asked whether to go on with it.
+  void OnDidLoad();
+  // The frame takes the game down.
+  void OnClosingGame() { DoShutdown(); }
+  bool didShutdown() const { return *shutDown; }
+  bool didStart() const { return started; }
+
+  // ---- Language and difficulty ----
+
+  bool LanguageChanged() const { return language != languageLoaded; }
+  // Takes over the forced difficulty; true when that changed something.
+  bool CheckForDifficultyChange();
+  // The same for both; then the frame begins to count anew.
+  bool CheckForDifficultyOrLanguageChange();
+
+  // ---- Small helpers ----
+
+  void UpdateLevel(int newLevel);
+  // In the world; games line their boards up with it.
+  static float CloseButtonWorldPosBottomY();
+  void PlayAudio(const Clip& clip, const PlayOptions& options = {}, float delay = 0);
+  static void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});
+  // Game time; 0 is the next frame. Dropped when the game is taken down.
+  RoutineHandle DoAfterDelay(float seconds, std::function<void()> callback) {
+    return Utils::DoAfterDelay(*this, seconds, std::move(callback));
+  }
+
+  void OnCreate() override;
+  void OnFirstFrame() override;
+  void OnQuit() override { DoShutdown(); }
+  void OnDestroy() override;
+
+ protected:
+  bool PrepareToFinish(const char* operation) override;
+
+  int numRewardedAds = 0;
+  TimerExcludingAppPauses timeSinceStartOfGame;
+
+ private:
+  bool IsShutDown(const char* operation) const;
+  bool ShowToast(const std::string& key, const std::string& message, float autoHideAfter, const ToastOptions& options);
+  void FindLanguageAndLevel();
+  bool IsTimeForAdBreak(const GameFrame& frame) const;
+  void DoShutdown();
+
+  BitArray64 cantTapArr;
+  Ref<BButton> pauseButton;
+  std::string lastShownToastKey;
+  std::optional<TimerExcludingAppPauses> lastCheckedForInterstitialTimer;
+  UserActiveChecker userActiveChecker;
+
+  // Belong to the running game, not to what copies of it start with.
+  bool started = false;
+  Transient<bool> shutDown;
+  Transient<std::shared_ptr<ToastModel>> toastModel;
+  Transient<std::shared_ptr<AbSettings>> abSettings;
+  Transient<std::vector<std::shared_ptr<SmartToast>>> allSmartToasts;
+};

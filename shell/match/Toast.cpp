@@ -1,0 +1,69 @@
+#include "shell/match/Toast.h"
+
+#include <limits>
+
+#include "engine/base/Random.h"
+#include "foundation/TextForm.h"
+#include "services/SharedTracking.h"
+
+namespace {
+
+constexpr float TRACKED_SHARE_OF_SHOWS = 0.1f;
+
+}  // namespace
+
+std::string ToastOptions::ToString() const {
+  return "[extendHeight:" + TextForm(extendHeight) + ", yOff:" + TextForm(yOffset) +
+         ", pointAt:" + (pointAt ? pointAt->name : "") + ", pointAtDir:" + TextForm(pointAtDir) + "]";
+}
+
+bool ToastModel::ShowToast(const std::string& key, const std::string& message, float duration,
+                           const ToastOptions& options) {
+  int numShows = GetNumShows(key);
+  if (!showToast(key, message, duration, options)) return false;
+  SetPrefInt(key, numShows + 1);
+  Save();
+  timeSinceLastShow.insert_or_assign(key, Timer());
+  if (Random::Get().Value() < TRACKED_SHARE_OF_SHOWS) {
+    SharedTracking::TrackToastShow(StorageId().value(), key, numShows + 1);
+  }
+  return true;
+}
+
+bool ToastModel::ShowToastIfNeverShowed(const std::string& key, const std::string& message, float duration,
+                                        const ToastOptions& options) {
+  return GetNumShows(key) == 0 && ShowToast(key, message, duration, options);
+}
+
+bool ToastModel::ShowToastIf(const std::string& key, const std::string& message, float duration,
+                             const Condition& condition, const ToastOptions& options) {
+  return condition(GetNumShows(key), GetLastShow(key)) && ShowToast(key, message, duration, options);
+}
+
+std::optional<Timer> ToastModel::GetLastShow(const std::string& key) const {
+  auto found = timeSinceLastShow.find(key);
+  return found == timeSinceLastShow.end() ? std::nullopt : std::optional(found->second);
+}
+
+bool Toast::Show(const Showing& showing) {
+  ToastOptions options{.extendHeight = layout.extendHeight,
+                       .yOffset = layout.yOffset,
+                       .pointAt = showing.pointAt,
+                       .pointAtDir = showing.pointAtDir,
+                       .onHide = showing.onHide};
+  if (!model->ShowToast(key, showing.textOverride.empty() ? message : showing.textOverride, duration, options)) {
+    return false;
+  }
+  ++ShowsThisGame;
+  return true;
+}
+
+void Toast::ResetCount() {
+  model->ResetCount(key);
+  ShowsThisGame = 0;
+}
+
+std::int64_t Toast::LastShowMsOrMax() const {
+  std::optional<Timer> lastShow = GetLastShow();
+  return lastShow ? lastShow->Ms() : std::numeric_limits<std::int64_t>::max();
+}
