@@ -165,7 +165,7 @@ int App::Run() {
 int RunApp(int argumentCount, char** arguments, void (*build)()) {
   std::vector<std::string> words(arguments + 1, arguments + argumentCount);
   if (std::ranges::count(words, "--help")) {
-    std::cout << AppSettings::Help();
+    std::cout << AppSettings::Help() << "\nSteps of a script, one on each line:\n" << Driver::ScriptHelp();
     return 0;
   }
   try {
@@ -185,8 +185,9 @@ bool App::Frame() {
   ReadEvents();
   // A headless app is never put aside by the system, only by tests, which then decide when it goes on.
   while (World::Get().IsPaused() && !quits && !settings.headless) {
+    // Not for ever: a signal that ends the program wakes nobody.
     SDL_Event event;
-    if (SDL_WaitEvent(&event)) HandleEvent(event);
+    if (SDL_WaitEventTimeout(&event, 250)) HandleEvent(event);
   }
   if (quits) {
     End();
@@ -223,10 +224,17 @@ void App::AdvanceClock() {
   lastFrame = now;
 }
 
+int App::DisplayRate() const {
+  SDL_DisplayMode mode;
+  bool isKnown = SDL_GetWindowDisplayMode(SDL_RenderGetWindow(window.Renderer()), &mode) == 0 && mode.refresh_rate > 0;
+  return isKnown ? mode.refresh_rate : 60;
+}
+
 void App::KeepFrameRate() {
-  bool asFastAsItGoes = settings.headless && settings.speed == 0;
-  int rate = settings.headless && frameRate == 0 ? 60 : frameRate;
-  if (asFastAsItGoes || rate == 0) return;
+  if (settings.headless && settings.speed == 0) return;
+  // Showing a frame waits for the display, but some drivers only promise that. With a little more than its rate this
+  // never waits where they keep their word.
+  int rate = frameRate > 0 ? frameRate : settings.headless ? 60 : DisplayRate() * 11 / 10;
   std::uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
   if (nextFrame > now) SDL_Delay(std::uint32_t((nextFrame - now) * 1000 / second));
   // A late frame does not move those after it, unless it is late by more than one.

@@ -48,6 +48,7 @@ class App final : public FrameSystem {
 
   // Frames in a second; 0 follows the display.
   int frameRate = 0;
+  int DisplayRate() const;
   // How much time a frame takes where no real time is kept.
   double frameSeconds = 1 / 60.0;
 

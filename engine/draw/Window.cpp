@@ -141,6 +141,12 @@ void Window::DrawWorld() {
 void Window::ShowFrame() {
   DrawWorld();
   SDL_RenderPresent(renderer);
+  if (!headless) return;
+  // With no display nobody takes the frames away: their drawing piles up in memory until somebody looks.
+  std::uint32_t pixel;
+  const Rect& area = Screen::Get().AreaInWindow();
+  SDL_Rect corner{int(area.x), int(area.y), 1, 1};
+  SDL_RenderReadPixels(renderer, &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, 4);
 }
 
 Bitmap Window::Capture() {

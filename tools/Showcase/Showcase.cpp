@@ -26,11 +26,15 @@ const TextStyle KEY{.size = 46, .weight = FontWeight::Bold};
 
 // Says what was tapped, and opens and closes the popup.
 struct Page : Component {
-  Ref<Label> caption;
+  Ref<Label> caption, hint;
   Ref<SceneObject> popup;
   Ref<CanvasGroup> popupGroup;
 
-  void Say(std::string what) { caption->SetText(what); }
+  void Say(std::string what) {
+    caption->SetText(what);
+    hint->SetText("You have found " + what +
+                  ". There is more to find: draw the list with a finger, or turn the wheel.");
+  }
   void Open() {
     popup->SetActive(true);
     Start(Appear(popupGroup));
@@ -103,6 +107,16 @@ void BuildSlider(SceneObject& parent) {
   slider.Show(0.7f);
 }
 
+// A bubble that is always as high as its text needs.
+void BuildToast(SceneObject& parent, Page& page) {
+  Image& toast = AddImage(parent, "Toast", At(BOTTOM, {0, 24}, {640, 0}), "kit/toast");
+  toast.Place().SetPivot(BOTTOM);
+  toast.Object().Add<ColumnLayout>(LineSettings{.padding = {40, 20, 40, 20}, .width = Share::Equal});
+  toast.Place().FitToContent(false, true);
+  page.hint = AddLabel(toast.Object(), "Hint", {}, "Tap a row, a letter or the yellow button.", BODY);
+  page.hint->Place().FitToContent(false, true);
+}
+
 void BuildPopup(Page& page) {
   Canvas& canvas = AddCanvas(page.Object(), "Popup");
   canvas.sortingLayer = SortingLayer::Popups;
@@ -136,6 +150,7 @@ void Build() {
     BuildSlider(canvas);
     AddButton(canvas, At(TOP_RIGHT, {-190, -880}, {300, 104}), "Open", PRIMARY).onClick.Bind(&page, &Page::Open);
     AddButton(canvas, At(TOP_RIGHT, {-190, -1010}, {300, 104}), "Asleep", SAND).SetInteractable(false);
+    BuildToast(canvas, page);
     BuildPopup(page);
   });
 }
