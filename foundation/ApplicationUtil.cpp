@@ -42,7 +42,7 @@ Routine CheckInternet() {
   bool isReachable = false;
   if (std::string url = PingUrl(); !url.empty()) {
     auto exchange = HttpClient::Get().Send({.url = url, .method = "HEAD"});
-    co_await Until([exchange] { return exchange->IsDone(); });
+    co_await Until([&] { return exchange->IsDone(); });
     isReachable = exchange->status == 200;
   }
   // Who asks from here on, also in one of the callbacks, waits for the next check.
@@ -64,7 +64,7 @@ Routine DetectCountry(std::function<void(std::optional<std::string>)> callback) 
   std::optional<std::string> code;
   if (!BuildSettings::COUNTRY_URL.empty()) {
     auto exchange = HttpClient::Get().Send({.url = std::string(BuildSettings::COUNTRY_URL)});
-    co_await Until([exchange] { return exchange->IsDone(); });
+    co_await Until([&] { return exchange->IsDone(); });
     code = ParseCountryCode(*exchange);
   }
   CallGuarded(callback, code);

@@ -19,6 +19,11 @@
 //
 // Components start it with Start(Flip()): that runs it at once, up to its first wait. Parameters are taken by value,
 // and a lambda that is a routine must not capture: both would be gone after the first wait.
+//
+// GCC 12 destroys a struct or a lambda that is made inside a co_await expression twice. What owns something (a text, a
+// list, a shared pointer) must get a name on the line before, or be captured by reference:
+//
+//   co_await Until([&] { return exchange->IsDone(); });   // not [exchange]
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
