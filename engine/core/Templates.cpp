@@ -22,6 +22,8 @@ void Templates::Register(std::string name, Builder build) {
   All().insert_or_assign(std::move(name), Template{std::move(build), {}});
 }
 
+bool Templates::Has(std::string_view name) { return All().contains(name); }
+
 SceneObject* Templates::Find(std::string_view name) {
   auto found = All().find(name);
   if (found == All().end()) return nullptr;

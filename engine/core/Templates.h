@@ -13,6 +13,8 @@ namespace Templates {
 using Builder = std::function<void(SceneObject&)>;
 
 void Register(std::string name, Builder build);
+// Whether there is one of that name; does not build it.
+bool Has(std::string_view name);
 // None when nobody registered the name.
 SceneObject* Find(std::string_view name);
 

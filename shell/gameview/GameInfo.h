@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "engine/base/Color.h"
+#include "engine/core/Templates.h"
+#include "engine/draw/Picture.h"
+
+// The parts of the menu's list.
+enum class GameSection { Cards, Board, Puzzles, Words, Arcade };
+
+// What the app knows of a game before it runs.
+struct GameInfo {
+  // Names the game's template and everything that is stored for it, so it never changes.
+  std::string id;
+  // Names its pictures: "icons/chess".
+  std::string picture;
+  GameSection section = GameSection::Cards;
+  StringaTradotta title, description;
+  Color gameColor;
+
+  // ---- What the frame shows ----
+
+  // The player chooses the language of the words.
+  bool hasLanguage = false;
+  // A score with bests of the day, the week and of all time.
+  bool hasSinglePlayerScoreWithHighScore = false;
+  // The player's score and the computer's.
+  bool hasPlayerVsEngineScore = false;
+  // The score is how many games were won in a row.
+  bool hasStreakAsScore = false;
+  bool isLevelBased = false;
+  bool hasStatistics = false;
+  // Asks before a game that has begun is left.
+  bool closeNeedsConfirmation = false;
+  // Begins at once, not half a second after it is seen.
+  bool instantInit = false;
+
+  // ---- Own words in the questions to the player; empty ones are the frame's ----
+
+  StringaTradotta restartTitle{}, restartDescription{}, restartDescriptionWhenWillEndStreak{}, restartYesText{};
+  StringaTradotta resumeTitle{};
+
+  // ---- The tutorial ----
+
+  bool tutorialIsPaged = false;
+  int tutorialNumPages = 0;
+
+  Picture gameIcon() const { return FindPicture("icons/" + picture); }
+  // For tiles of double width; empty for most games.
+  Picture wideIcon() const {
+    return HasPicture("icons/wide/" + picture) ? FindPicture("icons/wide/" + picture) : Picture();
+  }
+  // The tutorial's pages, which come with the game; none when it has no tutorial.
+  SceneObject* instructions() const { return Templates::Find("Tutorial/" + id); }
+  // Whether there is something to play yet.
+  bool isBuilt() const { return Templates::Has(id) || Templates::Has("Scene/" + id); }
+};
