@@ -24,3 +24,23 @@ struct BaseStatistics {
   JSON_MEMBERS(totalSuccesses, totalFails)
   JSON_COMPUTED(PercentSuccess(), PercentSuccessStr())
 };
+
+// The same for a word game, with how many guesses it took.
+struct WordGameStatistics : BaseStatistics {
+  int totalGuesses = 0;
+  // -1 before the first success.
+  int bestGuesses = -1;
+
+  // For each game, and for each won one; -1 without any.
+  float AverageGuesses() const { return Average(totalSuccesses + totalFails); }
+  float AverageGuesses2() const { return Average(totalSuccesses); }
+  std::string ToString() const {
+    return "[succ:" + std::to_string(totalSuccesses) + ", fail:" + std::to_string(totalFails) +
+           ", totalGuesses:" + std::to_string(totalGuesses) + ", bestGuesses:" + std::to_string(bestGuesses) + "]";
+  }
+
+  JSON_MEMBERS(totalSuccesses, totalFails, totalGuesses, bestGuesses)
+
+ private:
+  float Average(int games) const { return games == 0 ? -1 : float(totalGuesses) / float(games); }
+};
