@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/EnumNames.h"
 #include "shell/match/GameFrame.h"
 
 // A frame for tests of games: remembers what it was asked for, and answers what the test has told it to.

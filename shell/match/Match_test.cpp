@@ -1,0 +1,421 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
+#include "foundation/TestStore.h"
+#include "foundation/ThreadUtil.h"
+#include "shell/match/BaseStatistics.h"
+#include "shell/match/FakeGameView.h"
+#include "shell/match/LevelControllerExt.h"
+#include "shell/match/LockMulti.h"
+#include "shell/match/PowerButton.h"
+#include "shell/match/TurnViews.h"
+#include "shell/match/WordCommon.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Pair;
+
+namespace {
+
+// Runs the world by hand, with an empty store.
+class MatchTest : public testing::Test {
+ protected:
+  MatchTest() {
+    Clock::Get().DriveByHand(NEVER + std::chrono::years(2000));
+    Clock::Get().timeScale = 1;
+    World::Get().AddSystem(Input::Get());
+    ThreadUtil::Initialize();
+    Frame(0);
+  }
+  void TearDown() override {
+    World::Get().Clear();
+    World::Get().RemoveSystem(Input::Get());
+    Input::Get().Clear();
+  }
+  static void Frame(double seconds = 0.1) {
+    Clock::Get().Advance(seconds);
+    World::Get().Frame();
+  }
+  static void Wait(double seconds) {
+    for (double passed = 0; passed < seconds - 1e-6; passed += 0.1) Frame();
+  }
+
+  TestStore store;
+};
+
+class Game : public LevelControllerExt {
+ public:
+  int restarts = 0;
+  int exits = 0;
+
+  bool CanRestart() override { return true; }
+  void Restart() override { ++restarts; }
+  void GameIsAboutToExit() override { ++exits; }
+  void FillTrackingInf(TrackingExtraInfo& inf) override { inf.Set("moves", 3); }
+  using LevelControllerExt::FillTrackingInf;
+};
+
+class GameTest : public MatchTest {
+ protected:
+  Game& Begin() {
+    Game& game = World::Get().AddObject("game").Add<Game>();
+    game.scoreToWin = 100;
+    Frame();
+    return game;
+  }
+  FakeGameView& frame = World::Get().AddObject("frame").Add<FakeGameView>();
+};
+
+}  // namespace
+
+TEST(PlayersTest, TeamsAndOpponents) {
+  EXPECT_EQ(PlayerMethods::Invert(Player::RED), Player::BLUE);
+  EXPECT_THAT([] { PlayerMethods::Invert(Player::RED2); },
+              testing::ThrowsMessage<std::invalid_argument>("Cannot invert player RED2"));
+  EXPECT_EQ(PlayerMethods::Normalize(Player::BLUE2), Player::BLUE);
+  EXPECT_FALSE(PlayerMethods::IsSecond(Player::YELLOW));
+  EXPECT_TRUE(PlayerMethods::IsSecond(Player::RED2));
+}
+
+TEST(ScoresTest, RankDensely) {
+  Scores scores;
+  scores.Set(Player::GREEN, 3.9);
+  scores.Set(Player::RED, 5);
+  scores.Set(Player::BLUE, 5);
+  scores.Decrease(Player::YELLOW, 2);
+  EXPECT_EQ(scores.Get(Player::GREEN), 3);
+  EXPECT_EQ(scores.Get(Player::YELLOW), 0);
+  std::array players = {Player::GREEN, Player::YELLOW, Player::BLUE, Player::RED};
+  EXPECT_THAT(
+      scores.GetPlayersWithPosition(players, Scores::Order::BestFirst),
+      ElementsAre(Pair(Player::BLUE, 1), Pair(Player::RED, 1), Pair(Player::GREEN, 2), Pair(Player::YELLOW, 3)));
+}
+
+TEST_F(MatchTest, ViewWithoutFrameAnswersAtOnce) {
+  GameView& view = World::Get().AddObject("view").Add<GameView>();
+  EXPECT_EQ(view.GetNextPlayerInTurnCycle(Player::RED), Player::YELLOW);
+  EXPECT_EQ(view.GetNextPlayerInTurnCycle(Player::BLUE2), Player::GREEN);
+  EXPECT_ANY_THROW(view.GetNextPlayerInTurnCycle(std::span<const Player>(), Player::RED));
+  view.UpdateScore(Player::RED2, 4);
+  EXPECT_EQ(view.scores.Get(Player::RED), 4);
+  bool success = true;
+  view.ShowRewardedAd([&](bool result, const std::string&) { success = result; });
+  EXPECT_FALSE(success);
+  EXPECT_EQ(store.lines.back(), "E GameView.ShowRewardedAd is not implemented");
+
+  auto& controller = World::Get().AddObject("game").Add<LevelController>();
+  Frame();
+  EXPECT_TRUE(controller.canTap());
+}
+
+TEST_F(GameTest, ComputerPlaysStrongerWhenThePlayerLeads) {
+  frame.difficulty = Difficulty::Medium;
+  Game& game = Begin();
+  EXPECT_FLOAT_EQ(game.difficultyCalculated(), 0.625f);
+  game.UpdatePlayerScore(Player::RED, 7);
+  game.UpdatePlayerScore(Player::BLUE, 1);
+  EXPECT_FLOAT_EQ(game.difficultyCalculated(), 0.75f);
+  EXPECT_FLOAT_EQ(game.difficultyCalculatedInverse(), 0.25f);
+  game.UpdatePlayerScore(Player::BLUE, 50);
+  EXPECT_FLOAT_EQ(game.difficultyCalculated(), 0.5f);
+}
+
+TEST_F(GameTest, OnlyTheFirstEndCounts) {
+  Game& game = Begin();
+  EXPECT_TRUE(frame.closeButtonIsShown);
+  EXPECT_FALSE(game.IncreasePlayerScore(Player::BLUE, 99));
+  EXPECT_TRUE(game.IncreasePlayerScore(Player::BLUE, 1, {.victoryScreenDelay = 1}));
+  EXPECT_TRUE(game.gameWon());
+  EXPECT_FALSE(game.canTap());
+  EXPECT_FALSE(frame.closeButtonIsShown);
+  game.GameOverSuccess();
+  EXPECT_TRUE(game.IncreasePlayerScore(Player::BLUE, 1));
+  EXPECT_EQ(frame.scores.Get(Player::BLUE), 100);
+
+  Clock::Get().timeScale = 0;  // an ad does not hold the end screen back
+  Wait(0.9);
+  EXPECT_FALSE(frame.hasEndedForTwo);
+  Wait(0.2);
+  EXPECT_TRUE(frame.hasEndedForTwo);
+  EXPECT_EQ(frame.ended, std::nullopt);
+
+  game.DoRestart();
+  EXPECT_EQ(game.restarts, 1);
+  EXPECT_TRUE(game.canTap());
+  game.GameFinished(Player::RED);
+  EXPECT_EQ(frame.scores.Get(Player::RED), 1);
+  EXPECT_EQ(frame.scores.Get(Player::BLUE), 0);
+}
+
+TEST_F(GameTest, ScoreAloneNeverEndsTheGame) {
+  Game& game = Begin();
+  game.SetScore(500);
+  EXPECT_FALSE(game.gameWon());
+  game.IncreaseScore(1);
+  EXPECT_FALSE(game.gameWon());
+  game.IncreaseScore(1, Game::WhenReached::EndGame);
+  EXPECT_TRUE(game.gameWon());
+  EXPECT_EQ(Game::GetScore(), 502);
+}
+
+TEST_F(GameTest, EveryReasonMustGoBeforeThePlayerCanTap) {
+  Game& game = Begin();
+  game.SetCanTapForIndex(1, false);
+  game.UpdateCanTap(CanTapIndex::RewardedAdShowing, false);
+  game.SetCanTap(true);
+  game.UpdateCanTap(CanTapIndex::RewardedAdShowing, true);
+  EXPECT_FALSE(game.canTap());
+  game.SetCanTapForIndex(1, true);
+  EXPECT_TRUE(game.canTap());
+}
+
+TEST_F(GameTest, NothingEndsAGameThatWasLeft) {
+  Game& game = Begin();
+  game.OnClosingGame();
+  EXPECT_EQ(frame.trackingInf.ToString(), R"({"moves":3,"rewarded_ad_shows":0})");
+  game.GameOverFail(0, "CRANE");
+  EXPECT_EQ(frame.failWord, "");
+  EXPECT_EQ(frame.ended, std::nullopt);
+  EXPECT_THAT(store.lines.back(), HasSubstr("GameOverFail - didShutdown is true"));
+  game.Object().DestroyNow();
+  EXPECT_FALSE(GameFrame::Present()->restartButton);
+}
+
+TEST_F(GameTest, RewardComesAfterAMomentOfTheGame) {
+  Game& game = Begin();
+  std::string log;
+  auto reward = [&] { log += game.canTap() ? "reward " : "too early "; };
+  game.ShowRewardedAd(reward, RewardedAdReason::Hint);
+  EXPECT_FALSE(game.canTap());
+  Wait(0.6);
+  EXPECT_EQ(log, "");
+  Wait(0.2);
+  EXPECT_EQ(log, "reward ");
+
+  frame.rewardedAdsSucceed = false;
+  game.ShowRewardedAd(reward, RewardedAdReason::Undo, {.onFail = [&] { log += "none"; }});
+  EXPECT_EQ(log, "reward none");
+  EXPECT_TRUE(game.canTap());
+  game.FillTrackingInf();
+  EXPECT_EQ(frame.trackingInf.Json("rewarded_ad_shows"), "1");
+}
+
+TEST_F(GameTest, NextLevelWaitsForTheFrame) {
+  Game& game = Begin();
+  int level = 1;
+  game.OnLevelComplete([&] { ++level; }, 0.5f);
+  EXPECT_EQ(level, 2);
+  EXPECT_FALSE(game.canTap());
+  Wait(0.7);
+  EXPECT_TRUE(game.canTap());
+  frame.continuesAfterLevels = false;
+  game.OnLevelComplete([&] { ++level; }, 0);
+  Wait(1);
+  EXPECT_EQ(level, 2);
+  EXPECT_FALSE(game.canTap());
+}
+
+TEST_F(GameTest, AdBreakComesOnlyWhenThePlayerRests) {
+  Game& game = Begin();
+  auto breaksWithin = [&](double seconds) {
+    auto before = std::ranges::count(frame.calls, "ShowInterstitialMaybe");
+    for (double passed = 0; passed < seconds; passed += 0.1) {
+      Frame();
+      game.ShowInterstitialMaybe(true);
+    }
+    return std::ranges::count(frame.calls, "ShowInterstitialMaybe") - before;
+  };
+  EXPECT_EQ(breaksWithin(100), 0);  // never touched the screen
+  Input::Get().Press(1, {});
+  EXPECT_EQ(breaksWithin(5), 0);
+  Input::Get().Release(1, {});
+  EXPECT_EQ(breaksWithin(2), 0);
+  EXPECT_EQ(breaksWithin(1), 1);
+  EXPECT_EQ(breaksWithin(2), 0);  // too soon after the last offer
+  frame.toast = "A hint";
+  EXPECT_EQ(breaksWithin(5), 0);
+  frame.HideToast();
+  EXPECT_EQ(breaksWithin(4.5), 0);
+  EXPECT_EQ(breaksWithin(2), 1);
+}
+
+TEST_F(GameTest, ForcedDifficultyIsTakenOverOnce) {
+  Game& game = Begin();
+  EXPECT_FALSE(game.CheckForDifficultyOrLanguageChange());
+  game._forceDifficulty = Difficulty::Hard;
+  EXPECT_TRUE(game.CheckForDifficultyOrLanguageChange());
+  EXPECT_FALSE(game.CheckForDifficultyChange());
+  Wait(0.3);
+  EXPECT_THAT(frame.calls, ElementsAre("OnLanguageChange"));
+}
+
+TEST_F(GameTest, HintHelpsWhoeverIsConfused) {
+  Game& game = Begin();
+  auto hint = game.CreateSmartToast("dig", "Tap to dig", 3);
+  auto confuse = [&](int times) {
+    int shown = 0;
+    for (int i = 0; i < times; ++i) {
+      hint->OnConfusedInputEvent({.onChoseToShow = [&] { ++shown; }});
+      Wait(0.3);
+    }
+    return shown;
+  };
+  EXPECT_EQ(confuse(1), 1);
+  EXPECT_EQ(hint->toast.GetNumShows(), 1);
+  EXPECT_EQ(game.LastShownToastKey(), "dig");
+
+  hint->OnCorrectEvent();
+  Wait(0.3);
+  EXPECT_EQ(confuse(1), 0);
+  EXPECT_EQ(confuse(1), 1);
+  EXPECT_EQ(confuse(5), 0);  // twice in a game is enough
+
+  // Right after a correct input it is not even counted.
+  int counted = hint->NumConfusedThisSession();
+  hint->OnConfusedInputEvent();
+  hint->OnCorrectEvent();
+  Wait(0.3);
+  EXPECT_EQ(hint->NumConfusedThisSession(), counted);
+}
+
+TEST_F(GameTest, HintRefusedByTheFrameIsNotCounted) {
+  frame.acceptsToasts = false;
+  auto hint = Begin().CreateSmartToast("dig", "Tap to dig", 3);
+  hint->OnConfusedInputEvent();
+  Wait(0.3);
+  EXPECT_EQ(hint->toast.GetNumShows(), 0);
+  EXPECT_EQ(hint->NumConfusedThisSession(), 1);
+}
+
+TEST_F(GameTest, HintHelpsWhoeverIsStuck) {
+  auto hint = Begin().CreateSmartToast("look", "Look there", 3);
+  hint->OnLevelStartForStuckConsideration();
+  hint->OnCorrectInputForStuckConsideration();
+  double passed = 0;
+  for (; frame.toast.empty() && passed < 60; passed += 0.1) {
+    Frame();
+    hint->OnTickForStuckConsideration(0);
+  }
+  EXPECT_NEAR(passed, 16.2, 0.2);
+}
+
+TEST_F(MatchTest, VariantsStayAsTheyWereDrawn) {
+  AbSettings first("game_ab", {3, 2, 4}, {2});
+  EXPECT_THAT(first.Values[0], testing::AllOf(testing::Ge(0), testing::Lt(3)));
+  EXPECT_EQ(first.Values[2], -1);
+  AbSettings updated("game_ab", {3, 2, 4, 5}, {2});
+  EXPECT_THAT(updated.Values, ElementsAre(first.Values[0], first.Values[1], -1, -1));
+  EXPECT_EQ(updated.TryGetAbSetting(3), std::nullopt);
+  TrackingExtraInfo inf;
+  updated.AddToExtraInf(inf, AbSettings::Scope::Global);
+  EXPECT_EQ(inf.Json("gab_3"), "-1");
+  EXPECT_FALSE(inf.Has("gab_2"));
+  updated.EnsureAbSettingSet(3);
+  EXPECT_TRUE(updated.TryGetAbSetting(3));
+}
+
+TEST_F(MatchTest, DamagedVariantsAreDrawnAnew) {
+  for (const char* stored : {"[7,-3]", "null", "{broken"}) {
+    Model("game_ab").SetString("values", stored);
+    AbSettings settings("game_ab", {3, 2});
+    ASSERT_EQ(settings.Values.size(), 2) << stored;
+    EXPECT_THAT(settings.Values, testing::Each(testing::AllOf(testing::Ge(0), testing::Lt(3)))) << stored;
+  }
+}
+
+TEST_F(MatchTest, NewVariantWaitsForALongPlay) {
+  Model("game_ab").SetString("values", "[-1]");
+  AbSettings settings("game_ab", {2});
+  for (int waits = 1; waits <= 3; ++waits) {
+    EXPECT_EQ(settings.Values[0], -1);
+    for (int i = 0; i < 5; ++i) settings.EnsureAbSettingSet(0, 2);
+    Clock::Get().Advance(90);
+  }
+  EXPECT_NE(settings.Values[0], -1);
+}
+
+TEST_F(MatchTest, WordsSuitTheDifficulty) {
+  std::vector<std::string> words;
+  for (int i = 0; i < 100; ++i) words.push_back("w" + std::to_string(i));
+  auto hardest = [&](Difficulty difficulty, int extraEasiness) {
+    int highest = 0;
+    for (int i = 0; i < 2000; ++i) {
+      auto word = WordCommon::SelectWord(words, difficulty, [](auto&) { return true; }, extraEasiness, {});
+      highest = std::max(highest, std::stoi(word->substr(1)));
+    }
+    return highest;
+  };
+  EXPECT_EQ(hardest(Difficulty::Easy, 0), 59);
+  EXPECT_EQ(hardest(Difficulty::Easy, 5), 29);
+  EXPECT_EQ(hardest(Difficulty::Medium, 0), 99);
+  EXPECT_EQ(hardest(Difficulty::Medium, 6), 49);
+  EXPECT_EQ(hardest(Difficulty::Hard, 9), 99);
+}
+
+TEST_F(MatchTest, WordsDoNotComeAgainSoon) {
+  std::vector<std::string> words;
+  for (int i = 0; i < 200; ++i) words.push_back(" straße" + std::to_string(i));
+  auto any = [](const std::string&) { return true; };
+  std::set<std::string> drawn;
+  for (int i = 0; i < 60; ++i) drawn.insert(*WordCommon("game").SelectWord(words, Difficulty::Medium, any));
+  EXPECT_GE(drawn.size(), 59);
+  EXPECT_THAT(*drawn.begin(), testing::StartsWith("STRAßE"));
+  EXPECT_EQ(WordCommon("game").SelectWord({}, Difficulty::Easy, any), std::nullopt);
+  EXPECT_EQ(WordCommon("game").SelectWord(words, Difficulty::Easy, [](auto&) { return false; }), std::nullopt);
+}
+
+TEST(StatisticsTest, Averages) {
+  WordGameStatistics statistics;
+  EXPECT_EQ(statistics.PercentSuccessStr(), "-1%");
+  EXPECT_EQ(statistics.AverageGuesses2(), -1);
+  for (int i = 0; i < 8; ++i) statistics.AddResult(i == 0);
+  statistics.totalGuesses = 4;
+  EXPECT_EQ(statistics.PercentSuccessStr(), "12%");
+  EXPECT_FLOAT_EQ(statistics.AverageGuesses(), 0.5f);
+  EXPECT_EQ(FromJson<WordGameStatistics>(ToJson(statistics)).totalGuesses, 4);
+}
+
+TEST(LockMultiTest, ScopedLocksEndWithTheirScope) {
+  auto locks = std::make_unique<LockMulti>();
+  locks->AddLock(0);
+  {
+    ScopedLockMulti lock = locks->GetScopedLock(5);
+    ScopedLockMulti moved = std::move(lock);
+    EXPECT_EQ(locks->Count(), 2);
+    EXPECT_FALSE(LockMulti(*locks).Locked());
+  }
+  EXPECT_EQ(locks->Count(), 1);
+  ScopedLockMulti outliving = locks->GetScopedLock(3);
+  locks.reset();
+}
+
+TEST_F(MatchTest, PowerButtonShowsWhatIsLeft) {
+  SceneObject& object = AddCanvas(World::Get().AddObject("ui"), "canvas").Object();
+  auto& button = object.Add<PowerButton>();
+  for (auto part :
+       {&PowerButton::add, &PowerButton::value, &PowerButton::inactive, &PowerButton::powerIncreaseAnimation}) {
+    button.*part = AddElement(object, "part", {});
+  }
+  button.numberValue = AddLabel(*button.value, "number", {}, "", {});
+  button.powerIncreaseAnimation->SetActive(false);
+  button.label = AddLabel(object, "caption", {}, "Undo", {});
+  button.label->color = {0.1f, 0.2f, 0.3f, 1};
+
+  button.SetNumber(2, PowerButton::Change::Celebrated);
+  EXPECT_TRUE(button.powerIncreaseAnimation->IsActive());
+  EXPECT_EQ(button.numberValue->Text(), "2");
+  EXPECT_FALSE(button.add->IsActive());
+  Wait(5.2);
+  EXPECT_FALSE(button.powerIncreaseAnimation->IsActive());
+  button.SetNumber(0);
+  EXPECT_TRUE(button.add->IsActive());
+  EXPECT_FALSE(button.value->IsActive());
+
+  button.SetInactive(true);
+  button.SetInactive(true);
+  button.SetInactive(false);
+  EXPECT_EQ(button.label->color, (Color{0.1f, 0.2f, 0.3f, 1}));
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+
+#include "BrenvikFramework/BTransition.h"
+#include "engine/draw/Particles.h"
+#include "shell/match/Player.h"
+
+// Shows whose turn it is, for a while.
+class GameTurnView : public Component {
+ public:
+  Player player = Player::RED;
+  // Comes and goes with its transition.
+  Ref<SceneObject> _turnObject;
+  bool _hideTurnMessage = true;
+  float _hideTurnMessageAfterSeconds = 1;
+  float _turnObjectScale = 1.3f;
+
+  void Show();
+  void Hide();
+
+  void OnCreate() override;
+
+ private:
+  bool _isHiding = false;
+};
+
+// Switches between the turn views of all players.
+class GameTurnManager : public Component {
+ public:
+  static inline Ref<GameTurnManager> Instance;
+
+  std::map<Player, Ref<GameTurnView>> _playerTurnObjects;
+
+  void ChangeTurn(Player player);
+  // Shows both players of a team.
+  void ChangeTeamTurn(Player player);
+  // The second one of a team stands where its left-handed first one sits.
+  void SetLeftHanded(bool redLeftHanded, bool blueLeftHanded);
+
+  void OnCreate() override { Instance = this; }
+
+ private:
+  void Show(Player player, bool on);
+
+  Ref<GameTurnView> _currentPlayerTurn;
+};
+
+// An effect in the colour of the winner.
+class ParticlePlayerWinner : public Component {
+ public:
+  // Plays the particles of its own object.
+  void PlayWithPlayerColor(Player player);
+};
