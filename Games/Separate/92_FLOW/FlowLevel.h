@@ -1,0 +1,40 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "foundation/Difficulty.h"
+#include "toolkit/Grid2D.h"
+
+// A level of the line puzzle together with its solution.
+struct FlowLevel {
+  // Cells from here on are passed by the line of colour `cell - PATH`. Lower ones hold a dot of colour `cell`.
+  static constexpr int PATH = 64;
+
+  static bool IsDot(int cell) { return cell < PATH; }
+  static int ColourOf(int cell) { return cell % PATH; }
+
+  Grid2D<int> grid;
+  std::uint32_t difficulty = 0;
+  int nPieces = 0;  // colours 0 to nPieces - 1
+  std::uint32_t id = 0;
+  // The work of three solvers that prune more and more: until they found the solution, and until they knew it's the
+  // only one.
+  std::array<std::uint32_t, 3> nodes{}, totalNodes{};
+  bool isAlt = false;
+
+  // For reports of a broken level: its numbers, then the solution with a letter for each cell.
+  std::string ToString() const;
+
+  // The levels of a difficulty in the order in which they are played. `difficultyCurve`, from -2 to 3, tells how soon
+  // they get harder. Easy also has two other sets, 0 and 1, that are taken when `altEasy` is set.
+  static std::vector<FlowLevel> LoadLevels(Difficulty diff, int difficultyCurve, bool altEasy = false,
+                                           int altEasyN = 0);
+  static std::string PackName(Difficulty diff, int difficultyCurve);
+  static std::string AltPackName(int altEasyN);
+  // The counterpart of LoadLevels, for the program that makes the packs. `path` has no extension.
+  static void SaveLevels(const std::filesystem::path& path, const std::vector<FlowLevel>& levels);
+};

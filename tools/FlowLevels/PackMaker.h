@@ -1,0 +1,30 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "Games/Separate/92_FLOW/FlowLevel.h"
+#include "tools/FlowLevels/PuzzleSearch.h"
+
+// How the levels of one pack get larger and harder.
+struct PackPlan {
+  struct Size {
+    int size;
+    double leastEffort, mostEffort;
+    // How often it comes at the start, half way up and on the plateau, relative to the other sizes.
+    double shares[3];
+    int leastColours = 0;
+  };
+  std::vector<Size> sizes;
+  // The place on the plateau between the easiest puzzle of a size (0) and the hardest (1), and the way there: below 1
+  // it leads up steeply at first, above 1 at last.
+  double plateau, exponent;
+  bool isAlt = false;
+};
+
+PackPlan PlanFor(Difficulty difficulty, int difficultyCurve);
+// 0 is calm, with small boards; 1 is lively, with many short lines.
+PackPlan PlanForAltEasy(int set);
+
+// Levels get harder up to number 250 and stay so, in waves of ten.
+std::vector<FlowLevel> MakePack(const PackPlan& plan, std::span<const Puzzle> pool);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "engine/base/Random.h"
+
+// Boards of one size and number of colours that are searched together.
+struct PuzzleKind {
+  int size, colours;
+};
+
+// A line puzzle that can be won in one way only, and how hard it is.
+struct Puzzle {
+  PuzzleKind kind;
+  std::string cells;  // row by row: 'A' is a dot of the first colour, 'a' a cell of its line, and so on
+  double effort;      // the thinking that a person needs, see Reasoner
+  std::array<std::uint32_t, 3> nodes, totalNodes;  // see Reasoner::CountNodes, with little to much pruning
+
+  std::string ToText() const;
+  static Puzzle FromText(PuzzleKind kind, const std::string& text);
+};
+
+// Searches until it has found one that is pleasant to look at, too.
+Puzzle FindPuzzle(PuzzleKind kind, Random& random);
