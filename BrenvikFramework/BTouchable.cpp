@@ -1,0 +1,159 @@
+#include "BrenvikFramework/BTouchable.h"
+
+#include <fmt/format.h>
+
+#include "engine/input/Input.h"
+
+// ---- Fingers ----
+
+int BTouchable::NumTouches() const {
+  return int(std::ranges::count_if(*touches, [](const auto& touch) { return touch->isOnGameObject; }));
+}
+
+BTouch* BTouchable::FindTouchWithFingerId(int fingerId) const {
+  auto found = std::ranges::find(*touches, fingerId, [](const auto& touch) { return touch->fingerId; });
+  return found == touches->end() ? nullptr : found->get();
+}
+
+BTouch* BTouchable::CreateTouch(int fingerId, BTouch::TouchType type, Vec2 virtualPosition) {
+  if (int(touches->size()) >= maximumTouchesAllowed || NumTouches() >= maximumTouchesAllowedOnThisTouchable) {
+    return nullptr;
+  }
+  auto touch = std::make_shared<BTouch>(*this, fingerId, type);
+  touch->SetVirtualPosition(virtualPosition);
+  touches->push_back(touch);
+  touch->Begin();
+  if (touches->size() == 2) {
+    *activeGesture = std::make_shared<Gesture>(*touches->front(), *touches->back());
+    Raise("OnGestureBegin", gestureEvents.onGestureBegin, *activeGesture);
+  }
+  return touch->isDestroyed ? nullptr : touch.get();
+}
+
+BTouch* BTouchable::CreateVirtualTouch(Vec2 pixel) {
+  int id = -11;
+  while (FindTouchWithFingerId(id)) --id;
+  return CreateTouch(id, BTouch::TouchType::Virtual, pixel);
+}
+
+void BTouchable::DestroyTouch(BTouch* touch) {
+  if (!touch || std::exchange(touch->isDestroyed, true)) return;
+  touch->Release();
+  Remove(*touch);
+}
+
+void BTouchable::CancelTouch(BTouch* touch) {
+  if (!touch || std::exchange(touch->isDestroyed, true)) return;
+  Raise("onCancel", touchEvents.onCancel, *touch);
+  Remove(*touch);
+}
+
+void BTouchable::DestroyAllTouches() {
+  auto now = *touches;
+  for (auto touch = now.rbegin(); touch != now.rend(); ++touch) DestroyTouch(touch->get());
+}
+
+void BTouchable::CancelAllTouches() {
+  auto now = *touches;
+  for (auto touch = now.rbegin(); touch != now.rend(); ++touch) CancelTouch(touch->get());
+}
+
+void BTouchable::Remove(BTouch& touch) {
+  std::erase_if(*touches, [&](const auto& t) { return t.get() == &touch; });
+  if (touches->size() < 2) EndGesture(gestureEvents.onGestureEnd, "OnGestureEnd");
+}
+
+bool BTouchable::TakeTapNear(Vec2 positionScreen) {
+  auto first = std::ranges::find_if(*tapInstances, [&](const TapInstance& tap) {
+    return (tap.positionScreen - positionScreen).Length() < doubleTapDistanceThreshold;
+  });
+  if (first != tapInstances->end()) {
+    tapInstances->erase(first);
+    return true;
+  }
+  if (touchEvents.onDoubleTap.IsBound()) tapInstances->push_back({positionScreen});
+  return false;
+}
+
+// ---- Every step ----
+
+void BTouchable::OnFrame() {
+  if (!allowOnlyVirtualTouches) {
+    for (const Touch& touch : Input::Get().Touches()) {
+      if (touch.phase == TouchPhase::Began) {
+        DestroyTouch(FindTouchWithFingerId(touch.finger));
+        CreateTouch(touch.finger, BTouch::TouchType::Touch);
+      }
+      if (touch.IsOver()) DestroyTouch(FindTouchWithFingerId(touch.finger));
+    }
+  }
+  if (!runOnFixedUpdate) UpdateTouches(Clock::Get().UnscaledDeltaTime());
+}
+
+void BTouchable::OnPhysicsStep() {
+  if (runOnFixedUpdate) UpdateTouches(PHYSICS_STEP);
+}
+
+void BTouchable::UpdateTouches(float seconds) {
+  if (touches->empty() && tapInstances->empty()) return;
+  for (const auto& touch : std::vector(*touches)) {
+    if (!touch->isDestroyed) touch->Update(seconds);
+  }
+  if (*activeGesture) UpdateGesture(seconds);
+  for (TapInstance& tap : *tapInstances) tap.age += seconds;
+  std::erase_if(*tapInstances, [&](const TapInstance& tap) { return tap.age > doubleTapTimeThreshold; });
+}
+
+void BTouchable::OnDisable() {
+  CancelAllTouches();
+  EndGesture(gestureEvents.onGestureCancel, "OnGestureCancel");
+  tapInstances->clear();
+}
+
+// ---- Gestures ----
+
+void BTouchable::UpdateGesture(float seconds) {
+  std::shared_ptr<Gesture> gesture = *activeGesture;
+  Gesture& g = *gesture;
+  g.previous = std::exchange(g.now, g.FindPose());
+  g.gestureTime += seconds;
+  Raise("OnGestureKeep", gestureEvents.onGestureKeep, gesture);
+
+  auto follow = [&](bool& hasBegun, bool otherHasBegun, bool begins, bool changes, const Event<Gesture&>& begin,
+                    const Event<Gesture&>& change, const char* name) {
+    if (allowOnlyOneGestureAtATime && otherHasBegun) return;
+    if (hasBegun && changes) Raise(name, change, gesture);
+    if (!hasBegun && begins) {
+      hasBegun = true;
+      Raise(name, begin, gesture);
+    }
+  };
+  float spread = std::abs(g.now.distanceScreen - g.initial.distanceScreen);
+  follow(g.hasPinched, g.hasPanned || g.hasRotated, spread >= pinchDistanceThreshold,
+         g.now.distanceScreen != g.previous.distanceScreen, gestureEvents.onPinchBegin, gestureEvents.onPinchChanged,
+         "OnPinch");
+  follow(g.hasPanned, g.hasPinched || g.hasRotated,
+         (g.now.middleScreen - g.initial.middleScreen).Length() >= panDistanceThreshold &&
+             spread < touchesDistanceThresholdForPan,
+         (g.now.middleScreen - g.previous.middleScreen).LengthSquared() >= 1e-10f, gestureEvents.onPanBegin,
+         gestureEvents.onPanChanged, "OnPan");
+  follow(g.hasRotated, g.hasPinched || g.hasPanned, std::abs(g.now.rotation - g.initial.rotation) > rotationThreshold,
+         g.now.rotation != g.previous.rotation, gestureEvents.onRotateBegin, gestureEvents.onRotateChanged, "OnRotate");
+}
+
+void BTouchable::EndGesture(const Event<Gesture&>& event, const char* name) {
+  if (std::shared_ptr<Gesture> ended = std::exchange(*activeGesture, nullptr)) Raise(name, event, ended);
+}
+
+// ---- Events ----
+
+void BTouchable::Raise(const char* name, const Event<BTouch&>& event, BTouch& touch, bool boundOnly) {
+  if (debugLog) EngineLog::Info(fmt::format("{} {}", touch.fingerId, name));
+  if (boundOnly && !event.IsBound()) return;
+  Guarded(fmt::format("{} of \"{}\"", name, Object().name), [&] { event.Raise(touch); });
+}
+
+void BTouchable::Raise(const char* name, const Event<Gesture&>& event, const std::shared_ptr<Gesture>& gesture) {
+  if (debugLog) EngineLog::Info(name);
+  if (event.IsBound()) Guarded(fmt::format("{} of \"{}\"", name, Object().name), [&] { event.Raise(*gesture); });
+}

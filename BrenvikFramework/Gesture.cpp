@@ -1,0 +1,21 @@
+#include "BrenvikFramework/Gesture.h"
+
+#include "BrenvikFramework/BTouchable.h"
+
+Gesture::Gesture(BTouch& first, BTouch& second) : touch_1(first), touch_2(second) {
+  initial = now = previous = FindPose();
+}
+
+Gesture::Pose Gesture::FindPose() const {
+  if (!touch_1 || !touch_2) return now;
+  const BTouch &a = *touch_1, &b = *touch_2;
+  Camera* camera = a.GetTouchable().GetCamera();
+  Quaternion view = camera ? camera->Object().Rotation() : Quaternion{};
+  Vec3 line = a.positionWorld - b.positionWorld, up = view * Vec3{0, 1, 0}, forward = view * Vec3{0, 0, 1};
+  float radians = std::atan2(forward.Dot(up.Cross(line)), line.Dot(up));
+  return {.middleScreen = Lerp(a.positionScreen, b.positionScreen, 0.5f),
+          .middleWorld = Lerp(a.positionWorld, b.positionWorld, 0.5f),
+          .distanceScreen = (a.positionScreen - b.positionScreen).Length(),
+          .distanceWorld = line.Length(),
+          .rotation = radians * (180 / std::numbers::pi_v<float>)};
+}
