@@ -19,7 +19,7 @@ class Player {
       best = DRAW_WORTH;
       bestMove.reset();
       ConsiderStock();
-      for (std::uint8_t i = 0; i < Table::COLUMN_COUNT; ++i) ConsiderColumn(i);
+      for (int i = 0; i < Table::COLUMN_COUNT; ++i) ConsiderColumn(i);
       if (bestMove) {
         // What neither opens a card nor brings one up changes little, so it must not go on for ever.
         bool isProgress = table.Apply(*bestMove) || bestMove->source.type == PileType::Stock ||
@@ -74,16 +74,16 @@ class Player {
   void ConsiderStock() {
     auto card = table.OpenStockCard();
     if (!card) return;
-    PileId stock{PileType::Stock, 0}, foundation{PileType::Foundation, std::uint8_t(card->suit)};
+    PileId stock{PileType::Stock, 0}, foundation{PileType::Foundation, int(card->suit)};
     if (table.CanPlaceHere(*card, foundation)) Consider({stock, foundation}, IsSafeToGoUp(*card) ? 90 : 35);
-    for (std::uint8_t i = 0; i < Table::COLUMN_COUNT; ++i) {
+    for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
       if (!table.CanPlaceHere(*card, {PileType::Tableau, i})) continue;
       Consider({stock, {PileType::Tableau, i}}, card->number == KING ? 45 : 32);
       if (card->number == KING) return;
     }
   }
 
-  void ConsiderColumn(std::uint8_t index) {
+  void ConsiderColumn(int index) {
     const CardPile& column = table.Column(index);
     if (column.IsEmpty()) return;
     PileId source{PileType::Tableau, index};
@@ -91,24 +91,28 @@ class Player {
     bool opensACard = table.HiddenCount(index) > 0;
 
     CardInfo top = column.Top();
-    PileId foundation{PileType::Foundation, std::uint8_t(top.suit)};
+    PileId foundation{PileType::Foundation, int(top.suit)};
     if (table.CanPlaceHere(top, foundation)) {
       Consider({source, foundation}, IsSafeToGoUp(top) ? 95 : opensACard && open == 1 ? 65 : 30);
     }
 
     CardInfo first = column[table.HiddenCount(index)];
-    bool isUseful = opensACard || (first.number != KING && IsAKingWaiting());
-    float worth = opensACard ? 55 + float(table.HiddenCount(index)) * 3 : 40;
-    for (std::uint8_t i = 0; i < Table::COLUMN_COUNT; ++i) {
+    if (opensACard || (first.number != KING && IsAKingWaiting())) {
+      ConsiderRun(source, open, opensACard ? 55 + float(table.HiddenCount(index)) * 3 : 40);
+    }
+    // Part of a run moves only to free a card that can go up.
+    for (int count = 1; count < open; ++count) {
+      CardInfo freed = column[column.Count() - count - 1];
+      if (table.CanPlaceHere(freed, {PileType::Foundation, int(freed.suit)})) ConsiderRun(source, count, 28);
+    }
+  }
+
+  void ConsiderRun(PileId source, int count, float worth) {
+    const CardPile& column = table.Column(source.index);
+    CardInfo first = column[column.Count() - count];
+    for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
       PileId destination{PileType::Tableau, i};
-      if (i == index) continue;
-      if (isUseful && table.CanPlaceHere(first, destination)) Consider({source, destination, open}, worth);
-      // Part of a run moves only to free a card that can go up.
-      for (int count = 1; count < open; ++count) {
-        CardInfo freed = column[column.Count() - count - 1];
-        if (!table.CanPlaceHere(freed, {PileType::Foundation, std::uint8_t(freed.suit)})) continue;
-        if (table.CanPlaceHere(column[column.Count() - count], destination)) Consider({source, destination, count}, 28);
-      }
+      if (i != source.index && table.CanPlaceHere(first, destination)) Consider({source, destination, count}, worth);
     }
   }
 

@@ -11,11 +11,11 @@
 // the player that grades the deals and the tests.
 namespace Solitaire {
 
-enum class PileType : std::uint8_t { Tableau, Foundation, Stock };
+enum class PileType { Tableau, Foundation, Stock };
 
 struct PileId {
   PileType type = PileType::Tableau;
-  std::uint8_t index = 0;
+  int index = 0;
 
   bool operator==(const PileId&) const = default;
 };

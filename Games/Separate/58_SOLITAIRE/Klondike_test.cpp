@@ -8,8 +8,8 @@ namespace Solitaire {
 namespace {
 
 CardInfo Card(int number, Suit suit) { return {std::uint8_t(number), suit}; }
-PileId Column(int index) { return {PileType::Tableau, std::uint8_t(index)}; }
-PileId Foundation(Suit suit) { return {PileType::Foundation, std::uint8_t(suit)}; }
+PileId Column(int index) { return {PileType::Tableau, index}; }
+PileId Foundation(Suit suit) { return {PileType::Foundation, int(suit)}; }
 constexpr PileId STOCK{PileType::Stock, 0};
 
 template <class Cards>

@@ -51,7 +51,7 @@ void AddMoves(const Table& table, PileId source, int count, std::vector<CardMove
   const CardPile& pile = table[source];
   CardInfo card = pile[pile.Count() - count];
   bool hasTriedEmpty = false;
-  for (std::uint8_t i = 0; i < Table::CASCADE_COUNT; ++i) {
+  for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
     PileId cascade{PileType::Cascade, i};
     bool isEmpty = table.Cascade(i).IsEmpty();
     // A whole column gains nothing by moving to an empty place, and all empty places are alike.
@@ -61,10 +61,10 @@ void AddMoves(const Table& table, PileId source, int count, std::vector<CardMove
     moves.push_back({source, cascade, count});
   }
   if (count > 1) return;
-  PileId foundation{PileType::Foundation, std::uint8_t(card.suit)};
+  PileId foundation{PileType::Foundation, int(card.suit)};
   if (table.CanPlaceHere(card, foundation)) moves.push_back({source, foundation});
   if (source.type == PileType::FreeCell) return;
-  for (std::uint8_t i = 0; i < table.FreeCellCount(); ++i) {
+  for (int i = 0; i < table.FreeCellCount(); ++i) {
     if (!table.CanPlaceHere(card, {PileType::FreeCell, i})) continue;
     moves.push_back({source, {PileType::FreeCell, i}});
     return;
@@ -73,10 +73,10 @@ void AddMoves(const Table& table, PileId source, int count, std::vector<CardMove
 
 std::vector<CardMove> UsefulMoves(const Table& table) {
   std::vector<CardMove> moves;
-  for (std::uint8_t i = 0; i < Table::CASCADE_COUNT; ++i) {
+  for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
     for (int count = table.RunLength(i); count > 0; --count) AddMoves(table, {PileType::Cascade, i}, count, moves);
   }
-  for (std::uint8_t i = 0; i < table.FreeCellCount(); ++i) {
+  for (int i = 0; i < table.FreeCellCount(); ++i) {
     if (!table.FreeCell(i).IsEmpty()) AddMoves(table, {PileType::FreeCell, i}, 1, moves);
   }
   return moves;

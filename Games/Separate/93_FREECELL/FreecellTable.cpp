@@ -34,7 +34,7 @@ int Table::LongestRun(std::optional<PileId> destination) const {
   int length = 1;
   for (int i = 0; i < freeCellCount - int(isBonusCellLocked); ++i) length += FreeCell(i).IsEmpty();
   for (int i = 0; i < CASCADE_COUNT; ++i) {
-    bool isDestination = destination == PileId{PileType::Cascade, std::uint8_t(i)};
+    bool isDestination = destination == PileId{PileType::Cascade, i};
     if (Cascade(i).IsEmpty() && !isDestination) length *= 2;
   }
   return length;
@@ -46,18 +46,18 @@ std::optional<PileId> Table::TapDestination(PileId source, int count, DragLimit 
   auto accepts = [&](PileId id) { return CanPlaceHere(card, id) && !(isLocked && isLocked(id)); };
 
   if (count == 1 && source.type != PileType::Foundation) {
-    PileId foundation{PileType::Foundation, std::uint8_t(card.suit)};
+    PileId foundation{PileType::Foundation, int(card.suit)};
     if (accepts(foundation)) return foundation;
   }
   for (bool isEmpty : {false, true}) {
-    for (std::uint8_t i = 0; i < CASCADE_COUNT; ++i) {
+    for (int i = 0; i < CASCADE_COUNT; ++i) {
       PileId cascade{PileType::Cascade, i};
       if (cascade == source || Cascade(i).IsEmpty() != isEmpty || !accepts(cascade)) continue;
       if (limit == DragLimit::Off || count <= LongestRun(cascade)) return cascade;
     }
   }
   if (count == 1 && source.type != PileType::FreeCell) {
-    for (std::uint8_t i = 0; i < freeCellCount; ++i) {
+    for (int i = 0; i < freeCellCount; ++i) {
       if (accepts({PileType::FreeCell, i})) return PileId{PileType::FreeCell, i};
     }
   }
@@ -76,8 +76,8 @@ std::vector<CardMove> Table::PlanAutomaticMoves(const IsLocked& isLocked) const 
   };
 
   std::vector<PileId> sources;
-  for (std::uint8_t i = 0; i < CASCADE_COUNT; ++i) sources.push_back({PileType::Cascade, i});
-  for (std::uint8_t i = 0; i < freeCellCount; ++i) sources.push_back({PileType::FreeCell, i});
+  for (int i = 0; i < CASCADE_COUNT; ++i) sources.push_back({PileType::Cascade, i});
+  for (int i = 0; i < freeCellCount; ++i) sources.push_back({PileType::FreeCell, i});
   std::array<int, CASCADE_COUNT + MAX_FREE_CELLS> taken{};
 
   std::vector<CardMove> moves;
@@ -91,7 +91,7 @@ std::vector<CardMove> Table::PlanAutomaticMoves(const IsLocked& isLocked) const 
       CardInfo card = pile[pile.Count() - taken[i] - 1];
       int key = card.number + (card.suit == lastSuit ? 100 : 0);
       if (key >= bestKey || !canGoUpSafely(card)) continue;
-      if (isLocked && (isLocked(sources[i]) || isLocked({PileType::Foundation, std::uint8_t(card.suit)}))) continue;
+      if (isLocked && (isLocked(sources[i]) || isLocked({PileType::Foundation, int(card.suit)}))) continue;
       bestKey = key;
       best = i;
     }
@@ -99,7 +99,7 @@ std::vector<CardMove> Table::PlanAutomaticMoves(const IsLocked& isLocked) const 
     const CardPile& pile = (*this)[sources[best]];
     lastSuit = pile[pile.Count() - ++taken[best]].suit;
     ++top[int(*lastSuit)];
-    moves.push_back({sources[best], {PileType::Foundation, std::uint8_t(*lastSuit)}});
+    moves.push_back({sources[best], {PileType::Foundation, int(*lastSuit)}});
   }
 }
 

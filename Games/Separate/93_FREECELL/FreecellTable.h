@@ -13,11 +13,11 @@
 namespace Freecell {
 
 // The numbers are stored in saved games.
-enum class PileType : std::uint8_t { Cascade = 0, Foundation = 1, FreeCell = 2 };
+enum class PileType { Cascade = 0, Foundation = 1, FreeCell = 2 };
 
 struct PileId {
   PileType type = PileType::Cascade;
-  std::uint8_t index = 0;
+  int index = 0;
 
   bool operator==(const PileId&) const = default;
 };

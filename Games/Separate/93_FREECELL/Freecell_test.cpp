@@ -15,9 +15,9 @@ namespace {
 using testing::ElementsAre;
 
 CardInfo Card(int number, Suit suit) { return {std::uint8_t(number), suit}; }
-PileId Cascade(int index) { return {PileType::Cascade, std::uint8_t(index)}; }
-PileId Foundation(Suit suit) { return {PileType::Foundation, std::uint8_t(suit)}; }
-PileId FreeCell(int index) { return {PileType::FreeCell, std::uint8_t(index)}; }
+PileId Cascade(int index) { return {PileType::Cascade, index}; }
+PileId Foundation(Suit suit) { return {PileType::Foundation, int(suit)}; }
+PileId FreeCell(int index) { return {PileType::FreeCell, index}; }
 
 std::string Text(const CardPile& pile) {
   std::string text;

@@ -18,7 +18,7 @@ constexpr int MAX_HISTORY = 10'000;
 std::vector<PileId> PilesInOrder(const Table& table) {
   std::vector<PileId> piles;
   auto add = [&](PileType type, int count) {
-    for (int i = 0; i < count; ++i) piles.push_back({type, std::uint8_t(i)});
+    for (int i = 0; i < count; ++i) piles.push_back({type, i});
   };
   add(PileType::Foundation, SUIT_COUNT);
   add(PileType::Cascade, Table::CASCADE_COUNT);
@@ -42,7 +42,7 @@ void WriteCards(Base64Writer& writer, const Cards& cards) {
 
 PileId ReadPile(Base64Reader& reader) {
   auto type = PileType(reader.ReadInt(PILE_TYPE));
-  return {type, std::uint8_t(reader.ReadInt(PILE_INDEX))};
+  return {type, reader.ReadInt(PILE_INDEX)};
 }
 
 // None when a number is no card's.
