@@ -4,15 +4,18 @@
 
 #include <algorithm>
 #include <cctype>
-#include <map>
 #include <optional>
 #include <set>
 #include <stdexcept>
+#include <utility>
 
 #include "foundation/Log.h"
 
 namespace TapMatch {
 namespace {
+
+// Far more than any chapter has, so that a damaged index can't ask for endless places.
+constexpr int MAX_POSITION = 1000;
 
 std::optional<int> ParseChapter(std::string_view text) {
   constexpr std::string_view word = "Chapter";
@@ -26,29 +29,32 @@ std::optional<int> ParseChapter(std::string_view text) {
 
 std::string LevelConfig::TrackingId() const { return fmt::format("{:02}-{:02}", chapterNumber, position); }
 
+std::string LevelConfig::ToString() const { return fmt::format("LevelConfig {}/{} {}", chapterNumber, position, path); }
+
 LevelConfigs::LevelConfigs(const LevelsJson& levels) {
-  // A later entry for the same place wins.
-  std::map<std::pair<int, int>, std::string> pathsByPlace;
   for (const LevelsLevelJson& level : levels.levels) {
     std::optional<int> chapter = ParseChapter(level.chapter);
     if (!chapter) continue;
-    if (level.position < 1) {
+    if (level.position < 1 || level.position > MAX_POSITION) {
       Log::Warning(fmt::format("{} has no place in its chapter: {}", level.path, level.position));
       continue;
     }
-    pathsByPlace[{*chapter, level.position}] = level.path;
+    // A later entry for the same place wins.
+    FindOrInitialize(*chapter, level.position).path = level.path;
   }
+  NumberLevels();
+}
 
-  std::map<int, int> numberedByChapter;
-  std::set<std::string> numberedPaths;
-  for (const auto& [place, path] : pathsByPlace) {
-    auto [chapter, position] = place;
-    if (path.empty()) continue;
-    configs.push_back({chapter, position, path});
-    if (chapter < 1 || chapter > Chapter::CHAPTERS_COUNT) continue;
-    if (++numberedByChapter[chapter] > Chapter::LevelsCount(chapter)) continue;
-    if (!numberedPaths.insert(path).second) throw std::logic_error("Level is listed twice: " + path);
-    linearLevelConfigs.push_back(int(configs.size()) - 1);
+void LevelConfigs::NumberLevels() {
+  std::set<std::string> numbered;
+  for (int chapter = 1; chapter <= Chapter::CHAPTERS_COUNT; ++chapter) {
+    int left = Chapter::LevelsCount(chapter);
+    for (const LevelConfig* config : FindAllByChapter(chapter)) {
+      if (config->IsEmpty()) continue;
+      if (left-- == 0) break;
+      if (!numbered.insert(config->path).second) throw std::logic_error("Level is listed twice: " + config->path);
+      linearPaths.push_back(config->path);
+    }
   }
 }
 
@@ -56,25 +62,12 @@ const std::string& LevelConfigs::GetLevelPath(int levelNumber) const {
   if (levelNumber < 1 || levelNumber > Count()) {
     throw std::out_of_range("Invalid level number: " + std::to_string(levelNumber));
   }
-  return configs[linearLevelConfigs[levelNumber - 1]].path;
-}
-
-const LevelConfig* LevelConfigs::Find(int chapterNumber, int position) const {
-  auto config = std::ranges::find_if(configs, [&](const LevelConfig& config) {
-    return config.chapterNumber == chapterNumber && config.position == position;
-  });
-  return config == configs.end() ? nullptr : &*config;
-}
-
-const LevelConfig* LevelConfigs::FindByPath(const std::string& path) const {
-  auto config = std::ranges::find(configs, path, &LevelConfig::path);
-  return config == configs.end() ? nullptr : &*config;
+  return linearPaths[levelNumber - 1];
 }
 
 int LevelConfigs::GetLevelNumber(const std::string& path) const {
-  auto isPath = [&](int config) { return configs[config].path == path; };
-  auto number = std::ranges::find_if(linearLevelConfigs, isPath);
-  if (number != linearLevelConfigs.end()) return int(number - linearLevelConfigs.begin()) + 1;
+  auto level = std::ranges::find(linearPaths, path);
+  if (level != linearPaths.end()) return int(level - linearPaths.begin()) + 1;
   Log::Warning(path + " is not part of linear levels.");
   return 0;
 }
@@ -87,6 +80,117 @@ int LevelConfigs::GetChapterNumber(const std::string& path) const {
 std::string LevelConfigs::GetTrackingName(const std::string& path) const {
   const LevelConfig* config = FindByPath(path);
   return config ? config->TrackingId() : "N/A";
+}
+
+const LevelConfig* LevelConfigs::FindByPath(const std::string& path) const {
+  if (path.empty()) return nullptr;
+  for (const ChapterPlaces& chapter : chapters) {
+    for (const auto& config : chapter.places) {
+      if (config->path == path) return config.get();
+    }
+  }
+  return nullptr;
+}
+
+LevelConfigs::Places& LevelConfigs::PlacesOf(int chapterNumber) {
+  auto chapter = std::ranges::find(chapters, chapterNumber, &ChapterPlaces::chapterNumber);
+  if (chapter == chapters.end()) chapter = chapters.insert(chapter, {chapterNumber, {}});
+  return chapter->places;
+}
+
+LevelConfig& LevelConfigs::FindOrInitialize(int chapterNumber, int position) {
+  Places& places = PlacesOf(chapterNumber);
+  while (int(places.size()) < position) {
+    places.push_back(std::make_unique<LevelConfig>(LevelConfig{chapterNumber, int(places.size()) + 1, {}}));
+  }
+  return *places[position - 1];
+}
+
+std::vector<LevelConfig*> LevelConfigs::FindAllByChapter(int chapterNumber) {
+  std::vector<LevelConfig*> configs;
+  for (const auto& config : PlacesOf(chapterNumber)) configs.push_back(config.get());
+  return configs;
+}
+
+std::vector<LevelConfig*> LevelConfigs::GetAllSorted() {
+  std::vector<LevelConfig*> configs;
+  for (const ChapterPlaces& chapter : chapters) {
+    for (const auto& config : chapter.places) {
+      if (!config->IsEmpty()) configs.push_back(config.get());
+    }
+  }
+  return configs;
+}
+
+LevelConfig* LevelConfigs::FindOrInitializeFirstAvailable() {
+  for (const ChapterPlaces& chapter : chapters) {
+    int count = Chapter::LevelsCount(chapter.chapterNumber);
+    if (int(chapter.places.size()) == count) continue;
+    for (int position = 1; position <= count; ++position) {
+      LevelConfig& config = FindOrInitialize(chapter.chapterNumber, position);
+      if (config.IsEmpty()) return &config;
+    }
+  }
+  return nullptr;
+}
+
+void LevelConfigs::FixPositions(Places& places) {
+  for (int i = 0; i < int(places.size()); ++i) {
+    if (places[i]->position == i + 1) continue;
+    places[i]->position = i + 1;
+    if (!places[i]->IsEmpty()) OnChanged.Raise(places[i]->path);
+  }
+}
+
+void LevelConfigs::Remove(const std::string& path) {
+  const LevelConfig* config = FindByPath(path);
+  if (!config) return;
+  std::string removed = path;
+  Places& places = PlacesOf(config->chapterNumber);
+  std::erase_if(places, [&](const auto& place) { return place.get() == config; });
+  FixPositions(places);
+  OnChanged.Raise(removed);
+}
+
+void LevelConfigs::ReplaceAtPosition(int chapterNumber, int position, const std::string& path) {
+  LevelConfig& config = FindOrInitialize(chapterNumber, position);
+  if (config.path == path) return;
+  Remove(path);
+  std::string replaced = std::exchange(config.path, path);
+  if (!replaced.empty()) OnChanged.Raise(replaced);
+  if (!path.empty()) OnChanged.Raise(path);
+}
+
+void LevelConfigs::InsertAtPosition(int chapterNumber, int position, const std::string& path) {
+  // The level itself leaves a gap when it stands further ahead.
+  const LevelConfig* present = FindByPath(path);
+  if (present && present->chapterNumber == chapterNumber && present->position < position) ++position;
+
+  Places& places = PlacesOf(chapterNumber);
+  if (position <= int(places.size())) {
+    places.insert(places.begin() + position - 1,
+                  std::make_unique<LevelConfig>(LevelConfig{chapterNumber, position, {}}));
+  } else {
+    FindOrInitialize(chapterNumber, position);
+  }
+  FixPositions(places);
+  ReplaceAtPosition(chapterNumber, position, path);
+}
+
+LevelsJson LevelConfigs::ToJson() const {
+  std::vector<const ChapterPlaces*> sorted;
+  for (const ChapterPlaces& chapter : chapters) sorted.push_back(&chapter);
+  std::ranges::sort(sorted, {}, &ChapterPlaces::chapterNumber);
+
+  LevelsJson json;
+  for (const ChapterPlaces* chapter : sorted) {
+    int position = 0;
+    for (const auto& config : chapter->places) {
+      if (config->IsEmpty()) continue;
+      json.levels.push_back({fmt::format("Chapter{:02}", chapter->chapterNumber), ++position, config->path});
+    }
+  }
+  return json;
 }
 
 }  // namespace TapMatch

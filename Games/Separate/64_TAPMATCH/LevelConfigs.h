@@ -1,11 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <string>
-#include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "Games/Separate/64_TAPMATCH/LevelJson.h"
+#include "engine/base/Multicast.h"
 
 namespace TapMatch {
 
@@ -24,16 +24,27 @@ class Chapter {
     return number;
   }
   static constexpr int TotalLevelsCount() { return FirstLevelNumber(CHAPTERS_COUNT + 1) - 1; }
+
+  // The level that a player gets who has come this far: after the last one the game goes on with the 51st.
+  static constexpr int CappedLevelNumber(int uncapped) {
+    constexpr int skipped = 50;
+    if (uncapped < 1) return 1;
+    if (uncapped <= TotalLevelsCount()) return uncapped;
+    return (uncapped - skipped - 1) % (TotalLevelsCount() - skipped) + skipped + 1;
+  }
 };
 
-// Where a level file stands in the chapters.
+// A place in a chapter and the level file that stands there, if any.
 struct LevelConfig {
   int chapterNumber = 0;
+  // From 1.
   int position = 0;
   std::string path;
 
+  bool IsEmpty() const { return path.empty(); }
   // Chapter and position, for instance 03-07.
   std::string TrackingId() const;
+  std::string ToString() const;
 };
 
 // The catalogue of all levels. They are numbered from 1 through all chapters; gaps use up no number.
@@ -41,25 +52,51 @@ class LevelConfigs {
  public:
   explicit LevelConfigs(const LevelsJson& levels);
 
-  int Count() const { return int(linearLevelConfigs.size()); }
+  int Count() const { return int(linearPaths.size()); }
   // Throws when there is no such level.
   const std::string& GetLevelPath(int levelNumber) const;
-  // None when no level lies at that place.
-  const LevelConfig* Find(int chapterNumber, int position) const;
-
   // 0 and a warning for a file without a number.
   int GetLevelNumber(const std::string& path) const;
   // 0 for an unknown file.
   int GetChapterNumber(const std::string& path) const;
   // "N/A" for an unknown file.
   std::string GetTrackingName(const std::string& path) const;
-
- private:
+  // None for an unknown file.
   const LevelConfig* FindByPath(const std::string& path) const;
 
-  std::vector<LevelConfig> configs;
-  // Indexes into the above, in the order of the level numbers.
-  std::vector<int> linearLevelConfigs;
+  // The rest serves whoever arranges levels. The numbers stay as they were when the catalogue was made.
+
+  // Makes the places up to this one when they don't exist yet. A place stays valid until it is removed.
+  LevelConfig& FindOrInitialize(int chapterNumber, int position);
+  std::vector<LevelConfig*> FindAllByChapter(int chapterNumber);
+  // All places that hold a level.
+  std::vector<LevelConfig*> GetAllSorted();
+  // The first place without a level in a chapter that isn't complete. None when all are.
+  LevelConfig* FindOrInitializeFirstAvailable();
+  // Those behind it move up.
+  void Remove(const std::string& path);
+  void ReplaceAtPosition(int chapterNumber, int position, const std::string& path);
+  // Those behind it make room.
+  void InsertAtPosition(int chapterNumber, int position, const std::string& path);
+  LevelsJson ToJson() const;
+
+  // Tells the path of each level that came, went or moved.
+  Multicast<std::string> OnChanged;
+
+ private:
+  using Places = std::vector<std::unique_ptr<LevelConfig>>;
+  struct ChapterPlaces {
+    int chapterNumber;
+    Places places;
+  };
+
+  Places& PlacesOf(int chapterNumber);
+  void FixPositions(Places& places);
+  void NumberLevels();
+
+  // In the order in which they were first met.
+  std::vector<ChapterPlaces> chapters;
+  std::vector<std::string> linearPaths;
 };
 
 }  // namespace TapMatch

@@ -55,8 +55,8 @@ Tile& NewTileOfKind(Level& level, char kind) {
 
 }  // namespace
 
-const LevelConfigs& LevelLoader::Configs() {
-  static const LevelConfigs configs = [] {
+LevelConfigs& LevelLoader::Configs() {
+  static LevelConfigs configs = [] {
     std::optional<std::string> text = LoadText("Levels.json");
     if (!text) Log::Warning("No Levels.json!");
     return LevelConfigs(text ? FromJson<LevelsJson>(*text) : LevelsJson{});
@@ -79,6 +79,11 @@ std::unique_ptr<Level> LevelLoader::LoadLevel(const std::string& path,
 
 std::unique_ptr<Level> LevelLoader::LoadLevel(int levelNumber, std::shared_ptr<LevelInitializer> levelInitializer) {
   return LoadLevel(Configs().GetLevelPath(levelNumber), std::move(levelInitializer));
+}
+
+std::unique_ptr<Level> LevelLoader::LoadLevel(int chapterNumber, int position,
+                                              std::shared_ptr<LevelInitializer> levelInitializer) {
+  return LoadLevel(Configs().FindOrInitialize(chapterNumber, position).path, std::move(levelInitializer));
 }
 
 std::unique_ptr<Level> LevelLoader::LoadLevel(LevelJson levelJson, std::shared_ptr<LevelInitializer> levelInitializer,

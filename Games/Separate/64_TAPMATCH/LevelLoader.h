@@ -13,12 +13,14 @@ namespace TapMatch {
 class LevelLoader {
  public:
   // Read once, when it is first needed.
-  static const LevelConfigs& Configs();
+  static LevelConfigs& Configs();
 
   static LevelJson LoadLevelJson(const std::string& path);
   // Without an initializer the tiles keep the icons of the file.
   static std::unique_ptr<Level> LoadLevel(const std::string& path, std::shared_ptr<LevelInitializer> levelInitializer);
   static std::unique_ptr<Level> LoadLevel(int levelNumber, std::shared_ptr<LevelInitializer> levelInitializer);
+  static std::unique_ptr<Level> LoadLevel(int chapterNumber, int position,
+                                          std::shared_ptr<LevelInitializer> levelInitializer);
   static std::unique_ptr<Level> LoadLevel(LevelJson levelJson, std::shared_ptr<LevelInitializer> levelInitializer,
                                           std::string path = "");
   // Lays the tiles of one row; `y` counts tiles from the bottom of the board.

@@ -184,7 +184,40 @@ TEST(LevelConfigs, NumbersLevelsThroughAllChapters) {
   }
   full.levels.push_back({"Chapter02", 1, "b"});
   EXPECT_EQ(LevelConfigs(full).GetLevelNumber("b"), 11);
+}
+
+TEST(LevelConfigs, CanBeArranged) {
+  LevelConfigs configs({{{"Chapter02", 1, "d"}, {"Chapter01", 1, "a"}, {"Chapter01", 3, "b"}}});
+  std::string changes;
+  configs.OnChanged.Add([&](const std::string& path) { changes += path; });
+  auto order = [&] {
+    std::string text;
+    for (const LevelsLevelJson& level : configs.ToJson().levels) {
+      text += level.path + std::to_string(level.position) + " ";
+    }
+    return text;
+  };
+  EXPECT_EQ(order(), "a1 b2 d1 ");
+  // The gap in the first chapter comes after the second chapter, which was met first.
+  EXPECT_EQ(configs.FindOrInitializeFirstAvailable()->TrackingId(), "02-02");
+
+  configs.InsertAtPosition(1, 1, "c");
+  EXPECT_EQ(order(), "c1 a2 b3 d1 ");
+  EXPECT_EQ(std::exchange(changes, ""), "abc");
+  configs.InsertAtPosition(1, 3, "c");
+  EXPECT_EQ(configs.FindByPath("c")->position, 3);
+  configs.ReplaceAtPosition(2, 1, "a");
+  EXPECT_EQ(order(), "c1 b2 a1 ");
+  configs.Remove("c");
+  EXPECT_EQ(order(), "b1 a1 ");
+  EXPECT_EQ(configs.GetLevelNumber("d"), 3);
+}
+
+TEST(Chapter, TheGameGoesOnAfterTheLastLevel) {
   EXPECT_EQ(Chapter::TotalLevelsCount(), 520);
+  std::pair<int, int> expected[] = {{0, 1},    {1, 1},     {520, 520}, {521, 51},
+                                    {522, 52}, {990, 520}, {991, 51},  {1461, 51}};
+  for (auto [uncapped, capped] : expected) EXPECT_EQ(Chapter::CappedLevelNumber(uncapped), capped) << uncapped;
 }
 
 TileSet Icons(int mandatory, int others) {
