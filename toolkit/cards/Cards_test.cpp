@@ -2,8 +2,10 @@
 
 #include <unordered_map>
 
+#include "foundation/TestStore.h"
 #include "toolkit/cards/CardInfo.h"
 #include "toolkit/cards/CardPile.h"
+#include "toolkit/cards/PlayedDeals.h"
 
 namespace {
 
@@ -39,6 +41,22 @@ TEST(CardPile, MovesCardsInOrderAndRefusesTooMany) {
 
   while (to.Count() < CardPile::CAPACITY) to.Add(ACE_OF_HEARTS);
   EXPECT_THROW(to.Add(ACE_OF_HEARTS), std::length_error);
+}
+
+TEST(PlayedDeals, RemembersTheLastFifty) {
+  TestStore store;
+  {
+    PlayedDeals deals("cards");
+    EXPECT_TRUE(deals.IsFirstTimePlayingEver());
+    for (int level = 0; level <= PlayedDeals::MEMORY; ++level) EXPECT_TRUE(deals.Remember(level));
+    EXPECT_FALSE(deals.Remember(7));
+    deals.SetLevelsSinceSuccess(3);
+  }
+  PlayedDeals deals("cards");
+  EXPECT_FALSE(deals.IsFirstTimePlayingEver());
+  EXPECT_EQ(deals.RecentLevels().size(), PlayedDeals::MEMORY);
+  EXPECT_EQ(deals.RecentLevels().front(), 1);
+  EXPECT_EQ(deals.LevelsSinceSuccess(), 3);
 }
 
 }  // namespace
