@@ -10,6 +10,13 @@ namespace {
 constexpr int MAX_DRAWS = 200;
 constexpr float FULLY_RANDOM_CHANCE = 0.1f;
 
+// The variant that the player has of one setting; 0 is the plain game.
+int Variant(const Player& player, int setting) {
+  constexpr int counts[] = {3, 2, 5, 3, 2, 4, 3};
+  int variant = player.abSettings[setting].value_or(0);
+  return Enforce::InRange(variant, 0, counts[setting], "variant of Freecell") ? variant : 0;
+}
+
 struct Draw {
   int candidates;
   // Which of the candidates is dealt, counted from the easiest.
@@ -17,29 +24,30 @@ struct Draw {
 };
 
 Draw DrawFor(const Player& player, Random& random) {
-  auto setting = [&](int index) { return player.abSettings[index].value_or(0); };
   Draw draw{4, int(player.difficulty)};
   switch (player.difficulty) {
     case Difficulty::Easy:
-      draw.candidates += setting(1) == 1;
+      draw.candidates += Variant(player, 1);
       break;
     case Difficulty::Medium: {
       constexpr int extra[] = {0, 1, 0, 1, 2};
-      draw.candidates += extra[std::clamp(setting(2), 0, 4)];
-      if (setting(2) == 2 || setting(2) == 3) draw.rank = 0;
+      int variant = Variant(player, 2);
+      draw.candidates += extra[variant];
+      if (variant == 2 || variant == 3) draw.rank = 0;
       break;
     }
     case Difficulty::Hard:
       draw.candidates = 3;
-      if (int variant = setting(3); variant > 0) draw.candidates += random.Value() < (variant == 1 ? 0.5f : 0.75f);
+      if (int variant = Variant(player, 3)) draw.candidates += random.Value() < (variant == 1 ? 0.5f : 0.75f);
       break;
     default:
       Enforce::Fail("Unexpected difficulty");
       draw = {3, 1};
   }
   // More to choose from makes the chosen one easier for a player who struggles.
-  if (player.levelsSinceSuccess > 2 && setting(0) > 0) {
-    draw.candidates += 1 + int(setting(0) == 2 && player.levelsSinceSuccess > 3);
+  if (player.levelsSinceSuccess > 2) {
+    int variant = Variant(player, 0);
+    draw.candidates += variant == 2 && player.levelsSinceSuccess > 3 ? 2 : std::min(variant, 1);
   }
   return draw;
 }
@@ -56,14 +64,13 @@ LevelInf PickALevel(const std::vector<LevelInf>& ordered, int poolSize, const Pl
 }  // namespace
 
 int PoolSize(const Player& player, int levelCount) {
-  auto setting = [&](int index) { return player.abSettings[index].value_or(0); };
   if (player.difficulty != Difficulty::Hard) {
     constexpr double fractions[] = {1, 0.9, 0.8, 0.7};
-    levelCount = int(levelCount * fractions[std::clamp(setting(5), 0, 3)]);
+    levelCount = int(levelCount * fractions[Variant(player, 5)]);
   }
   if (player.solvedDeals < 2) {
     constexpr double fractions[3][2] = {{1, 1}, {0.8, 0.9}, {0.6, 0.8}};
-    levelCount = int(levelCount * fractions[std::clamp(setting(6), 0, 2)][player.solvedDeals]);
+    levelCount = int(levelCount * fractions[Variant(player, 6)][player.solvedDeals]);
   }
   return levelCount;
 }

@@ -18,7 +18,7 @@ struct Player {
   int levelsSinceSuccess = 0;
   bool isFirstTimePlayingEver = false;
   std::vector<int> recentLevels{};
-  // The variants of the game that this player has, each within its range.
+  // The variants of the game that this player has.
   std::array<std::optional<int>, 7> abSettings{};
 };
 
