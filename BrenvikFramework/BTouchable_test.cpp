@@ -1,6 +1,8 @@
 #include "BrenvikFramework/BTouchable.h"
 
+#include "BrenvikFramework/Draggable.h"
 #include "BrenvikFramework/TestWorld.h"
+#include "BrenvikFramework/ToccoVirtuale.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -149,4 +151,43 @@ TEST_F(TouchableTest, BallInSpaceIsTouchedToo) {
   EXPECT_NEAR(touchBall.FindTouchWithFingerId(0)->positionWorld.z, 2.5f, 1e-3f);
   Release(1, {2, 2});
   EXPECT_EQ(listener.Taken(), "ball ");
+}
+
+TEST_F(TouchableTest, SceneTapsWithAFingerOfItsOwn) {
+  Listen(touchable->touchEvents.onDoubleTap, "double");
+  auto& finger = AddObject("finger").Add<ToccoVirtuale>();
+  finger.DoubleTap();
+  finger.Tap();
+  Frames(8, 0.05);
+  EXPECT_EQ(listener.Taken(), "enter press release tap enter press release double ");
+  finger.Press();
+  finger.Object().SetPosition({0.5f, 0});
+  Frames(2);
+  EXPECT_NEAR(touchable->FindTouchWithFingerId(-11)->positionWorld.x, 0.5f, 1e-3f);
+  finger.Object().SetActive(false);
+  EXPECT_EQ(listener.Taken(), "enter press cancel ");
+}
+
+TEST_F(TouchableTest, FingersPullABody) {
+  SceneObject& board = touchable->Object();
+  auto& body = board.Add<Body2D>();
+  body.gravityScale = 0;
+  auto& draggable = board.Add<Draggable>();
+  touchable->touchEvents.onPress.Bind(&draggable, &Draggable::OnPress);
+  touchable->touchEvents.onKeep.Bind(&draggable, &Draggable::OnKeep);
+  touchable->touchEvents.onRelease.Bind(&draggable, &Draggable::OnRelease);
+  Listen(draggable.eventoOnBeginDrag, "begin");
+  Listen(draggable.eventoOnEndDrag, "end");
+  Press(1, {0, 0});
+  Press(2, {0, 0.5f});
+  Move(1, {3, 0});
+  Move(2, {3, 0.5f});
+  Frames(20);
+  EXPECT_NEAR(board.Position().x, 3, 0.2f);
+  EXPECT_EQ(body.linearDrag, 5);
+  Release(1, {3, 0});
+  EXPECT_EQ(draggable.NumeroVincoli(), 1);
+  Release(2, {3, 0.5f});
+  EXPECT_EQ(body.linearDrag, 0);
+  EXPECT_THAT(listener.Taken(), testing::MatchesRegex(".*begin [^b]*end .*"));
 }

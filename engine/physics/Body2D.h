@@ -28,6 +28,9 @@ class Body2D : public Component {
   // Degrees per second.
   float angularVelocity = 0;
 
+  // A force at a point of the world that lasts for the next physics step.
+  void Push(Vec2 force, Vec2 point);
+
   // Whether it moved lately. One that lies still for half a second falls asleep until something touches it.
   bool IsAwake() const;
 

@@ -157,6 +157,10 @@ struct Collider2D::Simulated {
 
 bool Body2D::IsAwake() const { return *simulated && (*simulated)->body->IsAwake(); }
 
+void Body2D::Push(Vec2 force, Vec2 point) {
+  if (*simulated) (*simulated)->body->ApplyForce(ToBox2D(force), ToBox2D(point), true);
+}
+
 Simulation2D::Simulation2D(Physics2D& physics) : physics(physics) {
   world.SetContactListener(this);
   world.SetContactFilter(this);

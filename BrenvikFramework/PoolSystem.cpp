@@ -1,0 +1,51 @@
+#include "BrenvikFramework/PoolSystem.h"
+
+void PoolSystem::OnFirstFrame() {
+  if (onStart) Inizializza();
+}
+
+void PoolSystem::Inizializza(std::function<void()> callback) {
+  if (disattivaOggetto) oggetto->SetActive(false);
+  Start(CreaOggetti(std::move(callback)));
+}
+
+Routine PoolSystem::CreaOggetti(std::function<void()> callback) {
+  if (delay > 0) co_await RealSeconds(delay);
+  for (int i = 0; i < numeroOggetti; ++i) {
+    SceneObject& copy = CreaOggetto();
+    if (disattivaOggettiPool) copy.SetActive(false);
+    if (tempoYieldCiclo > 0) co_await RealSeconds(tempoYieldCiclo);
+  }
+  inizializzato = true;
+  callbackInizializzazione.Raise();
+  if (callback) callback();
+}
+
+SceneObject& PoolSystem::CreaOggetto() {
+  SceneObject& copy = InstantiateAt(*oggetto, {}, container.Get());
+  oggettiPool.emplace_back(copy);
+  return copy;
+}
+
+SceneObject* PoolSystem::GetItemDisponibile() const {
+  if (!inizializzato) return nullptr;
+  auto isFree = [](const Ref<SceneObject>& copy) { return copy && !copy->IsActiveSelf(); };
+  auto free = std::ranges::find_if(oggettiPool, isFree);
+  return free == oggettiPool.end() ? nullptr : free->Get();
+}
+
+SceneObject* PoolSystem::Instantiate(Vec3 posizione, Quaternion rotazione) {
+  SceneObject* copy = GetItemDisponibile();
+  if (!copy && inizializzato && canExpand) copy = &CreaOggetto();
+  if (!copy) return nullptr;
+  copy->SetPosition(posizione);
+  copy->SetRotation(rotazione);
+  copy->SetActive(true);
+  return copy;
+}
+
+void PoolSystem::DisattivaTutti() {
+  for (const Ref<SceneObject>& copy : oggettiPool) {
+    if (copy) copy->SetActive(false);
+  }
+}

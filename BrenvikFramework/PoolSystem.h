@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/World.h"
+
+// Makes copies of an object ahead of time and hands them out again and again. A copy is free while it is inactive, so
+// whoever holds one gives it back by switching it off.
+class PoolSystem : public Component {
+ public:
+  Ref<SceneObject> oggetto;
+  // The original is switched off when the pool begins.
+  bool disattivaOggetto = true;
+  int numeroOggetti = 10;
+  bool disattivaOggettiPool = true;
+  // The parent of the copies; without one they stand at the root of the scene.
+  Ref<SceneObject> container;
+  bool onStart = true;
+  // Makes one more copy when none is free.
+  bool canExpand = true;
+  // Real seconds before the first copy, and after each.
+  float delay = 0;
+  float tempoYieldCiclo = 0;
+  Event<> callbackInizializzazione;
+
+  // Without delays all copies are there when this returns.
+  void Inizializza(std::function<void()> callback = nullptr);
+  bool IsInizializzato() const { return inizializzato; }
+  // The first free copy, still inactive.
+  SceneObject* GetItemDisponibile() const;
+  // A copy that stands there, active. None before the pool is ready, or when all are in use and it may not grow.
+  SceneObject* Instantiate(Vec3 posizione, Quaternion rotazione = {});
+  void DisattivaTutti();
+
+  void OnFirstFrame() override;
+
+ private:
+  Routine CreaOggetti(std::function<void()> callback);
+  SceneObject& CreaOggetto();
+
+  std::vector<Ref<SceneObject>> oggettiPool;
+  bool inizializzato = false;
+};

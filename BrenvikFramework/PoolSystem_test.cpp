@@ -1,0 +1,45 @@
+#include "BrenvikFramework/PoolSystem.h"
+
+#include "BrenvikFramework/TestWorld.h"
+
+class PoolSystemTest : public WorldTest {
+ protected:
+  PoolSystemTest() {
+    pool.oggetto = AddObject("piece");
+    pool.numeroOggetti = 2;
+  }
+  PoolSystem& pool = AddObject("pool").Add<PoolSystem>();
+};
+
+TEST_F(PoolSystemTest, HandsOutWhatIsFreeAndGrows) {
+  EXPECT_FALSE(pool.Instantiate({}));
+  Frame();
+  SceneObject* first = pool.Instantiate({1, 2, 3});
+  SceneObject* second = pool.Instantiate({});
+  SceneObject* third = pool.Instantiate({});
+  EXPECT_TRUE(first->IsActive());
+  EXPECT_EQ(first->Position(), Vec3(1, 2, 3));
+  ASSERT_TRUE(third);
+  EXPECT_NE(third, second);
+  second->SetActive(false);
+  EXPECT_EQ(pool.Instantiate({}), second);
+  first->DestroyNow();
+  pool.canExpand = false;
+  EXPECT_FALSE(pool.Instantiate({}));
+  pool.DisattivaTutti();
+  EXPECT_EQ(pool.GetItemDisponibile(), second);
+}
+
+TEST_F(PoolSystemTest, TakesItsTimeWhenAsked) {
+  pool.onStart = false;
+  pool.delay = 0.25f;
+  pool.tempoYieldCiclo = 0.25f;
+  bool isReady = false;
+  pool.Inizializza([&] { isReady = true; });
+  Frames(6);
+  EXPECT_FALSE(isReady);
+  EXPECT_FALSE(pool.Instantiate({}));
+  Frames(6);
+  EXPECT_TRUE(isReady);
+  EXPECT_TRUE(pool.Instantiate({}));
+}

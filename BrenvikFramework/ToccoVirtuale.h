@@ -1,0 +1,28 @@
+#pragma once
+
+#include "BrenvikFramework/BTouchable.h"
+
+// A finger that a scene moves by itself: it touches at its object's own place, and goes where the object goes.
+class ToccoVirtuale : public Component {
+ public:
+  // Every active touchable of all scenes, unless set.
+  std::vector<Ref<BTouchable>> listaTouchable;
+
+  void Press();
+  void Release() { End(&BTouchable::DestroyTouch); }
+  void Cancel() { End(&BTouchable::CancelTouch); }
+  // Nothing happens while another tap is under way.
+  void Tap() { Start(DoTaps(1)); }
+  void DoubleTap() { Start(DoTaps(2)); }
+
+  void OnFrame() override;
+  void OnDisable() override;
+
+ private:
+  void End(void (BTouchable::*how)(BTouch*));
+  Routine DoTaps(int count);
+
+  bool haPremuto = false;
+  bool isTapping = false;
+  Transient<std::vector<Ref<BTouch>>> listaTocchiCreati;
+};
