@@ -47,6 +47,7 @@ class DesktopPlatform : public Platform {
   bool LaunchApp(const std::string&) override { return false; }
   // The window belongs to a higher layer; a computer's user minimises it himself.
   void MoveToBackground() override {}
+  void Shake(Pulse) override {}
 
  protected:
   // No shell takes part, so nothing in the address can become a command.

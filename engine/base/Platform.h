@@ -6,6 +6,9 @@
 #include <string_view>
 #include <vector>
 
+// A short shake of the device in the hand. KeyTap is the one that the system itself gives for keys.
+enum class Pulse { Heavy, Medium, Light, KeyTap };
+
 // The device that the app runs on.
 class Platform {
  public:
@@ -31,6 +34,8 @@ class Platform {
   // False when there is no such app here.
   virtual bool LaunchApp(const std::string& packageId) = 0;
   virtual void MoveToBackground() = 0;
+  // Does nothing where nothing can shake.
+  virtual void Shake(Pulse pulse) = 0;
 
  protected:
   virtual bool OpenCheckedUrl(const std::string& url) = 0;
@@ -55,6 +60,7 @@ class FakePlatform : public Platform {
     return true;
   }
   void MoveToBackground() override { inBackground = true; }
+  void Shake(Pulse pulse) override { pulses.push_back(pulse); }
 
   std::string locale = "en-US";
   int apiLevel = 34;
@@ -63,6 +69,7 @@ class FakePlatform : public Platform {
   std::string installedApp;
   std::vector<std::string> launched, opened;
   bool inBackground = false;
+  std::vector<Pulse> pulses;
 
  protected:
   bool OpenCheckedUrl(const std::string& url) override {

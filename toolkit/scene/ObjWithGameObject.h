@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/core/SceneObject.h"
+
+// A parameter that takes an object or any component of it.
+struct ObjWithGameObject {
+  ObjWithGameObject(SceneObject& object) : gameObject(object) {}
+  ObjWithGameObject(const Component& component) : gameObject(component.Object()) {}
+
+  SceneObject& gameObject;
+};

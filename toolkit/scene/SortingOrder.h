@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+
+namespace Utils {
+
+// Moves a whole object up or down in the drawing order: its groups and canvases, and what it shows in the world.
+// Sprites move by twice as much. Interface elements stay, as they lie in their canvas.
+void AdjustSortingOrder(SceneObject& object, int adjustment);
+
+}  // namespace Utils
