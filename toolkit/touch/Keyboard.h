@@ -1,0 +1,44 @@
+#pragma once
+
+#include "foundation/Difficulty.h"
+#include "toolkit/touch/KeyBase.h"
+
+// The keyboard on the screen: gives its keys the letters of a language in the order in which people know them, and may
+// show which letters are not in a word.
+class Keyboard : public Component {
+ public:
+  struct Callbacks {
+    KeyBase::Callback onKeyTapped{}, onKeyPressed{}, onDisabledKeyTapped{};
+  };
+
+  // 26 letters in three rows of 10, 9 and 7, then the backspace. When the scene gives none, all keys below count.
+  std::vector<Ref<KeyBase>> keys;
+  bool hasBackspace = true;
+
+  // Shown over a hinted key for a while.
+  Ref<SceneObject> hintEffect;
+  float initialHintDelay = 0.3f;
+  float hintStaggering = 0.5f;
+
+  // Once; on restarts Reset, which keeps the callbacks. Native keyboards are AZERTY and QWERTZ.
+  void Init(Language lang, bool useLanguageNativeKeyboard, const Callbacks& callbacks);
+  void Reset(Language lang, bool useLanguageNativeKeyboard);
+
+  const std::vector<Ref<KeyBase>>& Keys() const { return keys; }
+  // In either case; none when no key has the letter.
+  KeyBase* GetKey(char32_t letter) const;
+
+  void SetInteractable(bool interactable);
+  void SetRaycastingEnabled(bool on);
+
+  // Calls `showIncorrectHint` for so many keys whose letters are not in the word, one after the other, each with the
+  // hint effect below `parent`. Returns the seconds until all have been shown.
+  float GiveHints(std::string_view word, int nHints, KeyBase::Callback showIncorrectHint, SceneObject& parent);
+
+ private:
+  void SetupKeys(Language lang, bool useLanguageNativeKeyboard, const Callbacks& callbacks);
+  void MoveKeyBetweenRows(bool toSecondRow);
+  void ShowHint(KeyBase& key, Language plannedFor, const KeyBase::Callback& showIncorrectHint, SceneObject& parent);
+
+  Language language = Language::English;
+};

@@ -1,0 +1,169 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "foundation/Enforce.h"
+#include "foundation/ListExtensions.h"
+#include "foundation/Timers.h"
+#include "toolkit/touch/DragLine.h"
+
+// Turns a finger that is dragged over things into a chain of them, and draws the chain as a line whose loose end
+// follows the finger. Dragging back takes the last thing off again.
+//
+// The game calls CheckTouches in every frame in which it takes input, and decides in `isTouching` which thing may join:
+//
+//   sequencer->CheckTouches(blocks, 999, {
+//       .isTouching = [&](Block& block, Vec2 point, float unit) { return CanJoin(block) && ...; },
+//       .onSelected = [&](Block& block) { block.Light(); },
+//       ...});
+template <class T>
+class LineSequencer : public DragLine {
+ public:
+  using Objects = std::vector<Ref<T>>;
+  using CenterPos = std::function<Vec3(T&)>;
+
+  // All are called within CheckTouches, so they may capture what they like.
+  struct Callbacks {
+    // Whether a finger at a point of the world touches the thing; `unit` is the size of a canvas unit there.
+    std::function<bool(T&, Vec2 point, float unit)> isTouching;
+    std::function<void(T&)> onSelected;
+    // At the end of a touch all that were selected hear of it, and then all that could have been.
+    std::function<void(T&, bool isTouchEnd)> onDeselected;
+    CenterPos getCenterPos;
+    // The chain is still there, unless the touch was cancelled and `clearSequenceOnTouchCancel` is set.
+    std::function<void()> onTouchEnded;
+    // The loose end has moved.
+    std::function<void()> listUpdatedMaybe{};
+    // After a jump back, in place of `onDeselected`: what was cut off, the last first.
+    std::function<void(const Objects&, bool isTouchEnd)> onDeselectedMultiple{};
+  };
+
+  // The chain, in its order.
+  Objects selectedObjs;
+  bool drawUnfinishedSegment = true;
+  // Going back to any thing of the chain cuts the chain there, not only to the last but one.
+  bool canJumpBackToAnyPoint = false;
+  // A touch that the system takes away drops the chain; else it counts as lifted.
+  bool clearSequenceOnTouchCancel = false;
+  // Since the last touch began; to tell taps from drags.
+  std::optional<TimerExcludingAppPauses> timeSinceLastTouchBeginTimer;
+
+  // With `maxSelectedObjs` in the chain the loose end stays away. Of several things under the finger the first of the
+  // list counts. Callbacks may change the list.
+  void CheckTouches(const Objects& objs, int maxSelectedObjs, const Callbacks& callbacks) {
+    auto touches = Input::Get().Touches();
+    if (touches.empty() || !Enforce::NotNull(Camera::Main())) return;
+    for (const Touch& touch : touches) {
+      if (touch.phase == TouchPhase::Began) Begin(touch, objs, callbacks);
+      if (touch.phase == TouchPhase::Moved) Move(touch, objs, maxSelectedObjs, callbacks);
+      if (touch.IsOver()) End(touch, objs, callbacks);
+    }
+    bool hidesEnd = !drawUnfinishedSegment && HasLooseEnd();
+    ShowLine(std::span(points).first(points.size() - hidesEnd));
+  }
+
+  // These change the chain without callbacks; the line follows with the next touch.
+  void Reset() {
+    selectedObjs.clear();
+    points.clear();
+  }
+  void SetSelectedObjs(const Objects& objs, const CenterPos& getCenterPos) {
+    Objects newObjs = objs;
+    Reset();
+    for (const Ref<T>& obj : newObjs) AddObjectToLine(*obj, getCenterPos);
+  }
+  void AddObjectToLine(T& obj, const CenterPos& getCenterPos) {
+    if (HasLooseEnd()) points.pop_back();
+    selectedObjs.emplace_back(obj);
+    points.push_back(getCenterPos(obj).XY());
+  }
+
+ private:
+  // How far a finger moves between two looks at what lies under it, in canvas units. A quick finger passes several
+  // things in one frame.
+  static constexpr float STEP = 24;
+
+  bool HasLooseEnd() const { return points.size() > selectedObjs.size(); }
+  void DropPointsBeyondChain() { points.resize(std::min(points.size(), selectedObjs.size())); }
+  bool IsSelected(T& obj) const { return std::ranges::find(selectedObjs, Ref<T>(obj)) != selectedObjs.end(); }
+
+  static Vec2 ToWorld(Vec2 pixel) {
+    const Camera& camera = *Camera::Main();
+    return camera.PixelToWorld({pixel, camera.nearDistance}).XY();
+  }
+
+  T* GetObjAtPosition(Vec2 pos, const Objects& objs, const Callbacks& callbacks) const {
+    Enforce::GreaterThan(objs.size(), 0, "No blocks!?");
+    float unit = canvas->UnitInWorld();
+    for (std::size_t i = 0; i < objs.size(); ++i) {
+      T* obj = objs[i].Get();
+      if (obj && callbacks.isTouching(*obj, pos, unit)) return obj;
+    }
+    return nullptr;
+  }
+
+  void Begin(const Touch& touch, const Objects& objs, const Callbacks& callbacks) {
+    T* obj = GetObjAtPosition(ToWorld(touch.position), objs, callbacks);
+    timeSinceLastTouchBeginTimer.emplace();
+    if (!obj) return;
+    if (!selectedObjs.empty()) {
+      PrefixedLog("CheckTouches()").Warning("selectedObjs unexpectedly non-empty on touch begin");
+      return;
+    }
+    Reset();
+    AddObjectToLine(*obj, callbacks.getCenterPos);
+    callbacks.onSelected(*obj);
+  }
+
+  void Move(const Touch& touch, const Objects& objs, int maxSelectedObjs, const Callbacks& callbacks) {
+    float length = touch.movement.Length() / canvas->PixelsPerUnit();
+    int steps = std::max(1, int(std::ceil(length / STEP)));
+    T* obj = nullptr;
+    for (int step = 1; step <= steps; ++step) {
+      Vec2 passed = touch.position - touch.movement * (float(steps - step) / steps);
+      obj = GetObjAtPosition(ToWorld(passed), objs, callbacks);
+      if (obj) DragOnto(*obj, callbacks);
+    }
+    if (obj || int(selectedObjs.size()) >= maxSelectedObjs) return;
+    if (HasLooseEnd()) points.pop_back();
+    points.push_back(ToWorld(touch.position));
+    if (callbacks.listUpdatedMaybe) callbacks.listUpdatedMaybe();
+  }
+
+  void DragOnto(T& obj, const Callbacks& callbacks) {
+    std::size_t count = selectedObjs.size();
+    if (count >= 2 && selectedObjs[count - 2] == &obj) {
+      Ref<T> removed = ListExtensions::RemoveLast(selectedObjs);
+      DropPointsBeyondChain();
+      if (removed) callbacks.onDeselected(*removed, false);
+    } else if (!IsSelected(obj)) {
+      AddObjectToLine(obj, callbacks.getCenterPos);
+      callbacks.onSelected(obj);
+    } else if (canJumpBackToAnyPoint && selectedObjs.back() != &obj) {
+      Objects removed;
+      while (selectedObjs.back() != &obj) removed.push_back(ListExtensions::RemoveLast(selectedObjs));
+      if (callbacks.onDeselectedMultiple) callbacks.onDeselectedMultiple(removed, false);
+      DropPointsBeyondChain();
+    }
+  }
+
+  void End(const Touch& touch, const Objects& objs, const Callbacks& callbacks) {
+    bool isDropped = touch.phase == TouchPhase::Cancelled && clearSequenceOnTouchCancel;
+    if (!isDropped) callbacks.onTouchEnded();
+    auto deselect = [&](const Objects& all) {
+      for (std::size_t i = 0; i < all.size(); ++i) {
+        if (T* obj = all[i].Get()) callbacks.onDeselected(*obj, true);
+      }
+    };
+    deselect(selectedObjs);
+    deselect(objs);
+    Reset();
+    if (isDropped) callbacks.onTouchEnded();
+  }
+
+  // In the world: the centre of each selected thing, then perhaps the loose end.
+  std::vector<Vec2> points;
+};

@@ -1,0 +1,182 @@
+#include "toolkit/touch/SwipeDetector.h"
+
+#include "engine/draw/Screen.h"
+
+namespace {
+
+constexpr float SHORTER_SIDE = 1242;
+
+constexpr Vec2Int RIGHT_STEP{1, 0}, LEFT_STEP{-1, 0}, UP_STEP{0, 1}, DOWN_STEP{0, -1};
+
+// Real time, which never goes back as the time of day may.
+double Now() { return Clock::Get().RealTime(); }
+
+float PixelRatio() {
+  Vec2 screen = Screen::Get().Size();
+  return SHORTER_SIDE / std::min(screen.x, screen.y);
+}
+
+// How many times longer a way is than it is wide; it must be longer the more crooked it is.
+struct Straightness {
+  float ratio;
+  float lengthFactor;
+};
+constexpr Straightness STRAIGHTNESS[]{{2.3f, 1},      {2.1f, 1.07f}, {1.85f, 1.14f}, {1.6f, 1.24f},
+                                      {1.45f, 1.32f}, {1.4f, 1.47f}, {1.35f, 1.7f}};
+
+bool IsStraightEnough(float length, float ratio, float threshold, bool hasSwiped) {
+  if (hasSwiped && ratio > 1) ratio = (ratio - 1) * 0.95f + 0.975f;
+  return std::ranges::any_of(STRAIGHTNESS, [&](const Straightness& s) {
+    float factor = hasSwiped && s.lengthFactor > 1 ? (s.lengthFactor - 1) * 1.2f + 1.005f : s.lengthFactor;
+    return ratio > s.ratio && length > threshold * factor;
+  });
+}
+
+}  // namespace
+
+Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions& options) {
+  for (const Touch& touch : Input::Get().Touches()) {
+    Vec2Int direction = Read(touch, allowedPlanes, options);
+    if (direction == Vec2Int{}) continue;
+    ++alreadySwipedN;
+    return direction;
+  }
+  return {};
+}
+
+Vec2Int SwipeDetector::Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options) {
+  PosAndTime present{touch.position * PixelRatio(), Now()};
+  if (touch.phase == TouchPhase::Began) {
+    previousTouch = (fingerDown.pos + fingerUp.pos) / 2;
+    fingerDown = fingerUp = present;
+    alreadySwipedN = 0;
+    touchPositions.clear();
+    return swipeType == SwipeType::Tap ? CheckTap(allowedPlanes) : Vec2Int{};
+  }
+  bool isTouchEnd = touch.phase == TouchPhase::Ended;
+  bool isRead = isTouchEnd || (touch.phase == TouchPhase::Moved && !detectSwipeOnlyAfterRelease);
+  if (swipeType == SwipeType::Tap || !isRead) return {};
+
+  fingerUp = present;
+  if (Vec2Int direction = FindSwipe(isTouchEnd, options); direction != Vec2Int{}) {
+    recentSwipeRatio.Add(1);
+    touchPositions.clear();
+    prevPrevSwipeTime = previousSwipeTime;
+    previousSwipeTime = fingerUp.time;
+    return direction;
+  }
+  if (!isTouchEnd || alreadySwipedN > 0) return {};
+  if (options.onDiagonalSwipe && IsDiagonal()) options.onDiagonalSwipe();
+
+  Vec2Int direction = CheckTap(allowedPlanes);
+  if (direction == Vec2Int{}) return {};
+  bool isStray = IsStrayTap(direction, options);
+  recentSwipeRatio.Add(0);
+  return isStray ? Vec2Int{} : direction;
+}
+
+// A finger that may swipe several times is also measured from where it was a moment ago.
+Vec2Int SwipeDetector::FindSwipe(bool isTouchEnd, const SwipeOptions& options) {
+  if (!requireFingerUpBetweenSwipes) {
+    PosAndTime firstDown = fingerDown;
+    for (auto passed = touchPositions.rbegin(); passed != touchPositions.rend(); ++passed) {
+      if (fingerUp.time - passed->time > swipeTimeThreshold) break;
+      fingerDown = *passed;
+      if (Vec2Int direction = CheckSwipe(isTouchEnd, options); direction != Vec2Int{}) return direction;
+    }
+    fingerDown = firstDown;
+    touchPositions.push_back(fingerUp);
+  }
+  return alreadySwipedN == 0 ? CheckSwipe(isTouchEnd, options) : Vec2Int{};
+}
+
+Vec2Int SwipeDetector::CheckSwipe(bool isTouchEnd, const SwipeOptions& options) const {
+  if (fingerUp.time - fingerDown.time > swipeTimeThreshold) return {};
+  Way way = GetWay();
+  Vec2Int horizontal = way.size.x > 0 ? RIGHT_STEP : LEFT_STEP;
+  Vec2Int vertical = way.size.y > 0 ? UP_STEP : DOWN_STEP;
+
+  float threshold = Threshold(isTouchEnd, options.lowerThreshold);
+  Vec2Int likely = way.horizontal > 1.1f ? horizontal : way.vertical > 1.1f ? vertical : Vec2Int{};
+  if (likely == options.incThreshForDir1 || likely == options.incThreshForDir2) threshold *= 1.36f;
+
+  bool hasSwiped = alreadySwipedN > 0;
+  if (IsStraightEnough(std::abs(way.size.x), way.horizontal, threshold, hasSwiped)) return horizontal;
+  if (IsStraightEnough(std::abs(way.size.y), way.vertical, threshold, hasSwiped)) return vertical;
+  return {};
+}
+
+float SwipeDetector::Threshold(bool isTouchEnd, bool lowerThreshold) const {
+  float threshold = swipeDistanceThreshold * 1.04f;
+  if (swipeType == SwipeType::SwipeOrTap) threshold *= 1 + 0.2f * (1 - recentSwipeRatio.Average());
+  if (alreadySwipedN > 0) threshold *= 1.25f;
+  if (beforeFingerUpIncreaseThresholdIfAllowing && !isTouchEnd) threshold *= increaseThresholdAsNotTouchUpAmount;
+  if (lowerThreshold) threshold *= 0.67f;
+  if (!previousSwipeTime) return threshold;
+
+  // Right after a swipe the finger is still on its way, and what it does then is not always meant.
+  auto last = float(fingerUp.time - *previousSwipeTime);
+  if (prevPrevSwipeTime && alreadySwipedN >= 2) {
+    auto lastButOne = float(fingerUp.time - *prevPrevSwipeTime);
+    if (last < 0.25f && lastButOne < 0.5f) threshold *= 1 + (0.25f - last) * 2.55f;
+    if (last < 0.17f && lastButOne < 0.3333f) threshold *= 1.02f + (0.17f - last) * 2.9f;
+  }
+  if (last < 0.17f) threshold *= 1 + (0.17f - last) * 2.4f;
+  return threshold;
+}
+
+SwipeDetector::Way SwipeDetector::GetWay() const {
+  Vec2 size = fingerUp.pos - fingerDown.pos;
+  auto ratio = [](float a, float b) { return b == 0 ? 10000 : std::abs(a / b); };
+  return {size, ratio(size.x, size.y), ratio(size.y, size.x)};
+}
+
+bool SwipeDetector::IsDiagonal() const {
+  Way way = GetWay();
+  return fingerUp.time - fingerDown.time <= swipeTimeThreshold && way.size.Length() > swipeDistanceThreshold &&
+         way.horizontal < 1.2f && way.vertical < 1.2f;
+}
+
+Vec2Int SwipeDetector::CheckTap(AllowedPlanes allowedPlanes) const {
+  if (swipeType == SwipeType::Swipe) return {};
+  if (previousSwipeTime && fingerUp.time - *previousSwipeTime < 0.15) return {};
+  if (swipeType == SwipeType::SwipeOrTap) {
+    float tapRatio = 1 - recentSwipeRatio.Average();
+    float longestWay = swipeDistanceThreshold * (0.9f + 0.4f * tapRatio);
+    float longestTime = 0.25f * (1 + 0.6f * tapRatio);
+    Vec2 way = GetWay().size;
+    if (std::abs(way.x) >= longestWay || std::abs(way.y) >= longestWay) return {};
+    if (fingerUp.time - fingerDown.time >= longestTime) return {};
+  }
+
+  // Where the finger went down counts twice.
+  Vec2 screen = Screen::Get().Size() * PixelRatio();
+  Vec2 place = (fingerDown.pos * 2 + fingerUp.pos) / 3 - screen / 2;
+  Vec2Int horizontal = place.x < 0 ? LEFT_STEP : RIGHT_STEP;
+  Vec2Int vertical = place.y < 0 ? DOWN_STEP : UP_STEP;
+  if (tapControlsAlwaysLeadToChangeInDirection) {
+    if (allowedPlanes == AllowedPlanes::Vertical) return vertical;
+    if (allowedPlanes == AllowedPlanes::Horizontal) return horizontal;
+  }
+  float mean = (screen.x + screen.y) / 2;
+  bool isPortrait = screen.x < screen.y;
+  float x = std::abs(place.x) / (isPortrait ? screen.x : mean);
+  float y = std::abs(place.y) / (isPortrait ? mean : screen.y);
+  if (x < 0.1f && y < 0.1f) return {};
+  return x > y ? horizontal : vertical;
+}
+
+// Who swipes all the time and then touches the screen briefly near the last swipe did not mean a tap.
+bool SwipeDetector::IsStrayTap(Vec2Int direction, const SwipeOptions& options) const {
+  float swipes = recentSwipeRatio.Average();
+  if (swipes > 0.85f && (direction == options.incThreshForDir1 || direction == options.incThreshForDir2)) return true;
+  if (swipes <= 0.88f || !previousTouch) return false;
+
+  struct Reach {
+    float swipes, distance;
+  };
+  static constexpr Reach REACHES[]{{0.98f, 140}, {0.97f, 130}, {0.955f, 120}, {0.94f, 110},
+                                   {0.92f, 100}, {0.9f, 90},   {0, 80}};
+  float distance = 0.75f * (fingerUp.pos - *previousTouch).Length();
+  return std::ranges::any_of(REACHES, [&](const Reach& r) { return swipes > r.swipes && distance < r.distance; });
+}

@@ -1,0 +1,148 @@
+#include "toolkit/touch/SwipeDetector.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+#include "engine/draw/Screen.h"
+
+namespace {
+
+using SwipeType = SwipeDetector::SwipeType;
+using Planes = SwipeDetector::AllowedPlanes;
+
+constexpr Vec2Int RIGHT_STEP{1, 0}, LEFT_STEP{-1, 0}, UP_STEP{0, 1}, DOWN_STEP{0, -1}, NONE{};
+constexpr Vec2 MIDDLE{621, 1344};
+
+class SwipeTest : public testing::Test {
+ protected:
+  SwipeTest() {
+    Clock::Get().DriveByHand(NEVER);
+    Clock::Get().Advance(10);
+    // A pixel is the unit of the thresholds.
+    Screen::Get().SetWindow({1242, 2688}, {1242, 2688}, 160);
+    World::Get().AddSystem(Input::Get());
+  }
+  void TearDown() override {
+    World::Get().RemoveSystem(Input::Get());
+    Input::Get().Clear();
+    World::Get().Clear();
+  }
+
+  Vec2Int Frame(double seconds = 0.02) {
+    Clock::Get().Advance(seconds);
+    World::Get().Frame();
+    return detector.GetSwipe(planes, options);
+  }
+  Vec2Int Press(Vec2 at) {
+    Input::Get().Press(1, at);
+    return Frame();
+  }
+  Vec2Int Move(Vec2 to, double seconds = 0.02) {
+    Input::Get().Move(1, to);
+    return Frame(seconds);
+  }
+  Vec2Int Release(Vec2 at, double seconds = 0.02) {
+    Input::Get().Release(1, at);
+    return Frame(seconds);
+  }
+
+  SwipeDetector& detector = World::Get().AddObject("detector").Add<SwipeDetector>();
+  Planes planes = Planes::Both;
+  SwipeOptions options;
+};
+
+}  // namespace
+
+static void PrintTo(Vec2Int v, std::ostream* out) { *out << v.x << "," << v.y; }
+
+TEST_F(SwipeTest, OneStrokeIsOneStep) {
+  struct Case {
+    Vec2 way;
+    double seconds;
+    Vec2Int step;
+  };
+  for (const Case& c : std::initializer_list<Case>{{{60, 10}, 0.1, RIGHT_STEP},
+                                                   {{-60, 10}, 0.1, LEFT_STEP},
+                                                   {{0, 50}, 0.1, UP_STEP},
+                                                   {{5, -50}, 0.1, DOWN_STEP},
+                                                   {{40, 0}, 0.1, NONE},
+                                                   {{50, 34}, 0.1, NONE},
+                                                   {{60, 40}, 0.1, RIGHT_STEP},  // as crooked, but longer
+                                                   {{500, 0}, 0.4, NONE}}) {
+    Frame(10);
+    Press(MIDDLE);
+    EXPECT_EQ(Move(MIDDLE + c.way, c.seconds), c.step) << c.way.x << " " << c.way.y;
+    if (c.step != NONE) {
+      EXPECT_EQ(Move(MIDDLE + c.way * 3), NONE);
+    }
+    Release(MIDDLE + c.way * 3, 0.5);
+  }
+}
+
+TEST_F(SwipeTest, AFingerThatStaysDownTurnsAgain) {
+  detector.requireFingerUpBetweenSwipes = false;
+  Press(MIDDLE);
+  EXPECT_EQ(Move(MIDDLE + Vec2{60, 0}), RIGHT_STEP);
+  Vec2Int step;
+  Vec2 at = MIDDLE + Vec2{60, 0};
+  for (int i = 0; i < 12 && step == NONE; ++i) step = Move(at += {2, 12});
+  EXPECT_EQ(step, UP_STEP);
+}
+
+TEST_F(SwipeTest, HarderDirectionsNeedALongerWay) {
+  options.incThreshForDir1 = RIGHT_STEP;
+  Press(MIDDLE);
+  EXPECT_EQ(Move(MIDDLE + Vec2{50, 0}), NONE);
+  EXPECT_EQ(Move(MIDDLE + Vec2{60, 0}), RIGHT_STEP);
+}
+
+TEST_F(SwipeTest, DiagonalStrokesAreToldOnce) {
+  int told = 0;
+  options.onDiagonalSwipe = [&] { ++told; };
+  detector.requireFingerUpBetweenSwipes = false;
+  Press(MIDDLE);
+  for (int i = 1; i < 6; ++i) Move(MIDDLE + Vec2{20, 20} * i);
+  EXPECT_EQ(Release(MIDDLE + Vec2{120, 120}), NONE);
+  EXPECT_EQ(told, 1);
+  Press(MIDDLE);
+  Release(MIDDLE + Vec2{1, 1});
+  EXPECT_EQ(told, 1) << "a tap is no stroke";
+}
+
+TEST_F(SwipeTest, TapsGiveTheirSideOfTheScreen) {
+  detector.swipeType = SwipeType::SwipeOrTap;
+  auto tap = [&](Vec2 at, double seconds = 0.1) {
+    Frame(1);
+    Press(at);
+    return Release(at, seconds);
+  };
+  EXPECT_EQ(tap(MIDDLE + Vec2{400, 300}), RIGHT_STEP);
+  EXPECT_EQ(tap(MIDDLE + Vec2{100, -800}), DOWN_STEP);
+  EXPECT_EQ(tap(MIDDLE + Vec2{50, 50}), NONE);
+  EXPECT_EQ(tap(MIDDLE + Vec2{400, 300}, 0.5), NONE);
+  planes = Planes::Vertical;
+  EXPECT_EQ(tap(MIDDLE + Vec2{400, 3}), UP_STEP);
+}
+
+TEST_F(SwipeTest, WhoAlwaysSwipesDoesNotTapByChance) {
+  detector.swipeType = SwipeType::SwipeOrTap;
+  Vec2 place = MIDDLE + Vec2{300, 0};
+  for (int i = 0; i < 15; ++i) {
+    Press(place);
+    EXPECT_EQ(Move(place + Vec2{80, 0}), RIGHT_STEP);
+    Release(place + Vec2{80, 0});
+    Frame(0.5);
+  }
+  Press(place);
+  EXPECT_EQ(Release(place), NONE);
+  Frame(1);
+  Press(place + Vec2{0, 900});
+  EXPECT_EQ(Release(place + Vec2{0, 900}), UP_STEP) << "far from the last swipe it is meant";
+}
+
+TEST_F(SwipeTest, ATapDetectorAnswersAtOnce) {
+  detector.swipeType = SwipeType::Tap;
+  EXPECT_EQ(Press(MIDDLE - Vec2{400, 0}), LEFT_STEP);
+  EXPECT_EQ(Move(MIDDLE + Vec2{400, 0}), NONE);
+  EXPECT_EQ(Release(MIDDLE + Vec2{400, 0}), NONE);
+}
