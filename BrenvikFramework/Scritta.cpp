@@ -1,0 +1,23 @@
+#include "BrenvikFramework/Scritta.h"
+
+#include "engine/base/EngineLog.h"
+
+Scritta::Scritta(SceneObject& object) : label(object.Get<Label>()), worldText(object.Get<WorldText>()) {
+  if (!IsInizializzata()) EngineLog::Warning("SCRITTA: Non trovo una scritta sull'oggetto!");
+}
+
+std::string Scritta::GetText() const { return label ? label->Text() : worldText ? worldText->block.text : ""; }
+
+void Scritta::SetText(std::string_view testo) const {
+  if (label) label->SetText(testo);
+  if (worldText) worldText->block.text = testo;
+}
+
+void Scritta::SetSize(float fontSize) const {
+  if (label) {
+    TextStyle style = label->Style();
+    style.size = fontSize;
+    label->SetStyle(style);
+  }
+  if (worldText) worldText->block.style.size = fontSize;
+}

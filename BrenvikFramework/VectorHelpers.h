@@ -1,0 +1,153 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/base/EngineLog.h"
+#include "engine/core/SceneObject.h"
+
+enum class Asse { X, Y, Z };
+enum class TipoSnap { Snap, Floor, Ceil };
+enum class Direzione { Up, Down, Left, Right, Back, Front };
+
+template <class T>
+concept Vettore = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3>;
+
+// Small operations on vectors that name an axis. All of them give a new vector, and the same one for an axis that it
+// does not have.
+namespace BrenvikFramework {
+
+// None for an axis that the vector does not have.
+constexpr float* Componente(Vec2& v, Asse asse) { return asse == Asse::X ? &v.x : asse == Asse::Y ? &v.y : nullptr; }
+constexpr float* Componente(Vec3& v, Asse asse) {
+  return asse == Asse::X ? &v.x : asse == Asse::Y ? &v.y : asse == Asse::Z ? &v.z : nullptr;
+}
+constexpr float Coordinata(Vec3 v, Asse asse) { return asse == Asse::X ? v.x : asse == Asse::Y ? v.y : v.z; }
+constexpr Vec3 Versore(Asse asse) {
+  return {asse == Asse::X ? 1.f : 0, asse == Asse::Y ? 1.f : 0, asse == Asse::Z ? 1.f : 0};
+}
+
+// ---- One component ----
+
+template <Vettore V>
+constexpr V Modifica(V v, Asse asse, float valore) {
+  if (float* componente = Componente(v, asse)) *componente = valore;
+  return v;
+}
+template <Vettore V>
+constexpr V ModificaX(V v, float valore) {
+  return Modifica(v, Asse::X, valore);
+}
+template <Vettore V>
+constexpr V ModificaY(V v, float valore) {
+  return Modifica(v, Asse::Y, valore);
+}
+constexpr Vec3 ModificaZ(Vec3 v, float valore) { return Modifica(v, Asse::Z, valore); }
+
+template <Vettore V>
+constexpr V Aggiungi(V v, Asse asse, float valore) {
+  if (float* componente = Componente(v, asse)) *componente += valore;
+  return v;
+}
+constexpr Vec3 AzzeraAsse(Vec3 v, Asse asse = Asse::Z) { return Modifica(v, asse, 0); }
+template <Vettore V>
+constexpr V InvertiComponente(V v, Asse asse) {
+  if (float* componente = Componente(v, asse)) *componente = -*componente;
+  return v;
+}
+// The minimum wins when it lies above the maximum.
+constexpr float Limita(float numero, float minimo, float massimo) {
+  return numero < minimo ? minimo : numero > massimo ? massimo : numero;
+}
+template <Vettore V>
+constexpr V Limita(V v, Asse asse, float minimo, float massimo) {
+  if (float* componente = Componente(v, asse)) *componente = Limita(*componente, minimo, massimo);
+  return v;
+}
+template <Vettore V>
+constexpr V ClampaComponenti(V v, float minimo = 0, float massimo = 1) {
+  for (Asse asse : {Asse::X, Asse::Y, Asse::Z}) v = Limita(v, asse, minimo, massimo);
+  return v;
+}
+template <Vettore V>
+constexpr V Abs(V v) {
+  for (Asse asse : {Asse::X, Asse::Y, Asse::Z}) {
+    if (float* componente = Componente(v, asse); componente && *componente < 0) *componente = -*componente;
+  }
+  return v;
+}
+
+// ---- Between two and three dimensions ----
+
+constexpr Vec2 ToVector2(Vec3 v, Asse asseDaEliminare = Asse::Z) {
+  switch (asseDaEliminare) {
+    case Asse::X:
+      return {v.y, v.z};
+    case Asse::Y:
+      return {v.x, v.z};
+    case Asse::Z:
+      return {v.x, v.y};
+  }
+  return {};
+}
+// With 0 on the new axis.
+constexpr Vec3 ToVector3(Vec2 v, Asse asseDaAggiungere = Asse::Z) {
+  switch (asseDaAggiungere) {
+    case Asse::X:
+      return {0, v.x, v.y};
+    case Asse::Y:
+      return {v.x, 0, v.y};
+    case Asse::Z:
+      return {v.x, v.y, 0};
+  }
+  return {};
+}
+
+// ---- Measures ----
+
+inline float Distanza2D(Vec3 a, Vec3 b, Asse asseDaEscludere = Asse::Z) {
+  return AzzeraAsse(a - b, asseDaEscludere).Length();
+}
+constexpr Vec3 PuntoMedio(Vec3 uno, Vec3 due) { return Lerp(uno, due, 0.5f); }
+// The middle of all of them; of none it is the origin, which is logged.
+Vec3 Centroide(std::span<const Vec3> vettori);
+
+// From one direction to another about an axis, in degrees: clockwise from above 0 to 360, else from 0 to below 360.
+float Angle360(Vec3 from, Vec3 to, Vec3 axis, bool antiorario = false);
+constexpr float Angolo360ToSigned(float angolo) { return angolo > 180 ? angolo - 360 : angolo; }
+constexpr float AngoloSignedTo360(float angolo) { return angolo < 0 ? angolo + 360 : angolo; }
+
+inline bool IsUgualeApprossivamente(Vec3 uno, Vec3 due, float differenzaMassima) {
+  return (uno - due).Length() <= differenzaMassima;
+}
+constexpr Direzione Inverso(Direzione direzione) {
+  int numero = int(direzione);
+  return numero < 0 || numero > 5 ? Direzione::Up : Direzione(numero ^ 1);
+}
+inline bool IsInside(Vec3 posizione, Vec3 centroSfera, float raggioSfera, bool superficieConsiderataInterno = true) {
+  float distanza = (posizione - centroSfera).Length();
+  return distanza < raggioSfera || (superficieConsiderataInterno && distanza == raggioSfera);
+}
+
+// ---- The one of two that lies farther along an axis, or less far; the second when they are equal ----
+
+constexpr Vec3 PrendiPosizioneConCoordinataMaggiore(Vec3 uno, Vec3 due, Asse asse) {
+  return Coordinata(uno, asse) > Coordinata(due, asse) ? uno : due;
+}
+constexpr Vec3 PrendiPosizioneConCoordinataMinore(Vec3 uno, Vec3 due, Asse asse) {
+  return Coordinata(uno, asse) < Coordinata(due, asse) ? uno : due;
+}
+
+// The first of the nearest; none of none.
+SceneObject* TrovaPiuVicino(Vec3 posizione, std::span<SceneObject* const> oggetti);
+
+// ---- On a grid ----
+
+// What lies half-way between two lines goes up, also below 0.
+float Snap(float coordinata, float dimensioneGriglia, TipoSnap tipoSnap = TipoSnap::Snap);
+inline Vec3 Snap(Vec3 punto, Vec3 dimensioneGriglia, TipoSnap tipoSnap = TipoSnap::Snap) {
+  return {Snap(punto.x, dimensioneGriglia.x, tipoSnap), Snap(punto.y, dimensioneGriglia.y, tipoSnap),
+          Snap(punto.z, dimensioneGriglia.z, tipoSnap)};
+}
+
+}  // namespace BrenvikFramework

@@ -1,0 +1,159 @@
+#include "BrenvikFramework/behaviours/Motions.h"
+
+#include "engine/core/World.h"
+#include "engine/ui/RectPlace.h"
+
+using namespace BrenvikFramework;
+
+namespace {
+
+const AnimationCurve THERE_AND_BACK{{0, 0}, {0.5f, 1}, {1, 0}};
+const AnimationCurve ONE_WAY{{0, 0}, {1, 1}};
+const AnimationCurve SWING{{0, 0, 7.305895f, 7.305895f},
+                           {0.25f, 1},
+                           {0.5f, 0, -6.919f, -6.919f},
+                           {0.75f, -1},
+                           {1, 0, 7.27f, 7.27f}};
+
+}  // namespace
+
+// ---- The cycle ----
+
+float CyclicMotion::DeltaTime() const {
+  return timeIndipendent ? Clock::Get().UnscaledDeltaTime() : Clock::Get().DeltaTime();
+}
+
+void CyclicMotion::OnFrame() {
+  if (isPlaying) Avanza(DeltaTime());
+}
+
+void CyclicMotion::PlayOneShot() {
+  progresso = 0;
+  progressoPrecedente = -1;
+  isPlaying = isOneShot = true;
+}
+
+void CyclicMotion::Avanza(float seconds) {
+  if (pausa < pausaTraAnimazioni) {
+    pausa += seconds;
+    return;
+  }
+  progresso += seconds * velocita;
+  for (const EventoAnimazione& e : eventiAnimazione) {
+    bool isPassed = progresso > e.percentualeProgresso && e.percentualeProgresso >= progressoPrecedente;
+    if (isPassed && e.evento.IsBound()) Guarded("An animation's event", [&] { e.evento.Raise(); });
+  }
+  if (progresso > 1) {
+    progresso = progressoPrecedente = pausa = 0;
+    if (std::exchange(isOneShot, false)) {
+      isPlaying = false;
+      Applica(curva.Evaluate(0));
+      return;
+    }
+  }
+  progressoPrecedente = progresso;
+  float phase = progresso - offsetAnimazione;
+  Applica(curva.Evaluate(phase < 0 ? phase + 1 : phase));
+}
+
+// ---- Muovi ----
+
+Muovi::Muovi() : CyclicMotion(5, THERE_AND_BACK) {}
+
+void Muovi::OnFirstFrame() {
+  auto* place = Object().Get<RectPlace>();
+  inizio = place ? Vec3(place->AnchoredPosition()) : isLocale ? Object().LocalPosition() : Object().Position();
+}
+
+void Muovi::Applica(float valore) {
+  Vec3 position = inizio + vettoreMovimento * valore;
+  if (posizioneIniziale && posizioneFinale) {
+    Object().SetPosition(Lerp(posizioneIniziale->Position(), posizioneFinale->Position(), valore));
+  } else if (auto* place = Object().Get<RectPlace>()) {
+    place->SetAnchoredPosition(position.XY());
+  } else {
+    isLocale ? Object().SetLocalPosition(position) : Object().SetPosition(position);
+  }
+}
+
+// ---- Rotazione ----
+
+Rotazione::Rotazione() : CyclicMotion(1, ONE_WAY) {}
+
+void Rotazione::OnFrame() {
+  if (tipoRotazione == TipoRotazione::Curva) return CyclicMotion::OnFrame();
+  if (!isPlaying) return;
+  Quaternion turn = Quaternion::FromEuler(rotazione * (DeltaTime() * 100)), present = Object().Rotation();
+  Object().SetRotation(coordinateLocali ? present * turn : turn * present);
+}
+
+void Rotazione::Applica(float valore) {
+  Object().SetLocalRotation(Quaternion::AroundAxis(Versore(asseRotazione), valore * 360));
+}
+
+// ---- Pendolo ----
+
+Pendolo::Pendolo() : CyclicMotion(1, SWING) {}
+
+void Pendolo::OnFirstFrame() { angoliIniziali = Object().LocalRotation().Euler(); }
+
+void Pendolo::Applica(float valore) {
+  Object().SetLocalRotation(Quaternion::FromEuler(Aggiungi(angoliIniziali, asseRotazione, valore * angolo)));
+}
+
+// ---- Scala ----
+
+Scala::Scala() : CyclicMotion(5, THERE_AND_BACK) {}
+
+void Scala::OnFirstFrame() { scalaIniziale = Object().LocalScale(); }
+
+void Scala::OnFrame() {
+  if (!isPlaying) return;
+  trascorso += DeltaTime();
+  timerAggiornamento += Clock::Get().UnscaledDeltaTime();
+  if (timerAggiornamento < frequenzaAggiornamento) return;
+  timerAggiornamento = frequenzaAggiornamento > 0 ? std::fmod(timerAggiornamento, frequenzaAggiornamento) : 0;
+  Avanza(std::exchange(trascorso, 0));
+}
+
+void Scala::Applica(float valore) {
+  Vec3 target = tipoScala == TipoScala::Relativa ? scalaIniziale * scalaFinale : scalaFinale;
+  Object().SetLocalScale(Lerp(scalaIniziale, target, std::clamp(valore, 0.f, 1.f)));
+}
+
+void ScalaOneShot(SceneObject& oggetto) {
+  if (auto* scala = oggetto.Get<Scala>()) scala->PlayOneShot();
+}
+
+// ---- SquashStretch ----
+
+SquashStretch::SquashStretch() : CyclicMotion(1, SWING) {}
+
+void SquashStretch::OnFirstFrame() {
+  Vec3 scale = Object().LocalScale();
+  if (scale.x != scale.y) EngineLog::Warning("SQUASH & STRETCH: non usare scale non uniformi!!!");
+  lato = scale.x;
+  posizioneLocaleIniziale = Object().LocalPosition();
+  posizioneOldFrame = Object().Position();
+}
+
+void SquashStretch::OnFrame() {
+  if (isVelocityBased) {
+    Vec3 position = Object().Position();
+    float wanted = Coordinata(position - posizioneOldFrame, asse) * direzioneAsse;
+    stretch = Lerp(stretch, wanted, std::clamp(Clock::Get().DeltaTime() * velocitaLerpVelocityBased, 0.f, 1.f));
+    posizioneOldFrame = position;
+  } else {
+    CyclicMotion::OnFrame();
+  }
+  Aggiorna();
+}
+
+void SquashStretch::Aggiorna() {
+  float most = std::max(modificatore, 1.f);
+  float length = lato * Lerp(1, stretch > 0 ? most : 1 / most, std::min(std::abs(stretch), 1.f));
+  float width = std::sqrt(lato * lato * lato / length);
+  Object().SetLocalScale(Modifica(Vec3{width, width, width}, asse, length));
+  if (!mantieniPivotAllaBase) return;
+  Object().SetLocalPosition(posizioneLocaleIniziale + Versore(asse) * ((length - lato) / 2));
+}

@@ -1,0 +1,150 @@
+#pragma once
+
+#include "BrenvikFramework/VectorHelpers.h"
+#include "engine/base/AnimationCurve.h"
+#include "engine/core/Event.h"
+
+// Runs a curve again and again, or once when told to; what derives from it gives the curve's value a shape. Scenes set
+// the fields, and may bind PlayOneShot and SetIsPlaying.
+class CyclicMotion : public Component {
+ public:
+  // Raised when the progress, from 0 to 1, passes its own.
+  struct EventoAnimazione {
+    float percentualeProgresso = 0;
+    Event<> evento{};
+  };
+
+  bool isPlaying = true;
+  // Cycles per second.
+  float velocita = 1;
+  // Goes on while game time stands still.
+  bool timeIndipendent = true;
+  AnimationCurve curva;
+  // Seconds of rest before each cycle.
+  float pausaTraAnimazioni = 0;
+  // Lags behind by this part of a cycle, so that neighbours do not move in step.
+  float offsetAnimazione = 0;
+  std::vector<EventoAnimazione> eventiAnimazione;
+
+  // One cycle from its beginning, then it rests.
+  void PlayOneShot();
+  void SetIsPlaying(bool on) { isPlaying = on; }
+  float PercentualeProgresso() const { return progresso; }
+
+  void OnFrame() override;
+
+ protected:
+  CyclicMotion(float velocita, AnimationCurve curva) : velocita(velocita), curva(std::move(curva)) {}
+
+  float DeltaTime() const;
+  void Avanza(float seconds);
+  virtual void Applica(float valore) = 0;
+
+ private:
+  float progresso = 0, progressoPrecedente = -1;
+  float pausa = 0;
+  bool isOneShot = false;
+};
+
+// Moves by a vector or between two objects, and back.
+class Muovi : public CyclicMotion {
+ public:
+  Muovi();
+
+  Vec3 vettoreMovimento;
+  // Relative to the parent. An interface element always moves in canvas units.
+  bool isLocale = false;
+  // With both set it moves from one to the other.
+  Ref<SceneObject> posizioneIniziale, posizioneFinale;
+
+  void OnFirstFrame() override;
+
+ private:
+  void Applica(float valore) override;
+  Vec3 inizio;
+};
+
+// Turns steadily, or along its curve by full turns about an axis.
+class Rotazione : public CyclicMotion {
+ public:
+  enum class TipoRotazione { Lineare, Curva };
+
+  Rotazione();
+
+  TipoRotazione tipoRotazione = TipoRotazione::Lineare;
+  Asse asseRotazione = Asse::Z;
+  // The steady turn, in hundreds of degrees per second, about its own axes or those of the world.
+  Vec3 rotazione;
+  bool coordinateLocali = true;
+
+  void OnFrame() override;
+
+ private:
+  void Applica(float valore) override;
+};
+
+// Swings to both sides of how it first hung.
+class Pendolo : public CyclicMotion {
+ public:
+  Pendolo();
+
+  Asse asseRotazione = Asse::Z;
+  float angolo = 90;
+
+  void OnFirstFrame() override;
+
+ private:
+  void Applica(float valore) override;
+  Vec3 angoliIniziali;
+};
+
+// Grows and shrinks back, like a heart.
+class Scala : public CyclicMotion {
+ public:
+  enum class TipoScala { Assoluta, Relativa };
+
+  Scala();
+
+  Vec3 scalaFinale{1.1f, 1.1f, 1.1f};
+  TipoScala tipoScala = TipoScala::Assoluta;
+  // Real seconds between two changes; 0 changes in every frame.
+  float frequenzaAggiornamento = 0;
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+ private:
+  void Applica(float valore) override;
+  Vec3 scalaIniziale;
+  float trascorso = 0, timerAggiornamento = 0;
+};
+
+// Grows longer as it grows thinner, along its curve or by how fast it moves.
+class SquashStretch : public CyclicMotion {
+ public:
+  SquashStretch();
+
+  // From -1, flat, to 1, long.
+  float stretch = 0;
+  // How many times longer at most.
+  float modificatore = 3;
+  Asse asse = Asse::Y;
+  // Its foot stays where it is.
+  bool mantieniPivotAllaBase = false;
+  bool isVelocityBased = false;
+  float velocitaLerpVelocityBased = 10;
+  float direzioneAsse = 1;
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+ private:
+  void Applica(float valore) override { stretch = valore; }
+  void Aggiorna();
+
+  float lato = 1;
+  Vec3 posizioneLocaleIniziale, posizioneOldFrame;
+};
+
+// Plays an object's Scala once, if it has one.
+void ScalaOneShot(SceneObject& oggetto);
