@@ -238,3 +238,44 @@ TEST_F(WorldTest, ExceptionsAndDestructionInCallbacksLeaveTheRestRunning) {
   EXPECT_EQ(std::ranges::count(calls, "w frame"), 2);
   EXPECT_EQ(World::Get().Roots().size(), 1u);
 }
+
+// A second copy of something that may exist only once switches itself off, and must still know that at its end.
+TEST_F(WorldTest, AComponentKeepsItsSwitchUntilItIsGone) {
+  struct Single : Component {
+    explicit Single(bool* wasEnabled) : wasEnabled(wasEnabled) {}
+    void OnDestroy() override { *wasEnabled = IsEnabled(); }
+    bool* wasEnabled;
+  };
+  bool first = false, second = true;
+  SceneObject& object = World::Get().AddObject("object");
+  Ref<Single> single = object.Add<Single>(&first);
+  Single& other = object.Add<Single>(&second);
+  other.SetEnabled(false);
+  single->Destroy();
+  other.Destroy();
+  EXPECT_TRUE(single);
+  Frame();
+  EXPECT_FALSE(single);
+  EXPECT_TRUE(first);
+  EXPECT_FALSE(second);
+}
+
+TEST_F(WorldTest, ChildrenThatLeaveAtTheEndTakeNobodysFarewell) {
+  struct Saved : Component {
+    void OnDestroy() override {
+      calls.push_back("saved");
+      Object().SetParent(nullptr);
+    }
+  };
+  SceneObject& parent = World::Get().AddObject("parent");
+  parent.AddChild("pooled").Add<Saved>();
+  parent.AddChild("a").Add<Witness>("a");
+  SceneObject& b = parent.AddChild("b");
+  b.Add<Witness>("b");
+  b.AddChild("c").Add<Witness>("c");
+  calls.clear();
+  parent.DestroyNow();
+  EXPECT_THAT(calls,
+              ElementsAre("a disable", "b disable", "c disable", "saved", "a destroy", "b destroy", "c destroy"));
+  EXPECT_EQ(World::Get().Roots().size(), 1u);
+}

@@ -127,6 +127,13 @@ void SceneObject::SetSiblingIndex(int index) {
   if (parent) parent->ChildrenChanged();
 }
 
+std::vector<Ref<SceneObject>> SceneObject::ChildRefs() const {
+  std::vector<Ref<SceneObject>> refs;
+  refs.reserve(children.size());
+  for (const auto& child : children) refs.emplace_back(child.get());
+  return refs;
+}
+
 void SceneObject::ChildrenChanged() {
   if (placeRule) placeRule->OnChildrenChanged();
 }
@@ -159,9 +166,7 @@ void SceneObject::UpdateActivity() {
     if (active != shouldBe) return;
     if (component) World::Get().UpdateRunning(*component);
   }
-  std::vector<Ref<SceneObject>> childrenNow;
-  for (const auto& child : children) childrenNow.emplace_back(child.get());
-  for (const Ref<SceneObject>& child : childrenNow) {
+  for (const Ref<SceneObject>& child : ChildRefs()) {
     if (active != shouldBe) return;
     if (child && child->parent == this) child->UpdateActivity();
   }
@@ -187,7 +192,10 @@ void SceneObject::DestroyNow() {
 
 void SceneObject::CallOnDestroy() {
   for (std::size_t i = 0; i < components.size(); ++i) World::Get().Farewell(*components[i]);
-  for (std::size_t i = 0; i < children.size(); ++i) children[i]->CallOnDestroy();
+  // A farewell may move children elsewhere.
+  for (const Ref<SceneObject>& child : ChildRefs()) {
+    if (child && child->parent == this) child->CallOnDestroy();
+  }
 }
 
 void SceneObject::ForgetTree() {

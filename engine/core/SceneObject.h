@@ -159,6 +159,8 @@ class SceneObject final : public Referable {
   std::vector<std::unique_ptr<SceneObject>>& Siblings();
   std::unique_ptr<SceneObject> TakeOut();
   void ChildrenChanged();
+  // For walks in which callbacks may change the family.
+  std::vector<Ref<SceneObject>> ChildRefs() const;
   void UpdateActivity();
   void SetInWorld(bool on);
   void CallOnDestroy();

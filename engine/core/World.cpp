@@ -241,7 +241,8 @@ void World::DestroyMarked() {
     for (const Ref<Component>& marked : std::exchange(markedComponents, {})) {
       if (!marked) continue;
       Component& component = *marked;
-      component.SetEnabled(false);
+      // Its own switch stays as it was: it may tell the component in its farewell what it had been.
+      if (std::exchange(component.running, false)) Call(component, "OnDisable", &Component::OnDisable);
       component.StopRoutines();
       Farewell(component);
       component.Forget();
