@@ -28,7 +28,17 @@ std::string StackTrace() {
 void WriteEntry(const EngineLog::Entry& entry) {
   static constexpr const char* PREFIXES[] = {"", "warning: ", "error: ", "exception: "};
   std::fprintf(stderr, "%s%s\n", PREFIXES[int(entry.type)], entry.text.c_str());
-  subscribers.Raise(entry);
+
+  // What a subscriber logs itself is written but not handed on, or it would never end.
+  thread_local bool isHandingOn = false;
+  if (isHandingOn) return;
+  isHandingOn = true;
+  try {
+    subscribers.Raise(entry);
+  } catch (...) {
+    EngineLog::CurrentException("Handing on a log entry");
+  }
+  isHandingOn = false;
 }
 
 }  // namespace

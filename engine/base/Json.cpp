@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/base/Culture.h"
+#include "engine/base/EngineLog.h"
 #include "engine/base/Text.h"
 
 namespace json {
@@ -160,10 +161,10 @@ std::string ColorText(Color color) {
 Color ParseColor(std::string_view text) {
   std::uint32_t rgb = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), rgb, 16);
-  if (text.size() != 6 || error != std::errc() || end != text.data() + text.size()) {
-    throw std::runtime_error("JSON: expected a colour such as FF8000, found " + std::string(text.substr(0, 60)));
-  }
-  return Hex(rgb);
+  if (text.size() == 6 && error == std::errc() && end == text.data() + text.size()) return Hex(rgb);
+  // The rest of a saved game is worth more than one of its colours.
+  EngineLog::Error("Failed to parse color " + std::string(text.substr(0, 60)));
+  return {};
 }
 
 char32_t FirstCodePoint(std::string_view text) { return text.empty() ? 0 : ToCodePoints(text)[0]; }

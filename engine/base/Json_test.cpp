@@ -68,17 +68,19 @@ TEST(Json, HasTheStoredForm) {
 
 TEST(Json, ReadsWhatOthersWrote) {
   auto read = FromJson<Everything>(
-      R"( {"SCORE": 5.0, "unknown": {"a": [1, {}]}, "pieces": [{"Pos": {"Y": 2}}], "array": [9], "text": null} )");
+      R"( {"SCORE": 5.0, "unknown": {"a": [1, {}]}, "pieces": [{"Pos": {"Y": 2}}], "array": [9], "text": null,
+           "color": "red"} )");
   EXPECT_EQ(read.score, 5);
   EXPECT_EQ(read.small, 200);
   EXPECT_EQ(read.pieces, (std::vector<Piece>{{"", {0, 2}}}));
   EXPECT_EQ(read.array, (std::array{9, 2, 3}));
   EXPECT_EQ(read.text, "");
+  EXPECT_EQ(read.color, Color{});  // told in the log
 }
 
 TEST(Json, RefusesWhatDoesNotFit) {
   for (const char* text : {"", "{", "[]", "7", R"({"score":"x"})", R"({"small":256})", R"({"small":-1})",
-                           R"({"score":1.5})", R"({"score":1e300})", R"({"pieces":{}})", R"({"color":"red"})"}) {
+                           R"({"score":1.5})", R"({"score":1e300})", R"({"pieces":{}})"}) {
     EXPECT_THROW(FromJson<Everything>(text), std::exception) << text;
   }
 }

@@ -221,22 +221,26 @@ void Store::ReplaceFile(const std::string& text) const {
   fs::rename(next, file);
 }
 
+std::optional<Store::Values> Store::ReadVersion(const fs::path& path) {
+  try {
+    if (std::optional<std::string> text = ReadFile(path)) return Parse(*text);
+  } catch (...) {
+    EngineLog::CurrentException("Reading the store");
+  }
+  return std::nullopt;
+}
+
 Store::Values Store::ReadLastGood() const {
   for (const char* suffix : {"", ".new", ".previous"}) {
     fs::path path = WithSuffix(file, suffix);
-    try {
-      std::optional<std::string> text = ReadFile(path);
-      if (!text) continue;
-      auto parsed = Parse(*text);
-      // What is good takes the file's place; what is damaged is kept for a look at it, out of the way of the next
-      // versions.
-      std::error_code ignored;
-      fs::rename(path, parsed ? file : WithSuffix(file, ".damaged"), ignored);
-      if (parsed) return std::move(*parsed);
-      EngineLog::Error("The store file " + path.string() + " is damaged");
-    } catch (...) {
-      EngineLog::CurrentException("Reading the store");
-    }
+    std::error_code ignored;
+    if (!fs::exists(path, ignored)) continue;
+    std::optional<Values> values = ReadVersion(path);
+    // What is good takes the file's place; what is damaged is kept for a look at it, out of the way of the next
+    // versions.
+    fs::rename(path, values ? file : WithSuffix(path, ".damaged"), ignored);
+    if (values) return std::move(*values);
+    EngineLog::Error("The store file " + path.string() + " is damaged");
   }
   return {};
 }

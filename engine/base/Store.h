@@ -56,6 +56,7 @@ class Store {
   template <class T>
   const T* Find(std::string_view key) const;
   void Set(std::string_view key, Value value);
+  static std::optional<Values> ReadVersion(const std::filesystem::path& path);
   Values ReadLastGood() const;
   void WriteWhenAsked(std::stop_token stop, Values all);
   void ReplaceFile(const std::string& text) const;

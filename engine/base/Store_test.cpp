@@ -94,3 +94,18 @@ TEST_F(StoreTest, AFolderThatCantBeWrittenStopsNothing) {
   store.FlushAndWait();
   EXPECT_EQ(Store(file).GetInt("a", 0), 1);
 }
+
+TEST_F(StoreTest, AFileThatCantBeReadIsKept) {
+  {
+    Store store(file);
+    store.SetInt("a", 1);
+  }
+  fs::rename(file, folder / "original");
+  fs::create_directory(file);  // reading it fails, whoever runs the test
+  {
+    Store store(file);
+    store.SetInt("a", 2);
+  }
+  EXPECT_EQ(Store(file).GetInt("a", 0), 2);
+  EXPECT_TRUE(fs::is_directory(file.string() + ".damaged"));
+}
