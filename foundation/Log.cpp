@@ -5,27 +5,38 @@
 
 namespace {
 
-void WriteLine(Log::Type type, const std::string& message) {
+// What a subscriber logs itself is written but not handed on, or it would never end.
+thread_local bool isHandingOn = false;
+
+template <class... Args>
+void HandOn(const Multicast<Args...>& subscribers, const Args&... args) {
+  if (isHandingOn) return;
+  isHandingOn = true;
   try {
-    switch (type) {
-      case Log::Type::Debug:
-        EngineLog::Info(message);
-        break;
-      case Log::Type::Info:
-        EngineLog::Announce(message);
-        Log::FilterLogging(true);
-        break;
-      case Log::Type::Warning:
-        EngineLog::Warning(message);
-        break;
-      case Log::Type::Error:
-        EngineLog::Write(EngineLog::Type::Error, message, true);
-        break;
-    }
-    Log::MessageAppender.Raise(type, message);
+    subscribers.Raise(args...);
   } catch (...) {
-    EngineLog::CurrentException("Writing a log line");
+    EngineLog::CurrentException("Handing on a log line");
   }
+  isHandingOn = false;
+}
+
+void WriteLine(Log::Type type, const std::string& message) {
+  switch (type) {
+    case Log::Type::Debug:
+      EngineLog::Info(message);
+      break;
+    case Log::Type::Info:
+      EngineLog::Announce(message);
+      Log::FilterLogging(true);
+      break;
+    case Log::Type::Warning:
+      EngineLog::Warning(message);
+      break;
+    case Log::Type::Error:
+      EngineLog::Write(EngineLog::Type::Error, message, true);
+      break;
+  }
+  HandOn(Log::MessageAppender, type, message);
 }
 
 void WriteException(const std::exception_ptr& exception) {
@@ -34,11 +45,7 @@ void WriteException(const std::exception_ptr& exception) {
   } catch (...) {
     EngineLog::CurrentException("Exception");
   }
-  try {
-    Log::ExceptionAppender.Raise(exception);
-  } catch (...) {
-    EngineLog::CurrentException("Reporting an exception");
-  }
+  HandOn(Log::ExceptionAppender, exception);
 }
 
 template <class Write>

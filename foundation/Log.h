@@ -50,6 +50,10 @@ class PrefixedLog {
   void Info(std::string_view message) const { Log::Info(Prefixed(message)); }
   void Warning(std::string_view message) const { Log::Warning(Prefixed(message)); }
   void Error(std::string_view message) const { Log::Error(Prefixed(message)); }
+  // Lines for developers are left out of this build, and functions that would make their texts are not called.
+  void Debug(const auto&...) const {}
+  void DebugIf(bool, const auto&...) const {}
+
   const std::string& Prefix() const { return prefix; }
 
  private:

@@ -70,6 +70,17 @@ TEST_F(LogTest, FailingSubscribersReachNobody) {
   EXPECT_THAT(written[3].text, testing::HasSubstr("(b)"));
 }
 
+TEST_F(LogTest, SubscribersMayLogThemselves) {
+  int id = Log::MessageAppender.Add([](Log::Type, const std::string& line) { Log::Warning("heard " + line); });
+  int raw = EngineLog::Subscribe([](const EngineLog::Entry& entry) { EngineLog::Warning("wrote " + entry.text); });
+  Log::Info("a");
+  Log::MessageAppender.Remove(id);
+  EngineLog::Unsubscribe(raw);
+  std::vector<std::string> texts;
+  for (const EngineLog::Entry& entry : written) texts.push_back(entry.text);
+  EXPECT_THAT(texts, ElementsAre("a", "heard a"));
+}
+
 TEST_F(LogTest, ChecksTellWhatFailedAndWhere) {
   auto unasked = []() -> std::string { throw std::logic_error("the message of a check that holds"); };
   EXPECT_TRUE(Enforce::True(true, unasked));
@@ -138,8 +149,9 @@ TEST_F(LogTest, PauseFreeTimersStandStillWithTheSession) {
   EXPECT_FALSE(countdown.Finished());
   session.seconds += 0.001953125;
   EXPECT_TRUE(countdown.Finished());
-  countdown.Reset();
+  countdown.Reset(-1);
   EXPECT_FALSE(countdown.Finished());
+  EXPECT_EQ(countdown.Limit(), 500);
 
   pausable.Reset();
   session.seconds += 2;

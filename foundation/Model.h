@@ -8,7 +8,7 @@
 // everything else that Json.h knows as JSON text. Holds nothing itself; make one wherever it is needed.
 class Model : public ModelBase {
  public:
-  explicit Model(std::string storageId) : ModelBase("Model", std::move(storageId)) {}
+  explicit Model(std::optional<std::string> storageId = std::nullopt) : ModelBase("Model", std::move(storageId)) {}
 
   void Remove(std::string_view key);
 

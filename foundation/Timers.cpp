@@ -49,6 +49,14 @@ void TimerExcludingAppPauses::Subtract(float seconds, bool dontGoBelowZero) {
   if (dontGoBelowZero && Seconds() < 0) Reset();
 }
 
+double PausableTimerExcludingAppPauses::Now() const {
+  // Without one its pauses are right, but those of the app count.
+  Enforce::NotNull(SessionInfo::instance, "pauses of the app are counted");
+  if (!isPausedNow) return TimerExcludingAppPauses::GetTime();
+  Enforce::GreaterThanOrEqual(TimerExcludingAppPauses::GetTime(), pauseStartTime);
+  return pauseStartTime;
+}
+
 void PausableTimerExcludingAppPauses::Reset() {
   startTime = Now();
   isPausedNow = false;

@@ -82,6 +82,8 @@ class TimerExcludingAppPauses {
 // The same clock with a pause of its own.
 class PausableTimerExcludingAppPauses {
  public:
+  explicit PausableTimerExcludingAppPauses(std::string fnNamePrefix = "") : fnNamePrefix(std::move(fnNamePrefix)) {}
+
   std::int64_t Ms() const { return std::int64_t((Now() - startTime) * 1000); }
   void SetMs(std::int64_t ms) { startTime = Now() - double(ms) / 1000; }
   float TimePassedInSeconds() const { return float(Now() - startTime); }
@@ -93,9 +95,14 @@ class PausableTimerExcludingAppPauses {
   void Unpause();
   std::string ToString() const { return std::to_string(Ms()) + "ms"; }
 
- private:
-  double Now() const { return isPausedNow ? pauseStartTime : TimerExcludingAppPauses::GetTime(); }
+  void CheckElapsedTime(std::string_view step = "", const WorkLimits& limits = {}) const {
+    ReportSlowWork(fnNamePrefix, step, Ms(), limits);
+  }
 
+ private:
+  double Now() const;
+
+  std::string fnNamePrefix;
   double startTime = TimerExcludingAppPauses::GetTime();
   double pauseStartTime = 0;
   bool isPausedNow = false;
@@ -109,10 +116,10 @@ class CountdownTimer {
 
   int Limit() const { return timeLimitMs; }
   bool Finished() const { return timer.Ms() > timeLimitMs; }
-  void Reset() { timer.Reset(); }
-  void Reset(int newLimitMs) {
-    timeLimitMs = newLimitMs;
-    Reset();
+  // Begins anew; a negative limit keeps the old one.
+  void Reset(int newLimitMs = -1) {
+    if (newLimitMs >= 0) timeLimitMs = newLimitMs;
+    timer.Reset();
   }
 
  private:
