@@ -1,7 +1,6 @@
 #include "BrenvikFramework/behaviours/Motions.h"
 
-#include "engine/core/World.h"
-#include "engine/ui/RectPlace.h"
+#include "BrenvikFramework/SceneHelpers.h"
 
 using namespace BrenvikFramework;
 
@@ -9,11 +8,8 @@ namespace {
 
 const AnimationCurve THERE_AND_BACK{{0, 0}, {0.5f, 1}, {1, 0}};
 const AnimationCurve ONE_WAY{{0, 0}, {1, 1}};
-const AnimationCurve SWING{{0, 0, 7.305895f, 7.305895f},
-                           {0.25f, 1},
-                           {0.5f, 0, -6.919f, -6.919f},
-                           {0.75f, -1},
-                           {1, 0, 7.27f, 7.27f}};
+const AnimationCurve SWING{
+    {0, 0, 7.305895f, 7.305895f}, {0.25f, 1}, {0.5f, 0, -6.919f, -6.919f}, {0.75f, -1}, {1, 0, 7.27f, 7.27f}};
 
 }  // namespace
 
@@ -60,19 +56,16 @@ void CyclicMotion::Avanza(float seconds) {
 
 Muovi::Muovi() : CyclicMotion(5, THERE_AND_BACK) {}
 
-void Muovi::OnFirstFrame() {
-  auto* place = Object().Get<RectPlace>();
-  inizio = place ? Vec3(place->AnchoredPosition()) : isLocale ? Object().LocalPosition() : Object().Position();
-}
+bool Muovi::InParent() const { return isLocale || Object().Get<RectPlace>(); }
+
+void Muovi::OnFirstFrame() { inizio = InParent() ? PostoLocale(Object()) : Object().Position(); }
 
 void Muovi::Applica(float valore) {
   Vec3 position = inizio + vettoreMovimento * valore;
   if (posizioneIniziale && posizioneFinale) {
     Object().SetPosition(Lerp(posizioneIniziale->Position(), posizioneFinale->Position(), valore));
-  } else if (auto* place = Object().Get<RectPlace>()) {
-    place->SetAnchoredPosition(position.XY());
   } else {
-    isLocale ? Object().SetLocalPosition(position) : Object().SetPosition(position);
+    InParent() ? SetPostoLocale(Object(), position) : Object().SetPosition(position);
   }
 }
 

@@ -61,6 +61,7 @@ class Muovi : public CyclicMotion {
 
  private:
   void Applica(float valore) override;
+  bool InParent() const;
   Vec3 inizio;
 };
 

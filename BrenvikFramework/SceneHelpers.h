@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/core/World.h"
+#include "engine/physics/Body2D.h"
+#include "engine/ui/RectPlace.h"
+#include "foundation/Waiting.h"
+
+// Small operations on scene objects and scenes. What the world and its objects do themselves is not repeated here.
+namespace BrenvikFramework {
+
+// Never when the component's object is switched off before.
+inline void InvokeNextFrame(Component& chiamante, std::function<void()> funzione) {
+  Utils::DoAfterDelay(chiamante, 0, std::move(funzione));
+}
+
+// At the end of the frame.
+inline void DestroyChildren(SceneObject& object) {
+  for (int i = object.ChildCount(); i-- > 0;) object.Child(i).Destroy();
+}
+
+inline void Blocca(Body2D& body, bool ripristinaRotazioneOriginale = false) {
+  body.velocity = {};
+  body.angularVelocity = 0;
+  if (ripristinaRotazioneOriginale) body.Object().SetRotation({});
+}
+
+inline void UnloadScena(std::string_view nomeScena) {
+  World& world = World::Get();
+  if (std::ranges::find(world.SceneNames(), nomeScena) == world.SceneNames().end()) {
+    return EngineLog::Warning("SceneManager: non posso eliminare una scena non caricata!");
+  }
+  world.UnloadScene(nomeScena);
+}
+
+// Where an object stands in its parent. For an interface element that is the distance from its anchors, which stays the
+// same when the window changes.
+inline Vec3 PostoLocale(const SceneObject& object) {
+  auto* place = object.Get<RectPlace>();
+  return place ? Vec3(place->AnchoredPosition()) : object.LocalPosition();
+}
+inline void SetPostoLocale(SceneObject& object, Vec3 posto) {
+  auto* place = object.Get<RectPlace>();
+  place ? place->SetAnchoredPosition(posto.XY()) : object.SetLocalPosition(posto);
+}
+
+}  // namespace BrenvikFramework

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "BrenvikFramework/AudioManager.h"
+#include "engine/physics/Physics2D.h"
+
+// Components that turn what happens in the world into events that a scene binds, and settings of its physics.
+
+// Hears of everything that touches its object, or only of what has certain tags or comes fast enough.
+class TriggerCollisionCallback : public Component, public ContactListener2D {
+ public:
+  // Units per second that a collision must have; triggers know no speed.
+  float sogliaImpatto = 0;
+  // With a list, even an empty one, only objects with one of its tags count.
+  std::optional<std::vector<std::string>> compareTag;
+  Event<Collider2D&> eventoTriggerEnter2D, eventoTriggerExit2D, eventoCollisionExit2D;
+  Event<const Contact2D&> eventoCollisionEnter2D;
+
+  void OnCollisionEnter(const Contact2D& contact) override;
+  void OnCollisionExit(Collider2D& other) override;
+  void OnTriggerEnter(Collider2D& other) override;
+  void OnTriggerExit(Collider2D& other) override;
+
+ private:
+  bool Counts(const Collider2D& other) const;
+};
+
+// Tells when its object comes into the main camera's view and when it leaves it.
+class VisibileCallback : public Component {
+ public:
+  Event<> eventoOnVisible, eventoOnInvisible;
+
+  void OnAfterFrame() override;
+
+ private:
+  bool isVisible = false;
+};
+
+// Raises its event when the scene begins, or whenever it is enabled.
+class EventoTrigger : public Component {
+ public:
+  bool onStart = true, onEnable = false;
+  Event<> evento;
+
+  void ChiamaEvento() { evento.Raise(); }
+  void OnEnable() override;
+  void OnFirstFrame() override;
+};
+
+// Shows an object only after a while of game time, also when that is its own.
+class DelayedEffect : public Component {
+ public:
+  float delay = 0.5f;
+  Ref<SceneObject> effectPrefab;
+
+  void OnFirstFrame() override;
+};
+
+// Pushes the body of its object all the time.
+class ApplicaForzaCostante : public Component {
+ public:
+  Vec2 forzaDaAggiungere;
+
+  void OnPhysicsStep() override;
+};
+
+// The gravity of the world from its first frame on.
+class GravitySetter : public Component {
+ public:
+  Vec2 vettoreGravita;
+
+  void OnFirstFrame() override { Physics2D::Get().gravity = vettoreGravita; }
+};
+
+// Sounds when something hits its object, the louder the faster.
+class SuonoCollisione : public Component, public ContactListener2D {
+ public:
+  std::vector<Clip> suoni;
+  float sogliaRumore = 0.05f;
+  // At speed 0 and at 100 units per second.
+  float volumeMinimoImpatto = 0, volumeMassimoImpatto = 1;
+  float modificatoreVolume = 1;
+  float randomPitch = 0.1f;
+  // With a list only objects with one of its tags count.
+  std::optional<std::vector<std::string>> tagConsentite;
+  LayerMask layerConsentiti = ALL_LAYERS;
+
+  void OnCollisionEnter(const Contact2D& contact) override;
+};
+
+// Makes a looping source louder, and higher, the faster an object moves.
+class SuonoVariaConVelocita : public Component {
+ public:
+  Ref<AudioSource> audioSource;
+  Ref<SceneObject> target;
+  bool attivo = true;
+  float volumeMinimo = 0, volumeMassimo = 1;
+  bool pitch = false;
+  float pitchMinimo = 0.8f, pitchMassimo = 1.2f;
+  float velocitaLerp = 10;
+  // The way in one frame that gives the most.
+  float deltaPosizionePerVariazioneMassima = 2;
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+ private:
+  std::optional<Vec3> oldPosizione;
+};

@@ -1,0 +1,114 @@
+#pragma once
+
+#include "BrenvikFramework/CurvaAnimazione.h"
+#include "BrenvikFramework/VectorHelpers.h"
+#include "engine/core/Event.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Sprite.h"
+
+// Components that fit things to the screen, and a few for sprites.
+
+// Sticks to edges of the picture. Left goes before right, down before up.
+class AncoraAiBordi : public Component {
+ public:
+  // The main camera unless set.
+  Ref<Camera> telecamera;
+  bool onStart = true, onUpdate = false;
+  bool up = false, down = false, right = false, left = false;
+  // Added in the world.
+  Vec3 offset;
+  Event<SceneObject&> callbackPosizionato;
+
+  void Posiziona();
+  void OnCreate() override;
+  void OnFrame() override;
+};
+
+// Sets what a camera sees so that a sprite just fits into it, whatever the shape of the window.
+class AspectRatioFitter3D : public Component {
+ public:
+  Ref<Camera> telecamera;
+  Ref<Sprite> quadratoDaTenereNellaVista;
+  bool onStart = true, onUpdate = false;
+
+  void Regola();
+  void OnFirstFrame() override;
+  void OnFrame() override;
+};
+
+// Fills the view of the camera above it; its object is two units wide and high.
+class AspectRatioScala : public Component {
+ public:
+  float distanzaDaNearClipPlane = 0.001f;
+  // As large as the longer side.
+  bool rapportoQuadrato = false;
+
+  void OnAfterFrame() override;
+};
+
+// Takes its scale from one of its coordinates, as near things look larger.
+class ScalaInBaseAdAltezza : public Component {
+ public:
+  struct IntervalloScala {
+    float coordinataA = 0, scalaA = 1, coordinataB = 10, scalaB = 2;
+    AnimationCurve curvaScala = CurvaAnimazione::Lineare();
+  };
+
+  Asse asse = Asse::Y;
+  // The last one that holds the coordinate counts.
+  std::vector<IntervalloScala> intervalli{{}};
+
+  void OnAfterFrame() override;
+};
+
+// One colour and one opacity for all sprites at and below its object.
+class SpriteGroup : public Component {
+ public:
+  void SetAlfa(float alfa);
+  void SetColore(Color colore);
+  // As they were when it was created.
+  void ReimpostaValoriIniziali();
+
+  void OnCreate() override;
+
+ private:
+  std::vector<std::pair<Ref<Sprite>, Color>> iniziali;
+};
+
+// Makes its sprite as wide as two objects lie apart.
+class SpriteStretcher : public Component {
+ public:
+  Ref<SceneObject> vincoloA, vincoloB;
+  float modificatoreScala = 1, offset = 0;
+  bool onStart = true, onUpdate = false;
+
+  void Allunga();
+  void OnFirstFrame() override;
+  void OnFrame() override;
+};
+
+// Shows one of several pictures, by chance or in turn.
+class RandomSpriteCasuale : public Component {
+ public:
+  std::vector<Picture> listaSprite;
+  bool onStart = false, onEnable = false;
+  std::optional<int> indiceIniziale;
+  bool ciclo = false;
+
+  void CambiaSprite();
+  void Cambia(int indice);
+  void OnEnable() override;
+  void OnFirstFrame() override;
+
+ private:
+  int cambiEffettuati = 0, indiceAttuale = 0;
+};
+
+// How many frames the app draws in a second; 0 follows the display.
+class SbloccaFPS : public Component {
+ public:
+  int maxFPS = 0;
+
+  void ApplicaFPS();
+  void OnFirstFrame() override { ApplicaFPS(); }
+};

@@ -1,0 +1,124 @@
+#include "engine/draw/Screen.h"
+#include "BrenvikFramework/TestWorld.h"
+#include "BrenvikFramework/behaviours/PhysicsEvents.h"
+#include "BrenvikFramework/behaviours/ScreenFitters.h"
+#include "BrenvikFramework/behaviours/Shaker.h"
+
+namespace {
+
+struct Hearer : Component {
+  int count = 0;
+  void Hear() { ++count; }
+};
+
+class ScreenTest : public WorldTest {
+ protected:
+  ScreenTest() {
+    Screen::Get().SetWindow({500, 1000}, {500, 1000}, 160);
+    camera = AddObject("camera").Add<Camera>();
+    camera->Object().SetPosition({0, 0, -10});
+  }
+  Ref<Camera> camera;
+  Hearer& hearer = AddObject("hearer").Add<Hearer>();
+};
+
+}  // namespace
+
+TEST_F(ScreenTest, ThingsStickToEdgesAndBoardsFitIn) {
+  SceneObject& corner = AddObject();
+  auto& anchor = corner.Add<AncoraAiBordi>();
+  anchor.left = anchor.right = anchor.up = true;
+  anchor.offset = {1, 0};
+  anchor.Posiziona();
+  EXPECT_NEAR(corner.Position().x, -1.5f, 1e-4f);
+  EXPECT_NEAR(corner.Position().y, 5, 1e-4f);
+
+  auto& board = AddObject().Add<Sprite>();
+  board.size = {4, 2};
+  auto& fitter = AddObject().Add<AspectRatioFitter3D>();
+  fitter.telecamera = camera;
+  fitter.quadratoDaTenereNellaVista = board;
+  Frame();
+  EXPECT_NEAR(camera->halfHeight, 4, 1e-4f);
+}
+
+TEST_F(ScreenTest, ShakesWithinItsReachAndComesToRest) {
+  SceneObject& object = AddObject();
+  object.SetPosition({3, 0});
+  auto& shaker = object.Add<Shaker>();
+  Frames(5, 0.02);
+  EXPECT_EQ(object.Position(), Vec3(3, 0));
+  shaker.OneShot(0.5f, 0.3f);
+  float farthest = 0;
+  for (int i = 0; i < 10; ++i) {
+    Frame(0.02);
+    farthest = std::max(farthest, (object.Position() - Vec3(3, 0)).Length());
+  }
+  EXPECT_GT(farthest, 0.05f);
+  EXPECT_LE(farthest, 0.501f);
+  Frames(20, 0.02);
+  EXPECT_NEAR((object.Position() - Vec3(3, 0)).Length(), 0, 1e-4f);
+
+  auto& volume = AddObject().Add<VolumeShaker>();
+  volume.Object().SetPosition({3, 0});
+  shaker.usaVolumi = true;
+  Frames(5, 0.02);
+  EXPECT_GT((object.Position() - Vec3(3, 0)).Length(), 0.01f);
+  shaker.Disattiva();
+  Frames(5, 0.02);
+  EXPECT_NEAR((object.Position() - Vec3(3, 0)).Length(), 0, 1e-4f);
+}
+
+TEST_F(ScreenTest, PunchOnEnableEndsAsItBegan) {
+  SceneObject& object = AddObject();
+  object.SetActive(false);
+  object.SetLocalScale(2);
+  object.Add<Punch>().onEnable = true;
+  object.SetActive(true);
+  Frames(2, 0.05);
+  EXPECT_NE(object.LocalScale().x, 2);
+  Frames(10);
+  EXPECT_EQ(object.LocalScale().x, 2);
+}
+
+TEST_F(ScreenTest, TellsWhatIsSeenAndShowsLateEffects) {
+  SceneObject& object = AddObject();
+  object.Add<Sprite>().size = {1, 1};
+  auto& visible = object.Add<VisibileCallback>();
+  visible.eventoOnVisible.Bind(&hearer, &Hearer::Hear);
+  object.SetPosition({20, 0});
+  Frames(2);
+  EXPECT_EQ(hearer.count, 0);
+  object.SetPosition({0, 0});
+  Frames(2);
+  EXPECT_EQ(hearer.count, 1);
+
+  auto& effect = AddObject().Add<DelayedEffect>();
+  effect.effectPrefab = effect.Object();
+  Frames(3);
+  EXPECT_FALSE(effect.Object().IsActive());
+  Frames(5);
+  EXPECT_TRUE(effect.Object().IsActive());
+}
+
+TEST_F(ScreenTest, OnlyFastHitsByListedThingsCount) {
+  SceneObject &floor = AddObject(), &ball = AddObject();
+  floor.Add<Collider2D>(Shape2D::Box({10, 1}));
+  auto& callback = floor.Add<TriggerCollisionCallback>();
+  callback.eventoCollisionEnter2D.Bind(&hearer, &Hearer::Hear);
+  callback.compareTag = {"ball"};
+  callback.sogliaImpatto = 2;
+  ball.SetPosition({0, 3});
+  ball.Add<Collider2D>(Shape2D::Circle(0.5f));
+  auto& body = ball.Add<Body2D>();
+  Frames(50, 0.02);
+  EXPECT_EQ(hearer.count, 0);
+  ball.tag = "ball";
+  ball.SetPosition({0, 3});
+  Frames(50, 0.02);
+  EXPECT_EQ(hearer.count, 1);
+  ball.SetPosition({0, 1.05f});
+  body.velocity = {};
+  Frames(50, 0.02);
+  EXPECT_EQ(hearer.count, 1);
+}

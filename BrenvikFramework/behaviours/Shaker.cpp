@@ -1,0 +1,69 @@
+#include "BrenvikFramework/behaviours/Shaker.h"
+
+#include "BrenvikFramework/SceneHelpers.h"
+#include "engine/base/Random.h"
+
+using namespace BrenvikFramework;
+
+float VolumeShaker::IntensitaA(Vec3 punto) const {
+  float distance = (punto - Object().Position()).Length();
+  return distance <= raggio ? curvaFalloff.Evaluate(distance / raggio) * intensitaAlCentro : 0;
+}
+
+void Shaker::OnCreate() { riposo = da = verso = PostoLocale(Object()); }
+
+void Shaker::OneShot(float intensita, float tempo, AnimationCurve curva) {
+  if (attivo) scosse->push_back({intensita, tempo, std::move(curva)});
+}
+
+void Shaker::Attiva() {
+  attivo = true;
+  timer = 0;
+  da = verso = PostoLocale(Object());
+}
+
+void Shaker::Disattiva() {
+  attivo = false;
+  scosse->clear();
+  std::function<void(Vec3)> move = [object = Ref<SceneObject>(Object())](Vec3 to) { SetPostoLocale(*object, to); };
+  BrenvikTween::Valore(Object(), PostoLocale(Object()), riposo, tempoMovimento)->SetOnUpdate(std::move(move));
+}
+
+float Shaker::Intensita(float deltaTime) {
+  float steady = intensitaCostante, moments = 0;
+  if (usaVolumi) {
+    for (const VolumeShaker* volume : VolumeShaker::Attivi()) steady += volume->IntensitaA(Object().Position());
+  }
+  for (Scossa& scossa : *scosse) {
+    scossa.trascorso += deltaTime;
+    if (scossa.trascorso < scossa.tempo) {
+      moments += scossa.curva.Evaluate(scossa.trascorso / scossa.tempo) * scossa.intensita;
+    }
+  }
+  std::erase_if(*scosse, [](const Scossa& scossa) { return scossa.trascorso >= scossa.tempo; });
+  return std::clamp(steady + moments, 0.f, 1.f);
+}
+
+void Shaker::OnAfterFrame() {
+  if (!attivo) return;
+  float deltaTime = Clock::Get().DeltaTime(), intensity = Intensita(deltaTime);
+  timer += deltaTime;
+  float part = std::clamp(curvaMovimento.Evaluate(timer / tempoMovimento), 0.f, 1.f);
+  SetPostoLocale(Object(), Lerp(da, verso, part));
+  if (timer < tempoMovimento) return;
+  timer = 0;
+  da = verso;
+  verso = riposo + Random::Get().OnUnitSphere() * modificatoreIntensita * intensity;
+}
+
+void Punch::OnEnable() {
+  if (onEnable) Play();
+}
+void Punch::OnFirstFrame() {
+  if (onStart) Play();
+}
+
+void Punch::Play() {
+  BrenvikTween::Cancella(*tweenPunch);
+  *tweenPunch = BrenvikTween::Punch(Object(), scalaDaRaggiungere, scalaIniziale, tempo, curvaAnimazione);
+}
