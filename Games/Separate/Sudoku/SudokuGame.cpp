@@ -16,19 +16,12 @@ constexpr int LIVES_BITS = 3, MOVES_BITS = 10, DIGIT_BITS = 4, POSITION_BITS = 8
 constexpr int NO_SELECTION = 255;
 constexpr std::size_t MOST_MOVES = (1 << MOVES_BITS) - 1;
 
+// Holes that are filled at the start, from and to. More numbers make an easy game flow; elsewhere they would take away
+// the very steps that the puzzle was chosen for.
 struct Range {
-  int min, max;
+  int min = 0, max = 0;
 };
-Range ExtraGivens(Difficulty difficulty) {
-  switch (difficulty) {
-    case Difficulty::Easy:
-      return {3, 7};
-    case Difficulty::Medium:
-      return {0, 1};
-    default:
-      return {0, 0};
-  }
-}
+Range ExtraGivens(Difficulty difficulty) { return difficulty == Difficulty::Easy ? Range{3, 7} : Range{}; }
 
 std::vector<Vec2Int> AllCells() {
   std::vector<Vec2Int> cells;

@@ -46,7 +46,7 @@ struct SudokuGame {
   bool isInNotesMode = false;
   int lives = 2;  // wrong values still allowed; below 0 the game is lost
 
-  // The easier the game, the more holes of the puzzle are filled.
+  // In easy games some holes of the puzzle are filled.
   static SudokuGame FromPuzzle(const SudokuPuzzle& puzzle, Difficulty difficulty, Random& random);
 
   Square& At(Vec2Int p) { return board[p.x * 9 + p.y]; }

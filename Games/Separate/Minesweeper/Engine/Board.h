@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdint>
-#include <ranges>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -53,9 +52,6 @@ struct Matrix {
   // In a system of equations: the coefficients of a row, and the number on its right side.
   std::span<T> Vector(int row) const { return Row(row).first(ColumnCount - 1); }
   T& Augment(int row) const { return (*this)(row, ColumnCount - 1); }
-  auto Rows() const {
-    return std::views::iota(0, RowCount) | std::views::transform([m = *this](int row) { return m.Row(row); });
-  }
 };
 
 constexpr int MaxNodeEdges = 8;
