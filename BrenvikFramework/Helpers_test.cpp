@@ -1,0 +1,109 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "BrenvikFramework/NumberHelpers.h"
+#include "BrenvikFramework/SaveManager.h"
+#include "BrenvikFramework/VectorHelpers.h"
+
+using namespace BrenvikFramework;
+using testing::ElementsAre;
+
+TEST(Helpers, CoordinatesSnapToTheGrid) {
+  struct {
+    float coordinate, grid;
+    TipoSnap type;
+    float expected;
+  } cases[] = {{2.5f, 1, TipoSnap::Snap, 3},   {-2.5f, 1, TipoSnap::Snap, -2}, {-2.5f, 1, TipoSnap::Floor, -3},
+               {-2.5f, 1, TipoSnap::Ceil, -2}, {4, -2, TipoSnap::Floor, 4},    {7, 0, TipoSnap::Snap, 7}};
+  for (const auto& c : cases) EXPECT_EQ(Snap(c.coordinate, c.grid, c.type), c.expected) << c.coordinate;
+}
+
+TEST(Helpers, AnglesRunBothWaysRound) {
+  EXPECT_NEAR(Angle360({1, 0}, {0, 1}, {0, 0, 1}, true), 90, 1e-3f);
+  EXPECT_NEAR(Angle360({1, 0}, {0, 1}, {0, 0, 1}), 270, 1e-3f);
+  EXPECT_EQ(Angle360({1, 0}, {1, 0}, {0, 0, 1}, true), 0);
+  EXPECT_EQ(Angle360({1, 0}, {1, 0}, {0, 0, 1}), 360);
+}
+
+TEST(Helpers, VectorsChangeDimensionAndSingleCoordinates) {
+  EXPECT_EQ(ToVector3({2, 3}, Asse::Y), Vec3(2, 0, 3));
+  EXPECT_EQ(ToVector2({1, 2, 3}, Asse::Y), Vec2(1, 3));
+  EXPECT_EQ(Modifica(Vec2{1, 2}, Asse::Z, 9), Vec2(1, 2));
+  EXPECT_EQ(Limita(Vec3{5, 5, 5}, Asse::Y, 0, 1), Vec3(5, 1, 5));
+  EXPECT_EQ(PrendiPosizioneConCoordinataMaggiore({1, 5}, {1, 6}, Asse::X), Vec3(1, 6));
+  EXPECT_EQ(Inverso(Direzione::Back), Direzione::Front);
+}
+
+TEST(Helpers, CountersWrapOrStop) {
+  int wrapping = 5, stopping = 5, down = 0;
+  EXPECT_EQ(Incrementa(wrapping, 6), 0);
+  EXPECT_EQ(Incrementa(stopping, 6, TipoIncremento::Clamp), 5);
+  EXPECT_EQ(Decrementa(down, 6), 5);
+  std::vector<int> list{1, 2, 3};
+  Shift(list, true);
+  EXPECT_THAT(list, ElementsAre(3, 1, 2));
+  Shift(list, false, true);
+  EXPECT_THAT(list, ElementsAre(1, 2, 0));
+}
+
+TEST(Helpers, ChanceKeepsItsRules) {
+  Random::Get().Seed(1);
+  int counts[2] = {};
+  for (int i = 0; i < 1000; ++i) {
+    EXPECT_NE(RandomEscludiNumero(0, 4, 2), 2);
+    ++counts[ValoreCasuale(std::vector{0, 1}, std::vector{30.f, 10.f})];
+  }
+  EXPECT_NEAR(counts[1], 250, 60);
+
+  Box box({2, 5, 1}, {-1, 0, 4});
+  EXPECT_EQ(box.Clampa({10, -10, 2.5f}), Vec3(2, 0, 2.5f));
+  EXPECT_TRUE(box.IsPositionInside({2, 0, 1}));
+  auto places = GeneraPosizioniCasuali(20, 1, [&] { return box.Random(); });
+  EXPECT_GT(places.size(), 5u);
+  for (std::size_t i = 1; i < places.size(); ++i) EXPECT_GE((places[i] - places[i - 1]).Length(), 1);
+  EXPECT_EQ(GeneraPosizioniCasuali(50, 10, [&] { return box.Random(); }).size(), 1u);
+
+  RandomizerNonRipete numbers(3, 6);
+  int last = 0;
+  for (int round = 0; round < 20; ++round) {
+    std::vector<int> drawn;
+    for (int i = 0; i < 3; ++i) {
+      drawn.push_back(numbers.Estrai());
+      EXPECT_NE(drawn.back(), last);
+      last = drawn.back();
+    }
+    EXPECT_THAT(drawn, testing::UnorderedElementsAre(3, 4, 5));
+  }
+  RandomizerNonRipete single(7, 8);
+  EXPECT_EQ(single.Estrai() + single.Estrai(), 14);
+}
+
+TEST(Helpers, TextsGoOutAndComeBack) {
+  EXPECT_EQ(Replace("a,,b", ",", "-"), "a-b");
+  EXPECT_EQ(ToBase64("é"), "w6k=");
+  EXPECT_EQ(ToBase64("\xff\xfe", true), "__4=");
+  for (std::string text : {"", "a", "ab", "abc", "\xff\xfe\xfd\xfc"}) EXPECT_EQ(FromBase64(ToBase64(text, true)), text);
+  for (const char* broken : {"abc", "a===", "ab c", "====", "a=bc"}) EXPECT_ANY_THROW(FromBase64(broken)) << broken;
+  for (const char* date : {"05/03/2024 14:07:09", "05/03/2024"}) {
+    EXPECT_EQ(ToStringa(ToDateTime(date), std::string_view(date).size() > 10), date);
+  }
+  for (const char* broken : {"31/02/2024", "5/3/2024", "05/03/2024 25:00:00", "soon"}) {
+    EXPECT_ANY_THROW(ToDateTime(broken)) << broken;
+  }
+}
+
+TEST(Helpers, ValuesAreKeptInFiles) {
+  auto folder = std::filesystem::path(testing::TempDir()) / "save_manager_test";
+  SaveManager saves(folder);
+  EXPECT_EQ(saves.Salva("level", 3, {.valoreCriptato = false}), R"({"chiave":"level","valore":3})");
+  EXPECT_EQ(saves.Carica<int>("level", {.valoreCriptato = false}), 3);
+  EXPECT_FALSE(saves.Esiste("level", true));
+  saves.Salva("../name", std::string("Ada"));
+  EXPECT_EQ(saves.Carica<std::string>("../name"), "Ada");
+  EXPECT_FALSE(std::filesystem::exists(folder / "name.dat"));
+  EXPECT_EQ(saves.Carica<int>("none"), 0);
+  EXPECT_TRUE(saves.Cancella("level"));
+  saves.CancellaTutto();
+  EXPECT_FALSE(saves.Esiste("../name"));
+  std::filesystem::remove_all(folder);
+}

@@ -1,0 +1,43 @@
+#include "BrenvikFramework/NumberHelpers.h"
+
+#include "engine/base/EngineLog.h"
+
+namespace BrenvikFramework {
+
+namespace {
+
+bool IsFarFrom(std::span<const Vec3> others, Vec3 place, float distance) {
+  return std::ranges::none_of(others, [&](Vec3 other) { return (other - place).Length() < distance; });
+}
+
+}  // namespace
+
+int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere) {
+  if (numeroDaEscludere < minimo || numeroDaEscludere >= massimo) return Random::Get().Range(minimo, massimo);
+  int number = Random::Get().Range(minimo, massimo - 1);
+  return massimo - minimo > 1 && number >= numeroDaEscludere ? number + 1 : number;
+}
+
+Vec3 RandomInsideBox(const Box& box, std::span<const Vec3> posizioniDaNonIntersecare, float raggio,
+                     int tentativiMassimi) {
+  for (int i = 0; i < tentativiMassimi; ++i) {
+    Vec3 place = box.Random();
+    if (IsFarFrom(posizioniDaNonIntersecare, place, raggio)) return place;
+  }
+  EngineLog::Warning("RANDOM INSIDE BOX: non trovo punti che non intersechino gli ostacoli");
+  return {};
+}
+
+std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const std::function<Vec3()>& posizione,
+                                         int tentativiMassimi) {
+  std::vector<Vec3> places;
+  for (int attempt = 0; int(places.size()) < numero && attempt <= tentativiMassimi; ++attempt) {
+    Vec3 place = posizione();
+    if (!IsFarFrom(places, place, distanzaMinima)) continue;
+    places.push_back(place);
+    attempt = -1;
+  }
+  return places;
+}
+
+}  // namespace BrenvikFramework

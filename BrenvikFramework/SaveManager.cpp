@@ -1,0 +1,31 @@
+#include "BrenvikFramework/SaveManager.h"
+
+#include "engine/base/EngineLog.h"
+
+namespace fs = std::filesystem;
+
+std::string SaveManager::Reject() {
+  EngineLog::Warning("SaveManager: La chiave non può essere vuota!");
+  return "";
+}
+
+fs::path SaveManager::FileOf(const std::string& chiave, bool nomeCriptato) const {
+  // A key with a way to another folder in it must not lead there.
+  bool isName = chiave.find_first_of("/\\") == chiave.npos && chiave != "..";
+  return percorso / ((nomeCriptato || !isName ? BrenvikFramework::ToBase64(chiave, true) : chiave) + ".dat");
+}
+
+bool SaveManager::Esiste(const std::string& chiave, bool nomeFileCriptato) const {
+  return fs::exists(FileOf(chiave, nomeFileCriptato));
+}
+
+bool SaveManager::Cancella(const std::string& chiave, bool nomeFileCriptato) const {
+  return fs::remove(FileOf(chiave, nomeFileCriptato));
+}
+
+void SaveManager::CancellaTutto() const {
+  if (!fs::exists(percorso)) return;
+  for (const fs::directory_entry& entry : fs::directory_iterator(percorso)) {
+    if (entry.is_regular_file()) fs::remove(entry);
+  }
+}

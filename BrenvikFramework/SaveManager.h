@@ -1,0 +1,46 @@
+#pragma once
+
+#include <filesystem>
+
+#include "BrenvikFramework/TextHelpers.h"
+#include "engine/base/Files.h"
+
+// Keeps one value in one file for each key. The app's own memory is the Store.
+class SaveManager {
+ public:
+  // How a file is written; the same is needed to read it.
+  struct Form {
+    bool valoreCriptato = true;
+    bool nomeFileCriptato = false;
+  };
+
+  explicit SaveManager(std::filesystem::path percorso) : percorso(std::move(percorso) / "saveData") {}
+
+  // Gives what the file holds; nothing for an empty key.
+  template <class T>
+  std::string Salva(const std::string& chiave, const T& valore, Form form = {}) const {
+    if (chiave.empty()) return Reject();
+    std::string text = ToJson(BrenvikFramework::PacchettoSalvataggio<T>{chiave, valore});
+    if (form.valoreCriptato) text = BrenvikFramework::ToBase64(text);
+    WriteFile(FileOf(chiave, form.nomeFileCriptato), text);
+    return text;
+  }
+  // An empty value when there is none. Throws when the file is damaged or was written in another form.
+  template <class T>
+  T Carica(const std::string& chiave, Form form = {}) const {
+    std::string text = ReadFile(FileOf(chiave, form.nomeFileCriptato)).value_or("");
+    if (text.empty()) return T{};
+    if (form.valoreCriptato) text = BrenvikFramework::FromBase64(text);
+    return FromJson<BrenvikFramework::PacchettoSalvataggio<T>>(text).valore;
+  }
+  bool Esiste(const std::string& chiave, bool nomeFileCriptato = false) const;
+  // True when there was one.
+  bool Cancella(const std::string& chiave, bool nomeFileCriptato = false) const;
+  void CancellaTutto() const;
+
+ private:
+  static std::string Reject();
+  std::filesystem::path FileOf(const std::string& chiave, bool nomeCriptato) const;
+
+  std::filesystem::path percorso;
+};

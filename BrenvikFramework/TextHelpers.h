@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Json.h"
+
+// Texts that other programs read: plain Base64, dates with the day first, and values with their key.
+namespace BrenvikFramework {
+
+// Pieces between any of the separators, with `newVal` between them; empty ones are left out.
+std::string Replace(std::string_view s, std::string_view separators, std::string_view newVal);
+
+// The safe form may be the name of a file.
+std::string ToBase64(std::string_view bytes, bool safeMode = false);
+// Reads both forms. Throws for anything else.
+std::string FromBase64(std::string_view text);
+
+// "05/03/2024 14:07:09", or without the time.
+std::string ToStringa(LocalTime time, bool orario = true);
+// Throws when it is neither.
+LocalTime ToDateTime(std::string_view text);
+
+template <class T>
+struct PacchettoSalvataggio {
+  std::string chiave;
+  T valore{};
+
+  JSON_MEMBERS(chiave, valore)
+};
+
+}  // namespace BrenvikFramework
