@@ -9,8 +9,8 @@
 #include "foundation/TestStore.h"
 #include "foundation/User.h"
 #include "toolkit/scene/AnimUtils.h"
+#include "toolkit/scene/BehaviourExtensions.h"
 #include "toolkit/scene/Children.h"
-#include "toolkit/scene/Haptic.h"
 #include "toolkit/scene/ParticleSystemPool.h"
 #include "toolkit/scene/SortingOrder.h"
 
@@ -179,5 +179,16 @@ TEST(Haptic, PulsesOnlyWhenThePlayerWantsThem) {
   VellumoUser::instance().hapticFeedbackEnabled = false;
   all();
   EXPECT_EQ(platform.pulses.size(), 4);
+  VellumoUser::instance().hapticFeedbackEnabled = true;
+
+  auto& owner = World::Get().AddObject("owner").Add<Piece>();
+  BehaviourExtensions::DoLightHaptic(owner);
+  EXPECT_EQ(platform.pulses.size(), 5);
+  BehaviourExtensions::DoLightHaptic(owner, 0.2f);
+  owner.Object().SetActive(false);
+  Clock::Get().Advance(1);
+  World::Get().Frame();
+  EXPECT_EQ(platform.pulses.size(), 5);
+  World::Get().Clear();
   Container::instance().Clear();
 }

@@ -1,0 +1,110 @@
+#include "toolkit/scene/Animator.h"
+
+#include <fmt/format.h>
+
+#include "engine/core/World.h"
+#include "foundation/Log.h"
+#include "toolkit/scene/GameObjectUtil.h"
+
+const Animator::State* Animator::Layer::Find(std::string_view stateName) const {
+  auto found = std::ranges::find(states, stateName, &NamedState::name);
+  return found == states.end() ? nullptr : &found->state;
+}
+
+void Animator::AddState(std::string_view layerName, std::string stateName, State state) {
+  auto layer = std::ranges::find(layers, layerName, &Layer::name);
+  if (layer == layers.end()) {
+    layer = layers.emplace(layer);
+    layer->name = layerName;
+  }
+  layer->states.push_back({std::move(stateName), std::move(state)});
+}
+
+int Animator::GetLayerIndex(std::string_view layerName) const {
+  auto layer = std::ranges::find(layers, layerName, &Layer::name);
+  return layer == layers.end() ? -1 : int(layer - layers.begin());
+}
+
+bool Animator::HasState(int layerIndex, std::string_view stateName) const {
+  return layers.at(layerIndex).Find(stateName);
+}
+
+void Animator::Play(std::string_view stateName, int layerIndex, float startAt) {
+  Layer& layer = layers.at(layerIndex);
+  layer.current = stateName;
+  layer.normalizedTime = startAt;
+  Show(layer);
+}
+
+void Animator::OnFrame() {
+  for (Layer& layer : layers) {
+    const State* state = layer.Find(layer.current);
+    if (!state) continue;
+    bool wasOver = !state->loops && layer.normalizedTime >= 1;
+    layer.normalizedTime += Clock::Get().DeltaTime() / std::max(state->seconds, 1e-3f);
+    if (!wasOver) Show(layer);
+  }
+}
+
+void Animator::Show(const Layer& layer) {
+  const State* state = layer.Find(layer.current);
+  if (!state || !state->apply) return;
+  float t = layer.normalizedTime;
+  state->apply(Object(), state->loops ? t - std::floor(t) : std::min(t, 1.f));
+}
+
+namespace {
+
+// Whether the animator still plays the state.
+bool IsPlaying(const Ref<Animator>& animator, const std::string& layerName, const std::string& stateName) {
+  int layer = animator ? animator->GetLayerIndex(layerName) : -1;
+  return layer >= 0 && animator->CurrentState(layer) == stateName;
+}
+
+float PlayedPart(const Animator& animator, const std::string& layerName) {
+  return animator.NormalizedTime(animator.GetLayerIndex(layerName));
+}
+
+}  // namespace
+
+void AnimatorUtil::Play(Animator& animator, std::string_view layerName, std::string_view stateName, float startAt) {
+  int layer = animator.GetLayerIndex(layerName);
+  std::string path = GameObjectUtil::GetPath(&animator.Object());
+  if (layer < 0) return Log::Error(fmt::format("Cannot find layer {} at {}", layerName, path));
+  if (!animator.HasState(layer, stateName)) {
+    return Log::Error(fmt::format("No state {} in {} at {}", stateName, layerName, path));
+  }
+  animator.SetEnabled(true);
+  animator.Play(stateName, layer, startAt);
+}
+
+Routine AnimatorUtil::PlayUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName,
+                                          float startAt) {
+  if (animator) Play(*animator, layerName, stateName, startAt);
+  co_await NextFrame();
+  Routine end = WaitUntilFinishedCo(animator, layerName, stateName);
+  co_await std::move(end);
+}
+
+Routine AnimatorUtil::WaitUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName) {
+  while (IsPlaying(animator, layerName, stateName) && PlayedPart(*animator, layerName) < 1) co_await NextFrame();
+}
+
+Routine AnimatorUtil::PlayPreLastFrameCo(Ref<Animator> animator, std::string layerName, std::string stateName) {
+  if (animator) Play(*animator, layerName, stateName);
+  co_await NextFrame();
+  Routine end = WaitPreLastFrameCo(animator, layerName, stateName);
+  co_await std::move(end);
+}
+
+Routine AnimatorUtil::WaitPreLastFrameCo(Ref<Animator> animator, std::string layerName, std::string stateName) {
+  for (int steps = 1; IsPlaying(animator, layerName, stateName); ++steps) {
+    float played = PlayedPart(*animator, layerName);
+    if (played + played / steps >= 1) break;
+    co_await NextFrame();
+  }
+}
+
+Routine AnimatorUtil::WaitUntilStartedCo(Ref<Animator> animator, std::string layerName, std::string stateName) {
+  while (animator && !IsPlaying(animator, layerName, stateName)) co_await NextFrame();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "BrenvikFramework/PlayAudio.h"
+#include "foundation/Waiting.h"
+#include "toolkit/scene/Haptic.h"
+
+// What a component lets happen a little later, in game time: without a delay at once, and never when its object is
+// hidden before.
+namespace BehaviourExtensions {
+
+template <class Action>
+void DoAfterDelayOrNow(Component& component, float delay, Action action) {
+  delay == 0 ? action() : void(Utils::DoAfterDelay(component, delay, action));
+}
+
+inline void DoHeavyHaptic(Component& component, float delay = 0) {
+  DoAfterDelayOrNow(component, delay, Haptic::HeavyFeedback);
+}
+inline void DoMediumHaptic(Component& component, float delay = 0) {
+  DoAfterDelayOrNow(component, delay, Haptic::MediumFeedback);
+}
+inline void DoLightHaptic(Component& component, float delay = 0) {
+  DoAfterDelayOrNow(component, delay, Haptic::LightFeedback);
+}
+
+inline void PlayAudio(Component& component, const Clip& clip, const PlayOptions& options = {}, float delay = 0) {
+  DoAfterDelayOrNow(component, delay, [=] { Utils::PlayAudio(clip, options); });
+}
+
+}  // namespace BehaviourExtensions

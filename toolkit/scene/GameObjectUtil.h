@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/draw/Particles.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Graphic.h"
+
+// What is done to whole trees of objects: fading, naming, emptying, showing effects.
+namespace GameObjectUtil {
+
+// The opacity of the object's group, and of all sprites below. Particles cannot be half seen, so they vanish once the
+// rest begins to.
+void SetAlpha(SceneObject& object, float alpha);
+// Beside the opacity of its own colour.
+void SetAlpha(Graphic& graphic, float alpha);
+void SetAlpha(Sprite& sprite, float alpha);
+void CrossFadeAlpha(Graphic& graphic, float from, float to, float duration);
+// In game time.
+Routine CrossFadeAlphaCo(Ref<SceneObject> object, float from, float to, float duration);
+
+// "Canvas/Panel/Item"
+std::string GetPath(const SceneObject* object);
+// They are gone when this returns.
+void DeleteAllChildren(SceneObject& parent);
+
+// How long an effect lasts; 1 for what is no effect.
+float GetPrefabDuration(const SceneObject& object);
+// Copies an effect below a parent, for as long as it lasts. None of none, which is logged.
+SceneObject* PlayPrefab(SceneObject* prefab, SceneObject& parent);
+
+// Lifts everything of an object that belongs to the popups' layer, as far as brings its canvas to this order. Returns
+// the highest order that came of it, or -1 when nothing is on that layer.
+int UpdateLayerOrder(SceneObject& object, int topmostLayerOrder);
+
+inline void ActivateIfElse(bool active, SceneObject& activeObject, SceneObject& inactiveObject) {
+  activeObject.SetActive(active);
+  inactiveObject.SetActive(!active);
+}
+
+}  // namespace GameObjectUtil

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+
+// Lets its camera see a game of a certain width, whatever the screen. On very narrow and very wide screens the height
+// stays as it is at the limit.
+class GameScaler : public Component {
+ public:
+  // In units of the world.
+  float CameraTargetWidth = 5;
+  // Width to height.
+  float MinCameraAspect = 0;
+  float MaxCameraAspect = 1;
+
+  // What the camera sees now.
+  float CameraHeigth() const { return GetCamera().ViewSize().y; }
+  float CameraWidth() const { return GetCamera().ViewSize().x; }
+
+  // Right now, for those who need the size before the next frame.
+  void FitCamera();
+
+  void OnFrame() override { FitCamera(); }
+
+ private:
+  Camera& GetCamera() const;
+};

@@ -1,0 +1,13 @@
+#include "toolkit/scene/KeepInSafeArea.h"
+
+#include "engine/draw/Screen.h"
+
+void KeepInSafeArea::Fit() {
+  Vec2 screen = Screen::Get().Size();
+  Rect safe = Screen::Get().SafeArea();
+  Vec2 min{safe.x / screen.x, safe.y / screen.y};
+  Vec2 max{safe.Max().x / screen.x, safe.Max().y / screen.y};
+  RectPlace& place = PlaceOf(Object());
+  const Placement& present = place.GetPlacement();
+  if (present.anchorMin != min || present.anchorMax != max) place.SetAnchors(min, max);
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/ui/RectPlace.h"
+
+// Fits a rectangle into the part of the screen that no notch or system bar covers. Its parent covers the whole screen.
+class KeepInSafeArea : public Component {
+ public:
+  void OnFirstFrame() override { Fit(); }
+  void OnFrame() override { Fit(); }
+
+ private:
+  void Fit();
+};
+
+using KeepInSafeAreaTight = KeepInSafeArea;

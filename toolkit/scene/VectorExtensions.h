@@ -1,0 +1,29 @@
+#pragma once
+
+#include "foundation/AsString.h"
+
+// Vectors with a part exchanged, and the turns that directions stand for.
+namespace VectorExtensions {
+
+constexpr Vec2 WithX(Vec2 v, float x) { return {x, v.y}; }
+constexpr Vec2 WithY(Vec2 v, float y) { return {v.x, y}; }
+constexpr Vec3 WithX(Vec3 v, float x) { return {x, v.y, v.z}; }
+constexpr Vec3 WithY(Vec3 v, float y) { return {v.x, y, v.z}; }
+constexpr Vec3 WithZ(Vec3 v, float z) { return {v.x, v.y, z}; }
+constexpr Vec3 WithXY(Vec3 v, float both) { return {both, both, v.z}; }
+constexpr Vec3 WithXY(Vec3 v, float x, float y) { return {x, y, v.z}; }
+constexpr Vec2Int WithSwappedXY(Vec2Int v) { return {v.y, v.x}; }
+
+constexpr float RatioYOverX(Vec2 v) { return v.y / v.x; }
+constexpr float RatioXOverY(Vec2 v) { return v.x / v.y; }
+
+// Turns something that looks up at rest so that it looks along a direction in the plane.
+inline Quaternion GetRotation(Vec2 dir, float angleOff = -90) { return Quaternion::AroundZ(dir.Angle() + angleOff); }
+
+// Each axis on its own way from a to b.
+constexpr Vec3 LerpXYZ(Vec3 a, Vec3 b, float x, float y, float z = 0.5f) {
+  auto part = [](float from, float to, float t) { return Lerp(from, to, std::clamp(t, 0.f, 1.f)); };
+  return {part(a.x, b.x, x), part(a.y, b.y, y), part(a.z, b.z, z)};
+}
+
+}  // namespace VectorExtensions
