@@ -1,6 +1,7 @@
 # The target `resources` brings the data files of all games to where the programs look for them:
 # Games/Separate/<room>/data/** becomes <build>/data/<room>/**. Programs that read them are built with
-# add_dependencies(<program> resources); the tests of the games already are.
+# add_dependencies(<program> resources); the tests of the games already are. The texts that belong to no game, of
+# assets/texts, become <build>/data/texts.
 #
 # The same file does the copying when it is run as a script.
 if(CMAKE_SCRIPT_MODE_FILE)
@@ -22,5 +23,6 @@ else()
   add_custom_target(resources
     COMMAND ${CMAKE_COMMAND} -DFROM=${CMAKE_SOURCE_DIR}/Games/Separate -DTO=${CMAKE_BINARY_DIR}/data
             -P ${CMAKE_CURRENT_LIST_FILE}
-    COMMENT "Copying the games' data")
+    COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/assets/texts ${CMAKE_BINARY_DIR}/data/texts
+    COMMENT "Copying the data of the games and the app's texts")
 endif()

@@ -16,4 +16,8 @@ inline constexpr std::string_view COUNTRY_URL = "";
 // The start of an app's address in the store of iOS, which ends in the app's number.
 inline constexpr std::string_view APP_STORE_PREFIX = "";
 
+// What players can read: a text that comes with the app, or the address of a web page.
+inline constexpr std::string_view TERMS_PAGE = "app:terms";
+inline constexpr std::string_view PRIVACY_PAGE = "app:privacy";
+
 }  // namespace BuildSettings

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/RectPlace.h"
+
+// Shows a longer text, such as the privacy policy, over a rectangle of the interface. Links in it lead out of the app.
+class WebViewHelper {
+ public:
+  // "app:privacy" is the app's own text of that name, in the language of the device. A page of the web opens in the
+  // browser, and the rectangle says so.
+  void OpenWebView(const RectPlace& content, const std::string& url);
+  void Close();
+
+ private:
+  Ref<SceneObject> webView;
+};
