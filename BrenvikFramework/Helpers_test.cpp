@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "BrenvikFramework/NamedMembers.h"
 #include "BrenvikFramework/NumberHelpers.h"
 #include "BrenvikFramework/SaveManager.h"
 #include "BrenvikFramework/VectorHelpers.h"
@@ -106,4 +107,58 @@ TEST(Helpers, ValuesAreKeptInFiles) {
   saves.CancellaTutto();
   EXPECT_FALSE(saves.Esiste("../name"));
   std::filesystem::remove_all(folder);
+}
+
+namespace {
+
+enum class Stato { Fermo, Attivo };
+
+struct Board : Component {
+  float speed = 1.5f;
+};
+struct Player : Component {
+  int vite = 3;
+  bool inPausa = false;
+  Stato stato = Stato::Attivo;
+  Ref<Board> board;
+  int restarts = 0;
+  bool IsPlaying() const { return !inPausa; }
+  void Restart() { ++restarts; }
+};
+
+}  // namespace
+
+TEST(Helpers, TextsNameMembersAndConditions) {
+  NamedMembers::Add("vite", &Player::vite);
+  NamedMembers::Add("inPausa", &Player::inPausa);
+  NamedMembers::Add("stato", &Player::stato);
+  NamedMembers::Add("board", &Player::board);
+  NamedMembers::Add("IsPlaying", &Player::IsPlaying);
+  NamedMembers::Add("Restart", &Player::Restart);
+  NamedMembers::Add("speed", &Board::speed);
+  auto& player = World::Get().AddObject("player").Add<Player>();
+  player.board = World::Get().AddObject("board").Add<Board>();
+
+  NamedMembers::SendMessage("Player.Restart");
+  EXPECT_EQ(player.restarts, 1);
+  EXPECT_EQ(std::get<float>(NamedMembers::SendMessage("board.speed", &player)), 1.5f);
+
+  struct {
+    const char* condition;
+    bool holds;
+  } cases[] = {{"vite > 0 && !inPausa", true},
+               {"vite >= 3", true},
+               {"vite < 3", false},
+               {"stato == Attivo", true},
+               {"stato == \"Fermo\"", false},
+               {"!!inPausa", true},
+               {"IsPlaying() & vite == 4", false},
+               {"board.speed <= 1.5f", true},
+               {"vite != Board.speed", true},
+               {"vite | inPausa & inPausa", false},
+               {"inPausa & vite | vite", true},
+               {"nothing", false},
+               {"", false}};
+  for (const auto& c : cases) EXPECT_EQ(NamedMembers::ControllaCondizione(c.condition, player), c.holds) << c.condition;
+  World::Get().Clear();
 }
