@@ -3,14 +3,14 @@
 #include <deque>
 
 #include "BrenvikFramework/CurvaAnimazione.h"
-#include "BrenvikFramework/VectorHelpers.h"
+#include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/draw/Line.h"
 
 // Components that tie an object's place to another one or hold it within limits. Places and turns are those of the
 // world.
 
-// Follows an object at the distance that it had at first, and is hidden while that one is inactive. As a shadow it leaves
-// its parent, and goes when its target goes.
+// Follows an object at the distance that it had at first, and is hidden while that one is inactive. As a shadow it
+// leaves its parent, and goes when its target goes.
 class Segui : public Component {
  public:
   struct AssiBloccate {

@@ -1,6 +1,6 @@
 #include "BrenvikFramework/behaviours/Motions.h"
 
-#include "BrenvikFramework/SceneHelpers.h"
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 
 using namespace BrenvikFramework;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BrenvikFramework/VectorHelpers.h"
+#include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/base/AnimationCurve.h"
 #include "engine/core/Event.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "BrenvikFramework/CurvaAnimazione.h"
-#include "BrenvikFramework/VectorHelpers.h"
+#include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/core/Event.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"

@@ -1,6 +1,6 @@
 #include "BrenvikFramework/behaviours/Shaker.h"
 
-#include "BrenvikFramework/SceneHelpers.h"
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "engine/base/Random.h"
 
 using namespace BrenvikFramework;

@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "BrenvikFramework/TextHelpers.h"
+#include "BrenvikFramework/helpers/TextHelpers.h"
 #include "engine/base/Files.h"
 
 // Keeps one value in one file for each key. The app's own memory is the Store.

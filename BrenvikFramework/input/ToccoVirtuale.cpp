@@ -1,4 +1,4 @@
-#include "BrenvikFramework/ToccoVirtuale.h"
+#include "BrenvikFramework/input/ToccoVirtuale.h"
 
 namespace {
 

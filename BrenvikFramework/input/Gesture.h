@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BrenvikFramework/BTouch.h"
+#include "BrenvikFramework/input/BTouch.h"
 
 // Two fingers on one touchable object that pinch, pan or turn together.
 class Gesture {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BrenvikFramework/Gesture.h"
+#include "BrenvikFramework/input/Gesture.h"
 #include "engine/draw/Camera.h"
 
 // Makes an object with a collider answer to fingers: presses, taps, long presses, drags, swipes, and gestures of two.

@@ -1,4 +1,4 @@
-#include "BrenvikFramework/TextHelpers.h"
+#include "BrenvikFramework/helpers/TextHelpers.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "BrenvikFramework/VectorHelpers.h"
+#include "BrenvikFramework/helpers/VectorHelpers.h"
 
 #include <limits>
 

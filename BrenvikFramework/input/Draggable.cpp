@@ -1,4 +1,4 @@
-#include "BrenvikFramework/Draggable.h"
+#include "BrenvikFramework/input/Draggable.h"
 
 void Draggable::OnPress(BTouch& tocco) {
   auto* body = Object().Get<Body2D>();

@@ -1,6 +1,6 @@
-#include "BrenvikFramework/BTouch.h"
+#include "BrenvikFramework/input/BTouch.h"
 
-#include "BrenvikFramework/BTouchable.h"
+#include "BrenvikFramework/input/BTouchable.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
 

@@ -1,4 +1,4 @@
-#include "BrenvikFramework/NamedMembers.h"
+#include "BrenvikFramework/helpers/NamedMembers.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
-#include "BrenvikFramework/Gesture.h"
+#include "BrenvikFramework/input/Gesture.h"
 
-#include "BrenvikFramework/BTouchable.h"
+#include "BrenvikFramework/input/BTouchable.h"
 
 Gesture::Gesture(BTouch& first, BTouch& second) : touch_1(first), touch_2(second) {
   initial = now = previous = FindPose();

@@ -1,4 +1,4 @@
-#include "BrenvikFramework/Shapes.h"
+#include "BrenvikFramework/helpers/Shapes.h"
 
 #include <numeric>
 

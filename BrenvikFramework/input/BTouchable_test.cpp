@@ -1,8 +1,8 @@
-#include "BrenvikFramework/BTouchable.h"
+#include "BrenvikFramework/input/BTouchable.h"
 
-#include "BrenvikFramework/Draggable.h"
+#include "BrenvikFramework/input/Draggable.h"
 #include "BrenvikFramework/TestWorld.h"
-#include "BrenvikFramework/ToccoVirtuale.h"
+#include "BrenvikFramework/input/ToccoVirtuale.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BrenvikFramework/BTouchable.h"
+#include "BrenvikFramework/input/BTouchable.h"
 #include "engine/physics/Body2D.h"
 
 // Lets fingers pull a body, each by the point where it took hold, like a spring. A scene binds the three handlers to

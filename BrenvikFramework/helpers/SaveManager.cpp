@@ -1,4 +1,4 @@
-#include "BrenvikFramework/SaveManager.h"
+#include "BrenvikFramework/helpers/SaveManager.h"
 
 #include "engine/base/EngineLog.h"
 

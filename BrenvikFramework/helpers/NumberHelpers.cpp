@@ -1,4 +1,4 @@
-#include "BrenvikFramework/NumberHelpers.h"
+#include "BrenvikFramework/helpers/NumberHelpers.h"
 
 #include "engine/base/EngineLog.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BrenvikFramework/BTouchable.h"
+#include "BrenvikFramework/input/BTouchable.h"
 
 // A finger that a scene moves by itself: it touches at its object's own place, and goes where the object goes.
 class ToccoVirtuale : public Component {

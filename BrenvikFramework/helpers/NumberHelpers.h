@@ -3,7 +3,7 @@
 #include <functional>
 #include <span>
 
-#include "BrenvikFramework/Shapes.h"
+#include "BrenvikFramework/helpers/Shapes.h"
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Random.h"
 

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "BrenvikFramework/NamedMembers.h"
-#include "BrenvikFramework/NumberHelpers.h"
-#include "BrenvikFramework/SaveManager.h"
-#include "BrenvikFramework/VectorHelpers.h"
+#include "BrenvikFramework/helpers/NamedMembers.h"
+#include "BrenvikFramework/helpers/NumberHelpers.h"
+#include "BrenvikFramework/helpers/SaveManager.h"
+#include "BrenvikFramework/helpers/VectorHelpers.h"
 
 using namespace BrenvikFramework;
 using testing::ElementsAre;

@@ -1,4 +1,4 @@
-#include "BrenvikFramework/BTouchable.h"
+#include "BrenvikFramework/input/BTouchable.h"
 
 #include <fmt/format.h>
 

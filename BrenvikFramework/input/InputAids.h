@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/input/Input.h"
+
+// Shows where the screen is touched: a pointing finger for one touch, a halo for each of several. For films of the app.
+class VisualizzatoreTocchi : public Component {
+ public:
+  int numeroDitaMassime = 10;
+  Ref<SceneObject> prefabDito, prefabAlone;
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+ private:
+  std::vector<Ref<SceneObject>> listaAloni;
+};
+
+// Raises its event whenever a key goes down.
+class InputFromKeyboard : public Component {
+ public:
+  Key tasto = Key::Escape;
+  Event<> callback;
+
+  void OnFrame() override {
+    if (Input::Get().WentDown(tasto)) callback.Raise();
+  }
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "BrenvikFramework/BTransition.h"
+#include "engine/ui/EventSystem.h"
+
+// A joystick on the screen: a knob follows the finger within its reach, and gives a direction of length 1 at most. It
+// stands on its touch area or above it.
+class JoystickMobile : public Component, public PointerDownHandler, public PointerUpHandler {
+ public:
+  // One that is dynamic is shown where the finger goes down.
+  enum class TipoJoystick { Statico, Dinamico };
+
+  TipoJoystick tipoJoystick = TipoJoystick::Statico;
+  // The touch area, the base, the knob below the base, and what is shown while the joystick is off.
+  Ref<SceneObject> triggerJoystick, graficaJoystick, manopola, inactiveJoystick;
+  // How far the knob goes, in canvas units, and how quickly it follows and returns.
+  float distanzaMassima = 50;
+  float velocitaLerp = 35, velocitaRitorno = 10;
+  // Below this part of the way the direction is zero; beyond it the curve says how strong it is.
+  float deadzone = 0.05f;
+  AnimationCurve curvaSensibilita{{0, 0, 3, 3}, {1, 1}};
+
+  Event<> eventoOnPress, eventoOnRelease;
+  // Once in each press, when it leaves the dead zone.
+  Event<Vec2> eventoOnBeginDrag;
+  // In every frame of the press.
+  Event<Vec2> eventoOnKeep;
+
+  Vec2 Direzione() const { return direzione; }
+  bool IsPremuto() const { return finger >= 0; }
+  float TempoPressione() const { return tempoPressione; }
+
+  // Whether it takes touches; a press ends without the release event.
+  void SetInteractable(bool on);
+  void SetJoystickActive(bool isActive);
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+  void OnFirstFrame() override;
+  void OnFrame() override;
+  void OnDisable() override { CancellaTocco(); }
+
+ private:
+  void CancellaTocco();
+  void MuoviManopola(Vec2 verso, float velocita);
+
+  int finger = -1;
+  float tempoPressione = 0;
+  bool hasDragged = false;
+  Vec2 direzione;
+};
