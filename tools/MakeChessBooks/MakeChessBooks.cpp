@@ -147,15 +147,16 @@ class BookMaker {
   Replies BlackMoves(const Board& board, const Style& style) {
     const auto& judged = Verdicts(board);
     if (judged.empty()) return {};
-    auto isSound = [&](MoveCode move, int tolerance) {
-      return std::ranges::any_of(judged, [&](const auto& verdict) {
-        return board.EncodeMove(verdict.move) == move && verdict.score >= judged[0].score - tolerance;
-      });
+    // Moves that the judge does not list may be as good as the last one that it does.
+    auto isSound = [&](MoveCode move) {
+      auto verdict = std::ranges::find(judged, move, [&](const auto& listed) { return board.EncodeMove(listed.move); });
+      int score = verdict != judged.end() ? verdict->score : judged.back().score;
+      return score >= judged[0].score - 2 * style.tolerance;
     };
     Replies known;
     if (auto line = lines.find(board.zobristHash); line != lines.end())
       for (auto [move, share] : line->second) {
-        if (isSound(move, 2 * style.tolerance))
+        if (isSound(move))
           known[move] = share;
         else if (reported.insert({board.zobristHash, move}).second)
           std::fprintf(stderr, "left out: %s in %s\n", ConvertMoveToAlgebraicNotation(move).c_str(),
