@@ -50,7 +50,7 @@ bool Board::MakeMove(MoveCode move) {
   Square from = GetFromSquare(move), to = GetToSquare(move), captured = CapturedSquare(move);
   Side mover = sideToMove;
   Piece piece = squareToPiece[from];
-  if (piece == Piece::None) return false;
+  if (move == NO_MOVE || piece == Piece::None) return false;
   if (IsCapture(move) && (captured < 0 || captured > 63 || squareToPiece[captured] == Piece::None)) return false;
   if (!LeavesKingSafe(move)) return false;
 

@@ -115,7 +115,8 @@ TEST(Board, ChecksMatesAndStalemates) {
 
 TEST(Board, RefusesMovesWithoutAPiece) {
   Board board;
-  EXPECT_FALSE(board.MakeMove(NO_MOVE + 0x7000));               // from the empty square e4
+  EXPECT_FALSE(board.MakeMove(NO_MOVE));                        // a1 is not empty
+  EXPECT_FALSE(board.MakeMove(ComposeMove(28, 36, 0)));         // from the empty square e4
   EXPECT_FALSE(board.MakeMove(ComposeMove(12, 28, CAPTURE)));   // takes nothing
   EXPECT_FALSE(board.MakeMove(ComposeMove(1, 2, EN_PASSANT)));  // takes something below the board
   EXPECT_FALSE(board.MakeUserMove("e2e5") || board.MakeUserMove("e7e5"));
