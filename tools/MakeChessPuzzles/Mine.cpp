@@ -6,19 +6,21 @@
 #include <cmath>
 #include <numeric>
 #include <optional>
+#include <set>
 
+#include "Games/Separate/66_CHESS2/Engine/Attacks.h"
 #include "engine/base/Random.h"
 #include "tools/ChessJudge/Judge.h"
 #include "tools/MakeChessPuzzles/MinedPuzzle.h"
 
-using Chess::Board;
-using Chess::MoveCode;
+using namespace Chess;
 using Verdicts = std::vector<Judge::Verdict>;
 
 namespace {
 
-constexpr int WINNING = 200;  // an advantage that decides a game between casual players
-constexpr int LEAD_OVER_NEXT = 200;
+constexpr int WINNING = 200;      // an advantage that decides a game between casual players
+constexpr int NOT_WINNING = 100;  // whoever gets no more than this has missed the win
+constexpr int LEAD_OVER_NEXT = 250;
 constexpr int LONGEST_LINE = 6;  // moves of the player
 
 bool SameSquares(const Judge::Verdict& a, const Judge::Verdict& b) { return a.move.compare(0, 4, b.move, 0, 4) == 0; }
@@ -33,7 +35,7 @@ Board After(const Board& board, MoveCode move) {
 std::vector<MoveCode> LegalMoves(const Board& board) {
   std::vector<MoveCode> moves;
   for (MoveCode move : board.GenerateMoves())
-    if (Board(board).MakeMove(move)) moves.push_back(move);
+    if (board.LeavesKingSafe(move)) moves.push_back(move);
   return moves;
 }
 
@@ -42,8 +44,8 @@ bool HasOneAnswer(const Verdicts& verdicts) {
   auto next = std::ranges::find_if(verdicts, [&](const auto& v) { return !SameSquares(v, verdicts[0]); });
   if (next == verdicts.end()) return false;
   // Whoever misses a mate in one for another strong move has missed something all the same.
-  int enough = verdicts[0].score == Judge::MATE - 1 ? 3 * WINNING : WINNING;
-  return next->score < enough && verdicts[0].score - next->score >= LEAD_OVER_NEXT;
+  int missed = verdicts[0].score == Judge::MATE - 1 ? 3 * WINNING : NOT_WINNING;
+  return next->score <= missed && verdicts[0].score - next->score >= LEAD_OVER_NEXT;
 }
 
 // There would be far too many puzzles that only ask to take something.
@@ -51,17 +53,37 @@ bool IsWanted(const Board& board, const Judge::Verdict& answer, Random& random) 
   return FirstSight(board, board.EncodeMove(answer.move)) < 2 || random.Below(8) == 0;
 }
 
-// A move after which the other side has exactly one way to mate at once.
-std::optional<MoveCode> FindMistakeAllowingMate(const Board& board, Random& random) {
-  std::vector<MoveCode> mistakes;
-  for (MoveCode move : LegalMoves(board)) {
-    Board after = After(board, move);
-    auto replies = LegalMoves(after);
-    if (std::ranges::count_if(replies, [&](MoveCode reply) { return After(after, reply).IsCheckmated(); }) == 1)
-      mistakes.push_back(move);
+// The squares from which a piece could check the king, or uncovers a check when it leaves.
+Bitboard SquaresAroundKing(const Board& board, Side side) {
+  Square king = LowestSquare(board.PiecesOf(Piece::WhiteKing.Of(side)));
+  return GetQueenAttacks(board.GetOccupied(), king) | GetKnightAttacks(king);
+}
+
+// The moves that force mate in at most `length` moves by nothing but checks.
+std::vector<MoveCode> FindMates(const Board& board, int length) {
+  std::vector<MoveCode> mates;
+  Bitboard aroundKing = SquaresAroundKing(board, -board.sideToMove);
+  for (MoveCode move : board.GenerateMoves()) {
+    if (!(aroundKing & (BitOf(GetFromSquare(move)) | BitOf(GetToSquare(move))))) continue;
+    Board after = board;
+    if (!after.MakeMove(move) || !after.IsInCheck(after.sideToMove)) continue;
+    if (length == 1 && after.HaveAnyMoves()) continue;
+    if (std::ranges::all_of(LegalMoves(after),
+                            [&](MoveCode reply) { return !FindMates(After(after, reply), length - 1).empty(); }))
+      mates.push_back(move);
   }
-  if (mistakes.empty()) return {};
-  return random.Element(mistakes);
+  return mates;
+}
+
+// A move after which the other side has one way to mate in `length` moves, and none that is quicker.
+std::optional<MoveCode> FindMistakeAllowingMate(const Board& board, int length, Random& random) {
+  auto moves = LegalMoves(board);
+  random.Shuffle(moves);
+  for (MoveCode move : moves) {
+    Board after = After(board, move);
+    if (FindMates(after, length).size() == 1 && (length == 1 || FindMates(after, length - 1).empty())) return move;
+  }
+  return {};
 }
 
 // An imperfect player: sometimes careless, otherwise drawn to the better moves.
@@ -93,6 +115,7 @@ class Miner {
   void PlayGame(int seed) {
     Random random(seed);
     judge.StartAfresh();
+    answersOfGame.clear();
     double weakness = random.NextDouble();
     Player players[2]{{weakness, random}, {weakness, random}};
     Board board;
@@ -103,7 +126,7 @@ class Miner {
       MoveCode played = players[ply % 2].Choose(board, verdicts, random);
 
       pliesDecided = std::abs(verdicts[0].score) > 3 * WINNING ? pliesDecided + 1 : 0;
-      if (ply >= quietUntil && FindPuzzle(board, verdicts, played, random)) quietUntil = ply + 2;
+      if (ply >= quietUntil && FindPuzzle(board, verdicts, random)) quietUntil = ply + 2;
       board.MakeMove(played);
     }
   }
@@ -112,13 +135,12 @@ class Miner {
 
  private:
   // Tries mistakes that the mover might make here. There is nothing to spoil when the other side wins anyway.
-  bool FindPuzzle(const Board& board, const Verdicts& verdicts, MoveCode played, Random& random) {
+  bool FindPuzzle(const Board& board, const Verdicts& verdicts, Random& random) {
     int score = verdicts[0].score;
-    if (score > -3 * WINNING && random.Below(3) == 0)
-      if (auto mistake = FindMistakeAllowingMate(board, random); mistake && Examine(board, *mistake)) return true;
+    if (std::abs(score) < 3 * WINNING && FindMatePuzzles(board, verdicts, random)) return true;
     if (score < -WINNING) return false;
 
-    std::vector<MoveCode> mistakes{played}, any = LegalMoves(board);
+    std::vector<MoveCode> mistakes, any = LegalMoves(board);
     for (const auto& verdict : verdicts)
       if (verdict.score < -WINNING) mistakes.push_back(board.EncodeMove(verdict.move));
     for (int i = 0; i < 3; ++i) mistakes.push_back(random.Element(any));
@@ -130,10 +152,34 @@ class Miner {
     return false;
   }
 
+  // Mates are rare, but quickly looked for: also in what might have been played next.
+  bool FindMatePuzzles(const Board& board, const Verdicts& verdicts, Random& random) {
+    std::vector<Board> boards{board};
+    for (const auto& verdict : verdicts) {
+      boards.push_back(After(board, board.EncodeMove(verdict.move)));
+      if (!verdict.reply.empty()) boards.push_back(After(boards.back(), boards.back().EncodeMove(verdict.reply)));
+    }
+    bool anyFound = false;
+    for (const Board& next : boards)
+      for (int length = 3; length > 0; --length) {
+        if (length == 1 && random.Below(10) > 0) continue;
+        auto mistake = FindMistakeAllowingMate(next, length, random);
+        if (!mistake) continue;
+        // Most of these mistakes lose in other ways, too.
+        auto answers = judge.BestMoves(After(next, *mistake), 2, 700);
+        if (answers.size() > 1 && answers[1].score > NOT_WINNING) continue;
+        if (!Examine(next, *mistake)) continue;
+        anyFound = true;
+        break;
+      }
+    return anyFound;
+  }
+
   // Follows the line for as long as the player has exactly one good move, and keeps what is a puzzle.
   bool Examine(const Board& start, MoveCode mistake) {
     Board board = After(start, mistake);
-    std::string moves = Chess::ConvertMoveToAlgebraicNotation(mistake).substr(0, 4), steps, puzzle;
+    std::string moves = ConvertMoveToAlgebraicNotation(mistake).substr(0, 4), steps, puzzle;
+    std::string firstAnswer, lastAnswer;
     bool mustMate = false;
     for (int length = 1; length <= LONGEST_LINE; ++length) {
       auto verdicts = judge.BestMoves(board, 3, 8000);
@@ -148,7 +194,9 @@ class Miner {
 
       int next = verdicts.size() > 1 ? verdicts[1].score : -Judge::MATE;
       steps += fmt::format(" {}/{}/{}", best.score, next, best.decidedAt);
-      moves += " " + best.move.substr(0, 4);
+      lastAnswer = best.move.substr(0, 4);
+      if (length == 1) firstAnswer = lastAnswer;
+      moves += " " + lastAnswer;
       board.MakeMove(board.EncodeMove(best.move));
       puzzle = fmt::format("{};{};{}\n", start.ToFenString(), moves, steps.substr(1));
 
@@ -156,12 +204,16 @@ class Miner {
       moves += " " + best.reply.substr(0, 4);
       board.MakeMove(board.EncodeMove(best.reply));
     }
-    if (mustMate && !board.IsCheckmated()) return false;
+    if (puzzle.empty() || (mustMate && !board.IsCheckmated())) return false;
+    // An idea that is in the air stays there for many moves.
+    if (answersOfGame.contains(firstAnswer) || answersOfGame.contains(lastAnswer)) return false;
+    answersOfGame.insert({firstAnswer, lastAnswer});
     found += puzzle;
-    return !puzzle.empty();
+    return true;
   }
 
   Judge judge;
+  std::set<std::string> answersOfGame;
 };
 
 }  // namespace
