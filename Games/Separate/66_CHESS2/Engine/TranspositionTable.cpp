@@ -3,6 +3,10 @@
 #include <atomic>
 #include <new>
 
+#ifdef __linux__
+#include <sys/mman.h>
+#endif
+
 namespace Chess {
 
 static std::atomic_ref<std::uint64_t> Shared(std::uint64_t& word) { return std::atomic_ref(word); }
@@ -11,6 +15,13 @@ static std::atomic_ref<std::uint64_t> Shared(std::uint64_t& word) { return std::
 // neither time nor memory.
 TranspositionTable::TranspositionTable() : entries(static_cast<Entry*>(std::calloc(TABLE_SIZE, sizeof(Entry)))) {
   if (!entries) throw std::bad_alloc();
+#ifdef __linux__
+  // The search touches places all over the table. With small pages it would mostly wait for the system.
+  constexpr std::size_t PAGE = 4096;
+  void* start = entries.get();
+  std::size_t size = TABLE_SIZE * sizeof(Entry);
+  if (std::align(PAGE, size - PAGE, start, size)) madvise(start, size, MADV_HUGEPAGE);
+#endif
 }
 
 void TranspositionTable::Add(std::uint64_t zobristHash, TranspositionEntryData data) {
