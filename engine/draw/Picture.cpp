@@ -98,6 +98,14 @@ Picture FindPicture(std::string_view name) {
 
 bool HasPicture(std::string_view name) { return Find(name); }
 
+Picture Picture::Scaled(float factor) const {
+  Picture picture = *this;
+  picture.size = size * factor;
+  picture.overhang = overhang * factor;
+  picture.slices = slices * factor;
+  return picture;
+}
+
 Picture Picture::Cut(Rect part) const {
   Vec2 scale{area.width / (size.x + overhang.left + overhang.right),
              area.height / (size.y + overhang.top + overhang.bottom)};

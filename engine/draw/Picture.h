@@ -21,6 +21,8 @@ struct Picture {
   // Whether both show the same thing.
   bool operator==(const Picture& o) const { return texture == o.texture && area == o.area; }
 
+  // The same picture, drawn larger or smaller with all that belongs to it.
+  Picture Scaled(float factor) const;
   // A piece of the picture, measured in canvas units from the shape's bottom left.
   Picture Cut(Rect part) const;
 

@@ -48,7 +48,9 @@ float Canvas::PixelsPerUnit() const {
   return std::min(screen.x / reference.x, screen.y / reference.y);
 }
 
-float Canvas::UnitInWorld() const { return 2 * Camera::MainView().halfHeight * PixelsPerUnit() / Screen::Get().Size().y; }
+float Canvas::UnitInWorld() const {
+  return 2 * Camera::MainView().halfHeight * PixelsPerUnit() / Screen::Get().Size().y;
+}
 
 Vec2 Canvas::FromPixel(Vec2 pixel) const { return (pixel - Screen::Get().Size() / 2) / PixelsPerUnit(); }
 
@@ -68,9 +70,11 @@ void Canvas::Fit() {
   float scale = UnitInWorld();
   if (object.Parent() && object.Parent()->Scale().x != 0) scale /= object.Parent()->Scale().x;
   Vec3 position = view.position + view.rotation * Vec3{0, 0, distance};
+  // Only true changes: setting a place again makes everything below it move.
+  Quaternion turned = view.rotation.Inverse() * object.Rotation();
   if (object.LocalScale().x != scale) object.SetLocalScale(scale);
-  if (object.Rotation() != view.rotation) object.SetRotation(view.rotation);
-  if (object.Position() != position) object.SetPosition(position);
+  if (std::abs(turned.w) < 0.9999999f) object.SetRotation(view.rotation);
+  if ((object.Position() - position).Length() > UnitInWorld() * 0.01f) object.SetPosition(position);
 }
 
 Canvas& AddCanvas(SceneObject& parent, std::string name, Canvas::Unit unit) {

@@ -1,0 +1,27 @@
+#include "toolkit/look/PaperSheet.h"
+
+namespace {
+
+// Where the edge's own colour has no gaps any more.
+constexpr float SOLID_FROM = 138;
+
+}  // namespace
+
+PaperSheet::PaperSheet(Color newColor, Edge edge) : edge(edge), wave(FindPicture("kit/sheet")) {
+  color = newColor;
+  catchesTouches = false;
+}
+
+void PaperSheet::Draw(Painter& painter) const {
+  Rect box = LocalBox();
+  float top = box.Max().y;
+  painter.Draw(wave, {box.x, top - wave.size.y, box.width, wave.size.y}, color * tint,
+               Flip{.x = edge == Edge::Mirrored});
+  float rest = box.height - SOLID_FROM;
+  if (rest > 0) painter.Fill({box.x, box.y, box.width, rest}, color * tint);
+}
+
+PaperSheet& AddSheet(SceneObject& parent, std::string name, const Placement& placement, Color color,
+                     PaperSheet::Edge edge) {
+  return AddElement(parent, std::move(name), placement).Add<PaperSheet>(color, edge);
+}
