@@ -1,0 +1,80 @@
+#include "shell/popups/PopupView.h"
+
+#include "shell/popups/PopupManager.h"
+
+namespace {
+
+constexpr float OPEN_FADE_SECONDS = 0.125f, OPEN_REST_SECONDS = 0.375f;
+constexpr float CLOSE_FADE_SECONDS = 0.18f;
+// How much lower it begins, as a part of the screen's height.
+constexpr float RISE = 0.05f;
+
+}  // namespace
+
+bool PopupView::isOpen() const { return PopupManager::instance->IsPopupOpen(*this); }
+
+bool PopupView::isClosing() const { return PopupManager::instance->IsPopupClosing(*this); }
+
+SceneObject& PopupView::Wrapper() const {
+  SceneObject* wrapper = Object().Find("Wrapper");
+  return wrapper ? *wrapper : Object();
+}
+
+void PopupView::Open() {
+  Group().catchesTouches = true;
+  Object().SetActive(true);
+  performButtonActionWhenOpen = nullptr;
+  opening = true;
+}
+
+void PopupView::OpenFinished() {
+  opening = false;
+  if (auto action = std::exchange(performButtonActionWhenOpen, nullptr)) action();
+}
+
+void PopupView::Close() {
+  Group().catchesTouches = false;
+  PopupManager::instance->ClosePopup(*this);
+}
+
+Routine PopupView::AnimateOpenCo() {
+  if (moveOnOpenAndClose) {
+    auto* screen = Object().GetInParents<RectPlace>();
+    Wrapper().SetLocalPosition({0, screen ? -RISE * screen->Size().y : 0, 0});
+  }
+  co_await Fade(0, 1, OPEN_FADE_SECONDS);
+  co_await Seconds(OPEN_REST_SECONDS);
+}
+
+Routine PopupView::AnimateCloseCo() { return Fade(1, 0, CLOSE_FADE_SECONDS); }
+
+Routine PopupView::Fade(float from, float to, float seconds) {
+  CanvasGroup& group = Group();
+  group.opacity = from;
+  for (float passed = 0; passed < seconds;) {
+    co_await NextFrame();
+    passed += Clock::Get().DeltaTime();
+    group.opacity = std::lerp(from, to, std::min(passed / seconds, 1.f));
+  }
+}
+
+void TalquinPopupView::OnCreate() {
+  PopupView::OnCreate();
+  // Only the popup manager starts it.
+  Transition().onEnable = Transition().onStart = false;
+}
+
+Routine TalquinPopupView::AnimateOpenCo() {
+  return Play([this](auto finished) { Transition().Appear(std::move(finished)); });
+}
+
+Routine TalquinPopupView::AnimateCloseCo() {
+  return Play([this](auto finished) { Transition().Disappear(std::move(finished)); });
+}
+
+Routine TalquinPopupView::Play(std::function<void(std::function<void()>)> start) {
+  auto finished = std::make_shared<bool>(false);
+  start([finished] { *finished = true; });
+  // A transition says nothing when its object is put away meanwhile; the next popup must not wait for ever.
+  co_await Until([&] { return *finished || !Object().IsActive(); });
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "BrenvikFramework/BTransition.h"
+#include "engine/ui/Graphic.h"
+
+// The base of every popup. The popup manager opens and closes it; while it is closed its object is inactive.
+//
+// Its object N and its class NPopupView belong together: SettingsPopupView stands on the object "Settings".
+class PopupView : public Component {
+ public:
+  // Whether its own opening has begun and not yet ended.
+  bool opening = false;
+  bool moveOnOpenAndClose = true;
+  // Runs once, when it has fully opened.
+  std::function<void()> performButtonActionWhenOpen;
+
+  const std::string& popupName() const { return Object().name; }
+  bool isOpen() const;
+  bool isClosing() const;
+  void SetVisible(bool visible) { Object().SetActive(visible); }
+
+  virtual Routine AnimateOpenCo();
+  virtual Routine AnimateCloseCo();
+  virtual void Open();
+  virtual void OpenFinished();
+  virtual void Close();
+  virtual void CloseFinished() {}
+  // The player has tapped the close button, or the key that stands for it.
+  virtual void ClosePressed() { Close(); }
+
+ protected:
+  // The part that moves: the child "Wrapper", or the whole popup.
+  SceneObject& Wrapper() const;
+  CanvasGroup& Group() const { return Wrapper().GetOrAdd<CanvasGroup>(); }
+
+ private:
+  Routine Fade(float from, float to, float seconds);
+};
+
+// A popup that comes and goes as the transition on its object says.
+class TalquinPopupView : public PopupView {
+ public:
+  void OnCreate() override;
+  Routine AnimateOpenCo() override;
+  Routine AnimateCloseCo() override;
+
+ private:
+  BTransition& Transition() const { return Object().GetOrAdd<BTransition>(); }
+  // Starts an animation that calls back at its end, and waits for that.
+  Routine Play(std::function<void(std::function<void()>)> start);
+};
