@@ -9,6 +9,8 @@ namespace BuildSettings {
 inline constexpr std::string_view APP_VERSION = "1.0.0";
 inline constexpr std::string_view PACKAGE_ID = "com.example.vellumo";
 
+// What players share when they tell others of the app.
+inline constexpr std::string_view WEB_PAGE = "https://example.com/vellumo";
 // Answers any request with status 200 when the internet can be reached.
 inline constexpr std::string_view PING_URL = "";
 // Answers with the two letters of the caller's country.

@@ -1,0 +1,87 @@
+#include "shell/menu/GameDifficultyPopupView.h"
+#include "shell/popups/PopupPanel.h"
+
+namespace {
+
+constexpr float HEIGHT = 1042;
+constexpr float PICTURE = 272;
+constexpr float TRACK = 510;
+
+constexpr StringaTradotta PLAY{.english = "Play",
+                               .german = "Spielen",
+                               .french = "Jouer",
+                               .italian = "Gioca",
+                               .spanish = "Jugar",
+                               .portuguese = "Jogar"};
+constexpr std::array<StringaTradotta, 3> NAMES{{{.english = "Easy",
+                                                 .german = "Leicht",
+                                                 .french = "Facile",
+                                                 .italian = "Facile",
+                                                 .spanish = "Fácil",
+                                                 .portuguese = "Fácil"},
+                                                {.english = "Medium",
+                                                 .german = "Mittel",
+                                                 .french = "Moyen",
+                                                 .italian = "Medio",
+                                                 .spanish = "Medio",
+                                                 .portuguese = "Médio"},
+                                                {.english = "Hard",
+                                                 .german = "Schwer",
+                                                 .french = "Difficile",
+                                                 .italian = "Difficile",
+                                                 .spanish = "Difícil",
+                                                 .portuguese = "Difícil"}}};
+
+GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
+  SceneObject& object = AddElement(panel, "Difficulty", InPanel(0, 744, {TRACK, 92}));
+  object.Add<TouchArea>().touchMargin = 16;
+  auto& difficulty = object.Add<GameDifficultySlider>();
+  auto& slider = object.Add<Slider>();
+  difficulty.slider = slider;
+
+  AddImage(object, "Ground", Across(0.5f, 0, 28), "kit/slider-track", Look::LINE);
+  // The handle's middle stands over the ends of the track's round caps.
+  SceneObject& track = AddElement(object, "Track", Across(0.5f, 0, 28));
+  Image& filled = AddImage(track, "Filled", Filling(), "kit/slider-track");
+  slider.filled = filled.Place();
+  Image& handle = AddImage(object, "Handle", At(LEFT, {}, {}), "kit/slider-handle");
+  slider.handle = difficulty.handle = handle.Place();
+
+  Image& faceGround = AddImage(panel, "Face", InPanel(0, 556, {125, 125}), "kit/disc-flat");
+  difficulty.face = AddElement(faceGround.Object(), "Expression", Filling()).Add<DifficultyFace>();
+  difficulty.coloured = {filled, handle, faceGround};
+  for (int i = 0; i < 3; ++i) {
+    difficulty.labels[i] =
+        AddLabel(panel, "Name", InPanel(0, 698, {400, 50}), NAMES[i].GetStringaTradotta(), Look::HEADING);
+  }
+  slider.onPressed.Bind(&difficulty, &GameDifficultySlider::OnSliderPressed);
+  slider.onReleased.Bind(&difficulty, &GameDifficultySlider::OnSliderReleased);
+  slider.onChanged.Bind(&difficulty, &GameDifficultySlider::OnSliderChanged);
+  return difficulty;
+}
+
+}  // namespace
+
+void AddGameDifficultyPopup(SceneObject& canvas) {
+  auto [object, panel] = AddPopupPanel(canvas, "GameDifficulty", HEIGHT);
+  auto& popup = object.Add<GameDifficultyPopupView>();
+  popup.gameGraphicMask = AddPopupHead(panel, PopupHead::High, Look::SUN);
+  popup.gameIcon = AddImage(panel, "Picture", InPanel(0, 12, {PICTURE, PICTURE}), "icons/chess");
+  popup.gameTitle = AddLabel(panel, "Title", InPanel(0, 362, {558, 64}), "", Look::TITLE);
+  popup.gameDescription = AddLabel(panel, "Description", InPanel(0, 432, {500, 84}), "", Look::BODY, Look::INK_SOFT);
+
+  auto& slider = AddDifficultySlider(panel);
+  popup.difficultySlider = slider;
+  slider.onSliderChanged.Bind(&popup, &GameDifficultyPopupView::OnDifficultyChanged);
+
+  BButton& play = AddPaperButton(panel, "Play", InPanel(0, 884, {382, 104}), PLAY.GetStringaTradotta());
+  play.lockButtonAfterInteraction = true;
+  play.callback.onTap.Bind(&popup, &GameDifficultyPopupView::OnPlayButtonClicked);
+  slider.playButton = *play.Object().Get<PaperButton>();
+
+  popup.statisticsButton = AddRoundButton(panel, "Statistics", InPanel(-253, 890, {92, 92}), "statistics", Look::SAND);
+  popup.statisticsButton->callback.onTap.Bind(&popup, &GameDifficultyPopupView::OnStatisticsButtonClicked);
+  popup.helpButton = AddRoundButton(panel, "Help", InPanel(253, 890, {92, 92}), "help", Look::SAND);
+  popup.helpButton->callback.onTap.Bind(&popup, &GameDifficultyPopupView::OnHelpButtonClicked);
+  AddCloseButton(panel, popup);
+}

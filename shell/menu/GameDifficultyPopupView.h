@@ -1,0 +1,32 @@
+#pragma once
+
+#include "shell/menu/GameDifficultySlider.h"
+#include "shell/popups/PopupView.h"
+
+// Shows a chosen game, lets the player set its difficulty, and starts it.
+class GameDifficultyPopupView : public TalquinPopupView {
+ public:
+  Ref<Label> gameTitle, gameDescription;
+  Ref<Image> gameIcon, gameGraphicMask;
+  Ref<GameDifficultySlider> difficultySlider;
+  Ref<BButton> helpButton, statisticsButton;
+
+  void UpdateGameInfo(const GameInfo& newGameInfo);
+
+  void OnPlayButtonClicked();
+  void OnHelpButtonClicked();
+  void OnStatisticsButtonClicked();
+  void OnDifficultyChanged() { UpdateStatisticsButton(); }
+  void ClosePressed() override;
+
+ private:
+  bool HaveStatistics() const;
+  void UpdateStatisticsButton();
+  // Counts how often the game's tutorial was opened from here.
+  int CountTutorialShowing() const;
+
+  GameInfo gameInfo;
+  bool startingGame = false;
+};
+
+void AddGameDifficultyPopup(SceneObject& canvas);

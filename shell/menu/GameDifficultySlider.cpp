@@ -1,0 +1,112 @@
+#include "shell/menu/GameDifficultySlider.h"
+
+#include "foundation/Enforce.h"
+#include "foundation/Model.h"
+#include "shell/menu/MainView.h"
+
+namespace {
+
+// How fast the handle glides to its stop.
+constexpr float GLIDE = 12;
+constexpr float PULSE = 0.04f, PULSE_SECONDS = 1.4f;
+// How far the labels turn away to the sides.
+constexpr float LABEL_WAY = 340;
+
+Model Choices() { return Model("difficultySlider"); }
+
+float Stop(Difficulty difficulty) { return float(difficulty) / 2; }
+
+Color ColorOf(float value) {
+  return value < 0.5f ? Lerp(Look::EASY, Look::MEDIUM, value * 2) : Lerp(Look::MEDIUM, Look::HARD, value * 2 - 1);
+}
+
+// Three points of a line in each of three expressions, measured from the middle of a face of 120 across, y down.
+using Feature = std::array<std::array<Vec2, 3>, 3>;
+constexpr Feature MOUTH{
+    {{{{-23, 14}, {0, 38}, {23, 14}}}, {{{-20, 20}, {0, 26}, {20, 20}}}, {{{-19, 30}, {0, 15}, {19, 30}}}}};
+constexpr Feature BROW{{{{{-32, -30}, {-22, -31.5f}, {-12, -33}}},
+                        {{{-32, -28}, {-22, -24}, {-12, -20}}},
+                        {{{-32, -33}, {-22, -25.5f}, {-12, -18}}}}};
+constexpr Vec2 EYE{20, -4};
+constexpr float LINE_WIDTH = 7.5f, EYE_RADIUS = 7;
+
+}  // namespace
+
+void DifficultyFace::Draw(Painter& painter) const {
+  Rect box = LocalBox();
+  float scale = box.width / 120;
+  Vec2 middle = box.Center();
+  auto at = [&](Vec2 p) { return middle + Vec2{p.x, -p.y} * scale; };
+  auto line = [&](const Feature& feature, float side) {
+    int from = fierceness < 0.5f ? 0 : 1;
+    float t = fierceness * 2 - float(from);
+    std::array<Vec2, 3> p;
+    for (int i = 0; i < 3; ++i) {
+      p[i] = Lerp(feature[from][i], feature[from + 1][i], t);
+      p[i].x *= side;
+    }
+    std::array<Vec2, 9> points;
+    for (int i = 0; i < int(points.size()); ++i) {
+      float way = float(i) / float(points.size() - 1);
+      points[i] = at(Lerp(Lerp(p[0], p[1], way), Lerp(p[1], p[2], way), way));
+    }
+    painter.DrawLine(points, LINE_WIDTH * scale, Look::INK);
+  };
+  line(MOUTH, 1);
+  for (float side : {-1.f, 1.f}) {
+    line(BROW, side);
+    painter.FillCircle(at({EYE.x * side, EYE.y}), EYE_RADIUS * scale, Look::INK);
+  }
+}
+
+void GameDifficultySlider::UpdateGameInfo(const GameInfo& gameInfo) {
+  difficultyKey = "difficulty_" + gameInfo.id;
+  selected = Choices().Get(difficultyKey, MainView::instance->GetDefaultDifficultySetting());
+  if (selected != Difficulty::Easy && selected != Difficulty::Hard) {
+    Enforce::Equal(selected, Difficulty::Medium);
+    selected = Difficulty::Medium;
+  }
+  isMoving = true;
+}
+
+void GameDifficultySlider::OnSliderPressed() { isPressed = isMoving = true; }
+
+void GameDifficultySlider::OnSliderChanged(float sliderValue) {
+  isMoving = true;
+  selected = sliderValue < 0.33f ? Difficulty::Easy : sliderValue > 0.66f ? Difficulty::Hard : Difficulty::Medium;
+  if (difficultyKey.empty()) {
+    Log::Warning("OnSliderChanged - difficultyKey null/empty - should only happen once (on start of app!)");
+  } else {
+    Model model = Choices();
+    model.Set(difficultyKey, selected);
+    model.Save();
+  }
+  onSliderChanged.Raise();
+}
+
+void GameDifficultySlider::OnFrame() {
+  float phase = float(std::fmod(Clock::Get().FrameRealTime() / PULSE_SECONDS, 1.0));
+  float size = isPressed ? 1.08f : 1 + PULSE * std::sin(phase * 2 * std::numbers::pi_v<float>);
+  handle->Object().SetLocalScale({size, size, 1});
+  if (!isMoving) return;
+  float target = Stop(selected), value = slider->Value();
+  if (!isPressed) {
+    value = Lerp(value, target, std::clamp(Clock::Get().UnscaledDeltaTime() * GLIDE, 0.f, 1.f));
+    if (std::abs(target - value) < 0.001f) value = target;
+    slider->Show(value);
+  }
+  Show(value);
+  isMoving = isPressed || value != target;
+}
+
+void GameDifficultySlider::Show(float value) {
+  Color color = ColorOf(value);
+  for (const Ref<Graphic>& graphic : coloured) graphic->color = color;
+  playButton->SetColor(color);
+  face->fierceness = value;
+  for (int i = 0; i < int(labels.size()); ++i) {
+    float away = Stop(Difficulty(i)) - value;
+    labels[i]->color = Look::INK.WithAlpha(std::clamp(1 - std::abs(away) * 4, 0.f, 1.f));
+    labels[i]->Place().SetAnchoredPosition({away * LABEL_WAY, labels[i]->Place().AnchoredPosition().y});
+  }
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/ui/Slider.h"
+#include "foundation/Difficulty.h"
+#include "shell/gameview/GameInfo.h"
+#include "toolkit/look/PaperButton.h"
+
+// A face that looks the fiercer the harder the game: its parts move from one expression to the next.
+class DifficultyFace : public Graphic {
+ public:
+  // From 0, friendly, to 1.
+  float fierceness = 0;
+
+  void Draw(Painter& painter) const override;
+};
+
+// Easy, medium or hard: a handle that follows the finger and glides to the nearest of three stops when it is let go.
+// Remembers the last choice for each game.
+class GameDifficultySlider : public Component {
+ public:
+  Ref<Slider> slider;
+  Ref<RectPlace> handle;
+  Ref<DifficultyFace> face;
+  // For easy, medium and hard.
+  std::array<Ref<Label>, 3> labels;
+  // Take the colour of the difficulty.
+  std::vector<Ref<Graphic>> coloured;
+  Ref<PaperButton> playButton;
+
+  Event<> onSliderChanged;
+
+  void UpdateGameInfo(const GameInfo& gameInfo);
+  Difficulty DifficultySelected() const { return selected; }
+
+  // Heard from the slider.
+  void OnSliderChanged(float sliderValue);
+  void OnSliderPressed();
+  void OnSliderReleased() { isPressed = false; }
+
+  void OnFrame() override;
+
+ private:
+  void Show(float value);
+
+  Difficulty selected = Difficulty::Medium;
+  std::string difficultyKey;
+  bool isPressed = false;
+  // The look does not follow the value yet.
+  bool isMoving = true;
+};

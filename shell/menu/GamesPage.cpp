@@ -1,0 +1,176 @@
+#include "shell/menu/GamesPage.h"
+
+#include "shell/gameview/GameCatalogue.h"
+#include "shell/menu/GamesListPopupView.h"
+#include "toolkit/look/PaperButton.h"
+#include "toolkit/look/PaperSheet.h"
+
+namespace {
+
+// Measured from the top of the page, in canvas units.
+constexpr float HEAD = 206;
+constexpr float HEADING = 74, TILES = 98;  // below a sheet's edge
+constexpr float SECTION_GAP = 66;
+constexpr float WAVE = 46;  // from the top of a sheet's rectangle to the middle of its edge
+
+constexpr Vec2 TILE{216, 232};
+constexpr float GAP = 21, WIDE_TILE = 453;
+constexpr float ICON = 166, ICON_TOP = 4, TITLE_HEIGHT = 64;
+constexpr Vec2 WIDE_ICON{453, 166};
+// From this width on there is room for four columns.
+constexpr float FOUR_COLUMNS = 940;
+// More than can be pulled into view below the last section.
+constexpr float BELOW = 1400;
+
+}  // namespace
+
+struct MenuSection {
+  GameSection section;
+  StringaTradotta title;
+  Color color;
+};
+namespace {
+
+constexpr std::array SECTIONS{
+    MenuSection{GameSection::Cards,
+                {.english = "Cards",
+                 .german = "Karten",
+                 .french = "Cartes",
+                 .italian = "Carte",
+                 .spanish = "Cartas",
+                 .portuguese = "Cartas"},
+                Hex(0xF8EFDF)},
+    MenuSection{GameSection::Board,
+                {.english = "Board",
+                 .german = "Brett",
+                 .french = "Plateau",
+                 .italian = "Da tavolo",
+                 .spanish = "Tablero",
+                 .portuguese = "Tabuleiro"},
+                Hex(0xFBE0CB)},
+    MenuSection{GameSection::Puzzles,
+                {.english = "Puzzles",
+                 .german = "Rätsel",
+                 .french = "Casse-tête",
+                 .italian = "Rompicapo",
+                 .spanish = "Puzles",
+                 .portuguese = "Quebra-cabeças"},
+                Hex(0xE4EDD7)},
+    MenuSection{GameSection::Words,
+                {.english = "Words",
+                 .german = "Wörter",
+                 .french = "Mots",
+                 .italian = "Parole",
+                 .spanish = "Palabras",
+                 .portuguese = "Palavras"},
+                Hex(0xDCE8EF)},
+    MenuSection{GameSection::Arcade,
+                {.english = "Arcade",
+                 .german = "Arcade",
+                 .french = "Arcade",
+                 .italian = "Arcade",
+                 .spanish = "Arcade",
+                 .portuguese = "Arcade"},
+                Hex(0xF3DFE8)},
+};
+
+constexpr StringaTradotta COMING_SOON{.english = "Coming soon",
+                                      .german = "Kommt bald",
+                                      .french = "Bientôt",
+                                      .italian = "In arrivo",
+                                      .spanish = "Próximamente",
+                                      .portuguese = "Em breve"};
+
+// The games with a tile of double width, chosen so that all rows are full.
+constexpr std::array<std::string_view, 4> WIDE_IN_THREE{"chess", "four-in-a-row", "block-puzzle", "fruit-merge"};
+constexpr std::array<std::string_view, 6> WIDE_IN_FOUR{"klondike",    "chess", "word-guess",
+                                                       "fruit-merge", "snake", "pool"};
+
+bool IsWide(const GameInfo& game, int columns) {
+  return columns == 4 ? std::ranges::count(WIDE_IN_FOUR, game.picture)
+                      : std::ranges::count(WIDE_IN_THREE, game.picture);
+}
+
+float PageWidth(int columns) { return TILE.x * float(columns) + GAP * float(columns - 1); }
+
+// So far below the parent's upper side, and so far right of its middle.
+Placement FromTop(float x, float y, Vec2 size) { return At(TOP, {x, -y - size.y / 2}, size); }
+
+}  // namespace
+
+void GamesPage::OnFrame() {
+  int fitting = PlaceOf(Object()).Size().x >= FOUR_COLUMNS ? 4 : 3;
+  if (std::exchange(*columns, fitting) != fitting) Build();
+}
+
+void GamesPage::Build() {
+  if (list) list->Object().DestroyNow();
+  list = AddScrollView(Object(), "Games", Filling());
+  SceneObject& page = list->content->Object();
+  BuildHead(page);
+  float bottom = HEAD;
+  for (const MenuSection& section : SECTIONS) bottom = BuildSection(page, section, bottom);
+  list->content->SetHeight(bottom);
+}
+
+void GamesPage::BuildHead(SceneObject& page) const {
+  AddSheet(page, "Hill", FromTop(225, 50, {600, 250}), Look::SUN_DEEP, PaperSheet::Edge::Mirrored);
+  float half = PageWidth(*columns) / 2;
+  AddImage(page, "Logo", FromTop(237 - half, 62, {474, 119}), "kit/logo").catchesTouches = false;
+  AddRoundButton(page, "Share", FromTop(half - 140, 72, {84, 84}), "share")
+      .callback.onTap.Bind(popup.Get(), &GamesListPopupView::Share);
+  AddRoundButton(page, "Settings", FromTop(half - 42, 72, {84, 84}), "settings")
+      .callback.onTap.Bind(popup.Get(), &GamesListPopupView::OpenSettings);
+}
+
+float GamesPage::BuildSection(SceneObject& page, const MenuSection& section, float top) const {
+  Placement place{
+      .anchorMin = TOP_LEFT, .anchorMax = TOP_RIGHT, .pivot = TOP, .position = {0, WAVE - top}, .size = {0, BELOW}};
+  auto edge = section.section == GameSection::Cards || int(section.section) % 2 == 0 ? PaperSheet::Edge::Wave
+                                                                                     : PaperSheet::Edge::Mirrored;
+  SceneObject& sheet = AddSheet(page, std::string(section.title.english), place, section.color, edge).Object();
+
+  float width = PageWidth(*columns);
+  AddLabel(sheet, "Heading", FromTop(0, WAVE + HEADING - 36, {width - 12, 46}), section.title.GetStringaTradotta(),
+           Look::Left(Look::HEADING));
+  Vec2 next{-width / 2, WAVE + TILES};
+  for (const GameInfo& game : GameCatalogue()) {
+    if (game.section != section.section) continue;
+    Vec2 size{IsWide(game, *columns) ? WIDE_TILE : TILE.x, TILE.y};
+    if (next.x + size.x > width / 2 + 1) next = {-width / 2, next.y + TILE.y + GAP};
+    AddTile(sheet, game, next + Vec2{size.x / 2, 0}, size);
+    next.x += size.x + GAP;
+  }
+  return top - WAVE + next.y + TILE.y + SECTION_GAP;
+}
+
+void GamesPage::AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Vec2 size) const {
+  bool isWide = size.x > TILE.x, isBuilt = game.isBuilt();
+  std::string title = game.title.GetStringaTradotta();
+  SceneObject& tile = AddElement(sheet, game.id, FromTop(place.x, place.y, size));
+  tile.Add<TouchArea>();
+  SceneObject& card = AddElement(tile, "Card", Filling());
+  AddImage(card, "Paper", Filling(), isWide ? "kit/tile-wide" : "kit/tile", isBuilt ? game.gameColor : Look::LINE);
+  AddImage(card, "Label", Filling(), isWide ? "kit/tile-label-wide" : "kit/tile-label");
+  Image& icon = card.AddChild("Icon").Add<Image>(isWide ? game.wideIcon() : game.gameIcon());
+  icon.Place().SetPlacement(FromTop(0, ICON_TOP, isWide ? WIDE_ICON : Vec2{ICON, ICON}));
+  Placement foot{.anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {-16, TITLE_HEIGHT}};
+  AddLabel(card, "Title", foot, isBuilt ? title : COMING_SOON.GetStringaTradotta(), Look::LABEL,
+           isBuilt ? Look::INK : Look::INK_SOFT);
+  for (Graphic* part : card.GetAllInChildren<Graphic>()) part->catchesTouches = false;
+  if (!isBuilt) {
+    icon.color = Hex(0xFFFFFF, 0.45f);
+    return;
+  }
+  auto& button = tile.Add<BButton>();
+  button.avoidTapsWhenScrolling = true;
+  button.lockButtonAfterInteraction = true;
+  button.elements.push_back({.object = card, .scale = BButton::Animation<Vec3>{.pressedValue = {0.96f, 0.96f, 1}}});
+  button.sound.onTap = {.sound = {FindClip("sounds/click")}, .randomPitch = 0.03f};
+  button.callback.onTap.Bind(popup.Get(), &GamesListPopupView::StartGame, game);
+}
+
+GamesPage& AddGamesPage(SceneObject& canvas) {
+  AddBox(canvas, "Sun", Filling(), Look::SUN);
+  return AddElement(canvas, "GamesPage", Filling()).Add<GamesPage>();
+}

@@ -1,0 +1,22 @@
+#include "shell/menu/MenuScene.h"
+
+#include "shell/gameview/GameFrameScene.h"
+#include "shell/menu/GameDifficultyPopupView.h"
+#include "shell/menu/GamesListPopupView.h"
+#include "shell/menu/MainView.h"
+#include "shell/popups/PopupManager.h"
+
+void BuildMenuScene(SceneObject& scene) {
+  auto& menu = scene.AddChild("Menu").Add<MainView>();
+  SceneObject& canvas = AddCanvas(menu.Object(), "Canvas").Object();
+  GamesPage& page = AddGamesPage(canvas);
+  BuildGameFrame(scene);
+
+  // The popup manager takes these over.
+  SceneObject& popups = AddCanvas(scene, "Popups").Object();
+  popups.Add<PopupsContainer>();
+  auto& list = AddElement(popups, "GamesList", Filling()).Add<GamesListPopupView>();
+  list.page = canvas.Add<CanvasGroup>();
+  page.popup = list;
+  AddGameDifficultyPopup(popups);
+}

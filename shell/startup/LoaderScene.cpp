@@ -1,0 +1,36 @@
+#include "shell/startup/LoaderScene.h"
+
+#include "BrenvikFramework/AudioManager.h"
+#include "engine/ui/Canvas.h"
+#include "shell/menu/MenuScene.h"
+#include "shell/popups/PopupManager.h"
+#include "shell/startup/LoaderView.h"
+#include "shell/startup/SceneLoader.h"
+#include "toolkit/look/Look.h"
+
+namespace {
+
+// Drawn over everything that games show, one above the other.
+enum Order { POPUPS, COVER };
+
+SceneObject& AddUpperCanvas(SceneObject& scene, std::string name, Order order) {
+  Canvas& canvas = AddCanvas(scene, std::move(name));
+  canvas.sortingLayer = SortingLayer::Popups;
+  canvas.order = order;
+  return canvas.Object();
+}
+
+}  // namespace
+
+void BuildLoaderScene(SceneObject& scene) {
+  auto& loader = scene.AddChild("Loader").Add<LoaderView>();
+  Camera& camera = scene.AddChild("Camera").Add<Camera>();
+  camera.Object().SetLocalPosition({0, 0, -10});
+  camera.background = Look::PAPER;
+  loader.baseCamera = camera;
+
+  scene.AddChild("Sounds").Add<AudioManager>();
+  scene.AddChild("Scenes").Add<SceneLoader>(std::vector<SceneLoader::Scene>{{"Main", BuildMenuScene}});
+  AddUpperCanvas(scene, "Popups", POPUPS).Add<PopupManager>();
+  loader.loaderCover = AddLoadingCover(AddUpperCanvas(scene, "Cover", COVER));
+}

@@ -1,0 +1,59 @@
+#include "shell/startup/SceneLoader.h"
+
+#include "foundation/Log.h"
+
+void SceneLoader::OnCreate() {
+  if (instance) {
+    SetEnabled(false);
+  } else {
+    instance = this;
+  }
+}
+
+void SceneLoader::Initialize() {
+  if (std::exchange(initialized, true)) return;
+  for (const std::string& scene : World::Get().SceneNames()) PostProcessScene(scene);
+}
+
+void SceneLoader::Load() {
+  Initialize();
+  for (const Scene& scene : scenes) scenesToLoad.push_back(scene.name);
+  if (!processing.IsRunning()) processing = Start(LoadAllCo());
+}
+
+bool SceneLoader::IsLoaded(std::string_view sceneName) {
+  return std::ranges::count(World::Get().SceneNames(), sceneName) > 0;
+}
+
+Routine SceneLoader::LoadAllCo() {
+  while (!scenesToLoad.empty()) {
+    std::string name = scenesToLoad.front();
+    scenesToLoad.pop_front();
+    if (IsLoaded(name)) continue;
+    auto scene = std::ranges::find(scenes, name, &Scene::name);
+    if (scene == scenes.end()) {
+      Log::Error("There is no scene " + name);
+      continue;
+    }
+    World::Get().LoadScene(name, scene->build);
+    PostProcessScene(name);
+    // The cover moves on between two scenes.
+    co_await NextFrame();
+  }
+}
+
+Routine SceneLoader::LoadSceneCo(std::string sceneName) {
+  if (!IsLoaded(sceneName) && !std::ranges::count(scenesToLoad, sceneName)) scenesToLoad.push_back(sceneName);
+  if (!processing.IsRunning()) processing = Start(LoadAllCo());
+  co_await processing;
+}
+
+Routine SceneLoader::UnloadSceneCo(std::string sceneName) {
+  if (!IsLoaded(sceneName) || sceneName == World::Get().SceneNames().front()) co_return;
+  World::Get().UnloadScene(sceneName);
+  co_await NextFrame();
+}
+
+void SceneLoader::PostProcessScene(std::string_view sceneName) const {
+  for (ActivateOnStart* marked : FindComponentsInScene<ActivateOnStart>(sceneName)) marked->Object().SetActive(true);
+}
