@@ -52,6 +52,15 @@ std::string FromBase64(std::string_view text) {
   return bytes;
 }
 
+std::string PercentEncode(std::string_view text) {
+  constexpr std::string_view PLAIN = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
+  std::string encoded;
+  for (char c : text) {
+    encoded += PLAIN.find(c) != PLAIN.npos ? std::string(1, c) : fmt::format("%{:02X}", std::uint8_t(c));
+  }
+  return encoded;
+}
+
 std::string ToStringa(LocalTime time, bool orario) {
   auto day = std::chrono::floor<std::chrono::days>(time);
   std::chrono::year_month_day date(day);

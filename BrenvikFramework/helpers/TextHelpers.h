@@ -17,6 +17,9 @@ std::string ToBase64(std::string_view bytes, bool safeMode = false);
 // Reads both forms. Throws for anything else.
 std::string FromBase64(std::string_view text);
 
+// As a part of a web address: everything but letters, digits and "-_.~" becomes "%20" and the like.
+std::string PercentEncode(std::string_view text);
+
 // "05/03/2024 14:07:09", or without the time.
 std::string ToStringa(LocalTime time, bool orario = true);
 // Throws when it is neither.

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "BrenvikFramework/Singleton.h"
+#include "BrenvikFramework/network/NetworkManager.h"
+#include "engine/base/Clock.h"
+
+// Components that a scene may use to fetch a text, to count installations, to ask for a rating and to open a page. None
+// of them knows an address of its own.
+
+class ScaricaValoreInternet : public Component {
+ public:
+  std::string urlValoreDaScaricare;
+  bool onEnable = false;
+  Event<std::string> callbackSuccesso, callbackFallimento;
+
+  void ScaricaValore();
+  void OnEnable() override;
+};
+
+// Tells a server once that the app has been installed, and tries again at the next start until that has worked.
+class DownloadCounter : public Component {
+ public:
+  std::string urlFilePHP;
+  float delay = 4;
+
+  void OnFirstFrame() override;
+
+ private:
+  Routine Report();
+};
+
+// Asks for a rating after enough starts and days, until the player has answered.
+class ValutaApp : public Singleton<ValutaApp> {
+ public:
+  std::string linkPlayStoreAndroid;
+  struct ParametriMail {
+    std::string mail, oggetto = "What I don't like", messaggio;
+  } parametriMail;
+  int accensioniNecessarie = 15;
+  int giorniNecessari = 5;
+  Ref<SceneObject> finestraValutazione;
+
+  // True when it is time, and the window is shown.
+  bool ChiediValutazione();
+  // The answers.
+  void ValutaYes();
+  void ValutaNo();
+  void ValutaDopo();
+  void SpedisciMail();
+
+  void OnFirstFrame() override;
+
+ private:
+  bool ShouldAsk() const;
+
+  int accensioni = 0;
+  std::optional<LocalTime> primoAccesso;
+  bool rimandato = false;
+};
+
+class ApriLinkUrl : public Component {
+ public:
+  std::string url;
+
+  void ApriLink();
+};
