@@ -1,0 +1,92 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Json.h"
+#include "engine/base/Random.h"
+#include "foundation/Difficulty.h"
+#include "toolkit/Grid2D.h"
+
+namespace Wordfinder {
+
+struct LetterAndPos {
+  char32_t c;
+  Vec2Int pos;
+
+  bool operator==(const LetterAndPos&) const = default;
+};
+
+// A word on the grid of a crossword. Games tell two of them apart by their place in the list of words.
+struct WordPlacement {
+  std::string word;
+  Vec2Int pos;  // of the first letter
+  Vec2Int dir;  // from one letter to the next
+
+  std::vector<LetterAndPos> AllLetters() const;
+  // "[CAT,pos:[0,2],dir:[1,0]]"
+  std::string ToString() const;
+
+  // These names stand in the level files and in saved games.
+  void VisitMembers(auto&& visit) { visit("word,Pos,Dir", word, pos, dir); }
+  void VisitMembers(auto&& visit) const { visit("word,Pos,Dir", word, pos, dir); }
+};
+
+// A few crossing words, all spelled from the letters of the longest one.
+class Crossword {
+ public:
+  // Levels are built on a grid of this many columns and rows, then cropped.
+  static constexpr int BUILDING_SIZE = 29;
+
+  std::int32_t difficulty = 0;
+  double awesomeness = 0;
+  std::vector<WordPlacement> words;
+  JSON_MEMBERS(difficulty, awesomeness, words)
+
+  // A letter for each cell, 0 where no word runs. Empty until the crossword is set up.
+  const Grid2D<char32_t>& Grid() const { return grid; }
+  std::vector<std::string> Words() const;
+  // Of the longest word.
+  int NumLetters() const;
+  std::vector<Grid2D<char32_t>::CellInf> AllNonEmptyCells() const;
+  std::string AsString() const;
+
+  // Makes the grid, as small as the words allow, and moves the words along. To be called after each load; once more
+  // does no harm. Throws when a word leaves the grid, as in a damaged saved game.
+  void SetupFollowingLoad();
+  // The letters for the wheel.
+  std::u32string GetLetters(Random& random = Random::Get()) const;
+
+  // ---- For the program that makes levels ----
+
+  void AddWord(WordPlacement placement);
+  // Whether the word crosses others properly and touches no other. `crossDir` is the direction of those that it
+  // crosses.
+  bool CheckFits(const std::string& word, Vec2Int startPos, Vec2Int dir, Vec2Int crossDir) const;
+  // Adds the word at a random place where it crosses another; false when there is none.
+  bool TryToPlace(const std::string& word, Random& random);
+  // Columns become rows.
+  void FlipXY();
+  Crossword WithFlippedXY() const;
+
+ private:
+  void PlaceWord(const WordPlacement& placement);
+  void Crop();
+
+  Grid2D<char32_t> grid;
+};
+
+// Chooses the file with the levels of a language and difficulty.
+class LevelFileChoice {
+ public:
+  // English levels exist in four sets. `setting` is what an early version of the app stored; new installations have
+  // none.
+  std::string FileName(Language language, Difficulty difficulty, std::optional<int> setting);
+
+ private:
+  bool reportedBadAbValue = false;
+};
+
+std::vector<Crossword> LoadCrosswords(const std::string& filename);
+
+}  // namespace Wordfinder

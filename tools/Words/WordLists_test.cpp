@@ -1,0 +1,50 @@
+// Proves every shipped word list, read as the games read it.
+
+#include "tools/Words/WordLists.h"
+
+#include <gmock/gmock.h>
+
+#include "Games/Separate/74_WORDLE/WordleWords.h"
+#include "Games/Separate/76_HANGMAN/HangmanWords.h"
+#include "engine/base/EnumNames.h"
+
+namespace {
+
+using testing::Each;
+using testing::MatchesRegex;
+using testing::SizeIs;
+
+class ShippedWords : public testing::TestWithParam<Language> {
+ protected:
+  void ExpectGoodAnswers(const std::vector<std::string>& answers) {
+    EXPECT_THAT(std::set<std::string>(answers.begin(), answers.end()), SizeIs(answers.size()));
+    for (const std::string& answer : answers) EXPECT_FALSE(exclusions.Has(answer)) << answer;
+  }
+
+  Exclusions exclusions = Exclusions::Load(GetParam());
+};
+
+TEST_P(ShippedWords, FiveLetterAnswersCanBeTyped) {
+  auto words = Wordle::WordleWords::Load(GetParam());
+  EXPECT_GE(words.solutions.size(), 900u);
+  EXPECT_GE(words.validWords.size(), 4500u);
+  EXPECT_TRUE(std::ranges::is_sorted(words.validWords));
+  EXPECT_THAT(words.validWords, Each(MatchesRegex("[a-z]{5}")));
+  EXPECT_THAT(words.solutions, Each(testing::Truly([&](const std::string& word) { return words.IsValidWord(word); })));
+  ExpectGoodAnswers(words.solutions);
+}
+
+TEST_P(ShippedWords, HangmanBeginsWithShortWords) {
+  auto words = Hangman::LoadWords(GetParam());
+  EXPECT_GE(words.size(), 2000u);
+  EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,8}")));
+  // Easy games draw from the first three of thirteen parts and take no words of eight letters.
+  ExpectGoodAnswers(words);
+  words.resize((words.size() + 12) / 13 * 3);
+  EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,7}")));
+}
+
+INSTANTIATE_TEST_SUITE_P(Words, ShippedWords, testing::ValuesIn(ALL_LANGUAGES),
+                         [](const auto& language) { return EnumName(language.param); });
+
+}  // namespace
