@@ -37,8 +37,7 @@ UtcTime Clock::UtcNow() const {
   return std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
 }
 
-LocalTime Clock::LocalNow() const {
-  UtcTime utc = UtcNow();
+LocalTime Clock::ToLocal(UtcTime utc) const {
   std::chrono::seconds zone = manualZone;
   if (!byHand) {
     std::time_t seconds = utc.time_since_epoch().count();

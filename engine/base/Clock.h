@@ -27,7 +27,9 @@ class Clock {
   std::uint64_t Frame() const { return frame; }
 
   UtcTime UtcNow() const;
-  LocalTime LocalNow() const;
+  LocalTime LocalNow() const { return ToLocal(UtcNow()); }
+  // What the clocks here showed at another moment.
+  LocalTime ToLocal(UtcTime utc) const;
 
   float timeScale = 1;
 

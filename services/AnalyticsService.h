@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "services/TrackingExtraInfo.h"
+
+// Counts what happens in the app, and takes its crash reports.
+class AnalyticsService {
+ public:
+  virtual ~AnalyticsService() = default;
+
+  static AnalyticsService& Get() { return *current; }
+  // For phones and tests. The service must live until another one is set.
+  static void Use(AnalyticsService& service) { current = &service; }
+  // The one of this computer, which is in use from the start: sends to the addresses of the settings, and nothing
+  // without them.
+  static AnalyticsService& Web();
+
+  // Tells whether everything is there that it needs. Both answer on the main thread.
+  virtual void Check(std::function<void(bool isUsable)> callback) = 0;
+  virtual void Repair(std::function<void(bool isDone)> callback) = 0;
+
+  virtual void EnableCollection() = 0;
+  virtual void SetUserProperty(const std::string& key, const std::string& value) = 0;
+  virtual void LogEvent(const std::string& name, const TrackingExtraInfo& parameters) = 0;
+
+  // A line that goes out with the next report of an error. Neither of these logs anything itself.
+  virtual void LogLine(const std::string& line) = 0;
+  virtual void ReportError(const std::string& text) = 0;
+
+ private:
+  static AnalyticsService* current;
+};

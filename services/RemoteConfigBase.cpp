@@ -1,0 +1,223 @@
+#include "services/RemoteConfigBase.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <regex>
+
+#include "engine/base/Culture.h"
+#include "engine/base/Text.h"
+#include "foundation/ApplicationUtil.h"
+#include "foundation/BuildSettings.h"
+#include "foundation/Container.h"
+#include "foundation/Log.h"
+#include "foundation/ThreadUtil.h"
+#include "foundation/User.h"
+#include "foundation/Waiting.h"
+#include "services/AnalyticsService.h"
+#include "services/Answer.h"
+#include "services/FirebaseWrapper.h"
+#include "services/RemoteConfigService.h"
+#include "services/SharedTracking.h"
+
+namespace {
+
+constexpr float RETRY_SECONDS = 30;
+constexpr float LONGEST_TRACKED_DELAY = 60;
+
+constexpr std::string_view ADS_BANNERS_INTERVAL_PREF = "adsBannersInterval";
+constexpr std::string_view ADS_INTERSTITIALS_INTERVAL_PREF = "adsInterstitialsInterval";
+constexpr std::string_view ADS_MIN_FREE_RAM_PREF = "adsMinFreeRam";
+constexpr std::string_view EXPIRED_VERSIONS_PREF = "expiredVersions";
+constexpr std::string_view PING_URL_PREF = "pingUrl";
+constexpr std::string_view SHOW_UMP_PREF = "showUMP";
+constexpr std::string_view TEST_GROUP_PREF = "testGroup";
+constexpr std::string_view TRACKINGS_LOGSTASH_SAMPLING_PREF = "trackingsLogstashSampling";
+
+void WarnOfValue(std::string_view key, const std::string& text) {
+  Log::Warning("The remote value of " + std::string(key) + " does not fit: " + text.substr(0, 100));
+}
+
+}  // namespace
+
+RemoteConfigBase& RemoteConfigBase::instance() { return Container::instance().GetInstance<RemoteConfigBase>(); }
+
+// ---- What is kept ----
+
+void RemoteConfigBase::Load() {
+  adsBannersInterval = GetPrefInt(ADS_BANNERS_INTERVAL_PREF, 0);
+  adsInterstitialsInterval = GetPrefInt(ADS_INTERSTITIALS_INTERVAL_PREF, 0);
+  adsMinFreeRam = GetPrefInt(ADS_MIN_FREE_RAM_PREF, 32);
+  expiredVersions = GetPrefString(EXPIRED_VERSIONS_PREF, "");
+  pingUrl = GetPrefString(PING_URL_PREF, "");
+  showUMP = GetPrefBool(SHOW_UMP_PREF, false);
+  testGroup = GetPrefString(TEST_GROUP_PREF, "");
+  trackingsLogstashSampling = GetPrefInt(TRACKINGS_LOGSTASH_SAMPLING_PREF, 1);
+}
+
+void RemoteConfigBase::Save() {
+  SetPrefInt(ADS_BANNERS_INTERVAL_PREF, adsBannersInterval);
+  SetPrefInt(ADS_INTERSTITIALS_INTERVAL_PREF, adsInterstitialsInterval);
+  SetPrefInt(ADS_MIN_FREE_RAM_PREF, adsMinFreeRam);
+  SetPrefString(EXPIRED_VERSIONS_PREF, expiredVersions);
+  SetPrefString(PING_URL_PREF, pingUrl);
+  SetPrefBool(SHOW_UMP_PREF, showUMP);
+  SetPrefString(TEST_GROUP_PREF, testGroup);
+  SetPrefInt(TRACKINGS_LOGSTASH_SAMPLING_PREF, trackingsLogstashSampling);
+  ModelBase::Save();
+}
+
+// ---- Start ----
+
+void RemoteConfigBase::Initialize() {
+  if (state != State::Blank) return Log::Error("Initialize already started!");
+  state = State::WaitForFirebase;
+  initializeStartedAt = Clock::Get().RealTime();
+  ApplicationUtil::pingUrl = [] { return instance().pingUrl; };
+  FirebaseWrapper::instance().Initialize([](bool success) { instance().OnFirebaseReady(success); });
+}
+
+void RemoteConfigBase::OnFirebaseReady(bool success) {
+  if (!success) {
+    state = State::Failed;
+    return Log::Error("Cannot initialize RemoteConfig - Firebase not available!");
+  }
+  state = State::Fetch;
+  AnalyticsService::Get().EnableCollection();
+  SetUserProperty("first_app_version", User::instance().firstAppVersion());
+  ThreadUtil::StartCoroutine(FetchAll());
+}
+
+Routine RemoteConfigBase::FetchAll() {
+  for (;;) {
+    Answer<RemoteConfigService::Fetched> fetched;
+    RemoteConfigService::Get().Fetch(fetched.Callback());
+    co_await fetched.Arrives();
+    if (fetched->result == RemoteConfigService::Result::Success) break;
+    if (fetched->result == RemoteConfigService::Result::Impossible) co_return;
+    instance().state = State::FetchRetry;
+    co_await RealSeconds(std::max(RETRY_SECONDS, fetched->retryAfterSeconds));
+    instance().state = State::Fetch;
+  }
+  RemoteConfigBase& self = instance();
+  self.RetrieveValues();
+  self.Save();
+  self.state = State::Initialized;
+  self.initializationDelay = float(Clock::Get().RealTime() - self.initializeStartedAt);
+}
+
+Routine RemoteConfigBase::WaitForInitializedCo(float timeout) {
+  co_await WaitUntilWithTimeout(timeout, [] { return instance().initialized(); });
+  if (!instance().initialized()) {
+    Log::Warning("RemoteConfigModel not initialized after " + Culture::Invariant().General(timeout) + "s");
+  }
+}
+
+Routine RemoteConfigBase::TrackInitializationDelay() {
+  co_await WaitForInitializedCo(LONGEST_TRACKED_DELAY);
+  if (instance().initialized()) SharedTracking::TrackRemoteConfigDelay(instance().initializationDelay);
+}
+
+// ---- Values ----
+
+void RemoteConfigBase::RetrieveValues() {
+  Retrieve(ADS_BANNERS_INTERVAL_PREF, adsBannersInterval);
+  Retrieve(ADS_INTERSTITIALS_INTERVAL_PREF, adsInterstitialsInterval);
+  Retrieve(ADS_MIN_FREE_RAM_PREF, adsMinFreeRam);
+  // Less than nothing would take away all time between two ads.
+  adsBannersInterval = std::max(0, adsBannersInterval);
+  adsInterstitialsInterval = std::max(0, adsInterstitialsInterval);
+  Retrieve(EXPIRED_VERSIONS_PREF, expiredVersions);
+  RetrieveSampling();
+  Retrieve(PING_URL_PREF, pingUrl);
+  Retrieve(SHOW_UMP_PREF, showUMP);
+  if (auto group = RemoteConfigService::Get().Value(TEST_GROUP_PREF)) {
+    testGroup = *group;
+    SetUserProperty("test_group", testGroup);
+  }
+}
+
+// An object with a number for each version of the app, and "*" for all others.
+void RemoteConfigBase::RetrieveSampling() {
+  constexpr std::string_view KEY = "trackingsLogstashSamplings";
+  std::optional<std::string> text = RemoteConfigService::Get().Value(KEY);
+  if (!text) return;
+  auto samplings = nlohmann::json::parse(*text, nullptr, false);
+  if (!samplings.is_object()) return WarnOfValue(KEY, *text);
+  auto sampling = samplings.find(std::string(BuildSettings::APP_VERSION));
+  if (sampling == samplings.end()) sampling = samplings.find("*");
+  if (sampling == samplings.end()) {
+    trackingsLogstashSampling = 1;
+  } else if (sampling->is_number_integer()) {
+    trackingsLogstashSampling = sampling->get<int>();
+  } else {
+    WarnOfValue(KEY, *text);
+  }
+}
+
+void RemoteConfigBase::Retrieve(std::string_view key, int& value) {
+  std::optional<std::string> text = RemoteConfigService::Get().Value(key);
+  if (!text) return;
+  if (auto number = ParseInteger(*text); number && *number == int(*number)) {
+    value = int(*number);
+  } else {
+    WarnOfValue(key, *text);
+  }
+}
+
+void RemoteConfigBase::Retrieve(std::string_view key, float& value) {
+  std::optional<std::string> text = RemoteConfigService::Get().Value(key);
+  if (!text) return;
+  if (auto number = Culture::Invariant().ParseDouble(*text)) {
+    value = float(*number);
+  } else {
+    WarnOfValue(key, *text);
+  }
+}
+
+void RemoteConfigBase::Retrieve(std::string_view key, bool& value) {
+  std::optional<std::string> text = RemoteConfigService::Get().Value(key);
+  if (!text) return;
+  std::string word = ToLower(*text);
+  if (word == "true" || word == "1") {
+    value = true;
+  } else if (word == "false" || word == "0") {
+    value = false;
+  } else {
+    WarnOfValue(key, *text);
+  }
+}
+
+void RemoteConfigBase::Retrieve(std::string_view key, std::string& value) {
+  if (std::optional<std::string> text = RemoteConfigService::Get().Value(key)) value = std::move(*text);
+}
+
+void RemoteConfigBase::SetUserProperty(const std::string& key, const std::string& value) {
+  if (!FirebaseWrapper::instance().ready()) {
+    return Log::Warning("RemoteConfigBase.SetUserProperty: Firebase is not ready");
+  }
+  auto [property, isNew] = setUserProperties.try_emplace(key, value);
+  if (!isNew && property->second == value) return;
+  property->second = value;
+  AnalyticsService::Get().SetUserProperty(key, value);
+}
+
+// "<1.5.0,1.6.2" are all versions before the first one, and exactly the second one.
+bool RemoteConfigBase::isAppVersionExpired() const {
+  if (expiredVersions.empty()) return false;
+  static const std::regex FORM(R"(\s*([=<])?\s*(\d{1,9})\.(\d{1,9})\.(\d{1,9})\s*)");
+  auto parse = [](const std::smatch& match) {
+    return std::array{std::stoi(match[2]), std::stoi(match[3]), std::stoi(match[4])};
+  };
+  std::smatch match;
+  std::string appVersion(BuildSettings::APP_VERSION);
+  if (!std::regex_match(appVersion, match, FORM)) return false;
+  auto running = parse(match);
+  for (const std::string& piece : Split(expiredVersions, ',')) {
+    if (!std::regex_match(piece, match, FORM)) {
+      Log::Error("Invalid version in expiredVersions: " + piece);
+    } else if (match[1] == "<" ? running < parse(match) : running == parse(match)) {
+      return true;
+    }
+  }
+  return false;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Where the app's makers put values that change the app without a new version of it.
+class RemoteConfigService {
+ public:
+  virtual ~RemoteConfigService() = default;
+
+  static RemoteConfigService& Get() { return *current; }
+  // For phones and tests. The service must live until another one is set.
+  static void Use(RemoteConfigService& service) { current = &service; }
+  // The one of this computer, which is in use from the start: reads what the settings name. Without it there are no
+  // values.
+  static RemoteConfigService& Web();
+
+  enum class Result { Success, Error, Throttled, Impossible };
+  struct Fetched {
+    Result result = Result::Success;
+    // When throttled: how long the service wants to be left alone.
+    float retryAfterSeconds = 0;
+  };
+  // Answers on the main thread. Only after a success there are new values.
+  virtual void Fetch(std::function<void(Fetched)> callback) = 0;
+  // As text, also for numbers and whole JSON objects; nothing when the makers have not set it.
+  virtual std::optional<std::string> Value(std::string_view key) const = 0;
+
+ private:
+  static RemoteConfigService* current;
+};

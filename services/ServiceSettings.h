@@ -1,0 +1,32 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Json.h"
+
+// Which services the app talks to. Out of the box there are none, and nothing leaves this device.
+//
+// The environment variable VELLUMO_SERVICES names a JSON file with those of an installation:
+//
+//   {"ads": "on", "metrics": "https://metrics.example.com/app", "remoteConfig": "/etc/vellumo.json"}
+struct ServiceSettings {
+  // "on" shows the app's own full-screen ads. For trying out what can go wrong with ads: "fail", "timeout",
+  // "close-early" and "no-reward".
+  std::string ads;
+  // Web addresses that get JSON texts.
+  std::string metrics, analytics, crashReports;
+  // A web address or a file with a JSON object.
+  std::string remoteConfig;
+
+  JSON_MEMBERS(ads, metrics, analytics, crashReports, remoteConfig)
+
+  // Read when they are first asked for.
+  static ServiceSettings& Get();
+  // None when the file can't be read, which is logged.
+  static ServiceSettings Read(const std::filesystem::path& file);
+};
+
+// Whether what is sent there can be read on the way by nobody else.
+bool IsPrivateAddress(std::string_view url);

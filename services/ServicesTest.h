@@ -1,0 +1,44 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+#include "foundation/Container.h"
+#include "foundation/TestStore.h"
+#include "foundation/ThreadUtil.h"
+#include "foundation/User.h"
+#include "services/RemoteConfigBase.h"
+#include "services/SharedTracking.h"
+
+struct TestRemoteConfig : RemoteConfigBase {
+  TestRemoteConfig() : RemoteConfigBase("TestRemoteConfig") { Load(); }
+};
+
+// For tests of services: a world whose time passes only when told, the main-thread queue at work, and new models.
+class ServicesTest : public testing::Test {
+ protected:
+  ServicesTest() {
+    Clock::Get().DriveByHand(NEVER + std::chrono::days(740000));
+    Clock::Get().timeScale = 1;
+    Container::instance().RegisterSingleton<User, VellumoUser>();
+    Container::instance().RegisterSingleton<RemoteConfigBase, TestRemoteConfig>();
+    ThreadUtil::Initialize();
+    World::Get().Frame();
+  }
+  ~ServicesTest() override {
+    SharedTracking::Clear();
+    World::Get().Clear();
+    Container::instance().Clear();
+    Clock::Get().timeScale = 1;
+  }
+
+  static void Pass(double seconds, double step = 0.05) {
+    for (double passed = 0; passed < seconds - 1e-6; passed += step) {
+      Clock::Get().Advance(std::min(step, seconds - passed));
+      World::Get().Frame();
+    }
+  }
+
+  TestStore store;
+};

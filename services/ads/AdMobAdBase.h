@@ -1,0 +1,75 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/base/Clock.h"
+#include "services/ads/AdNetwork.h"
+#include "services/ads/AdTypes.h"
+#include "services/ads/AdsLoader.h"
+
+// The ads of one format that covers the screen: one for each placement, loaded ahead, shown once, and given back when
+// it has become too old.
+class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::enable_shared_from_this<AdMobAdBase> {
+ public:
+  using AdUnits = std::map<std::string, std::string>;
+
+  void Initialize() override;
+  bool IsReady(const std::string& placement) override;
+  void Show(const std::string& placement, AdCallback callback) override;
+  bool showing() const override;
+  bool blocksLoading() const override { return adsLoader && adsLoader->blocksLoading(); }
+  void TrackNotReady(const std::string& placement) override;
+
+  std::optional<std::string> GetPlacementToLoad() override;
+  void LoadAd(const std::string& placement) override;
+
+ protected:
+  enum class CallbackReason { FailedToShow, None, NotLoaded, Success, UserCancelled };
+
+  struct Options {
+    AdNetwork::Format format;
+    std::string adType;
+    float initialLoadDelay;
+  };
+  explicit AdMobAdBase(Options options) : options(std::move(options)) {}
+
+  virtual const AdUnits& GetAdUnitsByPlacement() const = 0;
+  // Nothing is loaded meanwhile.
+  virtual bool IsLoadingBlocked() const = 0;
+  virtual void OnShow() {}
+  virtual void OnReward([[maybe_unused]] double amount) {}
+  // The showing is over: tells whoever waits for that.
+  virtual void FireCallback(const std::string& placement, CallbackReason reason, const std::string& adInfo);
+
+  // `action` with this object as its first argument, or nothing once this object is gone.
+  template <class Action>
+  auto WhileAlive(Action action) {
+    return [weak = weak_from_this(), action = std::move(action)](auto&&... arguments) {
+      if (auto self = weak.lock()) action(*self, std::forward<decltype(arguments)>(arguments)...);
+    };
+  }
+
+ private:
+  struct AdHolder {
+    UtcTime updatedAt = Clock::Get().UtcNow();
+    // The number of the load that is under way, or 0.
+    int load = 0;
+    std::unique_ptr<LoadedAd> ad;
+    bool wasShown = false;
+    // Of whoever waits for the end of a showing.
+    AdCallback callback;
+    CallbackReason callbackReason = CallbackReason::None;
+  };
+
+  void OnLoadAd(const std::string& placement, int load, std::unique_ptr<LoadedAd> ad, const std::string& error);
+  LoadedAd::Events Relays(const std::string& placement);
+  void OnAdFailedToShow(const std::string& placement, const std::string& error);
+
+  Options options;
+  std::shared_ptr<AdsLoader> adsLoader;
+  std::map<std::string, AdHolder> adHoldersByPlacement;
+  int loads = 0;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "services/ads/AdMobAdBase.h"
+
+// Ads between two games.
+class AdMobInterstitial : public AdMobAdBase {
+ public:
+  AdMobInterstitial() : AdMobAdBase({AdNetwork::Format::Interstitial, "interstitial", 1}) {}
+
+  static inline AdUnits adUnitsByPlacement;
+  // None are loaded while this is on.
+  static inline bool loadingBlocked = false;
+
+ protected:
+  const AdUnits& GetAdUnitsByPlacement() const override { return adUnitsByPlacement; }
+  bool IsLoadingBlocked() const override { return loadingBlocked; }
+};

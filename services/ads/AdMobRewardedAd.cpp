@@ -1,0 +1,22 @@
+#include "services/ads/AdMobRewardedAd.h"
+
+#include "foundation/ThreadUtil.h"
+
+namespace {
+
+// The news of the reward may come after that of the closing.
+constexpr float SECONDS_TO_WAIT_FOR_REWARD = 0.2f;
+
+}  // namespace
+
+void AdMobRewardedAd::FireCallback(const std::string& placement, CallbackReason reason, const std::string& adInfo) {
+  if (reason != CallbackReason::Success || userEarnedReward) {
+    return AdMobAdBase::FireCallback(placement, reason, adInfo);
+  }
+  ThreadUtil::CallLater(SECONDS_TO_WAIT_FOR_REWARD, WhileAlive([=](AdMobAdBase& ads) {
+                          auto& self = static_cast<AdMobRewardedAd&>(ads);
+                          self.AdMobAdBase::FireCallback(
+                              placement,
+                              self.userEarnedReward ? CallbackReason::Success : CallbackReason::UserCancelled, adInfo);
+                        }));
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "services/ads/AdMobAdBase.h"
+
+// Ads that the player watches for a reward.
+class AdMobRewardedAd : public AdMobAdBase {
+ public:
+  AdMobRewardedAd() : AdMobAdBase({AdNetwork::Format::Rewarded, "rewarded", 2}) {}
+
+  static inline AdUnits adUnitsByPlacement;
+  // None are loaded while this is on, that is until somebody asks for one.
+  static inline bool loadingBlocked = false;
+
+  bool IsReady(const std::string& placement) override {
+    loadingBlocked = false;
+    return AdMobAdBase::IsReady(placement);
+  }
+
+ protected:
+  const AdUnits& GetAdUnitsByPlacement() const override { return adUnitsByPlacement; }
+  bool IsLoadingBlocked() const override { return loadingBlocked; }
+  void OnShow() override { userEarnedReward = false; }
+  void OnReward(double amount) override { userEarnedReward = amount > 0; }
+  void FireCallback(const std::string& placement, CallbackReason reason, const std::string& adInfo) override;
+
+ private:
+  bool userEarnedReward = false;
+};

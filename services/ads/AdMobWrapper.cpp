@@ -1,0 +1,101 @@
+#include "services/ads/AdMobWrapper.h"
+
+#include "foundation/ApplicationUtil.h"
+#include "foundation/Container.h"
+#include "foundation/Log.h"
+#include "foundation/ThreadUtil.h"
+#include "foundation/User.h"
+#include "services/FirebaseWrapper.h"
+#include "services/ads/AdsManager.h"
+#include "services/ads/UMPManager.h"
+
+namespace {
+
+constexpr float RETRY_SECONDS = 30;
+constexpr int LAST_SYSTEM_WITHOUT_MEDIATION = 23;
+
+void CallGuarded(const std::function<void()>& callback) {
+  try {
+    callback();
+  } catch (...) {
+    Log::CurrentException();
+  }
+}
+
+}  // namespace
+
+AdMobWrapper& AdMobWrapper::instance() { return Container::instance().GetOrMake<AdMobWrapper>(); }
+
+void AdMobWrapper::Initialize(std::function<void()> callback) {
+  if (state == State::Ready) return CallGuarded(callback);
+  onReady.push_back(std::move(callback));
+  if (state != State::Blank) return;
+  if (!AdNetwork::Get()) {
+    // Nobody need wait for the internet.
+    Log::Info("AdMobWrapper: There is no ad network");
+    state = State::Failed;
+    return;
+  }
+  state = State::WaitForFirebase;
+  FirebaseWrapper::instance().Initialize([](bool) { instance().CheckPreconditions(); });
+}
+
+void AdMobWrapper::CheckPreconditions() {
+  state = State::WaitForPreconditions;
+  AdNetwork::Get()->CheckConnection([](bool isConnected) { instance().OnInternetChecked(isConnected); });
+}
+
+void AdMobWrapper::OnInternetChecked(bool isConnected) {
+  if (isConnected && AdsManager::enoughFreeRam()) return StartNetwork();
+  state = State::WaitForPreconditionsRetry;
+  ThreadUtil::CallLater(RETRY_SECONDS, [] {
+    // The state stays until the answer, so that nobody begins to wait again.
+    AdNetwork::Get()->CheckConnection([](bool isConnected) { instance().OnInternetChecked(isConnected); });
+  });
+}
+
+void AdMobWrapper::StartNetwork() {
+  state = State::WaitForAdMob;
+  int system = ApplicationUtil::GetAndroidSDKVersion();
+  if (system >= 1 && system <= LAST_SYSTEM_WITHOUT_MEDIATION) {
+    Log::Info("AdMobWrapper: Disabling Mediation due to old Android SDK");
+    AdNetwork::Get()->DisableMediation();
+  }
+  Log::Info("AdMobWrapper: Initialize");
+  AdNetwork::Get()->Initialize(
+      [](const std::vector<AdNetwork::Adapter>& adapters) { instance().OnNetworkStarted(adapters); });
+}
+
+void AdMobWrapper::OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapters) {
+  if (state != State::WaitForAdMob) return;
+  bool anyReady = false;
+  for (const AdNetwork::Adapter& adapter : adapters) {
+    Log::Info("AdMobWrapper initStatus: " + adapter.name + " => " + (adapter.isReady ? "Ready" : "NotReady") +
+              ", description: '" + adapter.description + "'");
+    anyReady |= adapter.isReady;
+  }
+  if (!anyReady) {
+    state = State::Failed;
+    return Log::Error("AdMobWrapper: No adapters ready => Init failed");
+  }
+  state = State::Ready;
+  Log::Info("AdMobWrapper: Ready");
+  for (const auto& callback : std::exchange(onReady, {})) CallGuarded(callback);
+}
+
+AdNetwork::Request AdMobWrapper::CreateRequest(AdNetwork::Format format, std::string adUnit) {
+  bool targeted = User::instance().targetedAds;
+  // Where the consent form applies, the network asks that itself.
+  if (!UMPManager::instance().umpApplies() && targetedAds != targeted) {
+    targetedAds = targeted;
+    AdNetwork::Get()->SetConsent(targeted);
+  }
+  return {.format = format, .adUnit = std::move(adUnit), .nonPersonalized = !targeted};
+}
+
+void AdMobWrapper::UpdateVolume() {
+  float wanted = AdsManager::instance().volume;
+  if (volume == wanted) return;
+  volume = wanted;
+  CallGuarded([=] { AdNetwork::Get()->SetVolume(wanted); });
+}

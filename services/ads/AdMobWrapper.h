@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "services/ads/AdNetwork.h"
+
+// Starts the ad network once for all who need it, and tells it what the user has agreed to.
+//
+// It waits for the internet and for enough memory, as long as that takes.
+class AdMobWrapper {
+ public:
+  static AdMobWrapper& instance();
+
+  // Calls back once when ads can be loaded, or never.
+  void Initialize(std::function<void()> callback);
+  bool ready() const { return state == State::Ready; }
+  bool failed() const { return state == State::Failed; }
+  bool initializeFinished() const { return ready() || failed(); }
+  bool retryingInitialize() const { return state == State::WaitForPreconditionsRetry; }
+
+  // What goes out with every ad that is loaded.
+  AdNetwork::Request CreateRequest(AdNetwork::Format format, std::string adUnit);
+  // To be called before each ad.
+  void UpdateVolume();
+
+ private:
+  enum class State {
+    Blank,
+    WaitForFirebase,
+    WaitForPreconditions,
+    WaitForPreconditionsRetry,
+    WaitForAdMob,
+    Ready,
+    Failed
+  };
+
+  void CheckPreconditions();
+  void OnInternetChecked(bool isConnected);
+  void StartNetwork();
+  void OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapters);
+
+  State state = State::Blank;
+  std::vector<std::function<void()>> onReady;
+  // As the network knows them.
+  std::optional<bool> targetedAds;
+  float volume = 1;
+};

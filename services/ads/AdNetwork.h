@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "foundation/ApplicationUtil.h"
+
+// An ad that has been loaded. It is given back by destroying it.
+class LoadedAd {
+ public:
+  // What happens to it while it is shown. After `closed` or `failedToShow` nothing more comes but a late reward.
+  struct Events {
+    std::function<void()> opened, closed;
+    std::function<void(const std::string& error)> failedToShow;
+    std::function<void(double amount)> rewarded;
+    // In millionths of the currency.
+    std::function<void(std::int64_t micros, const std::string& currency, int precision)> paid;
+  };
+
+  virtual ~LoadedAd() = default;
+  virtual bool CanShow() const = 0;
+  virtual void Show(Events events) = 0;
+
+  // Which of the network's partners it comes from, and its number there.
+  std::string adapter = "N/A", responseId = "N/A";
+};
+
+// Delivers ads. It answers on the main thread.
+class AdNetwork {
+ public:
+  enum class Format { Interstitial, Rewarded };
+
+  struct Adapter {
+    std::string name;
+    bool isReady = false;
+    std::string description{};
+  };
+
+  struct Request {
+    Format format = Format::Interstitial;
+    std::string adUnit{};
+    // Chosen without knowing anything of the user.
+    bool nonPersonalized = false;
+  };
+
+  virtual ~AdNetwork() = default;
+
+  // Null without a network, and then there are no ads.
+  static AdNetwork* Get() { return current; }
+  // The network must live until another one is set.
+  static void Use(AdNetwork* network) { current = network; }
+
+  // Tells whether ads can be had at all at the moment.
+  virtual void CheckConnection(std::function<void(bool)> callback) {
+    ApplicationUtil::CheckInternetConnection(std::move(callback));
+  }
+  // Answers with the partners that it could bring up.
+  virtual void Initialize(std::function<void(const std::vector<Adapter>&)> callback) = 0;
+  // To be called before, on systems that are too old for the partners.
+  virtual void DisableMediation() {}
+  // Whether the partners may choose ads by the user's interests.
+  virtual void SetConsent(bool targetedAds) = 0;
+  virtual void SetVolume(float volume) = 0;
+  // Answers with an ad, or with what went wrong.
+  virtual void Load(const Request& request,
+                    std::function<void(std::unique_ptr<LoadedAd>, const std::string& error)> callback) = 0;
+
+ private:
+  static AdNetwork* current;
+};

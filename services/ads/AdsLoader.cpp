@@ -1,0 +1,108 @@
+#include "services/ads/AdsLoader.h"
+
+#include <algorithm>
+
+#include "foundation/Log.h"
+#include "foundation/ThreadUtil.h"
+#include "services/Answer.h"
+#include "services/SharedTracking.h"
+#include "services/ads/AdNetwork.h"
+#include "services/ads/AdsManager.h"
+
+namespace {
+
+constexpr float POLL_SECONDS = 1;
+constexpr float MIN_LOAD_INTERVAL = 5;
+constexpr float MAX_LOAD_INTERVAL = 300;
+
+constexpr const char* NETWORK = "admob";
+
+}  // namespace
+
+std::shared_ptr<AdsLoader> AdsLoader::Start(IAdsLoaderWorker& worker, Options options) {
+  float delay = options.initialLoadDelay;
+  std::shared_ptr<AdsLoader> loader(new AdsLoader(worker, std::move(options)));
+  loader->loadInterval = MIN_LOAD_INTERVAL;
+  ThreadUtil::StartCoroutine(Poll(loader, delay));
+  return loader;
+}
+
+Routine AdsLoader::Poll(std::weak_ptr<AdsLoader> loader, float initialDelay) {
+  co_await RealSeconds(initialDelay);
+  while (!loader.expired()) {
+    bool wants = false;
+    try {
+      wants = loader.lock()->WantsToLoad();
+    } catch (...) {
+      Log::CurrentException();
+    }
+    if (wants) {
+      Answer<bool> isConnected;
+      AdNetwork::Get()->CheckConnection(isConnected.Callback());
+      co_await isConnected.Arrives();
+      auto self = loader.lock();
+      try {
+        if (self && *isConnected && AdsManager::enoughFreeRam() && self->IsAllowed()) self->Load();
+      } catch (...) {
+        Log::CurrentException();
+      }
+    }
+    co_await RealSeconds(POLL_SECONDS);
+  }
+}
+
+bool AdsLoader::IsAllowed() const { return !loading() && !AdsManager::instance().loadingBlocked(); }
+
+bool AdsLoader::WantsToLoad() const {
+  return IsAllowed() && AdsManager::enoughFreeRam() && Clock::Get().RealTime() > loadNextAt &&
+         worker.GetPlacementToLoad();
+}
+
+void AdsLoader::Load() {
+  WaitForInterval();
+  std::optional<std::string> placement = worker.GetPlacementToLoad();
+  if (!placement) return;
+  // All this first, as the answer may come at once.
+  loadingStartedAtByPlacement[*placement] = Clock::Get().RealTime();
+  ++startedCounts;
+  SharedTracking::TrackAdRequest({NETWORK, options.adType, *placement});
+  Log::Info("AdsLoader loading " + std::string(NETWORK) + " " + options.adType + " " + *placement);
+  worker.LoadAd(*placement);
+}
+
+void AdsLoader::NotifyAdLoaded(const std::string& placement) {
+  loadInterval = MIN_LOAD_INTERVAL;
+  WaitForInterval();
+  ++endedCounts;
+  double now = Clock::Get().RealTime();
+  auto startedAt = loadingStartedAtByPlacement.extract(placement);
+  if (startedAt) {
+    SharedTracking::TrackAdLoaded({NETWORK, options.adType, placement}, float(now), float(now - startedAt.mapped()));
+  } else {
+    Log::Warning("AdsLoader: Cannot compute load duration for placement " + placement);
+  }
+}
+
+void AdsLoader::NotifyAdFailedToLoad(const std::string& placement, const std::string& error) {
+  Log::Info("AdsLoader failed loading " + std::string(NETWORK) + " " + options.adType + " " + placement);
+  loadInterval = std::min(2 * loadInterval, MAX_LOAD_INTERVAL);
+  WaitForInterval();
+  ++endedCounts;
+  SharedTracking::TrackAdFailedToLoad({NETWORK, options.adType, placement}, error);
+}
+
+void AdsLoader::NotifyAdOpening(const std::string& placement) {
+  if (!showAt) return Log::Error("Ad opening without show! " + placement);
+  SharedTracking::TrackAdOpenDelay({NETWORK, options.adType, placement}, float(Clock::Get().RealTime() - *showAt));
+}
+
+void AdsLoader::NotifyAdImpression(const std::string& placement) {
+  WaitForInterval();
+  showAt.reset();
+  SharedTracking::TrackAdImpression({NETWORK, options.adType, placement});
+}
+
+void AdsLoader::NotifyAdShowFailed(const std::string& placement, const std::string& error) {
+  showAt.reset();
+  SharedTracking::TrackAdFailedToShow({NETWORK, options.adType, placement}, error);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/base/Clock.h"
+#include "engine/core/Routine.h"
+
+// Whose ads an AdsLoader loads. It owns the loader.
+class IAdsLoaderWorker {
+ public:
+  // Where an ad is missing. Asked before each load, and so also the moment to give stale ads back.
+  virtual std::optional<std::string> GetPlacementToLoad() = 0;
+  virtual void LoadAd(const std::string& placement) = 0;
+
+ protected:
+  ~IAdsLoaderWorker() = default;
+};
+
+// Decides when the next ad of one kind is loaded: only with internet and enough memory, never beside another, and after
+// failures less and less often. It also reports what becomes of the ads.
+class AdsLoader {
+ public:
+  struct Options {
+    std::string adType;
+    float initialLoadDelay = 0;
+    // Loads disturb nobody else.
+    bool canLoadInBackground = false;
+  };
+  static std::shared_ptr<AdsLoader> Start(IAdsLoaderWorker& worker, Options options);
+
+  bool loading() const { return endedCounts < startedCounts; }
+  bool blocksLoading() const { return loading() && !options.canLoadInBackground; }
+
+  // ---- What the worker tells of its ads ----
+
+  void NotifyAdLoaded(const std::string& placement);
+  void NotifyAdFailedToLoad(const std::string& placement, const std::string& error);
+  void NotifyAdShow() { showAt = Clock::Get().RealTime(); }
+  void NotifyAdOpening(const std::string& placement);
+  // It was shown and closed.
+  void NotifyAdImpression(const std::string& placement);
+  void NotifyAdShowFailed(const std::string& placement, const std::string& error);
+
+ private:
+  AdsLoader(IAdsLoaderWorker& worker, Options options) : worker(worker), options(std::move(options)) {}
+
+  static Routine Poll(std::weak_ptr<AdsLoader> loader, float initialDelay);
+  bool IsAllowed() const;
+  bool WantsToLoad() const;
+  void Load();
+  void WaitForInterval() { loadNextAt = Clock::Get().RealTime() + loadInterval; }
+
+  IAdsLoaderWorker& worker;
+  Options options;
+  float loadInterval;
+  int startedCounts = 0, endedCounts = 0;
+  // In real seconds since the start.
+  double loadNextAt = 0;
+  std::optional<double> showAt;
+  std::map<std::string, double> loadingStartedAtByPlacement;
+};

@@ -1,0 +1,153 @@
+#include "services/ads/AdsManager.h"
+
+#include <stdexcept>
+
+#include "engine/draw/Camera.h"
+#include "engine/sound/Mixer.h"
+#include "engine/ui/Graphic.h"
+#include "foundation/ApplicationUtil.h"
+#include "foundation/Container.h"
+#include "foundation/Log.h"
+#include "foundation/TextForm.h"
+#include "foundation/ThreadUtil.h"
+#include "services/RemoteConfigBase.h"
+#include "services/ads/AdMobInterstitial.h"
+#include "services/ads/AdMobRewardedAd.h"
+
+namespace {
+
+// Between freezing the game and the ad, and between the ad and letting the game go on.
+constexpr float PRE_AD_DELAY = 0.1f;
+constexpr float POST_AD_DELAY = 0.1f;
+// An ad that has not told of its end by then never will.
+constexpr float LONGEST_AD_SECONDS = 300;
+
+// Above everything of the app.
+constexpr int CURTAIN_ORDER = 30000;
+
+}  // namespace
+
+// The game stands still behind a curtain, and somebody waits for the end of the ad.
+struct AdsManager::Showing {
+  explicit Showing(AdCallback callback) : callback(std::move(callback)), timeScale(Clock::Get().timeScale) {
+    Clock::Get().timeScale = 0;
+    Mixer::Get().SetPaused(true);
+    SceneObject& object = World::Get().AddObject("AdCurtain");
+    World::Get().KeepWhenUnloaded(object);
+    curtain = object;
+    Canvas& canvas = AddCanvas(object, "Canvas");
+    canvas.sortingLayer = SortingLayer::Popups;
+    canvas.order = CURTAIN_ORDER;
+    AddBox(canvas.Object(), "Cloth", Filling(), View{}.background);
+  }
+  void LetTheGameGoOn() const {
+    if (curtain) curtain->DestroyNow();
+    Mixer::Get().SetPaused(false);
+    Clock::Get().timeScale = timeScale;
+  }
+
+  // Taken by the first one who tells of the ad's end.
+  AdCallback callback;
+  float timeScale;
+  Ref<SceneObject> curtain;
+};
+
+AdsManager& AdsManager::instance() { return Container::instance().GetOrMake<AdsManager>(); }
+
+void AdsManager::Initialize() {
+  Initialize(std::make_shared<AdMobInterstitial>(), std::make_shared<AdMobRewardedAd>(), nullptr);
+}
+
+void AdsManager::Initialize(std::shared_ptr<FullScreenAds> newInterstitials, std::shared_ptr<FullScreenAds> newRewarded,
+                            std::shared_ptr<Banners> newBanners) {
+  banners = std::move(newBanners);
+  interstitials = std::move(newInterstitials);
+  rewardedAds = std::move(newRewarded);
+  if (banners) banners->Initialize();
+  if (interstitials) interstitials->Initialize();
+  if (rewardedAds) rewardedAds->Initialize();
+}
+
+// ---- Full-screen ads ----
+
+bool AdsManager::IsReady(const Kind& ads, const std::string& placement) const {
+  return ads && !loadingBlocked() && ads->IsReady(placement);
+}
+
+void AdsManager::ShowInterstitial(const std::string& placement, AdCallback callback) {
+  Show(&AdsManager::interstitials, placement, std::move(callback));
+}
+
+void AdsManager::ShowRewardedAd(const std::string& placement, AdCallback callback) {
+  Show(&AdsManager::rewardedAds, placement, std::move(callback));
+}
+
+void AdsManager::Show(Kind AdsManager::*kind, const std::string& placement, AdCallback callback) {
+  if (present || !IsReady(this->*kind, placement)) return callback(false, "");
+  Log::Info(kind == &AdsManager::rewardedAds ? "AdsManager: Showing rewarded ad" : "AdsManager: Showing interstitial");
+  present = std::make_shared<Showing>(std::move(callback));
+  auto end = [showing = std::weak_ptr(present)](bool success, const std::string& adInfo) {
+    End(showing, success, adInfo);
+  };
+  ThreadUtil::CallLater(PRE_AD_DELAY, [=] { (instance().*kind)->Show(placement, end); });
+  ThreadUtil::CallLater(LONGEST_AD_SECONDS, [=] { end(false, ""); });
+}
+
+void AdsManager::End(const std::weak_ptr<Showing>& ended, bool success, const std::string& adInfo) {
+  auto showing = ended.lock();
+  AdCallback callback = showing ? std::exchange(showing->callback, nullptr) : nullptr;
+  if (!callback) return;
+  Log::Info("AdsManager: Ad finished: " + TextForm(success));
+  ThreadUtil::CallLater(POST_AD_DELAY, [=] {
+    std::exchange(instance().present, nullptr)->LetTheGameGoOn();
+    callback(success, adInfo);
+  });
+}
+
+void AdsManager::TrackInterstitialNotReady(const std::string& placement) {
+  if (interstitials) interstitials->TrackNotReady(placement);
+}
+
+bool AdsManager::showing() const {
+  return (interstitials && interstitials->showing()) || (rewardedAds && rewardedAds->showing());
+}
+
+// ---- Banners ----
+
+void AdsManager::ShowBanner(const std::string& placement) {
+  if (banners) banners->Show(placement);
+}
+
+void AdsManager::HideBanner(const std::string& placement) {
+  if (banners) banners->Hide(placement);
+}
+
+int AdsManager::AddBannerHeightListener(const std::string& placement, Banners::HeightListener listener) {
+  return banners ? banners->AddHeightListener(placement, std::move(listener)) : 0;
+}
+
+void AdsManager::RemoveBannerHeightListener(const std::string& placement, int listener) {
+  if (banners) banners->RemoveHeightListener(placement, listener);
+}
+
+// ---- Loading and consent ----
+
+bool AdsManager::loadingBlocked() const {
+  return (interstitials && interstitials->blocksLoading()) || (rewardedAds && rewardedAds->blocksLoading()) ||
+         (banners && banners->blocksLoading());
+}
+
+bool AdsManager::enoughFreeRam() {
+  int free = MemoryInfo::freeMemoryMB();
+  return free < 0 || free >= RemoteConfigBase::instance().adsMinFreeRam;
+}
+
+Routine AdsManager::RequestTrackingAuthorizationCo() {
+  AdsManager& manager = instance();
+  if (std::exchange(manager.trackingAuthorizationRequested, true)) {
+    throw std::logic_error("RequestTrackingAuthorization called twice in this session!");
+  }
+  // This system has no such question.
+  manager.isTrackingAuthorized = true;
+  co_return;
+}

@@ -1,0 +1,216 @@
+#include "services/ServicesTest.h"
+#include "services/ads/AdMobInterstitial.h"
+#include "services/ads/AdMobRewardedAd.h"
+#include "services/ads/AdMobWrapper.h"
+#include "services/ads/AdsManager.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+// Loads ads when the test says so, which also plays them.
+class ScriptedNetwork : public AdNetwork {
+ public:
+  struct Ad : LoadedAd {
+    explicit Ad(ScriptedNetwork& network) : network(network) { ++network.adsAlive; }
+    ~Ad() override { --network.adsAlive; }
+    bool CanShow() const override { return true; }
+    void Show(Events events) override { network.shown = std::move(events); }
+    ScriptedNetwork& network;
+  };
+
+  ScriptedNetwork() { Use(this); }
+  ~ScriptedNetwork() override { Use(nullptr); }
+
+  void CheckConnection(std::function<void(bool)> callback) override { callback(isOnline); }
+  void Initialize(std::function<void(const std::vector<Adapter>&)> callback) override {
+    callback({{"one", false}, {"two", adapterIsReady}});
+  }
+  void SetConsent(bool targetedAds) override { consents.push_back(targetedAds); }
+  void SetVolume(float newVolume) override { volume = newVolume; }
+  void Load(const Request& request,
+            std::function<void(std::unique_ptr<LoadedAd>, const std::string&)> callback) override {
+    units.push_back(request.adUnit);
+    answer = std::move(callback);
+  }
+  void Deliver() { answer(std::make_unique<Ad>(*this), ""); }
+
+  bool isOnline = true, adapterIsReady = true;
+  std::vector<bool> consents;
+  float volume = 1;
+  std::vector<std::string> units;
+  std::function<void(std::unique_ptr<LoadedAd>, const std::string&)> answer;
+  LoadedAd::Events shown;
+  int adsAlive = 0;
+};
+
+class AdsTest : public ServicesTest {
+ protected:
+  AdsTest() {
+    AdMobInterstitial::adUnitsByPlacement = {{"GameFinished", "unit-1"}};
+    AdMobRewardedAd::adUnitsByPlacement = {{"Reward", "unit-2"}};
+    AdMobInterstitial::loadingBlocked = AdMobRewardedAd::loadingBlocked = false;
+  }
+  // As at the start of the app, until both kinds of ads are there.
+  void LoadAll() {
+    AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
+    Pass(1.1);
+    network.Deliver();
+    Pass(2);
+    network.Deliver();
+  }
+  AdCallback Note() {
+    return [this](bool success, const std::string& info) { ends.push_back((success ? "yes " : "no ") + info); };
+  }
+
+  ScriptedNetwork network;
+  std::vector<std::string> ends;
+};
+
+}  // namespace
+
+TEST_F(AdsTest, WithoutANetworkThereAreNoAds) {
+  AdNetwork::Use(nullptr);
+  AdMobWrapper::instance().Initialize([] { FAIL(); });
+  EXPECT_TRUE(AdMobWrapper::instance().initializeFinished());
+  AdsManager::instance().ShowRewardedAd("Reward", Note());
+  EXPECT_THAT(ends, ElementsAre("no "));
+}
+
+TEST_F(AdsTest, NetworkIsTriedAgainUntilItCanBeReached) {
+  network.isOnline = false;
+  int started = 0;
+  for (int i = 0; i < 2; ++i) AdMobWrapper::instance().Initialize([&] { ++started; });
+  EXPECT_TRUE(AdMobWrapper::instance().retryingInitialize());
+  network.isOnline = true;
+  Pass(29);
+  EXPECT_EQ(started, 0);
+  Pass(2);
+  EXPECT_EQ(started, 2);
+  AdMobWrapper::instance().Initialize([&] { ++started; });
+  EXPECT_EQ(started, 3);
+}
+
+TEST_F(AdsTest, GameStandsStillWhileAnAdIsShown) {
+  LoadAll();
+  EXPECT_THAT(network.units, ElementsAre("unit-1", "unit-2"));
+  Clock::Get().timeScale = 0.5;
+  AdsManager& ads = AdsManager::instance();
+  ads.volume = 0.3f;
+  ads.ShowInterstitial("GameFinished", Note());
+  EXPECT_EQ(Clock::Get().timeScale, 0);
+  ads.ShowRewardedAd("Reward", Note());
+  EXPECT_THAT(ends, ElementsAre("no "));  // one at a time
+
+  Pass(0.2);
+  EXPECT_EQ(network.volume, 0.3f);
+  network.shown.opened();
+  Pass(20);
+  network.shown.closed();
+  EXPECT_EQ(Clock::Get().timeScale, 0);
+  Pass(0.2);
+  EXPECT_EQ(Clock::Get().timeScale, 0.5);
+  EXPECT_THAT(ends, ElementsAre("no ", "yes N/A id: N/A"));
+
+  // The ad is given back, and the next one comes.
+  EXPECT_EQ(network.adsAlive, 2);
+  Pass(8);
+  EXPECT_EQ(network.adsAlive, 1);
+  EXPECT_EQ(network.units.back(), "unit-1");
+  EXPECT_FALSE(ads.IsRewardedAdReady("Reward"));  // as long as another one loads
+  network.Deliver();
+  EXPECT_TRUE(ads.IsRewardedAdReady("Reward"));
+}
+
+TEST_F(AdsTest, OnlyWhoWatchesToTheEndIsRewarded) {
+  LoadAll();
+  struct Case {
+    std::function<void(LoadedAd::Events&)> course;
+    const char* end;
+  };
+  for (const Case& c : std::initializer_list<Case>{
+           {[](auto& ad) { ad.rewarded(1), ad.closed(); }, "yes N/A id: N/A"},
+           {[](auto& ad) { ad.closed(), ad.rewarded(1); }, "yes N/A id: N/A"},
+           {[](auto& ad) { ad.closed(); }, "no N/A id: N/A"},
+           {[](auto& ad) { ad.rewarded(0), ad.closed(); }, "no N/A id: N/A"},
+           {[](auto& ad) { ad.failedToShow("broken"); }, "no "},
+           {[](auto& ad) { ad.failedToShow("Timeout for show call succeed."), ad.rewarded(1), ad.closed(); },
+            "yes N/A id: N/A"},
+       }) {
+    ends.clear();
+    ASSERT_TRUE(AdsManager::instance().IsRewardedAdReady("Reward"));
+    AdsManager::instance().ShowRewardedAd("Reward", Note());
+    Pass(0.2);
+    c.course(network.shown);
+    Pass(0.5);
+    EXPECT_THAT(ends, ElementsAre(c.end));
+    Pass(10);
+    network.Deliver();
+  }
+}
+
+TEST_F(AdsTest, GameGoesOnAfterAnAdThatNeverEnds) {
+  LoadAll();
+  AdsManager::instance().ShowInterstitial("GameFinished", Note());
+  Pass(290, 1);
+  EXPECT_THAT(ends, IsEmpty());
+  Pass(15, 1);
+  EXPECT_THAT(ends, ElementsAre("no "));
+  EXPECT_EQ(Clock::Get().timeScale, 1);
+}
+
+TEST_F(AdsTest, FailedLoadsAreTriedLessAndLessOften) {
+  AdMobRewardedAd::adUnitsByPlacement.clear();
+  AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
+  std::vector<int> waits;
+  for (int waited = 0; waits.size() < 8; ++waited) {
+    std::size_t before = network.units.size();
+    Pass(1, 1);
+    if (network.units.size() == before) continue;
+    // The last one never answers.
+    if (waits.size() < 7) network.answer(nullptr, "no fill");
+    waits.push_back(std::exchange(waited, 0));
+  }
+  EXPECT_THAT(waits, ElementsAre(0, 11, 21, 41, 81, 161, 301, 301));
+  std::size_t before = network.units.size();
+  Pass(59, 1);
+  EXPECT_TRUE(AdsManager::instance().loadingBlocked());
+  Pass(3, 1);
+  EXPECT_FALSE(AdsManager::instance().loadingBlocked());
+  network.Deliver();  // too late
+  EXPECT_FALSE(AdsManager::instance().IsInterstitialReady("GameFinished"));
+  EXPECT_EQ(network.units.size(), before);
+}
+
+TEST_F(AdsTest, OldAdsAreReplaced) {
+  LoadAll();
+  Pass(3590, 10);
+  EXPECT_TRUE(AdsManager::instance().IsInterstitialReady("GameFinished"));
+  Pass(12, 1);
+  EXPECT_EQ(network.adsAlive, 1);
+  EXPECT_EQ(network.units.size(), 3);
+  network.Deliver();
+  EXPECT_TRUE(AdsManager::instance().IsInterstitialReady("GameFinished"));
+}
+
+TEST_F(AdsTest, ConsentIsPassedOnWhenItChanges) {
+  LoadAll();
+  EXPECT_THAT(network.consents, ElementsAre(false));
+  User::instance().targetedAds = true;
+  EXPECT_FALSE(AdMobWrapper::instance().CreateRequest({}, "").nonPersonalized);
+  AdMobWrapper::instance().CreateRequest({}, "");
+  EXPECT_THAT(network.consents, ElementsAre(false, true));
+}
+
+TEST_F(AdsTest, NothingLoadsBehindAClosedGateOrWithoutMemory) {
+  AdMobInterstitial::loadingBlocked = true;
+  RemoteConfigBase::instance().adsMinFreeRam = 1 << 30;
+  AdNetwork::Get();
+  AdsManager::instance().Initialize();
+  AdMobWrapper::instance().Initialize([] {});
+  EXPECT_TRUE(AdMobWrapper::instance().retryingInitialize());
+  RemoteConfigBase::instance().adsMinFreeRam = 0;
+  Pass(35, 0.5);
+  EXPECT_THAT(network.units, ElementsAre("unit-2"));
+}

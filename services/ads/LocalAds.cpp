@@ -1,0 +1,3 @@
+#include "services/ads/AdNetwork.h"
+
+AdNetwork* AdNetwork::current = nullptr;
