@@ -38,6 +38,7 @@ class Camera : public Component {
   // Half the height of what it sees, in units of the world.
   float halfHeight = 5;
   float nearDistance = 0.3f;
+  // In a picture it may be clear.
   Color background = View{}.background;
   // Draws into this picture in place of the screen; see MakeCameraTarget.
   Picture target;

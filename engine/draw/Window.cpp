@@ -31,7 +31,8 @@ SDL_Renderer* MakeRenderer(SDL_Window* window, bool headless) {
 
 void SetColor(SDL_Renderer* renderer, Color color) {
   auto byte = [](float part) { return Uint8(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
-  SDL_SetRenderDrawColor(renderer, byte(color.r), byte(color.g), byte(color.b), 255);
+  SDL_SetRenderDrawColor(renderer, byte(color.r * color.a), byte(color.g * color.a), byte(color.b * color.a),
+                         byte(color.a));
 }
 
 // Paper with a faint pattern, to both sides of the play area.
