@@ -136,6 +136,31 @@ TEST(KlondikeLevels, SurviveTheirFileAndRefuseDamage) {
   EXPECT_THROW(KlondikeLevels::Read("\xff\xff\xff\xff"), std::out_of_range);
 }
 
+// The levels that come with the game.
+TEST(KlondikeLevels, TellHowOftenDealsAreWon) {
+  for (Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
+    SCOPED_TRACE(int(difficulty));
+    auto levels = KlondikeLevels::Load(difficulty);
+    ASSERT_TRUE(levels);
+    ASSERT_EQ(levels->Count(), 10'000);
+
+    // A choice gives up after 200 draws, so deals for the most demanding players must not be rare.
+    int most = LeastRate({.difficulty = difficulty, .leastRateVariant = 12}), fitting = 0;
+    for (int level = 0; level < levels->Count(); ++level) fitting += levels->SuccessRate(level) >= most;
+    EXPECT_GE(fitting, levels->Count() / 20);
+
+    Random random(9);
+    double told = 0, seen = 0;
+    constexpr int step = 50, games = 20;
+    for (int level = 0; level < levels->Count(); level += step) {
+      told += std::max(levels->SuccessRate(level), 0) / double(KlondikeLevels::RATE_SCALE);
+      Table table(DealOfLevel(level), DrawCount(difficulty));
+      for (int game = 0; game < games; ++game) seen += double(PlayLikeAPerson(table, random)) / games;
+    }
+    EXPECT_NEAR(told / 200, seen / 200, 0.03);
+  }
+}
+
 TEST(KlondikeLevelChoice, TakesDealsThatAreWonOftenEnough) {
   EXPECT_EQ(LeastRate({}), 0);
   EXPECT_EQ(LeastRate({.leastRateVariant = 1}), 65);
