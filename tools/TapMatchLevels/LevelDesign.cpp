@@ -121,6 +121,7 @@ class Designer {
   }
 
   std::vector<Spot> NextLayer(int layer) {
+    if (hasUndercoat && --layer == 0) return Weave(Grid({1, 1}, 2));
     bool isOdd = layer % 2 == 1;
     switch (wish.scheme) {
       case Scheme::Terrace:
@@ -208,6 +209,8 @@ class Designer {
   bool isSymmetric;
   // How many quarters of a tile must lie on the layer below: 2 keeps the outline, 4 makes a pyramid.
   int steepness = random.Range(2, 5);
+  // A woven layer between the shape and what the scheme adds makes the level deeper.
+  bool hasUndercoat = random.Below(2) == 0;
   std::vector<std::vector<Spot>> layers;
   std::vector<Spot> towers;
   std::vector<int> fanRows;

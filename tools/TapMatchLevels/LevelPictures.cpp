@@ -8,7 +8,7 @@
 using TapMatch::Level;
 
 void DrawLevels(const std::filesystem::path& file, const std::vector<Caption>& levels) {
-  constexpr int columns = 8, cell = 12, width = 250, height = 310;
+  constexpr int columns = 8, cell = 12, width = 290, height = 310;
   int rows = (int(levels.size()) + columns - 1) / columns;
   std::string svg = fmt::format(
       "<svg xmlns='http://www.w3.org/2000/svg' width='{}' height='{}' font-family='sans-serif' font-size='10'>"

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Games/Separate/64_TAPMATCH/Level.h"
 #include "Games/Separate/64_TAPMATCH/LevelConfigs.h"
 
 using TapMatch::Chapter;
+using TapMatch::Level;
 
 namespace {
 
@@ -45,8 +47,9 @@ LevelPlan PlanLevel(int number) {
   if (number == 5 || number == 9 || number == 12) tiles = std::max(tiles, 27);
   if (number <= 3) tiles = 6 + 6 * number;
 
-  return {
-      number, chapter, position, tiles, plan.maxLayers, plan.minIcons, plan.maxIcons, ease, chapter < 3 ? 0.15 : 0.35};
+  bool isPeak = breath == -1 && chapter > 2;
+  int maxIcons = std::min(plan.maxIcons + (isPeak ? 4 : 0), Level::ICON_NUMBERS_COUNT);
+  return {number, chapter, position, tiles, plan.maxLayers, plan.minIcons, maxIcons, ease, chapter < 3 ? 0.15 : 0.35};
 }
 
 std::vector<Theme> ChooseThemes(const std::vector<Shape>& shapes, Random& random) {

@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <sstream>
+#include <tuple>
 
 #include "Games/Separate/64_TAPMATCH/LevelInitializer.h"
 #include "Games/Separate/64_TAPMATCH/LevelLoader.h"
@@ -25,7 +25,10 @@ using namespace TapMatch;
 
 namespace {
 
-constexpr int DESIGNS = 6;
+// So many shapes are played for each place, and more when none of them suits it well.
+constexpr int DESIGNS = 3, MAX_DESIGNS = 12;
+constexpr double GOOD_COST = 0.12;
+constexpr float MOST_EXTRA_TILES = 1.4f;
 
 TileSet AllIcons() {
   TileSet icons;
@@ -40,10 +43,12 @@ double Faults(const LevelDesign& design, const LevelPlan& plan) {
   double hidden = double(std::ranges::count_if(level->allTiles, &Tile::IsFullyCovered));
   double faults = std::max(hidden / count - plan.maxHidden, 0.) * 3;
   faults += std::max(6 - free, 0.) * 0.2;
-  if (plan.number > 3) faults += std::max(free / count - 0.6, 0.);
+  // The fewer are free, the harder it gets.
+  if (plan.number > 3) faults += std::abs(free / count - (0.15 + 0.4 * plan.ease)) + std::max(free / count - 0.6, 0.);
   // A shape should be more than its first layer.
   if (design.layers.size() < 2) faults += 1;
-  return faults + std::max(std::abs(count / plan.tiles - 1) - 0.15, 0.);
+  double size = count / plan.tiles;
+  return faults + std::max({0.85 - size, size - MOST_EXTRA_TILES, 0.});
 }
 
 struct Rating {
@@ -73,7 +78,7 @@ int FitIcons(const LevelDesign& design, const LevelPlan& plan, Random& random) {
   int low = plan.minIcons, high = std::min(plan.maxIcons, design.TileCount() / 3);
   while (low < high) {
     int middle = (low + high) / 2;
-    if (Rate(design.ToJson(middle), 40, random).Ease() > plan.ease) {
+    if (Rate(design.ToJson(middle), 20, random).Ease() > plan.ease) {
       low = middle + 1;
     } else {
       high = middle;
@@ -82,16 +87,39 @@ int FitIcons(const LevelDesign& design, const LevelPlan& plan, Random& random) {
   return low;
 }
 
+// The layer, x and y of all tiles.
+using Places = std::vector<std::tuple<int, int, int>>;
+
+Places PlacesOf(const LevelJson& json) {
+  Places places;
+  auto level = LevelLoader::LoadLevel(json, nullptr);
+  for (const Tile* tile : level->allTiles) places.emplace_back(tile->GetLayer()->index, tile->X(), tile->Y());
+  std::ranges::sort(places);
+  return places;
+}
+
+bool IsLikeAnyOf(const std::vector<Places>& others, const Places& places) {
+  return std::ranges::any_of(others, [&](const Places& other) {
+    Places common;
+    std::ranges::set_intersection(places, other, std::back_inserter(common));
+    return double(common.size()) > 0.7 * double(std::max(places.size(), other.size()));
+  });
+}
+
 // The very first level can't be lost: three icons in one layer.
 LevelJson FirstLevel() { return {.iconsCount = 3, .layers = {{{"t t t", "t t t", "t t t"}}}}; }
 
-std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vector<Shape>& shapes) {
+// Nothing when all shapes that come to mind are like those to avoid.
+std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vector<Shape>& shapes,
+                      const std::vector<Places>& avoided = {}) {
   if (plan.number == 1) return "1 1 1 square, " + ToJson(FirstLevel());
 
   Random random(plan.number);
   std::vector<std::pair<double, LevelDesign>> designs;
   for (int i = 0; i < 150; ++i) {
-    DesignWish wish{shapes[theme.shape], shapes[theme.emblem], theme.scheme, plan.tiles, plan.maxLayers};
+    // A large shape needs more tiles than planned to become deep.
+    int tiles = int(float(plan.tiles) * random.Range(1.f, MOST_EXTRA_TILES));
+    DesignWish wish{shapes[theme.shape], shapes[theme.emblem], theme.scheme, tiles, plan.maxLayers};
     LevelDesign design = Design(wish, random);
     designs.emplace_back(Faults(design, plan), std::move(design));
   }
@@ -99,10 +127,13 @@ std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vect
 
   std::string best;
   double least = 0;
-  for (int i = 0; i < DESIGNS; ++i) {
-    const auto& [faults, design] = designs[i];
+  int played = 0;
+  for (const auto& [faults, design] : designs) {
+    if (played == MAX_DESIGNS || (played >= DESIGNS && least <= GOOD_COST)) break;
+    if (IsLikeAnyOf(avoided, PlacesOf(design.ToJson(1)))) continue;
+    ++played;
     LevelJson json = design.ToJson(FitIcons(design, plan, random));
-    Rating rating = Rate(json, 100, random);
+    Rating rating = Rate(json, 60, random);
     // Fewer than three tiles to choose from is luck.
     double cost = faults + std::abs(rating.Ease() - plan.ease) + 0.03 * std::max(3 - rating.fewestChoices, 0);
     // Powers help over a hard level, but not over a hopeless one.
@@ -113,6 +144,48 @@ std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vect
         fmt::format("{:.2f} {:.2f} {:.2f} {}, {}", plan.ease, rating.careful, rating.novice, design.name, ToJson(json));
   }
   return best;
+}
+
+LevelJson LevelOf(const std::string& result) { return FromJson<LevelJson>(result.substr(result.find('{'))); }
+
+// Makes levels anew that came out like an earlier one.
+void SetTwinsApart(const std::filesystem::path& file, std::vector<std::string>& results,
+                   const std::vector<Theme>& themes, const std::vector<Shape>& shapes) {
+  std::vector<Places> earlier;
+  for (int i = 0; i < int(results.size()); ++i) {
+    if (IsLikeAnyOf(earlier, PlacesOf(LevelOf(results[i])))) {
+      std::string other = MakeLevel(PlanLevel(i + 1), themes[i], shapes, earlier);
+      if (other.empty()) {
+        std::printf("Level %d stays like another one\n", i + 1);
+      } else {
+        KeepResult(file, i, other);
+        results[i] = other;
+      }
+    }
+    earlier.push_back(PlacesOf(LevelOf(results[i])));
+  }
+}
+
+void WriteLevels(const std::vector<std::string>& results, const std::filesystem::path& folder,
+                 const std::filesystem::path& pictures) {
+  LevelsJson index;
+  std::vector<Caption> captions;
+  for (int number = 1; number <= int(results.size()); ++number) {
+    LevelPlan plan = PlanLevel(number);
+    const std::string& result = results[number - 1];
+    std::string text = result.substr(result.find('{')), notes = result.substr(0, result.find(", {"));
+    std::string chapter = fmt::format("Chapter{:02}", plan.chapter);
+    std::string path = fmt::format("{}-Level{:02}.json", chapter, plan.position);
+    WriteFile(folder / path, text);
+    index.levels.push_back({chapter, plan.position, path});
+
+    LevelJson level = LevelOf(result);
+    captions.push_back({fmt::format("{}: {} icons {}", number, level.iconsCount, notes), level});
+    if (plan.position < Chapter::LevelsCount(plan.chapter)) continue;
+    DrawLevels(pictures / (chapter + ".svg"), captions);
+    captions.clear();
+  }
+  WriteFile(folder / "Levels.json", ToJson(index));
 }
 
 }  // namespace
@@ -127,24 +200,6 @@ int main(int argc, char** argv) {
   auto themes = ChooseThemes(shapes, random);
   auto results = RunResumably(argv[2], Chapter::TotalLevelsCount(), argc > 5 ? std::atoi(argv[5]) : 3,
                               [&](int index) { return MakeLevel(PlanLevel(index + 1), themes[index], shapes); });
-
-  std::filesystem::path folder = argv[3], pictures = argv[4];
-  LevelsJson index;
-  std::vector<Caption> captions;
-  for (int number = 1; number <= int(results.size()); ++number) {
-    LevelPlan plan = PlanLevel(number);
-    const std::string& result = results[number - 1];
-    std::size_t start = result.find('{');
-    std::string chapter = fmt::format("Chapter{:02}", plan.chapter);
-    std::string path = fmt::format("{}-Level{:02}.json", chapter, plan.position);
-    WriteFile(folder / path, result.substr(start));
-    index.levels.push_back({chapter, plan.position, path});
-
-    auto level = FromJson<LevelJson>(result.substr(start));
-    captions.push_back({fmt::format("{}: {} icons {}", number, level.iconsCount, result.substr(0, start - 2)), level});
-    if (plan.position < Chapter::LevelsCount(plan.chapter)) continue;
-    DrawLevels(pictures / (chapter + ".svg"), captions);
-    captions.clear();
-  }
-  WriteFile(folder / "Levels.json", ToJson(index));
+  SetTwinsApart(argv[2], results, themes, shapes);
+  WriteLevels(results, argv[3], argv[4]);
 }

@@ -25,8 +25,8 @@ std::vector<std::optional<std::string>> ReadResults(const std::filesystem::path&
 std::vector<std::string> RunResumably(const std::filesystem::path& file, int pieces, int threads,
                                       const std::function<std::string(int piece)>& compute) {
   auto results = ReadResults(file, pieces);
-  std::ofstream out(file, std::ios::app);
-  out << '\n';
+  // Ends a line that was cut off.
+  std::ofstream(file, std::ios::app) << '\n';
   std::mutex mutex;
   std::atomic<int> next = 0;
   {
@@ -37,7 +37,7 @@ std::vector<std::string> RunResumably(const std::filesystem::path& file, int pie
           if (results[piece]) continue;
           std::string text = compute(piece);
           std::lock_guard lock(mutex);
-          out << piece << ' ' << text << " ." << std::endl;
+          KeepResult(file, piece, text);
           results[piece] = std::move(text);
         }
       });
@@ -46,4 +46,8 @@ std::vector<std::string> RunResumably(const std::filesystem::path& file, int pie
   std::vector<std::string> all;
   for (auto& result : results) all.push_back(std::move(*result));
   return all;
+}
+
+void KeepResult(const std::filesystem::path& file, int piece, const std::string& result) {
+  std::ofstream(file, std::ios::app) << piece << ' ' << result << " .\n";
 }

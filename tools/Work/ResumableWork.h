@@ -9,3 +9,6 @@
 // computation that was stopped goes on where it was. Returns all results in the order of the pieces.
 std::vector<std::string> RunResumably(const std::filesystem::path& file, int pieces, int threads,
                                       const std::function<std::string(int piece)>& compute);
+
+// Replaces one result in the file.
+void KeepResult(const std::filesystem::path& file, int piece, const std::string& result);

@@ -5,6 +5,7 @@
 
 #include "Games/Separate/64_TAPMATCH/LevelInitializer.h"
 #include "Games/Separate/64_TAPMATCH/LevelLoader.h"
+#include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
 
 namespace TapMatch {
 namespace {
@@ -276,5 +277,15 @@ void Level::ReplaceTile(Tile& oldTile, Tile& newTile) {
 int Level::Number() const { return LevelLoader::Configs().GetLevelNumber(path); }
 
 std::string Level::TrackingName() const { return LevelLoader::Configs().GetTrackingName(path); }
+
+LevelProgress& Level::Progress() const { return LevelProgress::FindOrInitializeByLevelNumber(Number()); }
+
+bool Level::IsCurrentUserLevelNumberCapped() const {
+  return Number() == TapMatchUser::Instance().CurrentLevelNumberCapped();
+}
+
+bool Level::IsCurrentUserLevelNumberUncapped() const {
+  return Number() == TapMatchUser::Instance().CurrentLevelNumberUncapped();
+}
 
 }  // namespace TapMatch

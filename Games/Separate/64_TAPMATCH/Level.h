@@ -19,6 +19,7 @@ namespace TapMatch {
 
 class Layer;
 class LevelInitializer;
+class LevelProgress;
 
 // One tile. Its place is counted in fine cells of half a tile, x to the right and y upwards, and it covers 2 x 2 of
 // them.
@@ -152,6 +153,11 @@ class Level {
   // What the catalogue of levels knows about it.
   int Number() const;
   std::string TrackingName() const;
+  // How often it was played since the app started.
+  LevelProgress& Progress() const;
+  // Whether the player is at this level, and whether for the first time.
+  bool IsCurrentUserLevelNumberCapped() const;
+  bool IsCurrentUserLevelNumberUncapped() const;
 
   std::string path;
   State state = State::Initializing;
