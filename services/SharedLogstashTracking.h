@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/EngineLog.h"
+#include "services/JsonSender.h"
+#include "services/SharedTracking.h"
+#include "services/TrackingExtraInfo.h"
+
+// Sends everything that happens in the services, and all errors, to the app's metrics server. Without an address it
+// sends nothing.
+//
+// The app's own class adds the events of its games:
+//
+//   void Initialize() override {
+//     SharedLogstashTracking::Initialize();
+//     Listen(Tracking::OnLevelBegin, [this](const TrackedLevel& level, const TrackingExtraInfo& extraInfo) {
+//       TrackingExtraInfo fields = GetFields("level_begin");
+//       fields.Set("level_name", level.levelName);
+//       Track(std::move(fields));
+//     });
+//   }
+class SharedLogstashTracking : public ITracking {
+ public:
+  explicit SharedLogstashTracking(std::string targetUrl) : targetUrl(std::move(targetUrl)) {}
+  ~SharedLogstashTracking() override;
+
+  bool trackIfSandboxBroken() const override { return false; }
+  void Initialize() override;
+
+ protected:
+  // The handler is called as long as this lives, on the thread of whoever raises the event.
+  template <class... Args>
+  void Listen(Multicast<Args...>& event, typename Multicast<Args...>::Handler handler) {
+    int subscription = event.Add(std::move(handler));
+    unsubscribe.push_back([&event, subscription] { event.Remove(subscription); });
+  }
+
+  // What every event begins with.
+  static TrackingExtraInfo GetFields(std::string_view action);
+  // From any thread.
+  void Track(TrackingExtraInfo fields);
+  // Some users tell more about themselves; called when an event is sent.
+  virtual void PopulateFields(TrackingExtraInfo& fields) const;
+
+ private:
+  void ListenToAds();
+  void OnEngineLog(const EngineLog::Entry& entry);
+  bool IsNews(const std::string& error);
+
+  std::string targetUrl;
+  JsonSender sender;
+  std::vector<std::function<void()>> unsubscribe;
+  // When each error was last sent, in real seconds since the start.
+  std::map<std::string, double> errorsSentAt;
+  bool isReportingError = false;
+  // What waits for the main thread may come after the end of this.
+  std::shared_ptr<SharedLogstashTracking*> self = std::make_shared<SharedLogstashTracking*>(this);
+};
