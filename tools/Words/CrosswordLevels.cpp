@@ -1,0 +1,114 @@
+#include "tools/Words/CrosswordLevels.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+#include "tools/Words/Layout.h"
+
+using Wordfinder::Crossword;
+
+namespace {
+
+constexpr std::size_t LEVELS = 600;
+// From here on levels repeat for players who have passed the end, so they must all be worth it.
+constexpr int PLATEAU_START = 250;
+// A word should not come again within so many levels.
+constexpr std::size_t MEMORY = 5;
+// Rather a level that is much too easy or hard than a word again.
+constexpr double REPETITION = 0.5;
+
+int DifficultyOf(const Wheel& wheel) {
+  double sum = 0, rarest = 0;
+  for (const CrosswordWord& word : wheel.words) {
+    double rarity = std::log10(word.rank + 10);
+    sum += rarity;
+    rarest = std::max(rarest, rarity);
+  }
+  auto letters = double(wheel.words[0].letters.size()), words = double(wheel.words.size());
+  return int(std::lround(10 * letters + 3 * words + 10 * sum / words + 10 * rarest));
+}
+
+// Every tenth level is a challenge, and two calm ones follow.
+double Wave(int level) {
+  int place = level % 10;
+  return place == 8 ? 0.1 : place < 2 ? -0.2 : 0;
+}
+
+}  // namespace
+
+CrosswordKind CrosswordKind::Of(Difficulty difficulty) {
+  switch (difficulty) {
+    case Difficulty::Easy:
+      return {.wheel = {.fewestLetters = 3,
+                        .mostLetters = 5,
+                        .fewestWords = 3,
+                        .mostWords = 7,
+                        .wheelRank = 6000,
+                        .expectedRank = 3000,
+                        .triedRank = 5000,
+                        .mostLeftOut = 2},
+              .largestSide = 7};
+    case Difficulty::Medium:
+      return {.wheel = {.fewestLetters = 5,
+                        .mostLetters = 6,
+                        .fewestWords = 5,
+                        .mostWords = 9,
+                        .wheelRank = 10000,
+                        .expectedRank = 4000,
+                        .triedRank = 7000,
+                        .mostLeftOut = 2},
+              .largestSide = 8};
+    default:
+      return {.wheel = {.fewestLetters = 6,
+                        .mostLetters = 7,
+                        .fewestWords = 7,
+                        .mostWords = 12,
+                        .wheelRank = 12000,
+                        .expectedRank = 6000,
+                        .triedRank = 12000,
+                        .mostLeftOut = 3},
+              .largestSide = 9};
+  }
+}
+
+std::vector<Crossword> MakeCrosswords(std::span<const CrosswordWord> vocabulary, const CrosswordKind& kind) {
+  std::vector<Crossword> crosswords;
+  Random random(1);
+  for (const Wheel& wheel : FindWheels(vocabulary, kind.wheel)) {
+    if (auto crossword = LayOut(wheel, kind.largestSide, random)) {
+      crossword->difficulty = DifficultyOf(wheel);
+      crosswords.push_back(std::move(*crossword));
+    }
+  }
+  std::ranges::stable_sort(crosswords, {}, &Crossword::difficulty);
+  return crosswords;
+}
+
+std::vector<Crossword> InPlayingOrder(std::span<const Crossword> crosswords, LevelCurve curve) {
+  std::vector<Crossword> levels;
+  std::vector<bool> isUsed(crosswords.size());
+  for (int level = 0; levels.size() < std::min(LEVELS, crosswords.size()); level++) {
+    double wanted = curve.plateau * std::pow(std::min(1.0, double(level) / PLATEAU_START), curve.exponent);
+    if (level >= PLATEAU_START) wanted += Wave(level);
+    std::set<std::string> recent;
+    for (std::size_t i = levels.size() - std::min(levels.size(), MEMORY); i < levels.size(); i++) {
+      for (const std::string& word : levels[i].Words()) recent.insert(word);
+    }
+    std::size_t best = 0;
+    double leastCost = INFINITY;
+    for (std::size_t i = 0; i < crosswords.size(); i++) {
+      if (isUsed[i]) continue;
+      double cost = std::abs(double(i) / double(crosswords.size()) - wanted);
+      if (cost >= leastCost) continue;
+      for (const auto& placement : crosswords[i].words) cost += REPETITION * recent.contains(placement.word);
+      if (cost < leastCost) {
+        leastCost = cost;
+        best = i;
+      }
+    }
+    isUsed[best] = true;
+    levels.push_back(crosswords[best]);
+  }
+  return levels;
+}

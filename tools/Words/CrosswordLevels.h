@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "Games/Separate/75_WORDFINDER/Crossword.h"
+#include "tools/Words/Wheels.h"
+
+// What the crosswords of a difficulty are like.
+struct CrosswordKind {
+  WheelRules wheel;
+  int largestSide;  // columns and rows
+
+  static CrosswordKind Of(Difficulty difficulty);
+};
+
+// How soon a list of levels gets harder.
+struct LevelCurve {
+  double plateau;   // which part of the levels, from the easiest 0 to the hardest 1, is played in the long run
+  double exponent;  // below 1 the first levels get harder sooner
+};
+
+// All crosswords of a kind that the words allow, the easiest first.
+std::vector<Wordfinder::Crossword> MakeCrosswords(std::span<const CrosswordWord> vocabulary, const CrosswordKind& kind);
+
+// The order in which they are played: harder and harder up to level 250, then up and down around the plateau.
+std::vector<Wordfinder::Crossword> InPlayingOrder(std::span<const Wordfinder::Crossword> crosswords, LevelCurve curve);

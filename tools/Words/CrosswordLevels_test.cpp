@@ -1,0 +1,110 @@
+// Proves every shipped crossword, read as the game reads it.
+
+#include "tools/Words/CrosswordLevels.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+#include <numeric>
+#include <set>
+
+#include "engine/base/EnumNames.h"
+#include "engine/base/Text.h"
+#include "tools/Words/WordLists.h"
+
+namespace {
+
+using Wordfinder::Crossword;
+using Wordfinder::LetterAndPos;
+using Wordfinder::WordPlacement;
+
+using Levels = std::vector<Crossword>;
+using Cells = std::map<std::pair<int, int>, std::vector<char32_t>>;  // the letters that the words put into each cell
+
+std::u32string Sorted(const std::string& word) {
+  std::u32string letters = ToCodePoints(word);
+  std::ranges::sort(letters);
+  return letters;
+}
+
+// What is wrong with a crossword, or nothing.
+std::string FaultOf(const Crossword& crossword, int largestSide) {
+  Cells cells;
+  for (const WordPlacement& word : crossword.words) {
+    for (const LetterAndPos& letter : word.AllLetters()) cells[{letter.pos.x, letter.pos.y}].push_back(letter.c);
+  }
+  std::set<int> columns, rows;
+  for (const auto& [cell, letters] : cells) {
+    if (std::ranges::count(letters, letters[0]) != std::ssize(letters)) return "two letters in one cell";
+    columns.insert(cell.first);
+    rows.insert(cell.second);
+  }
+  if (*columns.begin() < 0 || *columns.rbegin() >= Crossword::BUILDING_SIZE) return "a column outside the grid";
+  if (*rows.begin() < 0 || *rows.rbegin() >= Crossword::BUILDING_SIZE) return "a row outside the grid";
+  if (std::ssize(columns) > largestSide || std::ssize(rows) > largestSide) return "too large";
+
+  std::u32string wheel = Sorted(crossword.words.at(0).word);
+  if (int(wheel.size()) != crossword.NumLetters()) return "the longest word does not come first";
+  std::set<std::string> words;
+  for (const WordPlacement& word : crossword.words) {
+    if (!words.insert(word.word).second) return word.word + " comes twice";
+    if (!std::ranges::includes(wheel, Sorted(word.word))) return word.word + " has letters that the wheel lacks";
+    bool hasItsOwnCell = std::ranges::any_of(word.AllLetters(), [&cells](const LetterAndPos& letter) {
+      return cells.at({letter.pos.x, letter.pos.y}).size() == 1;
+    });
+    if (!hasItsOwnCell) return word.word + " is found with the others";
+  }
+  return "";
+}
+
+double MeanDifficulty(std::span<const Crossword> levels) {
+  return std::accumulate(levels.begin(), levels.end(), 0.0,
+                         [](double sum, const Crossword& level) { return sum + level.difficulty; }) /
+         double(levels.size());
+}
+
+int Repetitions(const Levels& levels) {
+  int repetitions = 0;
+  std::map<std::string, int> last;
+  for (int i = 0; i < std::ssize(levels); i++) {
+    for (const std::string& word : levels[i].Words()) {
+      if (last.contains(word) && i - last[word] <= 5) repetitions++;
+      last[word] = i;
+    }
+  }
+  return repetitions;
+}
+
+class ShippedCrosswords : public testing::TestWithParam<std::tuple<Language, Difficulty>> {};
+
+TEST_P(ShippedCrosswords, AreSound) {
+  auto [language, difficulty] = GetParam();
+  Exclusions exclusions = Exclusions::Load(language);
+  int largestSide = CrosswordKind::Of(difficulty).largestSide;
+  for (int set = 0; set < (language == Language::English ? 4 : 1); set++) {
+    std::string name = Wordfinder::LevelFileChoice().FileName(language, difficulty, set);
+    SCOPED_TRACE(name);
+    Levels levels = Wordfinder::LoadCrosswords(name);
+    ASSERT_GE(levels.size(), 500u);
+    std::set<std::u32string> wheels;
+    for (const Crossword& level : levels) {
+      EXPECT_EQ(FaultOf(level, largestSide), "") << ToJson(level);
+      EXPECT_TRUE(wheels.insert(Sorted(level.words[0].word)).second) << level.words[0].word;
+      for (const std::string& word : level.Words()) EXPECT_FALSE(exclusions.Has(word)) << word;
+    }
+    for (int start = 0; start < 200; start += 50) {
+      EXPECT_LT(MeanDifficulty(std::span(levels).subspan(start, 50)),
+                MeanDifficulty(std::span(levels).subspan(start + 50, 50)));
+    }
+    EXPECT_LT(Repetitions(levels), 10);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Words, ShippedCrosswords,
+                         testing::Combine(testing::ValuesIn(ALL_LANGUAGES),
+                                          testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard)),
+                         [](const auto& info) {
+                           return EnumName(std::get<0>(info.param)) + EnumName(std::get<1>(info.param));
+                         });
+
+}  // namespace
