@@ -10,14 +10,20 @@ struct ShapePictures {
   std::string_view up, down;
   std::string_view flat;
   float flatHeight;
+  float drop = 6;
+  // Keeps its corners and its thickness at any height; the others grow as a whole.
+  bool stretches = false;
 };
 constexpr ShapePictures PILL{104, "kit/button", "kit/button-pressed", "kit/pill", 64};
 constexpr ShapePictures DISC{92, "kit/disc", "kit/disc-pressed", "kit/disc-flat", 92};
+constexpr ShapePictures KEY{64, "kit/key", "kit/key-pressed", "kit/round-12", 32, 5, true};
 
-constexpr float DROP = 6;
 constexpr float SPRING_SECONDS = 0.2f;
 
-const ShapePictures& PicturesOf(PaperButton::Shape shape) { return shape == PaperButton::Shape::Pill ? PILL : DISC; }
+const ShapePictures& PicturesOf(PaperButton::Shape shape) {
+  if (shape == PaperButton::Shape::Key) return KEY;
+  return shape == PaperButton::Shape::Pill ? PILL : DISC;
+}
 
 // As wide as its parent and hanging from its top, as high as the picture.
 Placement FromTop(float height) {
@@ -65,6 +71,11 @@ void PaperButton::SetColor(Color newColor) {
   Show();
 }
 
+void PaperButton::SetFlat(bool flat) {
+  isFlat = flat;
+  Show();
+}
+
 void PaperButton::Press() {
   isDown = true;
   Show();
@@ -88,23 +99,22 @@ void PaperButton::Show() {
   const ShapePictures& pictures = PicturesOf(shape);
   auto* button = Object().Get<BButton>();
   bool isActive = !button || button->active;
+  bool isRaised = isActive && !isFlat;
   float height = PlaceOf(Object()).Size().y;
-  float scale = height / pictures.faceHeight;
-  float drop = isDown && isActive ? DROP * scale : 0;
+  float pictureHeight = isRaised ? pictures.faceHeight : pictures.flatHeight;
+  float scale = pictures.stretches ? 1 : height / pictureHeight;
+  float drop = isDown && isRaised ? pictures.drop * scale : 0;
 
-  if (isActive) {
-    face->picture = FindPicture(isDown ? pictures.down : pictures.up).Scaled(scale);
-    face->color = isDown ? color.Darker(0.95f) : color;
-  } else {
-    face->picture = FindPicture(pictures.flat).Scaled(height / pictures.flatHeight);
-    face->color = Look::LINE;
-  }
-  face->Place().SetPlacement(FromTop(face->picture.size.y));
+  face->picture = FindPicture(!isRaised ? pictures.flat : isDown ? pictures.down : pictures.up).Scaled(scale);
+  // The pictures of pressed buttons are darker themselves.
+  face->color = !isActive ? Look::LINE : isDown && isFlat ? color.Darker(0.95f) : color;
+  float thickness = face->picture.size.y - pictureHeight * scale;
+  face->Place().SetPlacement(FromTop(height + thickness));
   if (light) {
     light->picture = FindPicture("kit/button-light").Scaled(scale);
     light->Place().SetPlacement(FromTop(light->picture.size.y));
     light->Place().SetAnchoredPosition({0, -drop});
-    light->Object().SetActive(isActive);
+    light->Object().SetActive(isRaised);
   }
   PlaceOf(*content).SetAnchoredPosition({0, -drop});
   Color ink = isActive ? Look::INK : Look::INK_FAINT;
@@ -139,5 +149,12 @@ BButton& AddRoundButton(SceneObject& parent, std::string name, const Placement& 
   float size = PlaceOf(button.Object()).Size().x;
   button.Object().Get<TouchArea>()->touchMargin = std::max(0.f, (92 - size) / 2);
   look.icon = AddGlyph(*look.content, icon, size * 0.66f);
+  return button;
+}
+
+BButton& AddPaperKey(SceneObject& parent, std::string name, const Placement& placement, std::string text, Color color) {
+  BButton& button = AddButton(parent, std::move(name), placement, PaperButton::Shape::Key, color);
+  auto& look = *button.Object().Get<PaperButton>();
+  look.label = AddLabel(*look.content, "Text", Filling(), std::move(text), Look::FIGURE);
   return button;
 }

@@ -8,7 +8,7 @@
 // along; let go, it springs back. Disabled it lies flat.
 class PaperButton : public Component {
  public:
-  enum class Shape { Pill, Disc };
+  enum class Shape { Pill, Disc, Key };
 
   PaperButton(Shape shape, Color color) : shape(shape), color(color) {}
 
@@ -20,6 +20,8 @@ class PaperButton : public Component {
   Ref<Image> icon;
 
   void SetColor(Color newColor);
+  // Lies flat without being disabled, as a letter that is used up.
+  void SetFlat(bool flat);
 
   void Press();
   void Release();
@@ -32,6 +34,7 @@ class PaperButton : public Component {
 
   Shape shape;
   Color color;
+  bool isFlat = false;
   bool isDown = false;
 };
 
@@ -41,3 +44,6 @@ BButton& AddPaperButton(SceneObject& parent, std::string name, const Placement& 
 // 92 or 84 across.
 BButton& AddRoundButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon,
                         Color color = Look::CARD);
+// A letter tile or a key, of any size.
+BButton& AddPaperKey(SceneObject& parent, std::string name, const Placement& placement, std::string text = "",
+                     Color color = Look::CARD);
