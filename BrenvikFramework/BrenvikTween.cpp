@@ -160,6 +160,24 @@ void BrenvikTween::Shake(SceneObject& object, float tempoVibrazioneTotale, float
                  .modificatoreAssi = modificatoreAssi});
 }
 
+void BrenvikTween::CameraHitPOV(Camera* telecamera, int numeroVibrazioni, float tempoPerVibrazione,
+                                std::optional<float> altezzaIniziale, std::optional<float> altezzaFinale,
+                                const AnimationCurve& curva) {
+  if (!telecamera) telecamera = Camera::Main();
+  if (!telecamera) return EngineLog::Warning("CAMERA SHAKE: Non trovo telecamere!");
+  float start = altezzaIniziale.value_or(telecamera->halfHeight), end = altezzaFinale.value_or(start * 1.1f);
+  std::function<void(float)> see = [camera = Ref<Camera>(telecamera)](float height) {
+    if (camera) camera->halfHeight = height;
+  };
+  for (int i = 0; i < numeroVibrazioni; ++i) {
+    float reach = std::clamp(curva.Evaluate(float(i) / float(numeroVibrazioni)), 0.f, 1.f);
+    Valore(telecamera->Object(), start, Lerp(start, end, reach), tempoPerVibrazione)
+        ->SetCurvaAnimazione(CurvaAnimazione::Pulse())
+        ->SetOnUpdate(see)
+        ->SetDelay(float(i) * tempoPerVibrazione);
+  }
+}
+
 // ---- Queries and ends ----
 
 bool BrenvikTween::IsTweening(const SceneObject* object) {

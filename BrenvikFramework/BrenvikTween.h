@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/Singleton.h"
 #include "BrenvikFramework/Tween.h"
+#include "engine/draw/Camera.h"
 #include "engine/sound/AudioSource.h"
 
 // The framework's tween engine: keeps all tweens and moves them on, in every frame or physics step, in the order in
@@ -72,6 +73,12 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static void Shake(SceneObject& object, const ParametriShake& parametri);
   static void Shake(SceneObject& object, float tempoVibrazioneTotale, float magnitudine,
                     std::optional<Vec3> posizioneLocaleIniziale = {}, Vec3 modificatoreAssi = {1, 1, 1});
+
+  // Jolts what a camera sees, wider and back, ever less. Without numbers it begins with what it sees now, and goes a
+  // tenth beyond.
+  static void CameraHitPOV(Camera* telecamera, int numeroVibrazioni, float tempoPerVibrazione,
+                           std::optional<float> altezzaIniziale = {}, std::optional<float> altezzaFinale = {},
+                           const AnimationCurve& curva = CurvaAnimazione::LineareInversa());
 
   // ---- Queries and ends ----
 

@@ -1,8 +1,12 @@
 #include "engine/draw/Screen.h"
+#include "BrenvikFramework/CaricatoreSceneAsync.h"
+#include "BrenvikFramework/Scritta.h"
 #include "BrenvikFramework/TestWorld.h"
 #include "BrenvikFramework/behaviours/PhysicsEvents.h"
+#include "BrenvikFramework/behaviours/SceneContent.h"
 #include "BrenvikFramework/behaviours/ScreenFitters.h"
 #include "BrenvikFramework/behaviours/Shaker.h"
+#include "engine/base/Platform.h"
 
 namespace {
 
@@ -121,4 +125,38 @@ TEST_F(ScreenTest, OnlyFastHitsByListedThingsCount) {
   body.velocity = {};
   Frames(50, 0.02);
   EXPECT_EQ(hearer.count, 1);
+}
+
+TEST_F(ScreenTest, CameraJoltsAndSeesWhatItSawBefore) {
+  BrenvikTween::CameraHitPOV(nullptr, 3, 0.2f);
+  float widest = 0;
+  for (int i = 0; i < 20; ++i) {
+    Frame(0.05);
+    widest = std::max(widest, camera->halfHeight);
+  }
+  EXPECT_NEAR(widest, 5.5f, 0.1f);
+  EXPECT_NEAR(camera->halfHeight, 5, 1e-4f);
+}
+
+TEST_F(ScreenTest, TextsAreTranslatedWhereverTheyStand) {
+  FakePlatform platform;
+  platform.locale = "it-IT";
+  SceneObject& object = AddObject();
+  object.Add<WorldText>("?");
+  auto& translation = object.Add<Traduzione_UI>();
+  translation.assetTraduzione = {.english = "Yes", .italian = "Sì"};
+  translation.toUpperCase = true;
+  Frame();
+  EXPECT_EQ(Scritta(object).GetText(), "SÌ");
+}
+
+TEST_F(ScreenTest, SceneWaitsUntilItIsWanted) {
+  auto& loader = AddObject().Add<CaricatoreSceneAsync>();
+  World::Get().LoadScene("old", [](SceneObject& root) { root.AddChild("old thing"); });
+  loader.Carica("new", [](SceneObject& root) { root.AddChild("new thing"); });
+  EXPECT_FALSE(loader.AttivaScena());
+  Frame();
+  EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("old"));
+  EXPECT_TRUE(loader.AttivaScena());
+  EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("new"));
 }
