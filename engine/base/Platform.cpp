@@ -47,15 +47,20 @@ class DesktopPlatform : public Platform {
   bool LaunchApp(const std::string&) override { return false; }
   // The window belongs to a higher layer; a computer's user minimises it himself.
   void MoveToBackground() override {}
+  void Notify(const std::string& title, const std::string& text) override { Run({"notify-send", "--", title, text}); }
   void Shake(Pulse) override {}
 
  protected:
-  // No shell takes part, so nothing in the address can become a command.
-  bool OpenCheckedUrl(const std::string& url) override {
-    std::string program = "xdg-open", address = url;
-    char* arguments[] = {program.data(), address.data(), nullptr};
+  bool OpenCheckedUrl(const std::string& url) override { return Run({"xdg-open", url}); }
+
+ private:
+  // No shell takes part, so nothing in the words can become a command.
+  static bool Run(std::vector<std::string> words) {
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
     pid_t process;
-    if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) != 0) return false;
+    if (posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0) return false;
     std::thread([process] { waitpid(process, nullptr, 0); }).detach();
     return true;
   }

@@ -34,6 +34,8 @@ class Platform {
   // False when there is no such app here.
   virtual bool LaunchApp(const std::string& packageId) = 0;
   virtual void MoveToBackground() = 0;
+  // Shows a short message outside of the app. From any thread.
+  virtual void Notify(const std::string& title, const std::string& text) = 0;
   // Does nothing where nothing can shake.
   virtual void Shake(Pulse pulse) = 0;
 
@@ -60,6 +62,7 @@ class FakePlatform : public Platform {
     return true;
   }
   void MoveToBackground() override { inBackground = true; }
+  void Notify(const std::string& title, const std::string& text) override { notified.push_back(title + ": " + text); }
   void Shake(Pulse pulse) override { pulses.push_back(pulse); }
 
   std::string locale = "en-US";
@@ -67,7 +70,7 @@ class FakePlatform : public Platform {
   bool airplaneMode = false;
   std::int64_t freeMemoryBytes = 2ll << 30;
   std::string installedApp;
-  std::vector<std::string> launched, opened;
+  std::vector<std::string> launched, opened, notified;
   bool inBackground = false;
   std::vector<Pulse> pulses;
 

@@ -1,0 +1,93 @@
+#include "services/reminders/NotificationsView.h"
+
+#include <algorithm>
+
+#include "foundation/Log.h"
+#include "services/SharedTracking.h"
+#include "services/reminders/LocalNotificationsManager.h"
+
+namespace {
+
+constexpr double SCHEDULE_INTERVAL = 600;
+constexpr double INITIAL_SCHEDULE_DELAY = 10;
+constexpr float POLL_SECONDS = SCHEDULE_INTERVAL / 10;
+constexpr float SECONDS_TO_WAIT_FOR_TRACKING = 60;
+
+constexpr const char* TITLE = "Vellumo";
+
+}  // namespace
+
+std::vector<TalquinNotificationsView::Reminder> TalquinNotificationsView::DefaultReminders() {
+  return {
+      {.hours = 24,
+       .text = {.english = "A fresh set of puzzles is on the table. Fancy a quick game?",
+                .german = "Neue Rätsel liegen auf dem Tisch. Lust auf eine schnelle Runde?",
+                .french = "De nouveaux casse-tête t'attendent. Une petite partie ?",
+                .italian = "Nuovi rompicapi ti aspettano sul tavolo. Una partita veloce?",
+                .spanish = "Hay nuevos puzles sobre la mesa. ¿Una partida rápida?",
+                .portuguese = "Há novos quebra-cabeças na mesa. Que tal uma partida rápida?"}},
+      {.hours = 72,
+       .text = {.english = "Five minutes to spare? Your games are right where you left them.",
+                .german = "Fünf Minuten Zeit? Deine Spiele warten genau dort, wo du aufgehört hast.",
+                .french = "Cinq minutes devant toi ? Tes parties sont là où tu les as laissées.",
+                .italian = "Hai cinque minuti? Le tue partite sono dove le hai lasciate.",
+                .spanish = "¿Tienes cinco minutos? Tus partidas siguen donde las dejaste.",
+                .portuguese = "Tem cinco minutos? Seus jogos estão onde você os deixou."}},
+      {.hours = 168,
+       .text = {.english = "It has been a week. Which of the 26 games have you not tried yet?",
+                .german = "Schon eine Woche her. Welches der 26 Spiele kennst du noch nicht?",
+                .french = "Déjà une semaine. Lequel des 26 jeux n'as-tu pas encore essayé ?",
+                .italian = "È passata una settimana. Quale dei 26 giochi non hai ancora provato?",
+                .spanish = "Ya ha pasado una semana. ¿Cuál de los 26 juegos te falta por probar?",
+                .portuguese = "Já faz uma semana. Qual dos 26 jogos você ainda não experimentou?"}},
+  };
+}
+
+void TalquinNotificationsView::OnPause(bool paused) {
+  if (!paused) InitOnEnterGame();
+}
+
+void TalquinNotificationsView::InitOnEnterGame() {
+  Log::Info("NotificationsView InitOnEnterGame");
+  clickTracking.Stop();
+  clickTracking = Start(TrackClick(this));
+  scheduler.Stop();
+  nextScheduleAt = std::max(nextScheduleAt, Clock::Get().RealTime() + INITIAL_SCHEDULE_DELAY);
+  scheduler = Start(Schedule(this));
+}
+
+Routine TalquinNotificationsView::Schedule(Ref<TalquinNotificationsView> self) {
+  co_await Until([] { return LocalNotificationsManager::instance().permissionGranted(); });
+  for (;;) {
+    if (Clock::Get().RealTime() >= self->nextScheduleAt) {
+      Log::Info("Scheduling notifications");
+      self->nextScheduleAt = Clock::Get().RealTime() + SCHEDULE_INTERVAL;
+      self->Rebuild();
+    }
+    co_await Seconds(POLL_SECONDS);
+  }
+}
+
+// All in one go: who leaves the app in the middle of it would not be reminded.
+void TalquinNotificationsView::Rebuild() {
+  LocalNotificationsManager& manager = LocalNotificationsManager::instance();
+  manager.CancelAllNotifications();
+  manager.ClearAllNotifications();
+  for (const Reminder& reminder : notifications) {
+    NotificationDescriptor descriptor{++incrementalId, "hours_" + std::to_string(reminder.hours)};
+    Log::Info("Create Notification " + descriptor.key);
+    try {
+      manager.CreateNotification(descriptor, TITLE, reminder.text.GetStringaTradotta(), reminder.hours * 3600);
+    } catch (...) {
+      Log::CurrentException();
+    }
+  }
+}
+
+Routine TalquinNotificationsView::TrackClick(Ref<TalquinNotificationsView> self) {
+  auto descriptor = LocalNotificationsManager::instance().GetNotificationDescriptorOnEnterGame();
+  if (!descriptor || !self->trackedIds.insert(descriptor->id).second) co_return;
+  Log::Info("Clicked on notification " + descriptor->ToString());
+  co_await SharedTracking::WaitForInitializedCo(SECONDS_TO_WAIT_FOR_TRACKING);
+  if (SharedTracking::initialized()) SharedTracking::TrackNotificationClick(descriptor->key);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "engine/core/SceneObject.h"
+
+// Reminds people to play again some hours after they have last been here. It stands in the menu's scene.
+//
+// As long as the app runs, all reminders are made anew now and then, so that they count from the last moment of play.
+class TalquinNotificationsView : public Component {
+ public:
+  struct Reminder {
+    int hours;
+    StringaTradotta text;
+  };
+  std::vector<Reminder> notifications = DefaultReminders();
+  static std::vector<Reminder> DefaultReminders();
+
+  void OnFirstFrame() override { InitOnEnterGame(); }
+  void OnPause(bool paused) override;
+
+ private:
+  void InitOnEnterGame();
+  static Routine Schedule(Ref<TalquinNotificationsView> self);
+  static Routine TrackClick(Ref<TalquinNotificationsView> self);
+  void Rebuild();
+
+  RoutineHandle scheduler, clickTracking;
+  // In real seconds since the start.
+  double nextScheduleAt = 0;
+  int incrementalId = 0;
+  std::set<int> trackedIds;
+};

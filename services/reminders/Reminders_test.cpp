@@ -1,0 +1,77 @@
+#include "engine/base/Platform.h"
+#include "services/ServicesTest.h"
+#include "services/reminders/LocalNotificationsManager.h"
+#include "services/reminders/NotificationsView.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class FakeNotifications : public ILocalNotificationsService {
+ public:
+  explicit FakeNotifications(std::vector<std::string>& calls) : calls(calls) {}
+  bool permissionGranted() const override { return isGranted; }
+  void AskForPermission() override { isGranted = true; }
+  void CreateNotification(const NotificationDescriptor& descriptor, const std::string&, const std::string&,
+                          int delaySeconds) override {
+    calls.push_back(descriptor.ToString() + " " + std::to_string(delaySeconds));
+  }
+  std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() override {
+    return NotificationDescriptor::FromJsonString(R"({"key":"hours_24","id":2})");
+  }
+  void ClearAllNotifications() override {}
+  void CancelAllNotifications() override { calls.push_back("cancel"); }
+
+  std::vector<std::string>& calls;
+  bool isGranted = false;
+};
+
+}  // namespace
+
+TEST_F(ServicesTest, RemindersCountFromTheLastMomentOfPlay) {
+  std::vector<std::string> calls;
+  LocalNotificationsManager& manager = LocalNotificationsManager::instance();
+  manager.Use(std::make_unique<FakeNotifications>(calls));
+  int clicks = 0;
+  int subscription = SharedTracking::OnNotificationClick.Add([&](const std::string&) { ++clicks; });
+  SharedTracking::Initialize({});
+
+  auto& view = World::Get().AddObject("reminders").Add<TalquinNotificationsView>();
+  view.notifications = {{.hours = 24, .text = {.english = "Play"}}};
+  Pass(100, 1);
+  EXPECT_THAT(calls, IsEmpty());  // nobody has agreed yet
+  manager.AskForPermission();
+  Pass(1, 1);
+  EXPECT_THAT(calls, ElementsAre("cancel", "1/hours_24 86400"));
+
+  World::Get().SetPaused(true);
+  World::Get().SetPaused(false);
+  Pass(500, 0.3);
+  EXPECT_EQ(calls.size(), 2);
+  Pass(200, 0.3);
+  EXPECT_EQ(calls.back(), "2/hours_24 86400");
+  EXPECT_EQ(clicks, 1);
+  SharedTracking::OnNotificationClick.Remove(subscription);
+}
+
+TEST_F(ServicesTest, MessagesComeWhenTheyAreDue) {
+  FakePlatform platform;
+  LocalNotificationsManager& manager = LocalNotificationsManager::instance();
+  manager.CreateNotification({1, "a"}, "Vellumo", "too early", 0);
+  EXPECT_EQ(store.lines.back(), "W Never asked for permission!");
+  manager.AskForPermission();
+  manager.CreateNotification({1, "a"}, "Vellumo", "now", 0);
+  manager.CreateNotification({2, "b"}, "Vellumo", "later", 3600);
+  std::this_thread::sleep_for(std::chrono::milliseconds(1200));
+  World::Get().Clear();  // ends the thread
+  EXPECT_THAT(platform.notified, ElementsAre("Vellumo: now"));
+}
+
+TEST(NotificationDescriptorTest, ReadsOnlyItsOwnTexts) {
+  EXPECT_EQ(NotificationDescriptor({3, "hours_24"}).ToJsonString(), R"({"key":"hours_24","id":3})");
+  EXPECT_EQ(NotificationDescriptor::FromJsonString(R"({"key":"a"})")->id, 0);
+  for (const char* text : {"", "[]", "{}", R"({"id":1})", R"({"key":"a","id":"x"})", R"({"key":5})"}) {
+    EXPECT_FALSE(NotificationDescriptor::FromJsonString(text)) << text;
+  }
+}
