@@ -1,0 +1,169 @@
+#include "Games/Separate/92_FLOW/FlowBoard.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+#include <stdexcept>
+
+namespace Flow {
+namespace {
+
+constexpr std::array<Vec2Int, 4> NEIGHBOURS{{{0, -1}, {-1, 0}, {1, 0}, {0, 1}}};
+// Longer lines are no better as hints.
+constexpr int LONG_HINT = 4;
+
+bool Has(const std::vector<Vec2Int>& tiles, Vec2Int tile) { return std::ranges::count(tiles, tile) > 0; }
+
+int Sign(int value) { return (value > 0) - (value < 0); }
+
+}  // namespace
+
+Board::Board(FlowLevel level, std::vector<Line> saved) : level(std::move(level)) {
+  for (Line& line : saved) {
+    if (line.tiles.empty() || !IsDot(line.tiles[0])) throw std::invalid_argument("A line must begin on a dot");
+    for (Vec2Int tile : line.tiles) {
+      if (!this->level.grid.IsValid(tile)) throw std::out_of_range("A line leaves the board");
+      if (LineAt(tile)) throw std::invalid_argument("Two lines cross");
+    }
+    lines.push_back(std::move(line));
+  }
+}
+
+const Line* Board::LineAt(Vec2Int tile) const {
+  auto line = std::ranges::find_if(lines, [tile](const Line& line) { return Has(line.tiles, tile); });
+  return line == lines.end() ? nullptr : &*line;
+}
+
+bool Board::IsJoined(std::span<const Vec2Int> tiles) const {
+  return std::ranges::count_if(tiles, [this](Vec2Int tile) { return IsDot(tile); }) == 2;
+}
+
+bool Board::IsSolved() const {
+  return std::ranges::count_if(lines, [this](const Line& line) { return IsJoined(line.tiles); }) == level.nPieces;
+}
+
+Board::Step Board::StepTo(const Drag& drag, Vec2Int tile) const {
+  const Line* line = LineAt(tile);
+  if (line && line->cameFromHint) return {Refusal::NotThere, {}};
+  if (drag.empty()) return {line || IsDot(tile) ? Refusal::None : Refusal::NotThere, {}};
+  if (Has(drag, tile)) return {};
+  if (IsJoined(drag)) return {Refusal::NotThere, {}};
+
+  Step step;
+  Vec2Int way = tile - drag.back();
+  if (std::abs(way.x) + std::abs(way.y) > 1) {
+    step.between = Between(drag.back(), tile);
+    bool isFree = std::ranges::none_of(
+        step.between, [&](Vec2Int passed) { return IsDot(passed) || LineAt(passed) || Has(drag, passed); });
+    if (step.between.empty() || !isFree) return {Refusal::NotThere, {}};
+  }
+  if (IsDot(tile) && ColourOf(tile) != ColourOf(drag[0])) return {Refusal::WrongColour, {}};
+  return step;
+}
+
+// Straight on, or round the corner when a dot stands in the other one. Empty when there is no such way.
+std::vector<Vec2Int> Board::Between(Vec2Int from, Vec2Int to) const {
+  Vec2Int way = to - from;
+  std::vector<Vec2Int> tiles;
+  if (way.x == 0 || way.y == 0) {
+    Vec2Int step{Sign(way.x), Sign(way.y)};
+    for (Vec2Int tile = from + step; tile != to; tile += step) tiles.push_back(tile);
+  } else if (std::abs(way.x) == 1 && std::abs(way.y) == 1) {
+    Vec2Int sideways{to.x, from.y}, upright{from.x, to.y};
+    if (IsDot(sideways) != IsDot(upright)) tiles.push_back(IsDot(sideways) ? upright : sideways);
+  }
+  return tiles;
+}
+
+Board::Drag Board::AfterJoining(Drag drag) {
+  Vec2Int tile = drag.back();
+  bool isBeginning = drag.size() == 1;
+  if (isBeginning && IsDot(tile)) {
+    RemoveLineOfColour(ColourOf(tile));
+    return drag;
+  }
+  auto line = std::ranges::find_if(lines, [tile](const Line& line) { return Has(line.tiles, tile); });
+  if (line == lines.end()) return drag;
+  auto met = std::ranges::find(line->tiles, tile);
+  if (!isBeginning) {
+    line->tiles.erase(met, line->tiles.end());
+    return drag;
+  }
+  line->tiles.erase(met + 1, line->tiles.end());
+  drag = std::move(line->tiles);
+  lines.erase(line);
+  return drag;
+}
+
+std::optional<Vec2Int> Board::ClosingDot(const Drag& drag) const {
+  if (drag.empty()) return std::nullopt;
+  for (Vec2Int step : NEIGHBOURS) {
+    Vec2Int tile = drag.back() + step;
+    if (!level.grid.IsValid(tile) || !IsDot(tile) || Has(drag, tile)) continue;
+    if (ColourOf(tile) == ColourOf(drag[0])) return tile;
+  }
+  return std::nullopt;
+}
+
+bool Board::Finish(Drag drag) {
+  if (drag.empty()) return false;
+  if (auto dot = ClosingDot(drag)) drag.push_back(*dot);
+  RemoveLineOfColour(ColourOf(drag[0]));
+  lines.push_back({std::move(drag)});
+  return IsJoined(lines.back().tiles);
+}
+
+void Board::RemoveLineOfColour(int colour) {
+  std::erase_if(lines, [&](const Line& line) { return ColourOf(line.tiles[0]) == colour; });
+}
+
+std::optional<Line> Board::FindHint(Random& random) const {
+  std::vector<int> colours;
+  for (int colour = 0; colour < level.nPieces; colour++) {
+    bool isJoined = std::ranges::any_of(
+        lines, [&](const Line& line) { return ColourOf(line.tiles[0]) == colour && IsJoined(line.tiles); });
+    if (!isJoined) colours.push_back(colour);
+  }
+  if (colours.empty()) return std::nullopt;
+
+  auto worth = [this](int colour) {
+    int tiles = 0, taken = 0;
+    for (auto [cell, x, y] : level.grid) {
+      if (FlowLevel::IsDot(cell) || FlowLevel::ColourOf(cell) != colour) continue;
+      tiles++;
+      taken += LineAt({x, y}) != nullptr;
+    }
+    return 2 * std::min(tiles, LONG_HINT) - std::min(taken, 1);
+  };
+  random.Shuffle(colours);
+  return TraceSolution(*std::ranges::max_element(colours, {}, worth));
+}
+
+// No line of a solution lies beside itself, so there is only one way to go on.
+std::optional<Line> Board::TraceSolution(int colour) const {
+  Line line{{}, true};
+  for (auto [cell, x, y] : level.grid) {
+    if (line.tiles.empty() && cell == colour) line.tiles.push_back({x, y});
+  }
+  while (!line.tiles.empty() && !IsJoined(line.tiles)) {
+    auto next = std::ranges::find_if(NEIGHBOURS, [&](Vec2Int step) {
+      Vec2Int tile = line.tiles.back() + step;
+      return level.grid.IsValid(tile) && ColourOf(tile) == colour && !Has(line.tiles, tile);
+    });
+    if (next == NEIGHBOURS.end()) return std::nullopt;
+    line.tiles.push_back(line.tiles.back() + *next);
+  }
+  if (line.tiles.empty()) return std::nullopt;
+  return line;
+}
+
+void Board::PlaceHint(Line hint) {
+  RemoveLineOfColour(ColourOf(hint.tiles[0]));
+  for (Line& line : lines) {
+    auto met = std::ranges::find_if(line.tiles, [&hint](Vec2Int tile) { return Has(hint.tiles, tile); });
+    line.tiles.erase(met, line.tiles.end());
+  }
+  lines.push_back(std::move(hint));
+}
+
+}  // namespace Flow

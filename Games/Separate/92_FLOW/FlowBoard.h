@@ -1,0 +1,86 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "Games/Separate/92_FLOW/FlowLevel.h"
+#include "engine/base/Random.h"
+
+namespace Flow {
+
+// What a player has drawn for one colour, complete or not.
+struct Line {
+  std::vector<Vec2Int> tiles;  // begins on a dot
+  bool cameFromHint = false;   // then it stays as it is
+
+  bool operator==(const Line&) const = default;
+};
+
+// The rules of the line puzzle: where a finger may draw, and what becomes of the lines that it meets. The puzzle is
+// solved when all dots are joined in pairs; cells may stay empty.
+//
+// The tiles that a finger has drawn so far are called the drag. They become a line when it is lifted:
+//
+//   Board::Step step = board.StepTo(drag, tile);
+//   if (step.refusal == Board::Refusal::None) {
+//     drag.insert(drag.end(), step.between.begin(), step.between.end());
+//     drag.push_back(tile);
+//     drag = board.AfterJoining(drag);
+//   }
+//   ...
+//   bool isJoined = board.Finish(drag);
+class Board {
+ public:
+  using Drag = std::vector<Vec2Int>;
+
+  Board() = default;
+  explicit Board(FlowLevel level) : level(std::move(level)) {}
+  // A saved board. Throws when these can't be lines of the level.
+  Board(FlowLevel level, std::vector<Line> lines);
+
+  const FlowLevel& Level() const { return level; }
+  const std::vector<Line>& Lines() const { return lines; }
+  bool IsDot(Vec2Int tile) const { return FlowLevel::IsDot(level.grid.Get(tile)); }
+  // The colour that the tile has in the solution.
+  int ColourOf(Vec2Int tile) const { return FlowLevel::ColourOf(level.grid.Get(tile)); }
+  // The line on a tile; null when it is free.
+  const Line* LineAt(Vec2Int tile) const;
+  // Whether the tiles join two dots.
+  bool IsJoined(std::span<const Vec2Int> tiles) const;
+  bool IsSolved() const;
+
+  // ---- Drawing ----
+
+  enum class Refusal { None, NotThere, WrongColour };
+  struct Step {
+    Refusal refusal = Refusal::None;
+    std::vector<Vec2Int> between;  // free tiles that a fast finger has passed over and that join the drag first
+  };
+  // Whether the finger may take this tile next; with an empty drag, whether it may begin there.
+  Step StepTo(const Drag& drag, Vec2Int tile) const;
+  // Makes room for the tile that has just joined the drag. Whoever begins on a line goes on with it, so the drag that
+  // comes back may be longer.
+  Drag AfterJoining(Drag drag);
+  // The dot beside the end of the drag that would complete it.
+  std::optional<Vec2Int> ClosingDot(const Drag& drag) const;
+  // Keeps the drag as a line, together with the closing dot. Whether it joins two dots now.
+  bool Finish(Drag drag);
+
+  // ---- Hints ----
+
+  // A line of the solution for dots that are not joined, rather a long one. None when there is nothing left to join.
+  std::optional<Line> FindHint(Random& random = Random::Get()) const;
+  // Other lines give way to it.
+  void PlaceHint(Line hint);
+
+ private:
+  std::vector<Vec2Int> Between(Vec2Int from, Vec2Int to) const;
+  std::optional<Line> TraceSolution(int colour) const;
+  void RemoveLineOfColour(int colour);
+
+  FlowLevel level;
+  std::vector<Line> lines;  // one for each colour at most
+};
+
+}  // namespace Flow

@@ -1,0 +1,120 @@
+#include "Games/Separate/92_FLOW/FlowState.h"
+
+#include "foundation/Base64Reader.h"
+#include "foundation/Base64Writer.h"
+#include "foundation/Log.h"
+
+namespace Flow {
+namespace {
+
+// The widths of the packed fields, in bits.
+constexpr int ID = 32, DIFFICULTY = 30, COLOURS = 6, SIDE = 4, CELL = 8, LINES = 6, TILES = 8, PLACE = 4;
+constexpr int SMALLEST_SIDE = 4, LARGEST_SIDE = 11;
+
+// The state as it is stored. The names must stay as they are.
+struct StoredState {
+  int level = 0, numHintsRemaining = 0;
+  std::int64_t timeSoFarOnThisPuzzleMs = 0;
+  int hintsUsed = 0, numSolvedSinceLastHintGift = 0, currentExtraHintEvery = 0;
+  std::string lines_base64, currentLevel_base64;
+
+  JSON_MEMBERS(level, numHintsRemaining, timeSoFarOnThisPuzzleMs, hintsUsed, numSolvedSinceLastHintGift,
+               currentExtraHintEvery, lines_base64, currentLevel_base64)
+};
+
+std::string Pack(const FlowLevel& level) {
+  Base64Writer writer;
+  writer.Add(level.id, ID);
+  writer.Add(level.difficulty, DIFFICULTY);
+  writer.Add(level.nPieces, COLOURS);
+  writer.Add(level.grid.Width(), SIDE);
+  writer.Add(level.grid.Height(), SIDE);
+  for (auto [cell, x, y] : level.grid) writer.Add(cell, CELL);
+  return writer.OutputToString();
+}
+
+std::string Pack(const std::vector<Line>& lines) {
+  Base64Writer writer;
+  writer.Add(lines.size(), LINES);
+  for (const Line& line : lines) {
+    writer.Add(line.cameFromHint);
+    writer.Add(line.tiles.size(), TILES);
+    for (Vec2Int tile : line.tiles) {
+      writer.Add(tile.x, PLACE);
+      writer.Add(tile.y, PLACE);
+    }
+  }
+  return writer.OutputToString();
+}
+
+FlowLevel UnpackLevel(const std::string& text) {
+  Base64Reader reader(text);
+  FlowLevel level;
+  level.id = reader.ReadUInt(ID);
+  level.difficulty = reader.ReadUInt(DIFFICULTY);
+  level.nPieces = reader.ReadInt(COLOURS);
+  int width = reader.ReadInt(SIDE), height = reader.ReadInt(SIDE);
+  if (std::min(width, height) < SMALLEST_SIDE || std::max(width, height) > LARGEST_SIDE) {
+    throw std::out_of_range("The saved level has a wrong size");
+  }
+  level.grid = Grid2D<int>(width, height);
+  for (auto [old, x, y] : level.grid) {
+    int cell = reader.ReadInt(CELL);
+    if (FlowLevel::ColourOf(cell) >= level.nPieces) throw std::out_of_range("The saved level has too many colours");
+    level.grid.Set(x, y, cell);
+  }
+  return level;
+}
+
+std::vector<Line> UnpackLines(const std::string& text) {
+  Base64Reader reader(text);
+  std::vector<Line> lines(reader.ReadInt(LINES));
+  for (Line& line : lines) {
+    line.cameFromHint = reader.ReadBool();
+    line.tiles.resize(reader.ReadInt(TILES));
+    for (Vec2Int& tile : line.tiles) {
+      tile.x = reader.ReadInt(PLACE);
+      tile.y = reader.ReadInt(PLACE);
+    }
+  }
+  return lines;
+}
+
+}  // namespace
+
+bool StateForDiff::CountSolvedLevel(const Settings& settings) {
+  level++;
+  numSolvedSinceLastHintGift++;
+  if (currentExtraHintEvery <= 0) currentExtraHintEvery = settings.extraHintEveryInitial;
+  if (numSolvedSinceLastHintGift < currentExtraHintEvery) return false;
+  numSolvedSinceLastHintGift = 0;
+  numHintsRemaining++;
+  if (currentExtraHintEvery < settings.extraHintEveryMax) currentExtraHintEvery++;
+  return true;
+}
+
+std::string StateForDiff::Serialize() const {
+  return ToJson(StoredState{level, numHintsRemaining, timeSoFarOnThisPuzzleMs, hintsUsed, numSolvedSinceLastHintGift,
+                            currentExtraHintEvery, Pack(board.Lines()), Pack(board.Level())});
+}
+
+bool StateForDiff::Deserialize(const std::string& text) {
+  auto stored = FromJson<StoredState>(text);
+  Board storedBoard;
+  try {
+    storedBoard = Board(UnpackLevel(stored.currentLevel_base64), UnpackLines(stored.lines_base64));
+  } catch (const std::logic_error& error) {
+    Log::Warning(error.what());
+    return false;
+  }
+  level = std::max(0, stored.level);
+  numHintsRemaining = stored.numHintsRemaining;
+  timeSoFarOnThisPuzzleMs = stored.timeSoFarOnThisPuzzleMs;
+  hintsUsed = stored.hintsUsed;
+  numSolvedSinceLastHintGift = stored.numSolvedSinceLastHintGift;
+  currentExtraHintEvery = stored.currentExtraHintEvery;
+  board = std::move(storedBoard);
+  return true;
+}
+
+}  // namespace Flow
