@@ -48,8 +48,8 @@ class AdNetwork {
   virtual ~AdNetwork() = default;
 
   // Null without a network, and then there are no ads.
-  static AdNetwork* Get() { return current; }
-  // The network must live until another one is set.
+  static AdNetwork* Get() { return current ? current : FromSettings(); }
+  // For phones and tests; null for the one that the settings ask for. The network must live until another one is set.
   static void Use(AdNetwork* network) { current = network; }
 
   // Tells whether ads can be had at all at the moment.
@@ -68,5 +68,7 @@ class AdNetwork {
                     std::function<void(std::unique_ptr<LoadedAd>, const std::string& error)> callback) = 0;
 
  private:
-  static AdNetwork* current;
+  static AdNetwork* FromSettings();
+
+  static inline AdNetwork* current = nullptr;
 };

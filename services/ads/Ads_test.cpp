@@ -1,3 +1,5 @@
+#include "engine/ui/Button.h"
+#include "services/ServiceSettings.h"
 #include "services/ServicesTest.h"
 #include "services/ads/AdMobInterstitial.h"
 #include "services/ads/AdMobRewardedAd.h"
@@ -213,4 +215,26 @@ TEST_F(AdsTest, NothingLoadsBehindAClosedGateOrWithoutMemory) {
   RemoteConfigBase::instance().adsMinFreeRam = 0;
   Pass(35, 0.5);
   EXPECT_THAT(network.units, ElementsAre("unit-2"));
+}
+
+TEST_F(AdsTest, OwnAdsCanFailInEveryWay) {
+  AdNetwork::Use(nullptr);
+  for (auto [mode, end] :
+       std::initializer_list<std::pair<const char*, const char*>>{{"on", "yes LocalAds id: N/A"},
+                                                                  {"no-reward", "no LocalAds id: N/A"},
+                                                                  {"close-early", "no LocalAds id: N/A"},
+                                                                  {"fail", "no "},
+                                                                  {"timeout", "no "}}) {
+    ends.clear();
+    ServiceSettings::Get().ads = mode;
+    Container::instance().GetOrMake<AdsManager>() = {};
+    AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
+    Pass(5);
+    AdsManager::instance().ShowRewardedAd("Reward", Note());
+    Pass(16);
+    if (auto* ad = World::Get().FindFirst<Button>()) ad->onClick.Raise();
+    Pass(0.5);
+    EXPECT_THAT(ends, ElementsAre(end)) << mode;
+  }
+  ServiceSettings::Get().ads.clear();
 }

@@ -1,17 +1,107 @@
+#include "BrenvikFramework/StringaTradotta.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "foundation/Model.h"
+#include "foundation/User.h"
 #include "services/ads/ConsentService.h"
 
 namespace {
 
-// Nobody must be asked on a computer that shows no ads but the app's own.
+constexpr int ORDER = 20000;
+constexpr float BUTTON_HEIGHT = 104;
+
+constexpr Color PRIMARY = Hex(0xFFC247), SAND = Hex(0xF1E4CC), DIM = Hex(0x1F2A4A, 0.6f), INK_SOFT = Hex(0x535D7A);
+const TextStyle TITLE{.size = 56, .weight = FontWeight::Bold};
+const TextStyle BODY{.size = 30, .lineHeight = 40};
+const TextStyle BUTTON{.size = 38, .weight = FontWeight::Bold};
+
+constexpr StringaTradotta PRIVACY{.english = "Your privacy",
+                                  .german = "Deine Daten",
+                                  .french = "Tes données",
+                                  .italian = "La tua privacy",
+                                  .spanish = "Tu privacidad",
+                                  .portuguese = "Sua privacidade"};
+constexpr StringaTradotta QUESTION{
+    .english = "May adverts be chosen by what interests you? You can change your answer in the settings at any time.",
+    .german =
+        "Dürfen wir Anzeigen nach deinen Interessen auswählen? Du kannst deine Antwort jederzeit in den "
+        "Einstellungen ändern.",
+    .french =
+        "Les publicités peuvent-elles être choisies selon tes centres d'intérêt ? Tu peux changer d'avis à tout "
+        "moment dans les réglages.",
+    .italian =
+        "Possiamo scegliere la pubblicità in base ai tuoi interessi? Puoi cambiare la risposta in qualsiasi "
+        "momento nelle impostazioni.",
+    .spanish =
+        "¿Podemos elegir los anuncios según tus intereses? Puedes cambiar la respuesta en los ajustes cuando "
+        "quieras.",
+    .portuguese =
+        "Podemos escolher os anúncios pelos seus interesses? Você pode mudar a resposta nas configurações "
+        "quando quiser."};
+constexpr StringaTradotta ALLOW{.english = "Allow",
+                                .german = "Erlauben",
+                                .french = "Autoriser",
+                                .italian = "Consenti",
+                                .spanish = "Permitir",
+                                .portuguese = "Permitir"};
+constexpr StringaTradotta REFUSE{.english = "No, thanks",
+                                 .german = "Nein, danke",
+                                 .french = "Non, merci",
+                                 .italian = "No, grazie",
+                                 .spanish = "No, gracias",
+                                 .portuguese = "Não, obrigado"};
+
+bool HasAnswered() { return Model("consent").GetBool("answered"); }
+
+// The question on the screen, until it is answered.
+class ConsentForm : public Component {
+ public:
+  std::function<void(std::string)> done;
+
+  void Answer(bool allowed) {
+    User::instance().targetedAds = allowed;
+    User::instance().Save();
+    Model consent("consent");
+    consent.SetBool("answered", true);
+    consent.Save();
+    Object().Destroy();
+  }
+  void OnDestroy() override { done(HasAnswered() ? "" : "The form was closed without an answer"); }
+};
+
+void AddAnswer(SceneObject& panel, ConsentForm& form, const StringaTradotta& text, float y, Color color, bool allowed) {
+  Image& face = AddImage(panel, "Answer", At(BOTTOM, {0, y}, {420, BUTTON_HEIGHT}), "kit/button", color);
+  AddLabel(face.Object(), "Text", Filling(), text.GetStringaTradotta(), BUTTON);
+  face.Object().Add<Button>().onClick.Bind(&form, &ConsentForm::Answer, allowed);
+}
+
+void BuildForm(ConsentService::Done done) {
+  SceneObject& object = World::Get().AddObject("ConsentForm");
+  World::Get().KeepWhenUnloaded(object);
+  auto& form = object.Add<ConsentForm>();
+  form.done = std::move(done);
+  Canvas& canvas = AddCanvas(object, "Canvas");
+  canvas.sortingLayer = SortingLayer::Popups;
+  canvas.order = ORDER;
+  AddBox(canvas.Object(), "Dim", Filling(), DIM);
+  SceneObject& panel = AddImage(canvas.Object(), "Panel", At(CENTER, {}, {654, 680}), "kit/panel").Object();
+  AddLabel(panel, "Title", At(TOP, {0, -92}, {558, 64}), PRIVACY.GetStringaTradotta(), TITLE);
+  AddLabel(panel, "Question", At(TOP, {0, -250}, {558, 210}), QUESTION.GetStringaTradotta(), BODY, INK_SOFT);
+  AddAnswer(panel, form, ALLOW, 230, PRIMARY, true);
+  AddAnswer(panel, form, REFUSE, 102, SAND, false);
+}
+
+// The app's own form. It asks everybody, once.
 class LocalConsent : public ConsentService {
  public:
   void Update(Done done) override { done(""); }
-  Status GetStatus() const override { return Status::NotRequired; }
-  bool IsFormAvailable() const override { return false; }
-  void LoadForm(Done done) override { done("There is no form"); }
-  void ShowForm(Done done) override { done("There is no form"); }
-  void ShowPrivacyOptions(Done done) override { done("There is no form"); }
-  bool CanRequestAds() const override { return true; }
+  Status GetStatus() const override { return HasAnswered() ? Status::Obtained : Status::Required; }
+  bool IsFormAvailable() const override { return true; }
+  void LoadForm(Done done) override { done(""); }
+  void ShowForm(Done done) override { BuildForm(std::move(done)); }
+  void ShowPrivacyOptions(Done done) override { BuildForm(std::move(done)); }
+  // Ads that know nothing of the user need only the question, not a yes.
+  bool CanRequestAds() const override { return HasAnswered(); }
 };
 
 LocalConsent local;
