@@ -152,7 +152,7 @@ void GamesPage::AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Ve
   SceneObject& card = AddElement(tile, "Card", Filling());
   AddImage(card, "Paper", Filling(), isWide ? "kit/tile-wide" : "kit/tile", isBuilt ? game.gameColor : Look::LINE);
   AddImage(card, "Label", Filling(), isWide ? "kit/tile-label-wide" : "kit/tile-label");
-  Image& icon = card.AddChild("Icon").Add<Image>(isWide ? game.wideIcon() : game.gameIcon());
+  Image& icon = AddElement(card, "Icon", {}).Add<Image>(isWide ? game.wideIcon() : game.gameIcon());
   icon.Place().SetPlacement(FromTop(0, ICON_TOP, isWide ? WIDE_ICON : Vec2{ICON, ICON}));
   Placement foot{.anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {-16, TITLE_HEIGHT}};
   AddLabel(card, "Title", foot, isBuilt ? title : COMING_SOON.GetStringaTradotta(), Look::LABEL,

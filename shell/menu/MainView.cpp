@@ -1,5 +1,7 @@
 #include "shell/menu/MainView.h"
 
+#include <fmt/format.h>
+
 #include "BrenvikFramework/MusicManager.h"
 #include "foundation/Enforce.h"
 #include "foundation/RateApp.h"

@@ -1,4 +1,5 @@
 #include "shell/menu/MenuScene.h"
+#include "engine/ui/Canvas.h"
 
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/menu/GameDifficultyPopupView.h"

@@ -55,6 +55,7 @@ BButton& AddButton(SceneObject& parent, std::string name, const Placement& place
   button.callback.onActivate.Bind(&look, &PaperButton::Refresh);
   button.callback.onDeactivate.Bind(&look, &PaperButton::Refresh);
   button.sound.onPress = Clicks();
+  look.Refresh();
   return button;
 }
 
@@ -95,6 +96,8 @@ void PaperButton::Release() {
 }
 
 void PaperButton::Show() {
+  // It is still being built.
+  if (!face || !content) return;
   BrenvikTween::Cancella(content.Get());
   const ShapePictures& pictures = PicturesOf(shape);
   auto* button = Object().Get<BButton>();
