@@ -14,10 +14,11 @@ constexpr StringaTradotta LEVEL{.english = "Level {0}",
 
 }  // namespace
 
-void GameLevel::SetLevel(int level) {
-  if (levelText) levelText->SetText(LEVEL.Format(level));
-}
+void GameLevel::SetLevel(int level) { SetText(LEVEL.Format(level)); }
 
-void GameLevel::ClearLevelText() {
-  if (levelText) levelText->SetText("");
+void GameLevel::ClearLevelText() { SetText(""); }
+
+void GameLevel::SetText(std::string_view text) const {
+  if (levelText) levelText->SetText(text);
+  if (caption) caption->SetActive(!text.empty());
 }

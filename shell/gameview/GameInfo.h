@@ -10,18 +10,22 @@
 // The parts of the menu's list.
 enum class GameSection { Cards, Board, Puzzles, Words, Arcade };
 
+// What lies under a game: paper, a table in the game's colour, or the colour of the player whose turn it is.
+enum class GroundKind { Paper, CardTable, Turns };
+
 // What the app knows of a game before it runs.
 struct GameInfo {
   // Names the game's template and everything that is stored for it, so it never changes.
-  std::string id;
+  std::string id{};
   // Names its pictures: "icons/chess".
-  std::string picture;
+  std::string picture{};
   GameSection section = GameSection::Cards;
-  StringaTradotta title, description;
-  Color gameColor;
+  StringaTradotta title{}, description{};
+  Color gameColor{};
 
   // ---- What the frame shows ----
 
+  GroundKind ground = GroundKind::Paper;
   // The player chooses the language of the words.
   bool hasLanguage = false;
   // A score with bests of the day, the week and of all time.

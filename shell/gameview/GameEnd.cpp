@@ -1,0 +1,217 @@
+#include <fmt/format.h>
+
+#include "foundation/Enforce.h"
+#include "foundation/EnumUtil.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/LoaderView.h"
+#include "toolkit/scene/Haptic.h"
+
+// How a game ends and what follows: the end of a match of two, the end screens, another life, playing again, and the
+// way back to the menu.
+
+namespace {
+
+constexpr float SECONDS_OF_BANNER = 2;
+constexpr float SECONDS_BEFORE_END_SCREEN = 1;
+constexpr float SECONDS_AFTER_DECLINED_LIFE = 0.2f;
+
+void Hide(const auto& part) {
+  if (part) part->Object().SetActive(false);
+}
+void Hide(const Ref<SceneObject>& part) {
+  if (part) part->SetActive(false);
+}
+
+}  // namespace
+
+// ---- A match of two ----
+
+void VellumoGameView::ShowVictoryScreen() {
+  NoteEndReason("finished");
+  double red = scores.GetAsDouble(Player::RED), blue = scores.GetAsDouble(Player::BLUE);
+  std::optional<Player> winner;
+  if (red != blue) winner = red > blue ? Player::RED : Player::BLUE;
+  if (std::exchange(animatingGameFinished, true)) {
+    return Log::Error(fmt::format("Duplicate Victory({}) from game {}", winner ? EnumName(*winner) : "", gameId()));
+  }
+  Start(VictoryCo(winner));
+}
+
+Routine VellumoGameView::VictoryCo(std::optional<Player> winner) {
+  extraTrackingInf.Set("winner", !winner ? "draw" : winner == Player::RED ? "red" : "blue");
+  if (winner) (winner == Player::RED ? victory : defeat)->SetActive(true);
+  co_await Seconds(SECONDS_OF_BANNER);
+  co_await ReturnToMenuCo(winner == Player::RED);
+}
+
+// ---- A game for one ----
+
+void VellumoGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state) {
+  finished = true;
+  NoteEndReason("finished");
+  lastGameWon = state != GameFinishedState::SINGLE_LOSE;
+  if (state != GameFinishedState::SINGLE_GAME_OVER) {
+    extraTrackingInf.Set("single_win", state == GameFinishedState::SINGLE_WIN);
+  }
+  if (gameInfo->hasSinglePlayerScoreWithHighScore) {
+    extraTrackingInf.Set("score", scores.GetAsDouble(Player::RED));
+  }
+  if (std::exchange(animatingGameFinished, true)) {
+    return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
+  }
+  if (gameInfo->hasStreakAsScore) UpdateStreakAtEnd(state);
+  Start(GameOverCo(state));
+}
+
+Routine VellumoGameView::GameOverCo(GameFinishedState state) {
+  co_await Seconds(SECONDS_BEFORE_END_SCREEN);
+  TrackGameEnd();
+
+  GameOver* screen = gameOverSuccess.Get();
+  if (gameInfo->hasSinglePlayerScoreWithHighScore) {
+    Enforce::Equal(GameFinishedState::SINGLE_GAME_OVER, state);
+    screen = gameOverWithScore.Get();
+    screen->FillScores(scores.GetAsDouble(Player::RED), *temporalHighScores, difficulty);
+  } else if (state == GameFinishedState::SINGLE_LOSE) {
+    screen = gameOverFail.Get();
+  } else if (state != GameFinishedState::SINGLE_WIN) {
+    Log::Error(fmt::format("GameOverCo - Unexpected gameFinishedState '{}'", EnumName(state)));
+  }
+  screen->Show(*gameInfo, difficulty, [self = Ref(this)](bool playAgain) { self->OnCompletion(playAgain); });
+  if (state == GameFinishedState::SINGLE_WIN) Haptic::HeavyFeedback();
+}
+
+void VellumoGameView::SetGameOverFailWord(const std::string& word) { gameOverFail->SetCorrectWord(word); }
+
+void VellumoGameView::OnCompletion(bool playAgain) {
+  if (playAgain) {
+    PlayAgain(Restart::WhenMenuAgrees, lastGameWon);
+  } else {
+    Start(ReturnToMenuCo(lastGameWon));
+  }
+}
+
+// ---- Another life ----
+
+void VellumoGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callbackOnCompletion) {
+  Haptic::HeavyFeedback();
+  // Whoever quits the app now has lost.
+  SetPendingLevelFailed(true);
+  OfferExtraLife(std::move(callbackOnCompletion));
+}
+
+void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
+  if (gameOverExtraLife->head) gameOverExtraLife->head->color = gameInfo->gameColor;
+  gameOverExtraLife->Show(gameInfo->hasSinglePlayerScoreWithHighScore, [self = Ref(this), callback](bool saveMe) {
+    if (!saveMe) {
+      Hide(self->gameOverExtraLife);
+      Utils::DoAfterDelay(*self, SECONDS_AFTER_DECLINED_LIFE, [callback] { callback(false); });
+      return;
+    }
+    self->ShowRewardedAd(
+        [self, callback](bool success, const std::string&) {
+          if (!success) return self->OfferExtraLife(callback);
+          Hide(self->gameOverExtraLife);
+          self->SetPendingLevelFailed(false);
+          callback(true);
+        },
+        RewardedAdReason::ExtraLife);
+  });
+}
+
+// ---- What follows ----
+
+void VellumoGameView::PlayAgain(Restart restart, bool won) {
+  MainView::GameBreak gameBreak{.gameInfo = *gameInfo, .triggerRateApp = won};
+  if (CanReplay()) {
+    if (restart == Restart::AtOnce) {
+      levelControllerExt->FillTrackingInf();
+      TrackGameEnd();
+      levelControllerExt->DoRestart();
+    }
+    gameBreak.doIfContinuing = [self = Ref(this), restart] { self->ReplayInPlace(restart); };
+  }
+  Start(AskMenuCo(std::move(gameBreak)));
+}
+
+void VellumoGameView::ReplayInPlace(Restart restart) {
+  DoMinimalCleanup();
+  TrackGameEnd();
+  OnGameStartCommon();
+  if (restart == Restart::WhenMenuAgrees && levelControllerExt) levelControllerExt->DoRestart();
+  UpdateScorePostStart();
+}
+
+void VellumoGameView::OnLevelComplete(Action doIfContinuing) {
+  NoteEndReason("level_complete");
+  Start(AskMenuCo({.gameInfo = *gameInfo,
+                   .triggerRateApp = true,
+                   .onlyEndIfNeeded = true,
+                   .doIfContinuing = std::move(doIfContinuing)}));
+}
+
+void VellumoGameView::ShowInterstitialMaybe(Action doIfContinuing) {
+  Start(AskMenuCo({.gameInfo = *gameInfo,
+                   .triggerRateApp = true,
+                   .onlyEndIfNeeded = true,
+                   .doingInGameInterstitial = true,
+                   .doIfContinuing = std::move(doIfContinuing)}));
+}
+
+void VellumoGameView::ShowAdBreakPopup() {
+  if (Enforce::NotNull(adBreakPopup)) adBreakPopup->SetActive(true);
+}
+
+void VellumoGameView::HideAdBreakPopup() {
+  if (Enforce::NotNull(adBreakPopup)) adBreakPopup->SetActive(false);
+}
+
+void VellumoGameView::Exit() { Start(ReturnToMenuCo(false)); }
+
+// The menu may need the screen for a question or an ad. Then it takes the game down, and loads it again afterwards.
+Routine VellumoGameView::AskMenuCo(MainView::GameBreak gameBreak) {
+  gameBreak.doDelayedTeardown = [self = Ref(this)](bool goHome) { return self->DoTeardown(goHome); };
+  Routine answer = MainView::instance->PlayAgainCo(std::move(gameBreak));
+  co_await std::move(answer);
+  closingAlready = false;
+}
+
+Routine VellumoGameView::ReturnToMenuCo(bool triggerRateApp) {
+  co_await DoTeardown(true);
+  co_await MainView::instance->ReturnFromGameCo(triggerRateApp);
+  closingAlready = false;
+}
+
+Routine VellumoGameView::DoTeardown(bool goHome) {
+  if (levelControllerExt) levelControllerExt->OnClosingGame();
+  TrackGameEnd();
+  gameScore->GameEnding();
+  if (goHome) co_await LoaderView::instance->FadeInCoverCo();
+
+  PrefixedLogWithTimer log("EndGameRoutine.DoTearDown(" + gameId() + ")");
+  Show(false);
+  // At once, as the same game may be loaded again in this frame.
+  if (game) game->DestroyNow();
+  SetBaseCamera();
+  DoMinimalCleanup();
+  Hide(restartButton);
+  Hide(pauseButton);
+  Hide(restartPopup);
+  Hide(resumePopup);
+  Hide(confirmClosePopup);
+  Hide(turnRed);
+  Hide(turnBlue);
+}
+
+void VellumoGameView::DoMinimalCleanup() {
+  Hide(victory);
+  Hide(defeat);
+  Hide(gameOverWithScore);
+  Hide(gameOverSuccess);
+  Hide(gameOverFail);
+  gameOverFail->HideCorrectWord();
+  Hide(gameOverExtraLife);
+  toastHint->Hide(ToastHint::Way::Instant);
+  animatingGameFinished = lastGameWon = false;
+  previousScore.reset();
+}

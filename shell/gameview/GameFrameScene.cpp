@@ -1,0 +1,260 @@
+#include "shell/gameview/GameFrameScene.h"
+
+#include "engine/draw/Particles.h"
+#include "engine/ui/Canvas.h"
+#include "shell/gameview/PointingFinger.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/Motion.h"
+#include "toolkit/scene/KeepInSafeArea.h"
+
+namespace {
+
+// Measured from the upper side of the safe area, in canvas units.
+constexpr float BAR_MIDDLE = 64;
+constexpr float CAPTION = 26, FIGURE = 66, BESTS = 106;
+constexpr float ROUND = 84, EDGE_GAP = 24, BUTTON_GAP = 14;
+constexpr float STRIP = 124;
+constexpr float TOAST_WIDTH = 640, TOAST_HEIGHT = 128, TOAST_ABOVE = 196;
+constexpr float BANNER_MIDDLE = 0.56f;  // of the height, from below
+
+// The frame is drawn over whatever a game puts into the world.
+constexpr int ORDER_OVER_GAMES = 1000;
+// How far strips of paper reach over the edges of the screen.
+constexpr float BEYOND = 300;
+
+constexpr StringaTradotta YOUR_TURN{.english = "Your turn",
+                                    .german = "Du bist dran",
+                                    .french = "À toi de jouer",
+                                    .italian = "Tocca a te",
+                                    .spanish = "Te toca",
+                                    .portuguese = "É a tua vez"};
+constexpr StringaTradotta YOU_WIN{.english = "You win!",
+                                  .german = "Gewonnen!",
+                                  .french = "Gagné !",
+                                  .italian = "Hai vinto!",
+                                  .spanish = "¡Has ganado!",
+                                  .portuguese = "Ganhaste!"};
+constexpr StringaTradotta YOU_LOSE{.english = "You lose",
+                                   .german = "Verloren",
+                                   .french = "Perdu",
+                                   .italian = "Hai perso",
+                                   .spanish = "Has perdido",
+                                   .portuguese = "Perdeste"};
+constexpr StringaTradotta NEW_BEST{.english = "New best!",
+                                   .german = "Neuer Rekord!",
+                                   .french = "Record !",
+                                   .italian = "Nuovo record!",
+                                   .spanish = "¡Récord!",
+                                   .portuguese = "Novo recorde!"};
+constexpr StringaTradotta AD_BREAK{.english = "Short ad break …",
+                                   .german = "Kurze Werbepause …",
+                                   .french = "Courte pause pub …",
+                                   .italian = "Breve pausa pubblicitaria …",
+                                   .spanish = "Breve pausa publicitaria…",
+                                   .portuguese = "Breve pausa publicitária…"};
+
+// ---- The bar ----
+
+void AddScores(SceneObject& safe, VellumoGameView& frame) {
+  SceneObject& object = AddElement(safe, "GameScore", At(TOP, {0, -70}, {300, 140}));
+  auto fromTop = [](float y, Vec2 size) { return At(TOP, {0, -y}, size); };
+  auto& score = object.Add<GameScore>();
+  score.difficultyText = AddLabel(object, "Caption", fromTop(CAPTION, {300, 30}), "", Look::CAPTION);
+
+  SceneObject& figure = AddElement(object, "Figure", fromTop(FIGURE, {300, 52}));
+  figure.Add<RowLayout>(LineSettings{.spacing = 8});
+  score.streakIcon = AddImage(figure, "Flame", At(CENTER, {}, {46, 46}), "kit/icon-flame", Look::INK).Object();
+  score.scoreText = AddLabel(figure, "Score", At(CENTER, {}, {0, 52}), "0", Look::FIGURE);
+  score.scoreText->Place().FitToContent(true, false);
+
+  SceneObject& window = AddElement(object, "Bests", fromTop(BESTS, {300, score.heightOfEachPeriod}));
+  window.Add<Mask>();
+  SceneObject& strip = AddElement(window, "Strip", At(CENTER, {}, {300, 3 * score.heightOfEachPeriod}));
+  score.highScorePeriodVerticalLayout = strip;
+  auto addRow = [&](float row) {
+    Vec2 place{0, row * score.heightOfEachPeriod}, size{300, score.heightOfEachPeriod};
+    return Ref(AddLabel(strip, "Best", At(CENTER, place, size), "", Look::CAPTION));
+  };
+  score.highScoreAllTimeText = addRow(1);
+  score.highScoreWeeklyText = addRow(0);
+  score.highScoreTodayText = addRow(-1);
+
+  score.highScoreArea = AddElement(object, "NewBestPlace", fromTop(190, {0, 0}));
+  SceneObject& newBest = AddImage(object, "NewBest", fromTop(190, {220, 60}), "kit/banner-new").Object();
+  AddLabel(newBest, "Text", Filling(), NEW_BEST.GetStringaTradotta(), Look::LABEL);
+  auto& transition = newBest.Add<BTransition>();
+  transition.onEnable = true;
+  transition.entryAnimation.scale = {.scale = {0, 0, 1}, .parameters = {.duration = 0.3f, .curve = Look::Back()}};
+  newBest.SetActive(false);
+  score.newHighAnimation = newBest;
+  frame.gameScore = score;
+
+  SceneObject& both = AddElement(safe, "GameScorePvE", At(TOP, {0, -BAR_MIDDLE}, {284, 72}));
+  auto& scores = both.Add<GameScorePvE>();
+  auto addBadge = [&](const char* picture, float x) {
+    SceneObject& badge = AddImage(both, "Badge", At(CENTER, {x, 0}, {136, 72}), picture).Object();
+    return Ref(AddLabel(badge, "Score", Filling({.left = 70, .right = 4}), "0", Look::FIGURE));
+  };
+  scores.scoreYouText = addBadge("kit/score-you", -74);
+  scores.scoreBotText = addBadge("kit/score-bot", 74);
+  frame.gameScorePvE = scores;
+}
+
+void AddLevelCaption(SceneObject& safe, VellumoGameView& frame) {
+  SceneObject& object = AddElement(safe, "GameLevel", At(TOP, {0, -BAR_MIDDLE}, {0, 64}));
+  auto& level = object.Add<GameLevel>();
+  Image& pill = AddImage(object, "Pill", At(CENTER, {}, {180, 64}), "kit/pill", Look::CARD);
+  pill.Object().Add<RowLayout>(LineSettings{.padding = {.left = 31, .right = 31}});
+  pill.Place().FitToContent(true, false);
+  level.levelText = AddLabel(pill.Object(), "Text", At(CENTER, {}, {0, 40}), "",
+                             {.size = 30, .weight = FontWeight::Bold, .lineHeight = 40});
+  level.levelText->Place().FitToContent(true, false);
+  level.caption = pill.Object();
+  frame.gameLevel = level;
+}
+
+void AddBar(SceneObject& safe, VellumoGameView& frame) {
+  AddScores(safe, frame);
+  AddLevelCaption(safe, frame);
+
+  BButton& close = AddRoundButton(safe, "Close", At(TOP_LEFT, {66, -BAR_MIDDLE}, {ROUND, ROUND}), "close");
+  close.callback.onTap.Bind(&frame, &VellumoGameView::OnCloseButtonTapped);
+  frame.closeButton = close;
+  // With the thickness of its cardboard.
+  frame.closeButtonRect = PlaceOf(AddElement(close.Object(), "Whole", Filling({.bottom = -6})));
+
+  Placement corner{
+      .anchorMin = TOP_RIGHT, .anchorMax = TOP_RIGHT, .position = {-200, -BAR_MIDDLE}, .size = {400, ROUND}};
+  SceneObject& buttons = AddElement(safe, "Buttons", corner);
+  buttons.Add<RowLayout>(LineSettings{.spacing = BUTTON_GAP, .padding = {.right = EDGE_GAP}, .align = RIGHT});
+  auto addButton = [&](const char* name, const char* icon) {
+    BButton& button = AddRoundButton(buttons, name, At(CENTER, {}, {ROUND, ROUND}), icon);
+    button.Object().SetActive(false);
+    return Ref(button);
+  };
+  frame.pauseButton = addButton("Pause", "pause");
+  frame.restartButton = addButton("Restart", "restart");
+  frame.restartButton->callback.onTap.Bind(&frame, &VellumoGameView::OnRestartButtonTapped);
+}
+
+// ---- Turns and hints ----
+
+void AddTurnStrips(SceneObject& safe, VellumoGameView& frame) {
+  auto addStrip = [&](const char* name, Color color, float awayY) {
+    SceneObject& object = AddElement(safe, name, Filling());
+    auto& strip = object.Add<TurnStrip>();
+    strip.away = {0, awayY};
+    Placement bottom = Across(0, (STRIP - BEYOND) / 2, STRIP + BEYOND);
+    AddSheet(object, "Paper", bottom, color);
+    object.SetActive(false);
+    return Ref(strip);
+  };
+  frame.turnRed = addStrip("TurnRed", Look::RED.piece, -STRIP - BEYOND / 2);
+  AddLabel(frame.turnRed->Object(), "Text", Across(0, 40, 46), YOUR_TURN.GetStringaTradotta(),
+           {.size = 34, .weight = FontWeight::Bold});
+  // The same strip upside down.
+  frame.turnBlue = addStrip("TurnBlue", Look::BLUE.piece, STRIP + BEYOND / 2);
+  frame.turnBlue->Object().SetLocalAngle(180);
+}
+
+void AddToast(SceneObject& safe, VellumoGameView& frame) {
+  SceneObject& object = AddElement(safe, "Toast", Filling());
+  auto& toast = object.Add<ToastHint>();
+  // Long messages make the bubble grow upwards.
+  auto above = [](float x, float y, Vec2 size) {
+    return Placement{
+        .anchorMin = BOTTOM, .anchorMax = BOTTOM, .pivot = BOTTOM, .position = {x, TOAST_ABOVE + y}, .size = size};
+  };
+  toast.background = AddImage(object, "Bubble", above(0, 0, {TOAST_WIDTH, TOAST_HEIGHT}), "kit/toast").Place();
+  Image& disc = AddImage(object, "Icon", above(66 - TOAST_WIDTH / 2, 26, {76, 76}), "kit/disc-flat", Look::PRIMARY);
+  AddImage(disc.Object(), "Bulb", At(CENTER, {}, {50, 50}), "kit/icon-hint", Look::INK);
+  toast.icon = disc.Place();
+  toast.text = AddLabel(object, "Text", above(49, 24, {TOAST_WIDTH - 158, 80}), "", Look::Left(Look::BODY));
+  toast.textRect = toast.text->Place();
+
+  SceneObject& holder = AddElement(object, "Finger", At(CENTER, {}, {0, 0}));
+  // Its tip lies a little inside of the picture's lower right corner.
+  Image& finger = AddImage(holder, "Hand", {.pivot = BOTTOM_RIGHT, .position = {12, -12}}, "kit/finger");
+  finger.Object().Add<PointingFinger>();
+  toast.pointerHolderRect = PlaceOf(holder);
+
+  auto& transition = object.Add<BTransition>();
+  object.Add<CanvasGroup>().catchesTouches = false;
+  transition.entryAnimation = {
+      .movement =
+          FullAnimation::Movement{.vector = {0, -36, 0}, .parameters = {.duration = 0.25f, .curve = Look::Back()}},
+      .opacity = FullAnimation::Opacity{0, {.duration = 0.25f}},
+      .sound = {.sound = {FindClip("sounds/toast")}}};
+  transition.exitAnimation.opacity = FullAnimation::Opacity{0, {.duration = 0.2f}};
+  toast.transition = transition;
+  object.SetActive(false);
+  frame.toastHint = toast;
+}
+
+// ---- The end of a match of two ----
+
+SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, Color color, const char* picture) {
+  SceneObject& object = AddElement(canvas, name, Filling());
+  AddBox(object, "Dim", Filling(), Look::DIM.WithAlpha(0.35f));
+  object.Add<CanvasGroup>();
+  auto& fade = object.Add<BTransition>();
+  fade.onEnable = true;
+  fade.entryAnimation.opacity = FullAnimation::Opacity{0, {.duration = 0.2f}};
+
+  SceneObject& middle =
+      AddElement(object, "Middle", {.anchorMin = {0, BANNER_MIDDLE}, .anchorMax = {1, BANNER_MIDDLE}, .size = {0, 0}});
+  SceneObject& figure = AddImage(middle, "Picture", At(CENTER, {0, 187}, {580, 435}), picture).Object();
+  auto& pop = figure.Add<BTransition>();
+  pop.onEnable = true;
+  pop.entryAnimation.movement = {.vector = {0, -300, 0},
+                                 .parameters = {.delay = 0.15f, .duration = 0.4f, .curve = Look::Back()}};
+
+  // A sheet that is cut on both sides, with a light edge on top.
+  auto addSheet = [&](const char* part, float y, Color tone) -> SceneObject& {
+    return AddSheet(middle, part, Across(0.5f, y, 200), tone).Object();
+  };
+  addSheet("Lower", -60, color).SetLocalAngle(180);
+  addSheet("Light", 66, Lerp(color, Look::CARD, 0.4f));
+  addSheet("Upper", 60, color);
+  AddLabel(middle, "Text", Across(0.5f, 0, 120, 30), std::move(text), Look::DISPLAY);
+  object.SetActive(false);
+  return object;
+}
+
+void AddBanners(SceneObject& canvas, VellumoGameView& frame) {
+  frame.victory = AddBanner(canvas, "Victory", YOU_WIN.GetStringaTradotta(), Look::RED.piece, "kit/pic-victory");
+  frame.defeat = AddBanner(canvas, "Defeat", YOU_LOSE.GetStringaTradotta(), Look::BLUE.piece, "kit/pic-defeat");
+}
+
+void AddAdBreakNotice(SceneObject& canvas, VellumoGameView& frame) {
+  SceneObject& object = AddElement(canvas, "AdBreak", Filling());
+  AddBox(object, "Dim", Filling(), Look::DIM);
+  SceneObject& card = AddImage(object, "Card", At(CENTER, {}, {560, 132}), "kit/card", Look::CARD).Object();
+  AddImage(card, "Icon", At(LEFT, {72, 0}, {64, 64}), "kit/icon-ad", Look::INK);
+  AddLabel(card, "Text", Filling({.left = 124, .right = 30}), AD_BREAK.GetStringaTradotta(), Look::Left(Look::BODY));
+  object.SetActive(false);
+  frame.adBreakPopup = object;
+}
+
+}  // namespace
+
+void BuildGameFrame(SceneObject& scene) {
+  SceneObject& object = scene.AddChild("GameFrame");
+  auto& frame = object.Add<VellumoGameView>();
+  SceneObject& container = object.AddChild("Container");
+  frame.container = container;
+  frame.ground = AddGameGround(container);
+
+  Canvas& canvas = AddCanvas(container, "Canvas");
+  canvas.order = ORDER_OVER_GAMES;
+  SceneObject& safe = AddElement(canvas.Object(), "SafeArea", Filling());
+  safe.Add<KeepInSafeArea>();
+  AddTurnStrips(safe, frame);
+  AddBar(safe, frame);
+  AddToast(safe, frame);
+  AddBanners(canvas.Object(), frame);
+  AddEndScreens(canvas.Object(), frame);
+  AddQuestions(canvas.Object(), frame);
+  AddAdBreakNotice(canvas.Object(), frame);
+}

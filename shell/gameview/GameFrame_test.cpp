@@ -1,0 +1,270 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/app/Driver.h"
+#include "foundation/Container.h"
+#include "foundation/Statistics.h"
+#include "foundation/TestStore.h"
+#include "shell/gameview/GameCatalogue.h"
+#include "shell/gameview/NextBest.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/LoaderScene.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+// A game that does what the test says.
+struct PuppetGame : LevelControllerExt {
+  static inline Ref<PuppetGame> instance;
+  static inline int builtCount = 0;
+  static inline bool canRestart = true, hasDoneSomething = true;
+
+  int restarts = 0, resumes = 0;
+  std::string didExit;
+
+  void OnCreate() override {
+    LevelControllerExt::OnCreate();
+    instance = this;
+    ++builtCount;
+  }
+  void Initialize() override {
+    LevelControllerExt::Initialize();
+    if (canRestart) ActivateRestartButton();
+  }
+  bool CanRestart() override { return canRestart; }
+  bool GameHasDoneSomething() override { return hasDoneSomething; }
+  void Restart() override { ++restarts; }
+  void OnResumeYes() override { ++resumes; }
+};
+
+class GameFrameTest : public testing::Test {
+ protected:
+  GameFrameTest() {
+    Container::instance().Clear();
+    PuppetGame::builtCount = 0;
+    PuppetGame::canRestart = PuppetGame::hasDoneSomething = true;
+    Templates::Register("Puppet", [](SceneObject& game) { game.Add<PuppetGame>(); });
+    Subscribe("begin", Tracking::OnLevelBegin);
+    Subscribe("finished", Tracking::OnLevelFinished);
+    Subscribe("quit", Tracking::OnLevelQuit);
+    Subscribe("suspend", Tracking::OnLevelSuspend);
+    World::Get().LoadScene("Loader", BuildLoaderScene);
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+  ~GameFrameTest() override {
+    for (auto& unsubscribe : subscriptions) unsubscribe();
+  }
+
+  template <class Hub>
+  void Subscribe(std::string name, Hub& hub) {
+    int id = hub.Add([this, name](const TrackedLevel&, const TrackingExtraInfo& inf) {
+      reports.push_back(name + (inf.Has("end_reason") ? " " + inf.Json("end_reason") : ""));
+    });
+    subscriptions.push_back([&hub, id] { hub.Remove(id); });
+  }
+
+  // Until the game can be played.
+  PuppetGame& Play(GameInfo info) {
+    info.id = info.id.empty() ? "Puppet" : info.id;
+    info.picture = "chess";
+    VellumoGameView::instance()->difficulty = Difficulty::Medium;
+    MainView::instance->StartGame(info);
+    driver.Wait(2);
+    return *PuppetGame::instance;
+  }
+  static bool IsPlaying() { return bool(PuppetGame::instance); }
+
+  TestStore store;
+  std::vector<std::string> reports;
+  std::vector<std::function<void()>> subscriptions;
+  App app{{.headless = true, .size = {375, 667}}};
+  Driver driver{app};
+};
+
+}  // namespace
+
+TEST(GameCatalogueTest, EveryGameHasPicturesAndWordsInAllLanguages) {
+  std::set<std::string> ids;
+  for (const GameInfo& game : GameCatalogue()) {
+    EXPECT_TRUE(ids.insert(game.id).second) << game.id;
+    EXPECT_TRUE(HasPicture("icons/" + game.picture)) << game.id;
+    for (std::string_view text : {game.description.german, game.description.french, game.description.italian,
+                                  game.description.spanish, game.description.portuguese}) {
+      EXPECT_FALSE(text.empty()) << game.id;
+    }
+  }
+  EXPECT_EQ(ids.size(), 26u);
+}
+
+TEST(NextBestTest, IsTheShortestPeriodThatIsNotYetReached) {
+  using Period = GameScore::Period;
+  struct Case {
+    double score, today, week, allTime;
+    Period period;
+    double target;
+  };
+  for (const Case& c : std::initializer_list<Case>{{5, 10, 20, 30, Period::Today, 10},
+                                                   {10, 10, 20, 30, Period::ThisWeek, 20},
+                                                   {20, 20, 20, 30, Period::AllTime, 30},
+                                                   {5, 20, 20, 30, Period::ThisWeek, 20},
+                                                   {5, 10, 30, 30, Period::Today, 10},
+                                                   {0, 0, 0, 30, Period::AllTime, 30},
+                                                   {5, 10, 10, 10, Period::AllTime, 10}}) {
+    NextBest next = FindNextBest(c.score, c.today, c.week, c.allTime);
+    EXPECT_EQ(next.period, c.period) << c.score << " of " << c.today;
+    EXPECT_EQ(next.target, c.target) << c.score << " of " << c.today;
+  }
+}
+
+TEST_F(GameFrameTest, AGameWithScoreEndsAndIsPlayedAgainInPlace) {
+  PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
+  game.SetScore(12345);
+  driver.Wait(0.5);
+  driver.Expect("12,345");
+  game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+  driver.Expect("New best!");
+  driver.Tap("Play again");
+  driver.Wait(1);
+  EXPECT_EQ(PuppetGame::builtCount, 1);
+  EXPECT_EQ(game.restarts, 1);
+  EXPECT_TRUE(game.canTap());
+  EXPECT_FALSE(driver.Sees("Play again"));
+  EXPECT_THAT(reports, ElementsAre("begin", "finished \"finished\"", "begin"));
+}
+
+TEST_F(GameFrameTest, AGameThatCannotBeginAnewIsLoadedAgain) {
+  PuppetGame::canRestart = false;
+  Play({.hasSinglePlayerScoreWithHighScore = true}).GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+  driver.Tap("Play again");
+  driver.Wait(2);
+  EXPECT_EQ(PuppetGame::builtCount, 2);
+  EXPECT_TRUE(PuppetGame::instance->inited);
+}
+
+TEST_F(GameFrameTest, AWonMatchLeadsBackToTheMenu) {
+  PuppetGame& game = Play({.hasPlayerVsEngineScore = true});
+  game.GameFinished(Player::RED);
+  game.GameFinished(Player::BLUE);
+  driver.Expect("You win!");
+  driver.Wait(4);
+  EXPECT_FALSE(IsPlaying());
+  driver.Expect("Cards");
+  EXPECT_THAT(reports, ElementsAre("begin", "finished \"finished\""));
+}
+
+TEST_F(GameFrameTest, LeavingAsksWhenSomethingWouldBeLost) {
+  PuppetGame::hasDoneSomething = true;
+  PuppetGame& game = Play({.closeNeedsConfirmation = true});
+  driver.Tap("Close");
+  driver.Expect("Leave the game?");
+  EXPECT_FALSE(game.canTap());
+  driver.Tap("Stay");
+  driver.Wait(1);
+  EXPECT_TRUE(game.canTap());
+  driver.Tap("Close");
+  driver.Tap("Yes");
+  driver.Wait(2);
+  EXPECT_FALSE(IsPlaying());
+
+  PuppetGame::hasDoneSomething = false;
+  Play({.closeNeedsConfirmation = true});
+  driver.Tap("Close");
+  driver.Wait(2);
+  EXPECT_FALSE(IsPlaying());
+  EXPECT_THAT(reports, ElementsAre("begin", "quit \"close\"", "begin", "quit \"close\""));
+}
+
+TEST_F(GameFrameTest, AStreakGrowsWithWinsAndEndsWithALossOrARestart) {
+  GameInfo info{.hasStreakAsScore = true, .hasStatistics = true};
+  Model streaks("VL_GameState");
+  for (int won = 1; won <= 2; ++won) {
+    Play(info).GameOverSuccess();
+    driver.Tap("Home");
+    driver.Wait(2);
+    EXPECT_EQ(streaks.GetInt("Puppet_Medium_streak"), won);
+  }
+  PuppetGame& game = Play(info);
+  driver.Tap("Restart");
+  driver.Expect("your streak will be reset");
+  driver.Tap("New");
+  driver.Wait(1);
+  EXPECT_EQ(game.restarts, 1);
+  EXPECT_EQ(streaks.GetInt("Puppet_Medium_streak"), 0);
+  EXPECT_EQ(Statistics::GetStatistics("Puppet", Difficulty::Medium),
+            (std::vector{Statistic("Current streak", 0), Statistic("Best streak", 2)}));
+  EXPECT_EQ(reports.back(), "begin");
+  EXPECT_EQ(reports.at(reports.size() - 2), "quit \"restart\"");
+}
+
+TEST_F(GameFrameTest, WhoQuitsAtTheOfferOfAnotherLifeLosesTheStreak) {
+  GameInfo info{.hasStreakAsScore = true};
+  Model streaks("VL_GameState");
+  streaks.SetInt("Puppet_Medium_streak", 5);
+  std::optional<bool> saved;
+  PuppetGame& game = Play(info);
+  game.ShowExtraLifePopup([&](bool success) { saved = success; });
+  driver.Expect("One more chance?");
+  EXPECT_TRUE(streaks.GetBool("Puppet_Medium_pendingLevelFailed"));
+  driver.Wait(1);
+  driver.Tap("Save me");
+  driver.Wait(1);
+  EXPECT_EQ(saved, true);
+  EXPECT_FALSE(streaks.GetBool("Puppet_Medium_pendingLevelFailed"));
+
+  streaks.SetBool("Puppet_Medium_pendingLevelFailed", true);
+  driver.Tap("Close");
+  driver.Wait(2);
+  Play(info);
+  EXPECT_EQ(streaks.GetInt("Puppet_Medium_streak"), 0);
+}
+
+TEST_F(GameFrameTest, AnUnfinishedGameGoesOnOrBeginsAnew) {
+  PuppetGame& game = Play({});
+  game.OnDidLoad();
+  driver.Tap("Continue");
+  driver.Wait(1);
+  EXPECT_EQ(game.resumes, 1);
+  EXPECT_TRUE(game.canTap());
+  game.OnDidLoad();
+  driver.Tap("New game");
+  driver.Wait(1);
+  EXPECT_EQ(game.restarts, 1);
+  EXPECT_TRUE(game.canTap());
+}
+
+TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
+  Play({});
+  VellumoGameView& frame = *VellumoGameView::instance();
+  int hidden = 0;
+  EXPECT_TRUE(frame.ShowToast("First", 30, {.onHide = [&] { ++hidden; }}));
+  EXPECT_FALSE(frame.ShowToast("Second", 30, {}));
+  driver.Wait(0.5);
+  driver.Tap({375, 900});
+  EXPECT_TRUE(frame.ToastIsShowing());
+  driver.Wait(0.7);
+  EXPECT_FALSE(frame.ToastIsShowing());
+  EXPECT_EQ(hidden, 1);
+  EXPECT_FALSE(frame.ShowToast("Second", 30, {}));
+  driver.Wait(3);
+  // Its own time counts, not that of the one before.
+  EXPECT_TRUE(frame.ShowToast("Second", 30, {}));
+  driver.Skip(27);
+  EXPECT_TRUE(driver.Sees("Second"));
+  driver.Skip(5);
+  EXPECT_FALSE(driver.Sees("Second"));
+}
+
+TEST_F(GameFrameTest, AGameThatIsMissingLeadsBackToTheMenu) {
+  MainView::instance->StartGame({.id = "Missing", .picture = "chess"});
+  driver.Wait(2);
+  driver.Expect("Cards");
+  EXPECT_THAT(store.lines, testing::Contains(HasSubstr("Game cannot be loaded: Missing")));
+  EXPECT_THAT(reports, IsEmpty());
+}

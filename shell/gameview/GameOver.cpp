@@ -1,0 +1,85 @@
+#include "shell/gameview/GameOver.h"
+
+#include "engine/base/Text.h"
+#include "foundation/Enforce.h"
+#include "foundation/Statistics.h"
+#include "shell/gameview/GameScore.h"
+#include "toolkit/scene/Children.h"
+
+namespace {
+
+// A tap that was still meant for the game must not answer the question.
+constexpr int MS_BEFORE_ANSWER = 700;
+
+void SetText(const Ref<Label>& label, double score) {
+  if (Enforce::NotNull(label)) label->SetText(ScoreToString(score));
+}
+
+}  // namespace
+
+void Letter::SetLetter(char32_t letter) {
+  if (text) text->SetText(ToUtf8(std::u32string{ToUpper(letter)}));
+}
+
+void GameOver::Show(const GameInfo& newGameInfo, Difficulty newDifficulty, std::function<void(bool)> onCompletion) {
+  gameInfo = newGameInfo;
+  difficulty = newDifficulty;
+  *onCompletionCallback = std::move(onCompletion);
+  if (head) head->color = gameInfo.gameColor;
+  if (statsButton) {
+    statsButton->SetActive(gameInfo.hasStatistics && !Statistics::GetStatistics(gameInfo.id, difficulty).empty());
+  }
+  Object().SetActive(true);
+}
+
+void GameOver::FillScores(double score, TemporalHighscores& bests, Difficulty newDifficulty) {
+  SetText(scoreText, score);
+  SetText(highTodayText, bests.GetTodayAsDouble());
+  SetText(highThisWeekText, bests.GetWeekAsDouble());
+  SetText(highAllTimeText, bests.GetAllTimeAsDouble());
+  if (newBest) newBest->SetActive(score > 0 && score >= bests.GetAllTimeAsDouble());
+  if (easy) easy->SetActive(newDifficulty == Difficulty::Easy);
+  if (medium) medium->SetActive(newDifficulty == Difficulty::Medium);
+  if (hard) hard->SetActive(newDifficulty == Difficulty::Hard);
+}
+
+void GameOver::SetCorrectWord(std::string_view word) {
+  if (!Enforce::NotNull(correctWord) || !Enforce::NotNull(letterRow)) return;
+  correctWord->SetActive(true);
+  if (consolation) consolation->SetActive(false);
+  std::u32string letters = ToCodePoints(word);
+  std::vector<Ref<Letter>> tiles = Utils::SetNumChildren<Letter>(*letterRow, int(letters.size()));
+  if (!Enforce::GreaterThanOrEqual(tiles.size(), letters.size())) return;
+  for (std::size_t i = 0; i < letters.size(); ++i) tiles[i]->SetLetter(letters[i]);
+}
+
+void GameOver::HideCorrectWord() {
+  if (correctWord) correctWord->SetActive(false);
+  if (consolation) consolation->SetActive(true);
+}
+
+void GameOver::Answer(bool playAgain) {
+  // Taken out first: a second finger on the other button must not start a second game.
+  auto callback = std::exchange(*onCompletionCallback, nullptr);
+  if (callback) callback(playAgain);
+}
+
+void GameOver::OnStatisticsButtonClicked() {}
+
+void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback) {
+  for (const auto& part : {scoreBasedGamesText, scoreBasedGamesDescription}) {
+    if (Enforce::NotNull(part)) part->SetActive(gameIsScoreBased);
+  }
+  for (const auto& part : {nonScoreBasedGamesText, nonScoreBasedGamesDescription}) {
+    if (Enforce::NotNull(part)) part->SetActive(!gameIsScoreBased);
+  }
+  *onCompletionCallback = std::move(completionCallback);
+  Object().SetActive(true);
+  timeSinceShow.Reset();
+}
+
+void GameOverExtraLife::Answer(bool saveMe) {
+  if (timeSinceShow.Ms() < MS_BEFORE_ANSWER) return;
+  auto callback = std::exchange(*onCompletionCallback, nullptr);
+  if (callback) callback(saveMe);
+}

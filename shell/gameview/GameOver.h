@@ -1,0 +1,69 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/Graphic.h"
+#include "foundation/TemporalHighscores.h"
+#include "foundation/Timers.h"
+#include "shell/gameview/GameInfo.h"
+
+// A tile with one letter of a word.
+class Letter : public Component {
+ public:
+  Ref<Label> text;
+
+  void SetLetter(char32_t letter);
+};
+
+// The end of a game for one: how it went, and whether the player wants to play again.
+class GameOver : public Component {
+ public:
+  // Those that a screen does not have stay empty.
+  Ref<Label> scoreText, highTodayText, highThisWeekText, highAllTimeText;
+  Ref<SceneObject> newBest;
+  Ref<SceneObject> easy, medium, hard;
+  // The word that was missed; its row holds at least one letter.
+  Ref<SceneObject> correctWord, letterRow;
+  // Seen when there is no word.
+  Ref<SceneObject> consolation;
+  Ref<SceneObject> statsButton;
+  // Takes the game's colour.
+  Ref<Image> head;
+
+  // `onCompletion` gets whether to play again, once.
+  void Show(const GameInfo& gameInfo, Difficulty difficulty, std::function<void(bool)> onCompletion);
+  void FillScores(double score, TemporalHighscores& bests, Difficulty difficulty);
+  void SetCorrectWord(std::string_view word);
+  void HideCorrectWord();
+
+  void OnPlayAgainClick() { Answer(true); }
+  void OnCloseClick() { Answer(false); }
+  void OnStatisticsButtonClicked();
+
+ private:
+  void Answer(bool playAgain);
+
+  GameInfo gameInfo;
+  Difficulty difficulty = Difficulty::Medium;
+  Transient<std::function<void(bool)>> onCompletionCallback;
+};
+
+// Offers another life for watching an ad.
+class GameOverExtraLife : public Component {
+ public:
+  Ref<SceneObject> scoreBasedGamesText, scoreBasedGamesDescription;
+  Ref<SceneObject> nonScoreBasedGamesText, nonScoreBasedGamesDescription;
+  Ref<Image> head;
+
+  // `completionCallback` gets whether the player wants to be saved, once.
+  void Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback);
+
+  void OnSaveMeClick() { Answer(true); }
+  void OnHomeClick() { Answer(false); }
+
+ private:
+  void Answer(bool saveMe);
+
+  Timer timeSinceShow;
+  Transient<std::function<void(bool)>> onCompletionCallback;
+};

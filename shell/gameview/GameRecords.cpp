@@ -1,0 +1,154 @@
+#include <fmt/format.h>
+
+#include "engine/base/Text.h"
+#include "foundation/Enforce.h"
+#include "foundation/EnumUtil.h"
+#include "foundation/Model.h"
+#include "foundation/Statistics.h"
+#include "shell/gameview/NextBest.h"
+#include "shell/gameview/VellumoGameView.h"
+
+// Scores, bests and streaks of the running game.
+
+namespace {
+
+// So that the game has shown its first score.
+constexpr float SECONDS_BEFORE_START_REFRESH = 0.1f;
+
+Model Streaks() { return Model("VL_GameState"); }
+
+double Override(double stored, double override) { return override > 0 ? override : stored; }
+
+}  // namespace
+
+// ---- Scores ----
+
+bool VellumoGameView::HasAnyScore() const {
+  return gameInfo->hasPlayerVsEngineScore || gameInfo->hasSinglePlayerScoreWithHighScore || gameInfo->hasStreakAsScore;
+}
+
+void VellumoGameView::UpdateScore(Player player, double score) {
+  GameFrame::UpdateScore(player, score);
+  if (gameInfo->hasPlayerVsEngineScore) {
+    if (!gameScorePvE) return;
+    player == Player::RED ? gameScorePvE->SetScoreYou(score) : gameScorePvE->SetScoreBot(score);
+  } else if (gameInfo->hasSinglePlayerScoreWithHighScore) {
+    if (player == Player::RED) return UpdateScoreUI(score);
+    Log::Warning(
+        fmt::format("UpdateScore called with score {} for player {}, but we're only have single-player score!?", score,
+                    EnumName(player)));
+  } else {
+    Log::Warning("UpdateScore called, but game has neither single-player score, nor PvE score!?");
+  }
+}
+
+void VellumoGameView::UpdateScoreSingle(double score) {
+  GameFrame::UpdateScoreSingle(score);
+  UpdateScoreUI(score);
+}
+
+void VellumoGameView::ShowUIScore(bool show) {
+  if (gameScorePvE) gameScorePvE->Object().SetActive(show && gameInfo->hasPlayerVsEngineScore);
+  if (gameScore) gameScore->Object().SetActive(show && gameInfo->hasSinglePlayerScoreWithHighScore);
+}
+
+void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
+  if (!HasAnyScore()) return Log::Warning("gameInfo says this game doesn't have scores, so doing nothing.");
+  if (gameInfo->hasStreakAsScore) score = currentStreak;
+  temporalHighScores->TrackScore(score);
+  if (!gameScore) return;
+
+  gameScore->SetScore(score);
+  gameScore->SetIsStreak(gameInfo->hasStreakAsScore);
+  gameScore->SetDifficulty(difficulty);
+  double today = Override(temporalHighScores->GetTodayAsDouble(), dailyHighScoreOverride);
+  double week = Override(temporalHighScores->GetWeekAsDouble(), weeklyHighScoreOverride);
+  double allTime = Override(temporalHighScores->GetAllTimeAsDouble(), allTimeHighScoreOverride);
+  if (moment == GameScore::Moment::Start) gameScore->InitHighScores(today, week, allTime);
+  NextBest next = FindNextBest(score, today, week, allTime);
+  gameScore->SetHighScore(next.target, next.period, scoreIsStarting ? GameScore::Moment::Start : moment,
+                          previousScore != score);
+  previousScore = score;
+}
+
+void VellumoGameView::UpdateScorePostStart() {
+  if (!HasAnyScore()) return;
+  Utils::DoAfterDelay(*this, SECONDS_BEFORE_START_REFRESH, [self = Ref(this)] {
+    if (!self->game) return;
+    self->UpdateScoreUI(self->scores.GetAsDouble(Player::RED), GameScore::Moment::Start);
+    self->scoreIsStarting = false;
+  });
+}
+
+void VellumoGameView::LoadTemporalHighScores() {
+  std::string id = gameInfo->id;
+  if (gameInfo->hasLanguage && languageSelect) id += "_" + ToLower(EnumName(languageSelect->GetLanguage()));
+  temporalHighScores = &TemporalHighscores::FindOrInitialize(id, int(difficulty));
+}
+
+// ---- Streaks ----
+
+std::string VellumoGameView::GetStreakKey() const {
+  std::string language;
+  if (gameInfo->hasLanguage && languageSelect) language = "_" + ToLower(EnumName(languageSelect->GetLanguage()));
+  return fmt::format("{}{}_{}_streak", gameInfo->id, language, EnumName(difficulty));
+}
+
+std::string VellumoGameView::GetPendingLevelFailedKey() const {
+  return fmt::format("{}_{}_pendingLevelFailed", gameInfo->id, EnumName(difficulty));
+}
+
+void VellumoGameView::LoadStreak() {
+  if (!gameInfo->hasStreakAsScore) return;
+  lastLoadedStreakKey = GetStreakKey();
+  currentStreak = Streaks().GetInt(lastLoadedStreakKey);
+  if (!Streaks().GetBool(GetPendingLevelFailedKey())) return;
+  EndStreak();
+  SaveStreak(lastLoadedStreakKey);
+  SetPendingLevelFailed(false);
+}
+
+void VellumoGameView::EndStreak() {
+  if (std::exchange(currentStreak, 0) != 0) PutStreakInStats();
+}
+
+void VellumoGameView::SaveStreak(const std::string& key) {
+  Streaks().SetInt(key, currentStreak);
+  Streaks().Save();
+}
+
+void VellumoGameView::UpdateStreakAtEnd(GameFinishedState state) {
+  if (state == GameFinishedState::SINGLE_WIN) {
+    ++currentStreak;
+    PutStreakInStats();
+  } else {
+    Enforce::Equal(GameFinishedState::SINGLE_LOSE, state,
+                   "Expected gameFinishedState to be single win/lose when game has streak as score!");
+    EndStreak();
+    SetPendingLevelFailed(false);
+  }
+  SaveStreak(GetStreakKey());
+  UpdateScoreUI(currentStreak);
+}
+
+void VellumoGameView::ResetStreak() {
+  if (!gameInfo->hasStreakAsScore) return;
+  EndStreak();
+  // The player may have changed the language since.
+  SaveStreak(Enforce::NotEmpty(lastLoadedStreakKey) ? lastLoadedStreakKey : GetStreakKey());
+  UpdateScoreUI(currentStreak);
+}
+
+void VellumoGameView::SetPendingLevelFailed(bool pending) {
+  Streaks().SetBool(GetPendingLevelFailedKey(), pending);
+  Streaks().Save();
+}
+
+void VellumoGameView::PutStreakInStats() {
+  if (!gameInfo->hasStatistics) return;
+  if (!Enforce::NotNull(temporalHighScores)) LoadTemporalHighScores();
+  std::int64_t best = std::max<std::int64_t>(temporalHighScores->GetAllTime(), currentStreak);
+  Statistics::UpdateStatistics(gameInfo->id, difficulty,
+                               {Statistic("Current streak", currentStreak), Statistic("Best streak", best)},
+                               Statistics::Place::End);
+}

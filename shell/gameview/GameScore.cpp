@@ -1,0 +1,143 @@
+#include "shell/gameview/GameScore.h"
+
+#include <fmt/format.h>
+
+#include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/StringaTradotta.h"
+#include "foundation/Log.h"
+#include "foundation/NumberExtensions.h"
+#include "shell/gameview/DifficultyName.h"
+
+namespace {
+
+// Up to here scores are written in full.
+constexpr int LARGEST_FULL_SCORE = 999999;
+
+constexpr float PULSE_SCALE = 1.18f, PULSE_SECONDS = 0.24f;
+constexpr float CELEBRATION_SECONDS = 4;
+
+constexpr StringaTradotta CURRENT_STREAK{.english = "Current Streak",
+                                         .german = "Aktuelle Serie",
+                                         .french = "Série en cours",
+                                         .italian = "Serie attuale",
+                                         .spanish = "Racha actual",
+                                         .portuguese = "Série atual"};
+
+constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
+                                           .german = "Heute {0}",
+                                           .french = "Aujourd'hui {0}",
+                                           .italian = "Oggi {0}",
+                                           .spanish = "Hoy {0}",
+                                           .portuguese = "Hoje {0}"},
+                           StringaTradotta{.english = "This week {0}",
+                                           .german = "Woche {0}",
+                                           .french = "Semaine {0}",
+                                           .italian = "Settimana {0}",
+                                           .spanish = "Semana {0}",
+                                           .portuguese = "Semana {0}"},
+                           StringaTradotta{.english = "Best {0}",
+                                           .german = "Rekord {0}",
+                                           .french = "Record {0}",
+                                           .italian = "Record {0}",
+                                           .spanish = "Récord {0}",
+                                           .portuguese = "Recorde {0}"}};
+
+}  // namespace
+
+std::string ScoreToString(double score) {
+  return IntExtensions::ToPostfixedString(score, LARGEST_FULL_SCORE, LARGEST_FULL_SCORE, ThousandsSeparators::Yes);
+}
+
+void GameScore::SetIsStreak(bool streak) {
+  isStreak = streak;
+  if (streakIcon) streakIcon->SetActive(streak);
+  if (streak && difficultyText) difficultyText->SetText(CURRENT_STREAK.GetStringaTradotta());
+}
+
+void GameScore::SetDifficulty(Difficulty difficulty) {
+  if (!difficultyText) return Log::Error("difficultyText not set for GameScore script");
+  if (!isStreak) difficultyText->SetText(DifficultyName(difficulty));
+}
+
+void GameScore::SetScore(double score) {
+  if (!scoreText) return Log::Error("scoreText not set for GameScore script");
+  scoreText->SetText(ScoreToString(score));
+  if (lastSetScore && score > *lastSetScore && scoreText->Object().IsActive()) {
+    SceneObject& object = scoreText->Object();
+    BrenvikTween::Cancella(&object);
+    BrenvikTween::Punch(object, PULSE_SCALE, 1, PULSE_SECONDS);
+  }
+  lastSetScore = score;
+}
+
+Ref<Label>& GameScore::Row(Period period) {
+  switch (period) {
+    case Period::Today:
+      return highScoreTodayText;
+    case Period::ThisWeek:
+      return highScoreWeeklyText;
+    default:
+      return highScoreAllTimeText;
+  }
+}
+
+void GameScore::WriteRow(Period period, double highScore) {
+  if (Row(period)) Row(period)->SetText(BESTS[int(period)].Format(ScoreToString(highScore)));
+}
+
+void GameScore::InitHighScores(double today, double thisWeek, double allTime) {
+  WriteRow(Period::Today, today);
+  WriteRow(Period::ThisWeek, thisWeek);
+  WriteRow(Period::AllTime, allTime);
+  lastSetScore.reset();
+}
+
+void GameScore::SetHighScore(double highScore, Period period, Moment moment, bool scoreHasChanged) {
+  if (!highScorePeriodVerticalLayout) {
+    return Log::Error("highScorePeriodVerticalLayout not set for GameScore script");
+  }
+  SceneObject& strip = *highScorePeriodVerticalLayout;
+  WriteRow(period, highScore);
+
+  if (moment == Moment::Start) {
+    haveReachedAllTimeHigh = false;
+    Vec3 place = strip.LocalPosition();
+    strip.SetLocalPosition({place.x, -heightOfEachPeriod, place.z});
+  } else {
+    bool reached = period == Period::AllTime && !haveReachedAllTimeHigh && scoreHasChanged && highScore > 0 &&
+                   lastSetScore == highScore;
+    haveReachedAllTimeHigh |= reached;
+    if (lastPeriod > period) {
+      Log::Warning("period < lastPeriod - this should only happen if user restarts game within game");
+    }
+    if (reached || (lastPeriod && lastPeriod < period)) Celebrate();
+    if (lastPeriod == period) return;
+  }
+  lastPeriod = period;
+
+  float y = heightOfEachPeriod * float(1 - int(period));
+  BrenvikTween::MuoviY(strip, y, scrollTime)->SetLocalCoordinate()->SetCancellaTweenSimili();
+}
+
+void GameScore::Celebrate() {
+  if (!newHighAnimation || !highScoreArea) return;
+  GameEnding();
+  newHighAnimationInst = InstantiateAt(*newHighAnimation, highScoreArea->Position(), highScoreArea.Get());
+  newHighAnimationInst->SetActive(true);
+  newHighAnimationInst->DestroyAfter(CELEBRATION_SECONDS);
+}
+
+void GameScore::GameEnding() {
+  if (newHighAnimationInst) newHighAnimationInst->Destroy();
+  newHighAnimationInst = nullptr;
+}
+
+void GameScorePvE::SetScoreYou(double score) {
+  if (!scoreYouText) return Log::Error("scoreYouText not set for GameScore script");
+  scoreYouText->SetText(fmt::format("{}", score));
+}
+
+void GameScorePvE::SetScoreBot(double score) {
+  if (!scoreBotText) return Log::Error("scoreBotText not set for GameScore script");
+  scoreBotText->SetText(fmt::format("{}", score));
+}

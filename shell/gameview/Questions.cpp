@@ -1,0 +1,204 @@
+#include <fmt/format.h>
+
+#include "foundation/Enforce.h"
+#include "foundation/EnumUtil.h"
+#include "shell/gameview/VellumoGameView.h"
+
+// The questions to the player in the course of a game, and the ads that the player chose to watch.
+
+namespace {
+
+constexpr int HOUSE_AD_SECONDS = 15;
+
+constexpr StringaTradotta CONTINUE_PUZZLE{.english = "Continue the previous puzzle?",
+                                          .german = "Das letzte Rätsel fortsetzen?",
+                                          .french = "Reprendre le puzzle en cours ?",
+                                          .italian = "Continuare il puzzle precedente?",
+                                          .spanish = "¿Seguir con el puzle anterior?",
+                                          .portuguese = "Continuar o puzzle anterior?"};
+constexpr StringaTradotta STREAK_ENDS_UNLESS_CONTINUED{
+    .english = "If you don't continue, your streak will be reset!",
+    .german = "Wenn du nicht weiterspielst, endet deine Serie!",
+    .french = "Si tu ne continues pas, ta série sera remise à zéro !",
+    .italian = "Se non continui, la tua serie verrà azzerata!",
+    .spanish = "Si no continúas, perderás tu racha.",
+    .portuguese = "Se não continuares, perdes a tua série!"};
+constexpr StringaTradotta NEW{.english = "New",
+                              .german = "Neu",
+                              .french = "Nouveau",
+                              .italian = "Nuovo",
+                              .spanish = "Nuevo",
+                              .portuguese = "Novo"};
+constexpr StringaTradotta NEW_PUZZLE{.english = "Start a new puzzle?",
+                                     .german = "Ein neues Rätsel beginnen?",
+                                     .french = "Commencer un nouveau puzzle ?",
+                                     .italian = "Iniziare un nuovo puzzle?",
+                                     .spanish = "¿Empezar otro puzle?",
+                                     .portuguese = "Começar um novo puzzle?"};
+constexpr StringaTradotta STREAK_ENDS_UNLESS_FINISHED{
+    .english = "If you don't finish this puzzle, your streak will be reset!",
+    .german = "Wenn du dieses Rätsel nicht beendest, endet deine Serie!",
+    .french = "Si tu ne finis pas ce puzzle, ta série sera remise à zéro !",
+    .italian = "Se non finisci questo puzzle, la tua serie verrà azzerata!",
+    .spanish = "Si no terminas este puzle, perderás tu racha.",
+    .portuguese = "Se não acabares este puzzle, perdes a tua série!"};
+constexpr StringaTradotta RESTART{.english = "Restart",
+                                  .german = "Neu starten",
+                                  .french = "Recommencer",
+                                  .italian = "Ricomincia",
+                                  .spanish = "Reiniciar",
+                                  .portuguese = "Recomeçar",
+                                  .chinese = "重新开始"};
+constexpr StringaTradotta CANCEL{.english = "Cancel",
+                                 .german = "Abbrechen",
+                                 .french = "Annuler",
+                                 .italian = "Annulla",
+                                 .spanish = "Cancelar",
+                                 .portuguese = "Cancelar",
+                                 .chinese = "取消"};
+
+// The game's own words, or these.
+std::string Or(const StringaTradotta& own, const StringaTradotta& other) {
+  return (own.english.empty() ? other : own).GetStringaTradotta();
+}
+
+}  // namespace
+
+void VellumoGameView::Ask(const Ref<ConfirmationPopupView>& question, CanTapIndex index) {
+  if (question->disc) question->disc->color = gameInfo->gameColor;
+  question->Show();
+  UpdateCanTap(index, false);
+}
+
+// ---- Continue? ----
+
+void VellumoGameView::ShowResumePopup() {
+  if (justShowedInGameInterstitial) {
+    if (Enforce::NotNull(levelControllerExt)) levelControllerExt->OnResumeYes();
+    return;
+  }
+  resumePopup->ResetTexts();
+  if (!gameInfo->resumeTitle.english.empty()) {
+    resumePopup->AdjustTitle(gameInfo->resumeTitle.GetStringaTradotta());
+  } else if (gameInfo->hasStreakAsScore) {
+    resumePopup->AdjustTitle(CONTINUE_PUZZLE.GetStringaTradotta());
+  }
+  if (gameInfo->hasStreakAsScore) {
+    resumePopup->AdjustNoText(NEW.GetStringaTradotta());
+    if (currentStreak > 0 && GameHasDoneSomething()) {
+      resumePopup->AdjustDescription(STREAK_ENDS_UNLESS_CONTINUED.GetStringaTradotta());
+    }
+  }
+  Ask(resumePopup, CanTapIndex::ResumePopupShowing);
+}
+
+void VellumoGameView::OnResumeYes() {
+  resumePopup->Hide();
+  extraTrackingInf.Set("did_resume", true);
+  extraTrackingInf.Set("score_on_resume", scores.GetAsDouble(Player::RED));
+  UpdateCanTap(CanTapIndex::ResumePopupShowing, true, When::Soon);
+  if (Enforce::NotNull(levelControllerExt)) levelControllerExt->OnResumeYes();
+}
+
+void VellumoGameView::OnResumeNo() {
+  // A game that can't begin anew goes on.
+  if (!Enforce::True(CanReplay(), "Not-resuming requires restart functionality")) return OnResumeYes();
+  resumePopup->Hide();
+  if (GameHasDoneSomething()) ResetStreak();
+  levelControllerExt->DoRestart();
+  UpdateCanTap(CanTapIndex::ResumePopupShowing, true, When::Soon);
+}
+
+// ---- Restart? ----
+
+void VellumoGameView::ActivateRestartButton(Action declined) {
+  onRestartDeclined = std::move(declined);
+  if (Enforce::NotNull(restartButton)) restartButton->Object().SetActive(true);
+}
+
+void VellumoGameView::OnRestartButtonTapped() {
+  if (levelControllerExt && (!levelControllerExt->canTap() || !levelControllerExt->CanRestartRightNow())) return;
+  restartPopup->ResetTexts();
+  if (gameInfo->hasStreakAsScore) {
+    restartPopup->AdjustTitle(Or(gameInfo->restartTitle, NEW_PUZZLE));
+    bool endsStreak = currentStreak > 0 && GameHasDoneSomething();
+    restartPopup->AdjustDescription(endsStreak
+                                        ? Or(gameInfo->restartDescriptionWhenWillEndStreak, STREAK_ENDS_UNLESS_FINISHED)
+                                        : gameInfo->restartDescription.GetStringaTradotta());
+  } else {
+    if (!gameInfo->restartTitle.english.empty()) {
+      restartPopup->AdjustTitle(gameInfo->restartTitle.GetStringaTradotta());
+    }
+    if (!gameInfo->restartDescription.english.empty()) {
+      restartPopup->AdjustDescription(gameInfo->restartDescription.GetStringaTradotta());
+    }
+  }
+  restartPopup->AdjustYesText(Or(gameInfo->restartYesText, gameInfo->hasStreakAsScore ? NEW : RESTART));
+  restartPopup->AdjustNoText(CANCEL.GetStringaTradotta());
+  Ask(restartPopup, CanTapIndex::RestartPopupShowing);
+}
+
+void VellumoGameView::OnRestartYes() {
+  Log::Info("OnRestartYes()");
+  restartPopup->Hide();
+  if (GameHasDoneSomething()) ResetStreak();
+  NoteEndReason("restart");
+  PlayAgain(Restart::AtOnce, true);
+  UpdateCanTap(CanTapIndex::RestartPopupShowing, true, When::Soon);
+}
+
+void VellumoGameView::OnRestartNo() {
+  restartPopup->Hide();
+  if (onRestartDeclined) onRestartDeclined();
+  UpdateCanTap(CanTapIndex::RestartPopupShowing, true, When::Soon);
+}
+
+// ---- Leave? ----
+
+void VellumoGameView::OnCloseButtonTapped() {
+  const PrefixedLog log("OnCloseButtonTapped()");
+  const LevelController* level = GetLevelController();
+  if (!level) return log.Warning("levelController is null, so ignoring close");
+  if (!level->inited) return log.Warning("levelController not finished initing, so ignoring close");
+  if (std::exchange(closingAlready, true)) return log.Warning("closing already, so ignoring close");
+  log.Info(fmt::format("game:{}, confirmation needed: {}", gameInfo->id, gameInfo->closeNeedsConfirmation));
+  if (gameInfo->closeNeedsConfirmation && (!levelControllerExt || GameHasDoneSomething())) {
+    return Ask(confirmClosePopup, CanTapIndex::CloseConfirmationPopupShowing);
+  }
+  NoteCloseForTracking();
+  Exit();
+}
+
+void VellumoGameView::OnConfirmCloseYes() {
+  confirmClosePopup->Hide();
+  NoteCloseForTracking();
+  Exit();
+}
+
+void VellumoGameView::OnConfirmCloseNo() {
+  closingAlready = false;
+  confirmClosePopup->Hide();
+  UpdateCanTap(CanTapIndex::CloseConfirmationPopupShowing, true, When::Soon);
+}
+
+void VellumoGameView::NoteCloseForTracking() {
+  NoteEndReason("close");
+  extraTrackingInf.Set("score", scores.GetAsDouble(Player::RED));
+}
+
+// ---- Ads for a reward ----
+
+bool VellumoGameView::IsRewardedAdReady() const { return false; }
+
+void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) {
+  Log::Info(fmt::format("ShowRewardedAd #INTERSTITIAL - reason:{}", EnumName(reason)));
+  Tracking::TrackRewardedAd(Tracked(), true, EnumName(reason));
+  ShowHouseAd(HOUSE_AD_SECONDS, [callback] {
+    if (callback) callback(true, "");
+  });
+}
+
+void VellumoGameView::ShowHouseAd(int countdownSeconds, Action callback) {
+  Log::Info(fmt::format("ShowHouseAd #INTERSTITIAL - countdown:{}", countdownSeconds));
+  callback();
+}

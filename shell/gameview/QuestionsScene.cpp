@@ -1,0 +1,122 @@
+#include "shell/gameview/GameFrameScene.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/popups/PopupPanel.h"
+
+namespace {
+
+constexpr float MARGIN = 48, TOP_MARGIN = 86, BOTTOM_MARGIN = 58;
+constexpr Vec2 BUTTON{267, 104};
+constexpr float RING = 132, DISC = 108;
+
+struct Texts {
+  StringaTradotta title, description, yes{}, no{};
+};
+constexpr Texts RESUME{.title = {.english = "Continue your game?",
+                                 .german = "Weiterspielen?",
+                                 .french = "Reprendre la partie ?",
+                                 .italian = "Continuare la partita?",
+                                 .spanish = "¿Seguir la partida?",
+                                 .portuguese = "Continuar o jogo?"},
+                       .description = {.english = "You have an unfinished game.",
+                                       .german = "Du hast ein angefangenes Spiel.",
+                                       .french = "Tu as une partie en cours.",
+                                       .italian = "Hai una partita in sospeso.",
+                                       .spanish = "Tienes una partida sin terminar.",
+                                       .portuguese = "Tens um jogo por acabar."},
+                       .yes = {.english = "Continue",
+                               .german = "Weiter",
+                               .french = "Reprendre",
+                               .italian = "Continua",
+                               .spanish = "Seguir",
+                               .portuguese = "Continuar"},
+                       .no = {.english = "New game",
+                              .german = "Neues Spiel",
+                              .french = "Nouvelle",
+                              .italian = "Nuova",
+                              .spanish = "Nueva",
+                              .portuguese = "Novo jogo"}};
+constexpr StringaTradotta GAME_WILL_BE_LOST{.english = "Your current game will be lost.",
+                                            .german = "Dein jetziges Spiel geht verloren.",
+                                            .french = "La partie en cours sera perdue.",
+                                            .italian = "La partita in corso andrà persa.",
+                                            .spanish = "Perderás la partida actual.",
+                                            .portuguese = "O jogo atual será perdido."};
+constexpr Texts RESTART{.title = {.english = "Start again?",
+                                  .german = "Neu beginnen?",
+                                  .french = "Recommencer ?",
+                                  .italian = "Ricominciare?",
+                                  .spanish = "¿Empezar de nuevo?",
+                                  .portuguese = "Recomeçar?"},
+                        .description = GAME_WILL_BE_LOST};
+constexpr Texts LEAVE{.title = {.english = "Leave the game?",
+                                .german = "Spiel verlassen?",
+                                .french = "Quitter la partie ?",
+                                .italian = "Uscire dalla partita?",
+                                .spanish = "¿Salir de la partida?",
+                                .portuguese = "Sair do jogo?"},
+                      .description = GAME_WILL_BE_LOST,
+                      .yes = {.english = "Leave",
+                              .german = "Verlassen",
+                              .french = "Quitter",
+                              .italian = "Esci",
+                              .spanish = "Salir",
+                              .portuguese = "Sair"},
+                      .no = {.english = "Stay",
+                             .german = "Bleiben",
+                             .french = "Rester",
+                             .italian = "Resta",
+                             .spanish = "Quedarme",
+                             .portuguese = "Ficar"}};
+
+using Answer = void (VellumoGameView::*)();
+
+// The panel is as high as its texts need.
+ConfirmationPopupView& AddQuestion(SceneObject& canvas, VellumoGameView& frame, const char* name, const char* icon,
+                                   const Texts& texts, Color yesColor, Answer yes, Answer no) {
+  auto [object, panel] = AddPopupPanel(canvas, name, 0);
+  object.SetActive(false);
+  auto& question = object.Add<ConfirmationPopupView>();
+  question.popup = *object.Get<BTransition>();
+  panel.Add<ColumnLayout>(LineSettings{
+      .spacing = 14, .padding = {.left = MARGIN, .top = TOP_MARGIN, .right = MARGIN, .bottom = BOTTOM_MARGIN}});
+  PlaceOf(panel).FitToContent(false, true);
+
+  auto addText = [&panel = panel](const char* part, const StringaTradotta& text, const TextStyle& style, Color color) {
+    Label& label =
+        AddLabel(panel, part, At(CENTER, {}, {PANEL_WIDTH - 2 * MARGIN, 0}), text.GetStringaTradotta(), style, color);
+    label.Place().FitToContent(false, true);
+    return Ref(label);
+  };
+  question.title = addText("Title", texts.title, Look::TITLE, Look::INK);
+  question.description = addText("Description", texts.description, Look::BODY, Look::INK_SOFT);
+
+  SceneObject& buttons = AddElement(panel, "Buttons", At(CENTER, {}, {PANEL_WIDTH - 2 * MARGIN, BUTTON.y + 44}));
+  auto addButton = [&](const char* part, float side, const StringaTradotta& text, Color color, Answer answer) {
+    Placement place = At(BOTTOM, {side * (BUTTON.x + 24) / 2, BUTTON.y / 2}, BUTTON);
+    BButton& button = AddPaperButton(buttons, part, place, text.GetStringaTradotta(), color);
+    button.lockButtonAfterInteraction = true;
+    button.callback.onTap.Bind(&frame, answer);
+    Ref<Label> label = button.Object().Get<PaperButton>()->label;
+    label->SetStyle(Look::BUTTON);
+    return label;
+  };
+  question.noText = addButton("No", -1, texts.no, Look::SAND, no);
+  question.yesText = addButton("Yes", 1, texts.yes, yesColor, yes);
+
+  Image& ring = AddImage(panel, "Ring", At(TOP, {}, {RING, RING}), "kit/disc-flat", Look::CARD);
+  ring.Place().LeaveLayout(true);
+  question.disc = AddImage(ring.Object(), "Disc", At(CENTER, {}, {DISC, DISC}), "kit/disc-flat", Look::SUN);
+  AddImage(ring.Object(), "Icon", At(CENTER, {}, {64, 64}), std::string("kit/icon-") + icon, Look::INK);
+  return question;
+}
+
+}  // namespace
+
+void AddQuestions(SceneObject& canvas, VellumoGameView& frame) {
+  frame.resumePopup = AddQuestion(canvas, frame, "ResumeQuestion", "play", RESUME, Look::PRIMARY,
+                                  &VellumoGameView::OnResumeYes, &VellumoGameView::OnResumeNo);
+  frame.restartPopup = AddQuestion(canvas, frame, "RestartQuestion", "restart", RESTART, Look::HARD,
+                                   &VellumoGameView::OnRestartYes, &VellumoGameView::OnRestartNo);
+  frame.confirmClosePopup = AddQuestion(canvas, frame, "LeaveQuestion", "home", LEAVE, Look::HARD,
+                                        &VellumoGameView::OnConfirmCloseYes, &VellumoGameView::OnConfirmCloseNo);
+}

@@ -1,0 +1,129 @@
+#include "shell/gameview/ToastHint.h"
+
+#include <fmt/format.h>
+
+#include "engine/input/Input.h"
+#include "foundation/Enforce.h"
+#include "foundation/Waiting.h"
+#include "shell/match/GameFrame.h"
+
+namespace {
+
+// A touch that was meant for the game must not take the message away at once.
+constexpr int MS_BEFORE_DISMISSAL = 330;
+constexpr int MS_BETWEEN_MESSAGES = 3000;
+constexpr float SECONDS_BEFORE_FINGER = 0.9f;
+constexpr float FINGER_DISTANCE = 25;
+
+void SetAnchoredY(RectPlace& place, float y) { place.SetAnchoredPosition({place.AnchoredPosition().x, y}); }
+
+bool AnyTouch(TouchPhase phase) {
+  return std::ranges::any_of(Input::Get().Touches(), [&](const Touch& touch) { return touch.phase == phase; });
+}
+
+}  // namespace
+
+bool ToastHint::ShowToast(const std::string& txt, float autoHideAfter, const ToastOptions& options) {
+  if (currentlyShowing || (timeSinceLastHid && timeSinceLastHid->Ms() < MS_BETWEEN_MESSAGES)) return false;
+  Log::Info(fmt::format("ToastHint.ShowToast() #TOAST - autoHideAfter:{}, txt:'{}', opts:{}", autoHideAfter, txt,
+                        options.ToString()));
+
+  text->SetText(txt);
+  LayOut(options);
+  onHide = options.onHide;
+  currentlyShowing = currentlyVisible = true;
+  timeShowing.Reset();
+  hadTouchDown = false;
+  pointerHolderRect->Object().SetActive(false);
+  Object().SetActive(true);
+  if (transition) transition->Appari();
+
+  ++message;
+  auto ifStillUp = [this](auto action) {
+    return [self = Ref(this), shown = message, action] {
+      if (self && self->currentlyShowing && self->message == shown) action(*self);
+    };
+  };
+  if (options.pointAt) {
+    Later(SECONDS_BEFORE_FINGER,
+          ifStillUp([pointAt = options.pointAt, direction = options.pointAtDir](ToastHint& toast) {
+            if (pointAt) toast.ShowFinger(*pointAt, direction);
+          }));
+  }
+  Later(autoHideAfter, ifStillUp([](ToastHint& toast) { toast.Hide(); }));
+  return true;
+}
+
+void ToastHint::Later(float seconds, std::function<void()> action) {
+  if (GameView::instance) Utils::DoAfterDelay(*GameView::instance, seconds, std::move(action));
+}
+
+void ToastHint::LayOut(const ToastOptions& options) {
+  if (!original) {
+    original = {.textHeight = textRect->Size().y,
+                .textY = textRect->AnchoredPosition().y,
+                .backgroundHeight = background->Size().y,
+                .backgroundY = background->AnchoredPosition().y,
+                .iconY = icon->AnchoredPosition().y};
+  }
+  // Some languages need more lines than the game has planned for.
+  float needed = text->ContentSize(textRect->Size().x).y - original->textHeight;
+  float extra = std::max(options.extendHeight, needed);
+  textRect->SetHeight(original->textHeight + extra);
+  background->SetHeight(original->backgroundHeight + extra);
+  SetAnchoredY(*textRect, original->textY + options.yOffset);
+  SetAnchoredY(*background, original->backgroundY + options.yOffset);
+  SetAnchoredY(*icon, original->iconY + options.yOffset + extra / 2);
+}
+
+void ToastHint::Hide(Way way) {
+  if (!currentlyShowing) {
+    if (way == Way::Animated) return BecomeInvisibleLater();
+    Object().SetActive(false);
+    currentlyVisible = false;
+    return;
+  }
+  currentlyShowing = false;
+  timeSinceLastHid.emplace();
+  if (way == Way::Animated && transition) {
+    transition->Scompari();
+    BecomeInvisibleLater();
+  } else {
+    Object().SetActive(false);
+    currentlyVisible = false;
+  }
+  auto callback = std::exchange(onHide, nullptr);
+  if (!callback) return;
+  if (currentlyVisible) {
+    Later(GameFrame::waitBeforeSetNotShowing, callback);
+  } else {
+    callback();
+  }
+}
+
+void ToastHint::BecomeInvisibleLater() {
+  Later(GameFrame::waitBeforeSetNotShowing, [self = Ref(this), hidden = message] {
+    if (self && self->message == hidden) self->currentlyVisible = false;
+  });
+}
+
+void ToastHint::OnFrame() {
+  if (currentlyShowing && timeShowing.Ms() > MS_BEFORE_DISMISSAL) {
+    bool ended = AnyTouch(TouchPhase::Ended) && hadTouchDown;
+    hadTouchDown |= AnyTouch(TouchPhase::Began);
+    if (ended) Hide();
+  }
+}
+
+void ToastHint::ShowFinger(const SceneObject& pointAt, PointDir pointAtDir) {
+  RectPlace& holder = *pointerHolderRect;
+  if (!originalFingerScale) originalFingerScale = holder.Object().LocalScale();
+
+  const auto* rectangle = pointAt.Get<RectPlace>();
+  Vec3 target = holder.Object().Parent()->ToLocal(rectangle ? rectangle->WorldCenter() : pointAt.Position());
+  // It points from the upper left, or mirrored from the lower right.
+  float side = pointAtDir == PointDir::DownRight ? 1 : -1;
+  holder.Object().SetLocalScale({originalFingerScale->x * side, originalFingerScale->y * side, originalFingerScale->z});
+  holder.SetAnchoredPosition({target.x - FINGER_DISTANCE * side, target.y + FINGER_DISTANCE * side});
+  holder.Object().SetActive(true);
+}

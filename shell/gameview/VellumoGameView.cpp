@@ -1,0 +1,231 @@
+#include "shell/gameview/VellumoGameView.h"
+
+#include <fmt/format.h>
+
+#include "foundation/Enforce.h"
+#include "foundation/EnumUtil.h"
+#include "foundation/GameUser.h"
+#include "foundation/ThreadUtil.h"
+#include "shell/menu/MainView.h"
+#include "shell/startup/LoaderView.h"
+
+// How a game begins, and what the frame shows around it. How it ends is in GameEnd.cpp, the questions to the player are
+// in Questions.cpp, scores and streaks in GameRecords.cpp.
+
+namespace {
+
+constexpr float SECONDS_BEFORE_INITIALIZE = 0.5f;
+// After an answer, so that its tap does not reach the board.
+constexpr float SECONDS_BEFORE_TAPS = 0.2f;
+
+template <class T>
+void SetShown(const Ref<T>& widget, bool shown, std::string_view name) {
+  if (widget) {
+    widget->Object().SetActive(shown);
+  } else if (shown) {
+    Log::Error(fmt::format("{} is null", name));
+  }
+}
+
+SceneObject* FindGameTemplate(const std::string& id) {
+  try {
+    SceneObject* found = Templates::Find(id);
+    return found ? found : Templates::Find("Scene/" + id);
+  } catch (...) {
+    // The player gets back to the menu.
+    Log::CurrentException();
+    return nullptr;
+  }
+}
+
+}  // namespace
+
+void VellumoGameView::OnCreate() {
+  GameFrame::OnCreate();
+  playingAgainstBot = true;
+}
+
+// ---- Start ----
+
+Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, bool afterAdBreak) {
+  Log::Info(fmt::format("StartGameCo - game:{}, justShowedInGameInterstitial:{}", newGameInfo.id, afterAdBreak));
+  justShowedInGameInterstitial = afterAdBreak;
+  if (SceneObject* gameTemplate = FindGameTemplate(newGameInfo.id)) {
+    gameInfo = std::move(newGameInfo);
+    LoadTemporalHighScores();
+    OnGameStartCommon();
+    Show(true);
+    game = Instantiate(*gameTemplate);
+    levelControllerExt = game->GetInChildren<LevelControllerExt>(Search::All);
+    SetBaseCamera();
+    UpdateScorePostStart();
+  } else {
+    Log::Error("Game cannot be loaded: " + newGameInfo.id);
+    MainView::instance->Home();
+  }
+  co_await LoaderView::instance->FadeOutCoverCo();
+}
+
+void VellumoGameView::OnGameStartCommon() {
+  TrackGameStart();
+  ShowCloseButton(true);
+  OnBannerHeight(0);
+  scores.Reset();
+  LoadStreak();
+  scoreIsStarting = true;
+  closingAlready = false;
+}
+
+void VellumoGameView::Show(bool show) {
+  if (show && Enforce::NotNull(gameInfo)) {
+    SetShown(gameScore, gameInfo->hasSinglePlayerScoreWithHighScore || gameInfo->hasStreakAsScore, "gameScore");
+    SetShown(languageSelect, gameInfo->hasLanguage, "languageSelect");
+    SetShown(gameLevel, gameInfo->isLevelBased, "gameLevel");
+    if (gameInfo->hasPlayerVsEngineScore && gameScorePvE) {
+      gameScorePvE->SetScoreYou(0);
+      gameScorePvE->SetScoreBot(0);
+    }
+    SetShown(gameScorePvE, gameInfo->hasPlayerVsEngineScore, "gameScorePvE");
+    if (ground) ground->Show(*gameInfo);
+  }
+  container->SetActive(show);
+}
+
+// A game may bring a camera of its own. Interface elements follow whichever is on.
+void VellumoGameView::SetBaseCamera() {
+  Camera& ownCamera = *LoaderView::instance->baseCamera;
+  bool gameHasCamera = false;
+  if (game) {
+    for (const Camera* camera : game->GetAllInChildren<Camera>()) gameHasCamera |= !camera->target;
+  }
+  ownCamera.SetEnabled(!gameHasCamera);
+}
+
+void VellumoGameView::ShowCountdown(float, Action initialize) {
+  if (gameInfo && gameInfo->instantInit) return initialize();
+  ThreadUtil::CallLater(SECONDS_BEFORE_INITIALIZE, std::move(initialize));
+}
+
+// In pixels of the screen.
+void VellumoGameView::OnBannerHeight(float height) {
+  if (levelControllerExt) levelControllerExt->OnBannerHeight(height);
+}
+
+LevelController* VellumoGameView::GetLevelController() const {
+  return game ? game->GetInChildren<LevelController>(Search::All) : nullptr;
+}
+
+void VellumoGameView::UpdateCanTap(CanTapIndex index, bool on, When when) {
+  if (when == When::Soon) {
+    Utils::DoAfterDelay(*this, SECONDS_BEFORE_TAPS, [level = levelControllerExt, index, on] {
+      if (level) level->UpdateCanTap(index, on);
+    });
+  } else if (levelControllerExt) {
+    levelControllerExt->UpdateCanTap(index, on);
+  }
+}
+
+// ---- What stands around the game ----
+
+void VellumoGameView::ShowCloseButton(bool show) {
+  if (Enforce::NotNull(closeButton)) closeButton->SetActive(show);
+}
+
+float VellumoGameView::CloseButtonWorldPosBottomY() const { return closeButtonRect->WorldCorners()[0].y; }
+
+void VellumoGameView::ChangeTurn(Player player) {
+  bool isPlayersTurn = player == Player::RED;
+  if (turnRed) isPlayersTurn ? turnRed->SlideIn() : turnRed->SlideOut();
+  if (turnBlue) isPlayersTurn ? turnBlue->SlideOut() : turnBlue->SlideIn();
+  if (ground) ground->ShowTurn(player);
+}
+
+bool VellumoGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options) {
+  ToastOptions guarded = options;
+  // The game may be gone before its hint is.
+  if (options.onHide) {
+    guarded.onHide = [owner = game, onHide = options.onHide] {
+      if (owner) onHide();
+    };
+  }
+  return toastHint->ShowToast(message, autoHideAfter, guarded);
+}
+
+void VellumoGameView::HideToast() {
+  if (toastHint->CurrentlyShowing()) toastHint->Hide();
+}
+
+void VellumoGameView::OnLanguageChange() {
+  if (Enforce::True(gameInfo && gameInfo->hasLanguage)) {
+    NoteEndReason("lang_change");
+    Enforce::False(finished, "restart called when game already finished!?");
+    TrackGameEnd();
+    TrackGameStart();
+  }
+  LoadStreak();
+  LoadTemporalHighScores();
+  UpdateScoreUI(scores.GetAsDouble(Player::RED));
+  if (levelControllerExt) levelControllerExt->OnValidTopBarTap();
+}
+
+// ---- Reports ----
+
+TrackedLevel VellumoGameView::Tracked() const {
+  return {.levelName = gameId(),
+          .difficulty = EnumName(difficulty),
+          .levelNumber = levelNumberOnGameStart,
+          .playTime = timeSinceGameStarted.Seconds(),
+          .playTime2 = gameTimeSinceLastReported.Seconds()};
+}
+
+void VellumoGameView::AddLanguageAndVariants() {
+  if (gameInfo->hasLanguage) extraTrackingInf.Set("lang", int(gameStartedWithLanguage));
+  if (MainView::instance) MainView::instance->AddGlobalAbSettings(extraTrackingInf);
+}
+
+void VellumoGameView::TrackGameStart() {
+  timeSinceGameStarted.Reset();
+  gameTimeSinceLastReported.Reset();
+  extraTrackingInf.Clear();
+  if (gameInfo->hasLanguage && languageSelect) gameStartedWithLanguage = languageSelect->GetLanguage();
+  levelNumberOnGameStart = GameUser::FindOrInitialize(gameInfo->id).levelNumber;
+  AddLanguageAndVariants();
+  Tracking::TrackLevelBegin(Tracked(), extraTrackingInf);
+  alreadyTrackedGameEnd = false;
+}
+
+void VellumoGameView::TrackGameEnd() {
+  if (std::exchange(alreadyTrackedGameEnd, true)) return;
+  Enforce::True(extraTrackingInf.Has("end_reason"),
+                [&] { return "no end_reason set in extraTrackingInf:" + extraTrackingInf.ToString(); });
+  AddLanguageAndVariants();
+  if (finished) {
+    Tracking::TrackLevelFinished(Tracked(), extraTrackingInf);
+  } else {
+    Tracking::TrackLevelQuit(Tracked(), extraTrackingInf);
+  }
+  extraTrackingInf.Clear();
+  gameTimeSinceLastReported.Reset();
+}
+
+void VellumoGameView::TrackGameSuspend() {
+  if (!gameInfo) return;
+  AddLanguageAndVariants();
+  Tracking::TrackLevelSuspend(Tracked(), extraTrackingInf);
+  gameTimeSinceLastReported.Reset();
+}
+
+// ---- The app is put aside, or ends ----
+
+void VellumoGameView::OnPause(bool paused) {
+  if (!paused) return;
+  if (levelControllerExt) levelControllerExt->GameIsAboutToPause();
+  TrackGameSuspend();
+}
+
+void VellumoGameView::OnQuit() {
+  if (!game) return;
+  if (levelControllerExt) levelControllerExt->OnQuit();
+  NoteEndReason("appQuit");
+  TrackGameEnd();
+}

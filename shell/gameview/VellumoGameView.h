@@ -1,0 +1,198 @@
+#pragma once
+
+#include "engine/draw/Camera.h"
+#include "shell/gameview/ConfirmationPopupView.h"
+#include "shell/gameview/GameGround.h"
+#include "shell/gameview/GameOver.h"
+#include "shell/gameview/GameScore.h"
+#include "shell/gameview/ToastHint.h"
+#include "shell/gameview/Tracking.h"
+#include "shell/gameview/TurnStrip.h"
+#include "shell/match/GameFrame.h"
+#include "shell/match/LevelControllerExt.h"
+#include "shell/menu/MainView.h"
+
+// The frame around every game: loads and begins a game, shows its scores and hints, asks the player before something is
+// lost, and shows how it ended. Between two games it asks the menu, which may need the screen for something else.
+//
+// It lives as long as the app and holds one game at a time. The player is RED and begins, the computer is BLUE.
+class VellumoGameView : public GameFrame {
+ public:
+  static VellumoGameView* instance() { return dynamic_cast<VellumoGameView*>(GameView::instance.Get()); }
+
+  // ---- Set in the scene ----
+
+  // Holds all that is seen, and is shown while a game runs.
+  Ref<SceneObject> container;
+  Ref<BButton> closeButton;
+  // Ends where games may begin.
+  Ref<RectPlace> closeButtonRect;
+  Ref<LanguageSelector> languageSelect;
+  Ref<GameLevel> gameLevel;
+  Ref<GameScore> gameScore;
+  Ref<GameScorePvE> gameScorePvE;
+  Ref<GameGround> ground;
+  Ref<TurnStrip> turnRed, turnBlue;
+  Ref<ToastHint> toastHint;
+  Ref<SceneObject> victory, defeat;
+  Ref<GameOver> gameOverSuccess, gameOverFail, gameOverWithScore;
+  Ref<GameOverExtraLife> gameOverExtraLife;
+  Ref<ConfirmationPopupView> resumePopup, restartPopup, confirmClosePopup;
+  Ref<SceneObject> adBreakPopup;
+  // Above 0 they stand in for the stored bests where these are shown.
+  double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
+
+  // ---- For the menu ----
+
+  // Loads the game and begins it; ends when it can be seen.
+  Routine StartGameCo(GameInfo newGameInfo, bool justShowedInGameInterstitial);
+  // Why the game is about to end, for the report.
+  void NoteEndReason(std::string_view reason) { extraTrackingInf.Set("end_reason", reason); }
+  void ShowAdBreakPopup();
+  void HideAdBreakPopup();
+
+  // ---- For the buttons ----
+
+  void OnCloseButtonTapped();
+  void OnConfirmCloseYes();
+  void OnConfirmCloseNo();
+  void OnRestartButtonTapped();
+  void OnRestartYes();
+  void OnRestartNo();
+  void OnResumeYes();
+  void OnResumeNo();
+
+  // ---- What games ask for ----
+
+  std::string gameId() const override { return gameInfo ? gameInfo->id : ""; }
+  Player GetNextPlayerInTurnCycle(Player player) const override { return PlayerMethods::Invert(player); }
+  bool IsPlayerBot(Player player) const override { return player == Player::BLUE; }
+  bool IsPlayerPlaying(Player player) const override { return player == Player::RED; }
+  Player GetNextStartingPlayer() const override { return Player::RED; }
+  void ChangeTurn(Player player) override;
+  void StopTurnTimer() override {}
+
+  void ShowBannerAd() override {}
+  bool IsRewardedAdReady() const override;
+  using GameFrame::ShowRewardedAd;
+  void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) override;
+  void ShowHouseAd(int countdownSeconds, Action callback) override;
+
+  void ShowCloseButton(bool show) override;
+  void ShowCountdown(float gameRotation, Action initialize) override;
+  void ShowVictoryScreen() override;
+  void ShowVictoryScreenSinglePlayer(GameFinishedState gameFinishedState) override;
+  void Exit() override;
+
+  void UpdateScore(Player player, double score) override;
+  void UpdateScoreSingle(double score) override;
+  void ShowUIScore(bool show) override;
+  void PlaceUIExitAtTop() override {}
+  void PlaceUIExitAtBottom() override {}
+  void PlaceUIScoreAtTop() override {}
+  void PlaceUIScoreAtBottom() override {}
+
+  bool ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options) override;
+  void HideToast() override;
+  bool ToastIsShowing() const override { return toastHint && toastHint->CurrentlyVisible(); }
+  std::optional<TimerExcludingAppPauses> LastHidToastTimer() const override { return toastHint->TimeSinceLastHid(); }
+
+  void ShowResumePopup() override;
+  void ActivateRestartButton(Action onRestartDeclined) override;
+  void ShowGameOverExtraLifePopup(std::function<void(bool)> callbackOnCompletion) override;
+  void OnLevelComplete(Action doIfContinuing) override;
+  void ShowInterstitialMaybe(Action doIfContinuing) override;
+  void OnLanguageChange() override;
+  void ResetStreak() override;
+  void SetGameOverFailWord(const std::string& word) override;
+  void SetExtraTrackingInf(const TrackingExtraInfo& inf) override { extraTrackingInf.SetAll(inf); }
+  float CloseButtonWorldPosBottomY() const override;
+
+  void OnCreate() override;
+  void OnFirstFrame() override { Show(false); }
+  void OnPause(bool paused) override;
+  void OnQuit() override;
+
+ private:
+  // ---- Start ----
+
+  void Show(bool show);
+  void OnGameStartCommon();
+  void SetBaseCamera();
+  void OnBannerHeight(float height);
+  LevelController* GetLevelController() const;
+  bool GameHasDoneSomething() const { return levelControllerExt && levelControllerExt->GameHasDoneSomething(); }
+  enum class When { Now, Soon };
+  void UpdateCanTap(CanTapIndex index, bool on, When when = When::Now);
+
+  // ---- End ----
+
+  Routine VictoryCo(std::optional<Player> winner);
+  Routine GameOverCo(GameFinishedState state);
+  void OnCompletion(bool playAgain);
+  // With a level base the game can begin anew in place.
+  bool CanReplay() const { return levelControllerExt && levelControllerExt->CanRestart(); }
+  enum class Restart { AtOnce, WhenMenuAgrees };
+  void PlayAgain(Restart restart, bool won);
+  void ReplayInPlace(Restart restart);
+  Routine ReturnToMenuCo(bool triggerRateApp);
+  Routine AskMenuCo(MainView::GameBreak gameBreak);
+  Routine DoTeardown(bool goHome);
+  void DoMinimalCleanup();
+  void OfferExtraLife(std::function<void(bool)> callbackOnCompletion);
+
+  // ---- Questions ----
+
+  void Ask(const Ref<ConfirmationPopupView>& question, CanTapIndex index);
+  void AdjustRestartTexts();
+  void AdjustResumeTexts();
+  void NoteCloseForTracking();
+
+  // ---- Scores, bests and streaks ----
+
+  void UpdateScoreUI(double score, GameScore::Moment moment = GameScore::Moment::Game);
+  void UpdateScorePostStart();
+  bool HasAnyScore() const;
+  void LoadTemporalHighScores();
+  std::string GetStreakKey() const;
+  std::string GetPendingLevelFailedKey() const;
+  void LoadStreak();
+  void EndStreak();
+  void SaveStreak(const std::string& key);
+  void UpdateStreakAtEnd(GameFinishedState state);
+  void SetPendingLevelFailed(bool pending);
+  void PutStreakInStats();
+
+  // ---- Reports ----
+
+  TrackedLevel Tracked() const;
+  void AddLanguageAndVariants();
+  void TrackGameStart();
+  void TrackGameEnd();
+  void TrackGameSuspend();
+
+  // The running game's, or the last one's.
+  std::optional<GameInfo> gameInfo;
+  // None between two games.
+  Ref<SceneObject> game;
+  Ref<LevelControllerExt> levelControllerExt;
+  // Loaded again after an ad that interrupted it: it goes on without a question.
+  bool justShowedInGameInterstitial = false;
+  // Its end is being shown; another one is refused.
+  bool animatingGameFinished = false;
+  bool lastGameWon = false;
+  bool closingAlready = false;
+  Action onRestartDeclined;
+
+  TemporalHighscores* temporalHighScores = nullptr;
+  int currentStreak = 0;
+  std::string lastLoadedStreakKey;
+  bool scoreIsStarting = false;
+  std::optional<double> previousScore;
+
+  TrackingExtraInfo extraTrackingInf;
+  bool alreadyTrackedGameEnd = true;
+  TimerExcludingAppPauses timeSinceGameStarted, gameTimeSinceLastReported;
+  Language gameStartedWithLanguage = Language::English;
+  int levelNumberOnGameStart = 0;
+};
