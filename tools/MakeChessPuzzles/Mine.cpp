@@ -48,9 +48,9 @@ bool HasOneAnswer(const Verdicts& verdicts) {
   return next->score <= missed && verdicts[0].score - next->score >= LEAD_OVER_NEXT;
 }
 
-// There would be far too many puzzles that only ask to take something.
-bool IsWanted(const Board& board, const Judge::Verdict& answer, Random& random) {
-  return FirstSight(board, board.EncodeMove(answer.move)) < 2 || random.Below(8) == 0;
+// Whether something can simply be taken. There is no puzzle in that.
+bool IsSomethingHanging(const Board& board) {
+  return std::ranges::any_of(LegalMoves(board), [&](MoveCode move) { return FirstSight(board, move) >= 2; });
 }
 
 // The squares from which a piece could check the king, or uncovers a check when it leaves.
@@ -140,14 +140,14 @@ class Miner {
     if (std::abs(score) < 3 * WINNING && FindMatePuzzles(board, verdicts, random)) return true;
     if (score < -WINNING) return false;
 
-    std::vector<MoveCode> mistakes, any = LegalMoves(board);
-    for (const auto& verdict : verdicts)
-      if (verdict.score < -WINNING) mistakes.push_back(board.EncodeMove(verdict.move));
-    for (int i = 0; i < 3; ++i) mistakes.push_back(random.Element(any));
+    auto mistakes = LegalMoves(board);
+    random.Shuffle(mistakes);
+    int left = 8;
     for (MoveCode mistake : mistakes) {
       Board after = After(board, mistake);
-      auto answers = judge.BestMoves(after, 2, 700);
-      if (HasOneAnswer(answers) && IsWanted(after, answers[0], random) && Examine(board, mistake)) return true;
+      if (IsSomethingHanging(after)) continue;
+      if (HasOneAnswer(judge.BestMoves(after, 2, 700)) && Examine(board, mistake)) return true;
+      if (--left == 0) break;
     }
     return false;
   }
