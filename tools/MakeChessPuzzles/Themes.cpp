@@ -187,6 +187,15 @@ bool IsTarget(const Board& board, Square square, Piece attacker) {
   return ValueOf(piece) > ValueOf(attacker) || Attackers(board, side, square).empty();
 }
 
+// How many pieces worth going for the one on `from` attacks at once.
+int CountTargets(const Board& board, Square from) {
+  Piece attacker = board.squareToPiece[from];
+  Bitboard attacked = AttacksFrom(board, from) & board.GetBoardForSide(attacker.number > 0 ? BLACK : WHITE);
+  int targets = 0;
+  for (Square square : SquaresOf(attacked)) targets += IsTarget(board, square, attacker);
+  return targets;
+}
+
 // The piece behind `front`, seen from `from`: what a line piece would attack if `front` were not there.
 std::optional<Square> Behind(const Board& board, Square from, Square front) {
   Board without = board;
@@ -210,9 +219,8 @@ Marks Combination(const MinedPuzzle& puzzle, int i) {
   bool takesSomething = IsCapture(next) && ValueOf(beforeNext.squareToPiece[taken]) >= 3;
   Marks marks = 0;
 
-  int targets = 0;
-  for (Square square : SquaresOf(attacked)) targets += IsTarget(after, square, mover);
-  if (targets >= 2 && takesSomething && GetFromSquare(next) == to && attacked & BitOf(taken)) marks |= Named("fork");
+  if (CountTargets(after, to) >= 2 && takesSomething && GetFromSquare(next) == to && attacked & BitOf(taken))
+    marks |= Named("fork");
 
   if (IsSlider(mover))
     for (Square front : SquaresOf(attacked)) {
@@ -264,6 +272,8 @@ Marks SingleMove(const MinedPuzzle& puzzle, int i) {
   if (isQuiet && puzzle.steps[i].next <= -200) marks |= Named("defensiveMove");
   if (checkers.size() > 1) marks |= Named("doubleCheck");
   if (checkers.size() == 1 && checkers[0] != to) marks |= Named("discoveredAttack");
+  bool endsTheLine = i + 1 == puzzle.PlayersMoves() && !puzzle.EndsInMate();
+  if (endsTheLine && CountTargets(after, to) >= 2 && !after.IsAttacked(to, -player)) marks |= Named("fork");
   if (i == 0 && IsCapture(move) && ValueOf(before.squareToPiece[to]) >= 3 && !after.IsAttacked(to, -player))
     marks |= Named("hangingPiece");
   return marks;
