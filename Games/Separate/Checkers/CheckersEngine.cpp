@@ -99,6 +99,7 @@ int CheckersEngine::BestAnswerScore(int player) const {
 
 std::vector<CheckersEngine::Move> CheckersEngine::GetMovesForSquare(Vec2Int square) const {
   Piece piece = board.Get(square);
+  if (piece.player == 0) return {};
   std::vector<Vec2Int> directions{{-1, piece.player}, {1, piece.player}};
   if (piece.isQueen) directions.insert(directions.end(), {{-1, -piece.player}, {1, -piece.player}});
 

@@ -89,6 +89,7 @@ TEST(CheckersEngine, WithoutMovesThereIsNone) {
   EXPECT_FALSE(blocked.GetGoodMoveForPlayer(-1, {}, random));
   EXPECT_EQ(store.lines.size(), 1u);
   EXPECT_FALSE(CheckersEngine().GetGoodMoveForPlayer(1, {}, random));
+  EXPECT_TRUE(blocked.GetMovesForSquare({4, 4}).empty()) << "nobody stands there";
   EXPECT_TRUE(CheckersEngine("........ ........ ........ ........ ........ ........ ........").ToString() ==
               CheckersEngine().ToString());
   EXPECT_EQ(store.lines.size(), 3u) << "a line is missing";

@@ -59,11 +59,21 @@ bool Board::MakeMove(MoveCode move) {
   if (IsKingSideCastle(move)) JustMoveThePiece(Piece::WhiteRook.Of(mover), to + 1, to - 1);
   if (IsQueenSideCastle(move)) JustMoveThePiece(Piece::WhiteRook.Of(mover), to - 2, to + 1);
   DropCastlingRightsOfMover(piece, from);
-  UpdateEnPassantSquare(piece, from, to);
-  if (IsPromo(move)) ReplacePawnWithPromotedPiece(Piece::WhiteQueen.Of(mover), piece, to);
-  sideToMove = std::int8_t(-mover);
-  zobristHash ^= Zobrist::KEYS[Zobrist::BLACK_TO_MOVE];
+  if (IsPromo(move)) ReplacePawnWithPromotedPiece(Piece::WhiteQueen.Of(mover), to);
+  PassTurn();
+  if (piece.Kind() == Piece::WhitePawn && std::abs(to - from) == 16) {
+    castlingAndEnPassant.SetEnPassantSquare((from + to) / 2);
+    zobristHash ^= Zobrist::KEYS[Zobrist::EN_PASSANT + FileOf(to)];
+  }
   return true;
+}
+
+void Board::PassTurn() {
+  if (castlingAndEnPassant.HasEnPassantSquare())
+    zobristHash ^= Zobrist::KEYS[Zobrist::EN_PASSANT + FileOf(castlingAndEnPassant.EnPassantSquare())];
+  castlingAndEnPassant.ResetEnPassantSquare();
+  sideToMove = std::int8_t(-sideToMove);
+  zobristHash ^= Zobrist::KEYS[Zobrist::BLACK_TO_MOVE];
 }
 
 void Board::Place(Piece piece, Square square) {
@@ -91,7 +101,7 @@ void Board::JustMoveThePiece(Piece piece, Square from, Square to) {
   if (fireEvents && eventHandler) eventHandler->OnMovePiece(from, to);
 }
 
-void Board::ReplacePawnWithPromotedPiece(Piece promotedPiece, Piece, Square square) {
+void Board::ReplacePawnWithPromotedPiece(Piece promotedPiece, Square square) {
   Remove(square);
   Place(promotedPiece, square);
   if (fireEvents && eventHandler) eventHandler->OnPromotion(square);
@@ -120,15 +130,6 @@ void Board::DropCastlingRightsOfMover(Piece piece, Square from) {
     DropCastlingRight(Rights::BLACK_QUEEN_SIDE);
     DropCastlingRight(Rights::BLACK_KING_SIDE);
   }
-}
-
-void Board::UpdateEnPassantSquare(Piece piece, Square from, Square to) {
-  if (castlingAndEnPassant.HasEnPassantSquare())
-    zobristHash ^= Zobrist::KEYS[Zobrist::EN_PASSANT + FileOf(castlingAndEnPassant.EnPassantSquare())];
-  castlingAndEnPassant.ResetEnPassantSquare();
-  if (piece.Kind() != Piece::WhitePawn || std::abs(to - from) != 16) return;
-  castlingAndEnPassant.SetEnPassantSquare((from + to) / 2);
-  zobristHash ^= Zobrist::KEYS[Zobrist::EN_PASSANT + FileOf(to)];
 }
 
 }  // namespace Chess

@@ -70,6 +70,9 @@ class Board : public BoardState {
   bool MakeUserMove(Square from, Square to) { return MakeUserMove(EncodeMove(from, to)); }
   bool MakeUserMove(std::string_view longAlgebraicNotation);
 
+  // Lets the other side move instead.
+  void PassTurn();
+
   Piece GetPieceAt(int x, int y) const { return squareToPiece[SquareAt(x, y)]; }
   Bitboard GetBoardForSide(Side side) const;
   Bitboard GetOccupied() const { return GetBoardForSide(WHITE) | GetBoardForSide(BLACK); }
@@ -103,11 +106,10 @@ class Board : public BoardState {
   void Remove(Square square);
   void Capture(Square square);
   void JustMoveThePiece(Piece piece, Square from, Square to);
-  void ReplacePawnWithPromotedPiece(Piece promotedPiece, Piece pawn, Square square);
+  void ReplacePawnWithPromotedPiece(Piece promotedPiece, Square square);
   void DropCastlingRight(CastlingAndEnPassantRights::Castling right);
   void DropCastlingRightOfRook(Piece rook, Square corner);
   void DropCastlingRightsOfMover(Piece piece, Square from);
-  void UpdateEnPassantSquare(Piece piece, Square from, Square to);
 
   Bitboard GetValidMovesForPawn(Side side, Square square) const;
   template <bool CAPTURES_ONLY>

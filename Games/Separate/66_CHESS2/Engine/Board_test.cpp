@@ -124,6 +124,12 @@ TEST(Board, RefusesMovesWithoutAPiece) {
   EXPECT_THROW(board.GetValidMovesForPiece(Piece::None, 28, 0), std::invalid_argument);
 }
 
+TEST(Board, PassingTheTurnEndsTheChanceToTakeEnPassant) {
+  Board board("4k3/8/8/3pP3/8/8/8/4K3 w - d6 0 1");
+  board.PassTurn();
+  EXPECT_EQ(board.GetBoardState(), Board("4k3/8/8/3pP3/8/8/8/4K3 b - - 0 1").GetBoardState());
+}
+
 TEST(Board, ReadsWhatItCanOfADamagedPosition) {
   EXPECT_EQ(Board("4k3/8/8/8/8/8/8/4K3 w KQkq").castlingAndEnPassant.Castlings(), 15);
   EXPECT_EQ(Board("4k3/8/8/8/8/8/8/4K3 w K ").castlingAndEnPassant.Castlings(), 4);
