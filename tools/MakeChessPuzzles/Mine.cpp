@@ -48,9 +48,21 @@ bool HasOneAnswer(const Verdicts& verdicts) {
   return next->score <= missed && verdicts[0].score - next->score >= LEAD_OVER_NEXT;
 }
 
-// Whether something can simply be taken. There is no puzzle in that.
+// Whether a piece can simply be taken. There is no puzzle in that.
 bool IsSomethingHanging(const Board& board) {
-  return std::ranges::any_of(LegalMoves(board), [&](MoveCode move) { return FirstSight(board, move) >= 2; });
+  return std::ranges::any_of(board.GenerateCaptureMoves(), [&](MoveCode move) {
+    return ValueOf(board.squareToPiece[GetToSquare(move)]) >= 3 && board.LeavesKingSafe(move) &&
+           FirstSight(board, move) >= 2;
+  });
+}
+
+// Whether a piece can be taken after the move, whatever the answer to it is.
+bool WinsPiece(const Board& board, MoveCode move) {
+  Board after = After(board, move);
+  return std::ranges::none_of(
+             after.GenerateMoves(),
+             [&](MoveCode reply) { return after.LeavesKingSafe(reply) && !IsSomethingHanging(After(after, reply)); }) &&
+         after.HaveAnyMoves();
 }
 
 // The squares from which a piece could check the king, or uncovers a check when it leaves.
@@ -68,8 +80,9 @@ std::vector<MoveCode> FindMates(const Board& board, int length) {
     Board after = board;
     if (!after.MakeMove(move) || !after.IsInCheck(after.sideToMove)) continue;
     if (length == 1 && after.HaveAnyMoves()) continue;
-    if (std::ranges::all_of(LegalMoves(after),
-                            [&](MoveCode reply) { return !FindMates(After(after, reply), length - 1).empty(); }))
+    if (std::ranges::none_of(after.GenerateMoves(), [&](MoveCode reply) {
+          return after.LeavesKingSafe(reply) && FindMates(After(after, reply), length - 1).empty();
+        }))
       mates.push_back(move);
   }
   return mates;
@@ -126,7 +139,7 @@ class Miner {
       MoveCode played = players[ply % 2].Choose(board, verdicts, random);
 
       pliesDecided = std::abs(verdicts[0].score) > 3 * WINNING ? pliesDecided + 1 : 0;
-      if (ply >= quietUntil && FindPuzzle(board, verdicts, random)) quietUntil = ply + 2;
+      if (ply >= quietUntil && FindPuzzles(board, verdicts, random)) quietUntil = ply + 2;
       board.MakeMove(played);
     }
   }
@@ -134,55 +147,57 @@ class Miner {
   std::string found;
 
  private:
-  // Tries mistakes that the mover might make here. There is nothing to spoil when the other side wins anyway.
-  bool FindPuzzle(const Board& board, const Verdicts& verdicts, Random& random) {
-    int score = verdicts[0].score;
-    if (std::abs(score) < 3 * WINNING && FindMatePuzzles(board, verdicts, random)) return true;
-    if (score < -WINNING) return false;
-
-    auto mistakes = LegalMoves(board);
-    random.Shuffle(mistakes);
-    int left = 8;
-    for (MoveCode mistake : mistakes) {
-      Board after = After(board, mistake);
-      if (IsSomethingHanging(after)) continue;
-      if (HasOneAnswer(judge.BestMoves(after, 2, 700)) && Examine(board, mistake)) return true;
-      if (--left == 0) break;
-    }
-    return false;
-  }
-
-  // Mates are rare, but quickly looked for: also in what might have been played next.
-  bool FindMatePuzzles(const Board& board, const Verdicts& verdicts, Random& random) {
+  // Tries mistakes that might be made here, or soon. There is nothing to spoil when the game is decided.
+  bool FindPuzzles(const Board& board, const Verdicts& verdicts, Random& random) {
+    if (std::abs(verdicts[0].score) > 2 * WINNING) return false;
     std::vector<Board> boards{board};
     for (const auto& verdict : verdicts) {
       boards.push_back(After(board, board.EncodeMove(verdict.move)));
       if (!verdict.reply.empty()) boards.push_back(After(boards.back(), boards.back().EncodeMove(verdict.reply)));
     }
+    answersTried.clear();
     bool anyFound = false;
-    for (const Board& next : boards)
-      for (int length = 3; length > 0; --length) {
-        if (length == 1 && random.Below(10) > 0) continue;
-        auto mistake = FindMistakeAllowingMate(next, length, random);
-        if (!mistake) continue;
-        // Most of these mistakes lose in other ways, too.
-        auto answers = judge.BestMoves(After(next, *mistake), 2, 700);
-        if (answers.size() > 1 && answers[1].score > NOT_WINNING) continue;
-        if (!Examine(next, *mistake)) continue;
-        anyFound = true;
-        break;
-      }
+    for (const Board& next : boards) anyFound |= FindMatePuzzle(next, random) || FindTactics(next, random);
     return anyFound;
+  }
+
+  bool FindMatePuzzle(const Board& board, Random& random) {
+    for (int length = 3; length > 0; --length) {
+      if (length == 1 && random.Below(10) > 0) continue;
+      auto mistake = FindMistakeAllowingMate(board, length, random);
+      if (!mistake) continue;
+      // Most of these mistakes lose in other ways, too.
+      auto answers = judge.BestMoves(After(board, *mistake), 2, 700);
+      if (answers.size() > 1 && answers[1].score > NOT_WINNING) continue;
+      if (Examine(board, *mistake)) return true;
+    }
+    return false;
+  }
+
+  bool FindTactics(const Board& board, Random& random) {
+    auto mistakes = LegalMoves(board);
+    random.Shuffle(mistakes);
+    for (MoveCode mistake : mistakes) {
+      Board after = After(board, mistake);
+      if (IsSomethingHanging(after)) continue;
+      auto answers = LegalMoves(after);
+      std::erase_if(answers, [&](MoveCode answer) { return !WinsPiece(after, answer); });
+      // What does not work against one mistake rarely works against others.
+      if (answers.size() != 1 || !answersTried.insert(answers[0]).second) continue;
+      if (HasOneAnswer(judge.BestMoves(after, 2, 700)) && Examine(board, mistake)) return true;
+    }
+    return false;
   }
 
   // Follows the line for as long as the player has exactly one good move, and keeps what is a puzzle.
   bool Examine(const Board& start, MoveCode mistake) {
     Board board = After(start, mistake);
     std::string moves = ConvertMoveToAlgebraicNotation(mistake).substr(0, 4), steps, puzzle;
-    std::string firstAnswer, lastAnswer;
+    std::vector<std::string> answers;
     bool mustMate = false;
     for (int length = 1; length <= LONGEST_LINE; ++length) {
-      auto verdicts = judge.BestMoves(board, 3, 8000);
+      auto verdicts = judge.BestMoves(board, 3, 2000);
+      if (HasOneAnswer(verdicts)) verdicts = judge.BestMoves(board, 3, 8000);
       // What was not clear at once deserves a closer look.
       if (HasOneAnswer(verdicts) && verdicts[0].decidedAt > 2000) verdicts = judge.BestMoves(board, 3, 50000);
       if (verdicts.empty()) break;
@@ -191,12 +206,13 @@ class Miner {
       bool mates = length > 1 && best.score == Judge::MATE - 1;
       if (!mates && !HasOneAnswer(verdicts)) break;
       if (length == 1) mustMate = IsMate(best.score);
+      // An idea that is in the air stays there for many moves.
+      if (answersOfGame.contains(best.move)) return false;
 
       int next = verdicts.size() > 1 ? verdicts[1].score : -Judge::MATE;
       steps += fmt::format(" {}/{}/{}", best.score, next, best.decidedAt);
-      lastAnswer = best.move.substr(0, 4);
-      if (length == 1) firstAnswer = lastAnswer;
-      moves += " " + lastAnswer;
+      answers.push_back(best.move);
+      moves += " " + best.move.substr(0, 4);
       board.MakeMove(board.EncodeMove(best.move));
       puzzle = fmt::format("{};{};{}\n", start.ToFenString(), moves, steps.substr(1));
 
@@ -205,15 +221,14 @@ class Miner {
       board.MakeMove(board.EncodeMove(best.reply));
     }
     if (puzzle.empty() || (mustMate && !board.IsCheckmated())) return false;
-    // An idea that is in the air stays there for many moves.
-    if (answersOfGame.contains(firstAnswer) || answersOfGame.contains(lastAnswer)) return false;
-    answersOfGame.insert({firstAnswer, lastAnswer});
+    answersOfGame.insert(answers.begin(), answers.end());
     found += puzzle;
     return true;
   }
 
   Judge judge;
   std::set<std::string> answersOfGame;
+  std::set<MoveCode> answersTried;  // in the present position
 };
 
 }  // namespace
