@@ -72,8 +72,8 @@ std::vector<Rated> ReadMined(const fs::path& folder) {
 // How many puzzles there should be for each rating, compared with the others: many where players begin.
 double Share(int rating) {
   if (rating < 600) return 60;
-  if (rating < 1200) return 120;
-  return rating < 1800 ? 80 : 25;
+  if (rating < 1200) return 100;
+  return rating < 1800 ? 70 : 45;
 }
 
 // Spreads the puzzles over all ratings, in the order of their difficulty.
