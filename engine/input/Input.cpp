@@ -12,12 +12,9 @@ bool Input::IsHeld(Key key) const { return std::ranges::count(keysHeld, key) || 
 bool Input::WentDown(Key key) const { return std::ranges::count(keysDown, key); }
 
 void Input::CancelTouches() {
-  std::vector<Event> cancelled;
-  for (const Touch& touch : touches) cancelled.push_back({touch.source, Event::Cancel, touch.position});
-  for (const Event& event : events) {
-    if (event.kind == Event::Press) cancelled.push_back({event.source, Event::Cancel, event.position});
-  }
-  events.insert(events.end(), cancelled.begin(), cancelled.end());
+  // What no frame has seen yet never happened.
+  events.clear();
+  for (const Touch& touch : touches) events.push_back({touch.source, Event::Cancel, touch.position});
 }
 
 void Input::ReadInput() {

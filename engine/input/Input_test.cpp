@@ -61,6 +61,9 @@ TEST(Input, TouchesOfEachFrame) {
            // The lowest free number is given again; the second finger never becomes the primary pointer.
            {"p/P/r/p/", "0b10 d10/0s10 1b20 h10/0e30 1s20 u30/1s20 0b40 d40/"},
            {"p/m/c//", "0b10 d10/0m20 h20/0c20 u20/-20/"},
+           // A tap that nobody has seen yet does not come after all.
+           {"prc///", "-0/-0/-0/"},
+           {"p/mrpc///", "0b10 d10/0c10 u10/-10/-10/"},
            {"m/r/", "-10/-10/"},
        }) {
     EXPECT_EQ(Play(events), frames) << events;
