@@ -101,7 +101,11 @@ App::App(const AppSettings& settings)
       SDL_free(path);
     }
   }
-  if (!folder.empty()) Store::Get().Open(folder / "store");
+  if (!folder.empty()) {
+    Store::Get().Open(folder / "store");
+  } else if (!settings.headless) {
+    EngineLog::Error(std::string("No folder to remember anything in: ") + SDL_GetError());
+  }
 
   if ((settings.headless || settings.speed > 0) && !Clock::Get().IsDrivenByHand()) {
     Clock::Get().DriveByHand(Clock::Get().UtcNow());
