@@ -30,7 +30,7 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
   enum class CallbackReason { FailedToShow, None, NotLoaded, Success, UserCancelled };
 
   struct Options {
-    AdNetwork::Format format;
+    AdFormat format;
     std::string adType;
     float initialLoadDelay;
   };

@@ -83,7 +83,7 @@ void AdMobWrapper::OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapt
   for (const auto& callback : std::exchange(onReady, {})) CallGuarded(callback);
 }
 
-AdNetwork::Request AdMobWrapper::CreateRequest(AdNetwork::Format format, std::string adUnit) {
+AdRequest AdMobWrapper::CreateRequest(AdFormat format, std::string adUnit) {
   bool targeted = User::instance().targetedAds;
   // Where the consent form applies, the network asks that itself.
   if (!UMPManager::instance().umpApplies() && targetedAds != targeted) {

@@ -21,7 +21,7 @@ class AdMobWrapper {
   bool retryingInitialize() const { return state == State::WaitForPreconditionsRetry; }
 
   // What goes out with every ad that is loaded.
-  AdNetwork::Request CreateRequest(AdNetwork::Format format, std::string adUnit);
+  AdRequest CreateRequest(AdFormat format, std::string adUnit);
   // To be called before each ad.
   void UpdateVolume();
 

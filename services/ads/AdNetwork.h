@@ -27,22 +27,32 @@ class LoadedAd {
   std::string adapter = "N/A", responseId = "N/A";
 };
 
+enum class AdFormat { Interstitial, Rewarded };
+
+struct AdRequest {
+  AdFormat format = AdFormat::Interstitial;
+  std::string adUnit{};
+  // Chosen without knowing anything of the user.
+  bool nonPersonalized = false;
+};
+
+// A strip as wide as the screen, at its lower edge.
+class BannerAd {
+ public:
+  virtual ~BannerAd() = default;
+  // Gets the next picture, or what went wrong instead. Seen at once unless it was hidden.
+  virtual void Load(const AdRequest& request, std::function<void(const std::string& error)> callback) = 0;
+  virtual void SetVisible(bool visible) = 0;
+  virtual float HeightInPixels() const = 0;
+};
+
 // Delivers ads. It answers on the main thread.
 class AdNetwork {
  public:
-  enum class Format { Interstitial, Rewarded };
-
   struct Adapter {
     std::string name;
     bool isReady = false;
     std::string description{};
-  };
-
-  struct Request {
-    Format format = Format::Interstitial;
-    std::string adUnit{};
-    // Chosen without knowing anything of the user.
-    bool nonPersonalized = false;
   };
 
   virtual ~AdNetwork() = default;
@@ -64,8 +74,10 @@ class AdNetwork {
   virtual void SetConsent(bool targetedAds) = 0;
   virtual void SetVolume(float volume) = 0;
   // Answers with an ad, or with what went wrong.
-  virtual void Load(const Request& request,
+  virtual void Load(const AdRequest& request,
                     std::function<void(std::unique_ptr<LoadedAd>, const std::string& error)> callback) = 0;
+  // Null where there are none.
+  virtual std::unique_ptr<BannerAd> MakeBanner([[maybe_unused]] const std::string& adUnit) { return nullptr; }
 
  private:
   static AdNetwork* FromSettings();

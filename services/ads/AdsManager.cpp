@@ -11,6 +11,7 @@
 #include "foundation/TextForm.h"
 #include "foundation/ThreadUtil.h"
 #include "services/RemoteConfigBase.h"
+#include "services/ads/AdMobBanner.h"
 #include "services/ads/AdMobInterstitial.h"
 #include "services/ads/AdMobRewardedAd.h"
 
@@ -55,7 +56,8 @@ struct AdsManager::Showing {
 AdsManager& AdsManager::instance() { return Container::instance().GetOrMake<AdsManager>(); }
 
 void AdsManager::Initialize() {
-  Initialize(std::make_shared<AdMobInterstitial>(), std::make_shared<AdMobRewardedAd>(), nullptr);
+  Initialize(std::make_shared<AdMobInterstitial>(), std::make_shared<AdMobRewardedAd>(),
+             std::make_shared<AdMobBanner>());
 }
 
 void AdsManager::Initialize(std::shared_ptr<FullScreenAds> newInterstitials, std::shared_ptr<FullScreenAds> newRewarded,

@@ -1,6 +1,7 @@
 #include "engine/ui/Button.h"
 #include "services/ServiceSettings.h"
 #include "services/ServicesTest.h"
+#include "services/ads/AdMobBanner.h"
 #include "services/ads/AdMobInterstitial.h"
 #include "services/ads/AdMobRewardedAd.h"
 #include "services/ads/AdMobWrapper.h"
@@ -22,6 +23,17 @@ class ScriptedNetwork : public AdNetwork {
     ScriptedNetwork& network;
   };
 
+  struct Banner : BannerAd {
+    explicit Banner(ScriptedNetwork& network) : network(network) {}
+    void Load(const AdRequest&, std::function<void(const std::string&)> callback) override {
+      ++network.bannersLoaded;
+      callback("");
+    }
+    void SetVisible(bool visible) override { network.bannerIsVisible = visible; }
+    float HeightInPixels() const override { return 100; }
+    ScriptedNetwork& network;
+  };
+
   ScriptedNetwork() { Use(this); }
   ~ScriptedNetwork() override { Use(nullptr); }
 
@@ -31,11 +43,12 @@ class ScriptedNetwork : public AdNetwork {
   }
   void SetConsent(bool targetedAds) override { consents.push_back(targetedAds); }
   void SetVolume(float newVolume) override { volume = newVolume; }
-  void Load(const Request& request,
+  void Load(const AdRequest& request,
             std::function<void(std::unique_ptr<LoadedAd>, const std::string&)> callback) override {
     units.push_back(request.adUnit);
     answer = std::move(callback);
   }
+  std::unique_ptr<BannerAd> MakeBanner(const std::string&) override { return std::make_unique<Banner>(*this); }
   void Deliver() { answer(std::make_unique<Ad>(*this), ""); }
 
   bool isOnline = true, adapterIsReady = true;
@@ -45,6 +58,8 @@ class ScriptedNetwork : public AdNetwork {
   std::function<void(std::unique_ptr<LoadedAd>, const std::string&)> answer;
   LoadedAd::Events shown;
   int adsAlive = 0;
+  int bannersLoaded = 0;
+  bool bannerIsVisible = true;
 };
 
 class AdsTest : public ServicesTest {
@@ -215,6 +230,29 @@ TEST_F(AdsTest, NothingLoadsBehindAClosedGateOrWithoutMemory) {
   RemoteConfigBase::instance().adsMinFreeRam = 0;
   Pass(35, 0.5);
   EXPECT_THAT(network.units, ElementsAre("unit-2"));
+}
+
+TEST_F(AdsTest, OnlyBannersThatAreSeenAreReplaced) {
+  AdMobInterstitial::adUnitsByPlacement.clear();
+  AdMobRewardedAd::adUnitsByPlacement.clear();
+  AdMobBanner::adUnitsByPlacement = {{"InGame", "unit-3"}};
+  AdsManager& ads = AdsManager::instance();
+  AdMobWrapper::instance().Initialize([&] { ads.Initialize(); });
+  float height = 0;
+  ads.AddBannerHeightListener("InGame", [&](float pixels) { height = pixels; });
+  Pass(200, 1);
+  EXPECT_EQ(height, 100);
+  EXPECT_EQ(network.bannersLoaded, 1);
+  EXPECT_FALSE(network.bannerIsVisible);
+  ads.ShowBanner("InGame");
+  EXPECT_TRUE(network.bannerIsVisible);
+  Pass(59, 1);
+  EXPECT_EQ(network.bannersLoaded, 1);
+  Pass(5, 1);
+  EXPECT_EQ(network.bannersLoaded, 2);
+  ads.HideBanner("InGame");
+  EXPECT_FALSE(ads.IsBannerActive("InGame"));
+  AdMobBanner::adUnitsByPlacement.clear();
 }
 
 TEST_F(AdsTest, OwnAdsCanFailInEveryWay) {

@@ -111,16 +111,16 @@ LocalAdView& BuildAd(const Game& game) {
 
 class LocalAd : public LoadedAd {
  public:
-  explicit LocalAd(AdNetwork::Format format) : format(format) { adapter = "LocalAds"; }
+  explicit LocalAd(AdFormat format) : format(format) { adapter = "LocalAds"; }
 
   bool CanShow() const override { return true; }
   void Show(Events events) override {
     const std::string& mode = ServiceSettings::Get().ads;
     LocalAdView& view = BuildAd(GAMES[Random::Get().Below(std::size(GAMES))]);
     view.closesItself = mode == "close-early";
-    view.secondsLeft = view.closesItself                       ? SECONDS_WHEN_CLOSED_EARLY
-                       : format == AdNetwork::Format::Rewarded ? REWARDED_SECONDS
-                                                               : INTERSTITIAL_SECONDS;
+    view.secondsLeft = view.closesItself              ? SECONDS_WHEN_CLOSED_EARLY
+                       : format == AdFormat::Rewarded ? REWARDED_SECONDS
+                                                      : INTERSTITIAL_SECONDS;
     if (mode != "no-reward") {
       view.onSeen = [reward = events.rewarded] { reward(1); };
     }
@@ -129,7 +129,7 @@ class LocalAd : public LoadedAd {
   }
 
  private:
-  AdNetwork::Format format;
+  AdFormat format;
 };
 
 class LocalAds : public AdNetwork {
@@ -142,7 +142,7 @@ class LocalAds : public AdNetwork {
   void SetConsent(bool) override {}
   void SetVolume(float) override {}
 
-  void Load(const Request& request,
+  void Load(const AdRequest& request,
             std::function<void(std::unique_ptr<LoadedAd>, const std::string&)> callback) override {
     const std::string& mode = ServiceSettings::Get().ads;
     if (mode == "timeout") return;

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/base/Multicast.h"
+#include "services/ads/AdNetwork.h"
+#include "services/ads/AdTypes.h"
+#include "services/ads/AdsLoader.h"
+
+// Banners, one for each placement. One that is seen is replaced by a fresh one now and then.
+class AdMobBanner : public Banners, public IAdsLoaderWorker, public std::enable_shared_from_this<AdMobBanner> {
+ public:
+  // Without any, there are no banners.
+  static inline std::map<std::string, std::string> adUnitsByPlacement;
+
+  void Initialize() override;
+  void Show(const std::string& placement) override;
+  void Hide(const std::string& placement) override;
+  bool IsActive(const std::string& placement) const override;
+  bool blocksLoading() const override { return adsLoader && adsLoader->blocksLoading(); }
+  // A height that is known already is told at once.
+  int AddHeightListener(const std::string& placement, HeightListener listener) override;
+  void RemoveHeightListener(const std::string& placement, int listener) override;
+
+  std::optional<std::string> GetPlacementToLoad() override;
+  void LoadAd(const std::string& placement) override;
+
+ private:
+  struct AdHolder {
+    // It is meant to be seen.
+    bool active = false;
+    std::unique_ptr<BannerAd> ad;
+    // In real seconds since the start: when a banner arrived or was shown, and since when one is on its way.
+    std::optional<double> updatedAt, loadingStartedAt;
+    // In pixels, with the safe area below it; 0 before a banner has arrived.
+    float height = 0;
+    Multicast<float> heightListeners;
+  };
+
+  void OnLoaded(const std::string& placement, const std::string& error);
+
+  std::shared_ptr<AdsLoader> adsLoader;
+  std::map<std::string, AdHolder> adHoldersByPlacement;
+  // How long the last one took.
+  double lastBannerLoadingTime = 0;
+};
