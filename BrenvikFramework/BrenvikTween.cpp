@@ -1,6 +1,7 @@
 #include "BrenvikFramework/BrenvikTween.h"
 
 #include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
 
 // ---- Factories ----
 

@@ -2,8 +2,9 @@
 
 #include "BrenvikFramework/Singleton.h"
 #include "BrenvikFramework/Tween.h"
-#include "engine/draw/Camera.h"
 #include "engine/sound/AudioSource.h"
+
+class Camera;
 
 // The framework's tween engine: keeps all tweens and moves them on, in every frame or physics step, in the order in
 // which they were made. The factories make a tween that starts by itself:

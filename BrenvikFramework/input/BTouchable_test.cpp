@@ -1,7 +1,7 @@
 #include "BrenvikFramework/input/BTouchable.h"
 
-#include "BrenvikFramework/input/Draggable.h"
 #include "BrenvikFramework/TestWorld.h"
+#include "BrenvikFramework/input/Draggable.h"
 #include "BrenvikFramework/input/ToccoVirtuale.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"

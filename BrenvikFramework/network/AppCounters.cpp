@@ -19,7 +19,8 @@ void ScaricaValoreInternet::ScaricaValore() {
       if (self) (self.Get()->*event).Raise(text);
     };
   };
-  Object().GetOrAdd<NetworkManager>().ScaricaValore(urlValoreDaScaricare, raise(&ScaricaValoreInternet::callbackSuccesso),
+  Object().GetOrAdd<NetworkManager>().ScaricaValore(urlValoreDaScaricare,
+                                                    raise(&ScaricaValoreInternet::callbackSuccesso),
                                                     raise(&ScaricaValoreInternet::callbackFallimento));
 }
 

@@ -4,14 +4,14 @@
 
 #include "BrenvikFramework/helpers/TextHelpers.h"
 
-void NetworkManager::CheckConnection(std::string urlDaTestare, std::function<void(bool)> callback,
-                                     float tempoTimeOut) {
+void NetworkManager::CheckConnection(std::string urlDaTestare, std::function<void(bool)> callback, float tempoTimeOut) {
   auto answer = [self = Ref<NetworkManager>(this), callback = std::move(callback)](bool isConnected) {
     self->connesso = isConnected;
     if (callback) callback(isConnected);
   };
-  Begin(&NetworkManager::check, {.url = std::move(urlDaTestare), .timeoutSeconds = tempoTimeOut},
-        [answer](const std::string&) { answer(true); }, [answer](const std::string&) { answer(false); });
+  Begin(
+      &NetworkManager::check, {.url = std::move(urlDaTestare), .timeoutSeconds = tempoTimeOut},
+      [answer](const std::string&) { answer(true); }, [answer](const std::string&) { answer(false); });
 }
 
 void NetworkManager::ScaricaValore(std::string urlFileTXT, Testo callbackSuccesso, Testo callbackFallimento,

@@ -3,8 +3,8 @@
 #include "engine/base/HttpClient.h"
 #include "engine/core/Component.h"
 
-// Asks web servers for texts and sends them some, one request of each kind at a time: another one of its kind is dropped
-// without a call. Requests end with the activity of its object.
+// Asks web servers for texts and sends them some, one request of each kind at a time: another one of its kind is
+// dropped without a call. Requests end with the activity of its object.
 class NetworkManager : public Component {
  public:
   // Gets the text of the answer, or what went wrong.
