@@ -1,0 +1,68 @@
+#include "Games/Separate/74_WORDLE/WordleRules.h"
+
+#include <algorithm>
+
+namespace Wordle {
+namespace {
+
+bool IsCapitals(const std::string& text) {
+  return std::ranges::all_of(text, [](char letter) { return letter >= 'A' && letter <= 'Z'; });
+}
+
+}  // namespace
+
+bool GuessResult::IsSolved() const {
+  return std::ranges::all_of(tiles, [](Match match) { return match == Match::Correct; });
+}
+
+GuessResult Compare(const std::string& guess, const std::string& word) {
+  constexpr char TAKEN = ' ';
+  GuessResult result{};
+  std::string left = word;
+  for (int i = 0; i < LETTERS; i++) {
+    if (guess[i] == word[i]) {
+      result.tiles[i] = result.keys[guess[i]] = Match::Correct;
+      left[i] = TAKEN;
+    } else if (word.find(guess[i]) == word.npos) {
+      result.keys[guess[i]] = Match::Incorrect;
+    }
+  }
+  for (int i = 0; i < LETTERS; i++) {
+    std::size_t elsewhere = left.find(guess[i]);
+    if (guess[i] == word[i] || elsewhere == left.npos) continue;
+    left[elsewhere] = TAKEN;
+    result.tiles[i] = Match::WrongSpot;
+    result.keys.emplace(guess[i], Match::WrongSpot);  // a correct place counts more
+  }
+  return result;
+}
+
+bool StateForDiff::CanBeResumed(int rowCount) const {
+  if (gameIsFinished || word.size() != LETTERS || !IsCapitals(word)) return false;
+  if (rowIndex < 0 || rowIndex >= rowCount || columnIndex < 0 || columnIndex > LETTERS) return false;
+  // The present row may be missing while it is empty.
+  if (int(rows.size()) < rowIndex + (columnIndex > 0)) return false;
+  for (int row = 0; row <= rowIndex && row < int(rows.size()); row++) {
+    int letters = row < rowIndex ? LETTERS : columnIndex;
+    if (int(rows[row].size()) != letters || !IsCapitals(rows[row])) return false;
+  }
+  return true;
+}
+
+bool StateForDiff::FinishWord(bool isSolved, const Settings& settings) {
+  gameIsFinished = true;
+  AddResult(isSolved);
+  totalGuesses += rowIndex;
+  if (bestGuesses <= 0 || rowIndex < bestGuesses) bestGuesses = rowIndex;
+  if (!isSolved) return false;
+
+  numSolvedSinceLastHintGift++;
+  if (currentExtraHintEvery <= 0) currentExtraHintEvery = settings.extraHintEveryInitial;
+  if (numSolvedSinceLastHintGift < currentExtraHintEvery) return false;
+  numSolvedSinceLastHintGift = 0;
+  numHintsRemaining++;
+  if (currentExtraHintEvery < settings.extraHintEveryMax) currentExtraHintEvery++;
+  return true;
+}
+
+}  // namespace Wordle

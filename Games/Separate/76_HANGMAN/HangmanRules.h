@@ -1,0 +1,82 @@
+#pragma once
+
+#include <optional>
+#include <set>
+#include <string>
+
+#include "engine/base/Random.h"
+#include "shell/match/BaseStatistics.h"
+
+// The game of the hidden word: every wrong letter adds a part to the drawing, and the last part loses.
+namespace Hangman {
+
+// How easy and how generous a difficulty is.
+struct Settings {
+  int extraEasiness;                                // of the words
+  int startStage = 0;                               // parts drawn from the beginning
+  int numWrongLettersToGiveAtStartOfEachLevel = 0;  // crossed out from the beginning
+  int startShowCorrectLetters = 0;                  // shown from the beginning
+  int startNumHints = 0;
+  int extraHintEvery = 0;  // solved words for a free hint; 0 for none
+
+  // Easy words have up to seven letters, others up to eight.
+  int longestWord = 8;
+};
+constexpr Settings EASY{.extraEasiness = 8,
+                        .numWrongLettersToGiveAtStartOfEachLevel = 3,
+                        .startShowCorrectLetters = 1,
+                        .startNumHints = 3,
+                        .extraHintEvery = 3,
+                        .longestWord = 7};
+constexpr Settings MEDIUM{.extraEasiness = 3,
+                          .startStage = 1,
+                          .numWrongLettersToGiveAtStartOfEachLevel = 2,
+                          .startNumHints = 2,
+                          .extraHintEvery = 4};
+constexpr Settings HARD{.extraEasiness = 1, .startStage = 2, .startNumHints = 1, .extraHintEvery = 5};
+
+// One word from its first letter to its last.
+class Round {
+ public:
+  enum class Outcome { AlreadyGuessed, Correct, Solved, Incorrect, Lost };
+
+  // `word` has capital letters; the drawing has `stages` parts.
+  Round(std::string word, int startStage, int stages) : word(std::move(word)), stage(startStage), stages(stages) {}
+
+  const std::string& Word() const { return word; }
+  int Stage() const { return stage; }  // parts drawn
+  const std::set<char>& IncorrectGuesses() const { return incorrectGuesses; }
+  bool IsShown(char letter) const { return correctGuesses.contains(letter); }
+  bool IsSolved() const;
+  bool IsLost() const { return stage >= stages; }
+
+  Outcome Guess(char letter);
+  // Takes the last part of a complete drawing away again.
+  void UseExtraLife() { --stage; }
+  // A letter that is still hidden, rather one that stands in few places. None when all are shown.
+  std::optional<char> LetterForHint(Random& random = Random::Get()) const;
+
+ private:
+  std::string word;
+  int stage, stages;
+  std::set<char> correctGuesses, incorrectGuesses;
+};
+
+// What is kept for each difficulty. The names are stored.
+struct StateForDiff : WordGameStatistics {
+  int numHintsRemaining = 0;
+  int puzzlesTillNextHint = 0;
+
+  StateForDiff() = default;
+  explicit StateForDiff(const Settings& settings)
+      : numHintsRemaining(settings.startNumHints), puzzlesTillNextHint(settings.extraHintEvery) {}
+
+  // Counts a word with its wrong guesses. Whether the player gets a free hint for it.
+  bool FinishWord(const Round& round, const Settings& settings);
+  // The player goes on with a word that was counted as lost.
+  void TakeBackFail() { totalFails = std::max(0, totalFails - 1); }
+
+  JSON_MEMBERS(totalSuccesses, totalFails, totalGuesses, bestGuesses, numHintsRemaining, puzzlesTillNextHint)
+};
+
+}  // namespace Hangman
