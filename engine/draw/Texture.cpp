@@ -44,9 +44,9 @@ void AddSmallerVersions(SDL_Texture* texture, const Bitmap& full) {
   using PixelStore = void(APIENTRY*)(GLenum, GLint);
   using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLfloat);
   using TexImage = void(APIENTRY*)(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*);
-  static const auto setPixelStore = PixelStore(SDL_GL_GetProcAddress("glPixelStorei"));
-  static const auto setParameter = TexParameter(SDL_GL_GetProcAddress("glTexParameterf"));
-  static const auto setImage = TexImage(SDL_GL_GetProcAddress("glTexImage2D"));
+  const auto setPixelStore = PixelStore(SDL_GL_GetProcAddress("glPixelStorei"));
+  const auto setParameter = TexParameter(SDL_GL_GetProcAddress("glTexParameterf"));
+  const auto setImage = TexImage(SDL_GL_GetProcAddress("glTexImage2D"));
   constexpr int SMALLER_VERSIONS = 2;
   constexpr float BIAS = -0.4f;
 
