@@ -190,7 +190,7 @@ void Painter::DrawTexels(Texture& texture, Rect texels, Rect box, Color color) {
 
 void Painter::Draw(const Picture& picture, Rect box, Color tint, Flip flip) {
   if (!picture || tint.a * opacity <= 0) return;
-  if (picture.slices != Borders{}) return Sliced(picture, box, Packed(tint), flip);
+  if (picture.slices != Borders{}) return DrawSliced(picture, box, tint, flip);
 
   Vec2 scale{box.width / picture.size.x, box.height / picture.size.y};
   Borders over = picture.overhang;
@@ -234,23 +234,31 @@ void Painter::DrawTurned(const Picture& picture, Vec2 center, Vec2 shapeSize, fl
   origin = originBefore;
 }
 
-void Painter::Sliced(const Picture& picture, Rect box, std::uint32_t color, Flip flip) {
+void Painter::DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip) {
   const Borders &over = picture.overhang, &slices = picture.slices;
-  // What is sliced in one direction only keeps its proportions: a pill is round at any height.
-  float border = slices.top == 0 && slices.bottom == 0 ? box.height / picture.size.y : 1;
+  // How large the borders are drawn. What is sliced in one direction only keeps its proportions: a pill is round at any
+  // height, and a long one may stand upright, too. Others shrink where there is no room.
+  float border = 1;
+  if (slices.top == 0 && slices.bottom == 0) {
+    if (box.height > 1.5f * box.width) return DrawTurned(picture, box.Center(), {box.height, box.width}, 90, tint);
+    border = box.height / picture.size.y;
+  }
+  Vec2 least =
+      Vec2{slices.left - over.left + slices.right - over.right, slices.top - over.top + slices.bottom - over.bottom};
+  if (least.x * border > box.width) border = box.width / least.x;
+  if (least.y * border > box.height) border = box.height / least.y;
   Vec2 min{box.x - over.left * border, box.y - over.bottom * border};
   Vec2 max{box.x + box.width + over.right * border, box.y + box.height + over.top * border};
 
-  // Four upright lines and four across, each with its place and its texel. Borders shrink when there is no room.
+  // Four upright lines and four across, each with its place and its texel.
   struct Line {
     float place, texel;
   };
   float texelsPerUnit = picture.area.width / (picture.size.x + over.left + over.right);
   auto lines = [&](float from, float to, float first, float last, float texelFrom, float texelTo) {
-    float fit = border * std::min(1.f, (to - from) / std::max((first + last) * border, 1e-6f));
     float texels = texelTo > texelFrom ? texelsPerUnit : -texelsPerUnit;
-    return std::array{Line{from, texelFrom}, Line{from + first * fit, texelFrom + first * texels},
-                      Line{to - last * fit, texelTo - last * texels}, Line{to, texelTo}};
+    return std::array{Line{from, texelFrom}, Line{from + first * border, texelFrom + first * texels},
+                      Line{to - last * border, texelTo - last * texels}, Line{to, texelTo}};
   };
   Vec2 texelMin = picture.area.Min(), texelMax = picture.area.Max();
   auto columns = lines(min.x, max.x, slices.left, slices.right, texelMin.x, texelMax.x);
@@ -266,9 +274,13 @@ void Painter::Sliced(const Picture& picture, Rect box, std::uint32_t color, Flip
   if (!batch) return;
   Vec2 texel{1 / float(picture.texture->Size().x), 1 / float(picture.texture->Size().y)};
   int first = int(batch->vertices.size());
+  std::uint32_t color = Packed(tint);
   for (const Line& row : rows) {
     for (const Line& column : columns) {
-      batch->vertices.push_back({toPixel({column.place, row.place}), color, Vec2{column.texel, row.texel} * texel});
+      Vec2 pixel = toPixel({column.place, row.place});
+      // SDL's software renderer rounds each piece by itself, which would leave gaps between them.
+      if (!premultiplies) pixel = {std::round(pixel.x), std::round(pixel.y)};
+      batch->vertices.push_back({pixel, color, Vec2{column.texel, row.texel} * texel});
     }
   }
   for (int row = 0; row < 3; ++row) {

@@ -120,7 +120,7 @@ class Painter {
   Batch* BatchFor(Texture* texture, const Box& bounds);
   void Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color);
   void FillSections(Color color);
-  void Sliced(const Picture& picture, Rect box, std::uint32_t color, Flip flip);
+  void DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip);
 
   Projection projection;
   Vec2 size;
