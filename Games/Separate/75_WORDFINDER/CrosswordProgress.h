@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Games/Separate/75_WORDFINDER/Crossword.h"
+
+namespace Wordfinder {
+
+// How generous a difficulty is.
+struct Settings {
+  int startNumHints = 2;
+  int extraHintEvery = 4;                     // levels for a free hint; 0 for none
+  int numHintsToPlaceAtStartOfEachLevel = 0;  // letters that are shown from the beginning
+};
+
+struct PlacedHint {
+  int x = 0, y = 0;
+  char32_t letter = 0;
+
+  JSON_MEMBERS(x, y, letter)
+};
+
+// How far a player has come in one difficulty and language, with the crossword in play. The names are stored.
+//
+// The level is won when every cell shows its letter: words that nobody guessed may have been filled by others and by
+// hints.
+struct StateForDiff {
+  int level = 0;  // counts from 0
+  int numHintsRemaining = 0;
+  std::int64_t timeSoFarOnThisPuzzleMs = 0;
+  int hintsUsed = 0;  // on this level
+  std::vector<WordPlacement> placedWords;
+  std::vector<PlacedHint> placedHints;
+  std::optional<Crossword> currentLevel;
+
+  StateForDiff() = default;
+  explicit StateForDiff(const Settings& settings) : numHintsRemaining(settings.startNumHints) {}
+
+  void BeginLevel(Crossword crossword);
+  // Makes a stored level playable. False when there is none or when it is damaged. What doesn't belong to it is
+  // dropped.
+  bool ResumeLevel();
+  // Goes on to the next level number. Whether the player gets a free hint for it.
+  bool CountSolvedLevel(const Settings& settings);
+
+  // The word of the crossword that was spelled, in any case; null when there is none.
+  const WordPlacement* FindWord(const std::string& guess) const;
+  bool IsPlaced(const WordPlacement& word) const;
+  std::vector<WordPlacement> MissingWords() const;
+  bool IsShown(Vec2Int cell) const;
+  std::vector<Vec2Int> HiddenCells() const;
+  bool IsComplete() const { return HiddenCells().empty(); }
+
+  // Shows a hidden letter. Nothing when there is none left.
+  std::optional<PlacedHint> PlaceRandomHint(Random& random = Random::Get());
+  // Small crosswords get two letters at most.
+  int HintsAtStart(const Settings& settings) const;
+
+  JSON_MEMBERS(level, numHintsRemaining, timeSoFarOnThisPuzzleMs, hintsUsed, placedWords, placedHints, currentLevel)
+};
+
+}  // namespace Wordfinder
