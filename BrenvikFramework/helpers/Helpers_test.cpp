@@ -28,8 +28,8 @@ TEST(Helpers, AnglesRunBothWaysRound) {
 
 TEST(Helpers, VectorsChangeDimensionAndSingleCoordinates) {
   EXPECT_EQ(ToVector3({2, 3}, Asse::Y), Vec3(2, 0, 3));
-  EXPECT_EQ(ToVector2({1, 2, 3}, Asse::Y), Vec2(1, 3));
-  EXPECT_EQ(Modifica(Vec2{1, 2}, Asse::Z, 9), Vec2(1, 2));
+  EXPECT_EQ(ToVector2({1, 2, 3}, Asse::Y), (Vec2{1, 3}));
+  EXPECT_EQ(Modifica(Vec2{1, 2}, Asse::Z, 9), (Vec2{1, 2}));
   EXPECT_EQ(Limita(Vec3{5, 5, 5}, Asse::Y, 0, 1), Vec3(5, 1, 5));
   EXPECT_EQ(PrendiPosizioneConCoordinataMaggiore({1, 5}, {1, 6}, Asse::X), Vec3(1, 6));
   EXPECT_EQ(Inverso(Direzione::Back), Direzione::Front);

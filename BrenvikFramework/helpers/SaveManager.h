@@ -5,20 +5,20 @@
 #include "BrenvikFramework/helpers/TextHelpers.h"
 #include "engine/base/Files.h"
 
+// How a file is written; the same is needed to read it.
+struct SaveForm {
+  bool valoreCriptato = true;
+  bool nomeFileCriptato = false;
+};
+
 // Keeps one value in one file for each key. The app's own memory is the Store.
 class SaveManager {
  public:
-  // How a file is written; the same is needed to read it.
-  struct Form {
-    bool valoreCriptato = true;
-    bool nomeFileCriptato = false;
-  };
-
   explicit SaveManager(std::filesystem::path percorso) : percorso(std::move(percorso) / "saveData") {}
 
   // Gives what the file holds; nothing for an empty key.
   template <class T>
-  std::string Salva(const std::string& chiave, const T& valore, Form form = {}) const {
+  std::string Salva(const std::string& chiave, const T& valore, SaveForm form = {}) const {
     if (chiave.empty()) return Reject();
     std::string text = ToJson(BrenvikFramework::PacchettoSalvataggio<T>{chiave, valore});
     if (form.valoreCriptato) text = BrenvikFramework::ToBase64(text);
@@ -27,7 +27,7 @@ class SaveManager {
   }
   // An empty value when there is none. Throws when the file is damaged or was written in another form.
   template <class T>
-  T Carica(const std::string& chiave, Form form = {}) const {
+  T Carica(const std::string& chiave, SaveForm form = {}) const {
     std::string text = ReadFile(FileOf(chiave, form.nomeFileCriptato)).value_or("");
     if (text.empty()) return T{};
     if (form.valoreCriptato) text = BrenvikFramework::FromBase64(text);
