@@ -45,6 +45,21 @@ void GameTurnManager::SetLeftHanded(bool redLeftHanded, bool blueLeftHanded) {
   if (blueLeftHanded) _playerTurnObjects[Player::BLUE] = _playerTurnObjects[Player::BLUE2];
 }
 
+void GameJoystickView::OnFirstFrame() { GameView::Present().InitGameJoystickView(*this); }
+
+void GameJoystickView::ConfigureJoystick(bool playerIsPlaying, bool playerIsBot) {
+  isActive = playerIsPlaying && !playerIsBot;
+  joystickMobile->Object().SetActive(isActive);
+  Object().SetActive(isActive);
+}
+
+void GameJoystickView::CopyJoystickEvents(const JoystickMobile& joystickToCopy) {
+  joystickMobile->eventoOnKeep = joystickToCopy.eventoOnKeep;
+  joystickMobile->eventoOnPress = joystickToCopy.eventoOnPress;
+  joystickMobile->eventoOnRelease = joystickToCopy.eventoOnRelease;
+  joystickMobile->eventoOnBeginDrag = joystickToCopy.eventoOnBeginDrag;
+}
+
 void ParticlePlayerWinner::PlayWithPlayerColor(Player player) {
   auto* particles = Object().Get<Particles>();
   if (!particles) return;

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "BrenvikFramework/BTransition.h"
+#include "BrenvikFramework/input/JoystickMobile.h"
 #include "engine/draw/Particles.h"
 #include "shell/match/Player.h"
 
@@ -44,6 +45,25 @@ class GameTurnManager : public Component {
   void Show(Player player, bool on);
 
   Ref<GameTurnView> _currentPlayerTurn;
+};
+
+// The joystick on the screen of one player.
+class GameJoystickView : public Component {
+ public:
+  Player player = Player::RED;
+  Ref<JoystickMobile> joystickMobile;
+
+  // Who doesn't play, or is a computer, has none.
+  void ConfigureJoystick(bool playerIsPlaying, bool playerIsBot);
+  bool joystickIsActive() const { return isActive; }
+  void SetJoystickActive(bool active) { joystickMobile->SetJoystickActive(active); }
+  // Whoever listens to the other one now listens to this one, too.
+  void CopyJoystickEvents(const JoystickMobile& joystickToCopy);
+
+  void OnFirstFrame() override;
+
+ private:
+  bool isActive = false;
 };
 
 // An effect in the colour of the winner.
