@@ -65,9 +65,9 @@ void Mixer::SetVolume(float newVolume) {
   volume = newVolume;
 }
 
-void Mixer::SetPaused(bool on) {
+void Mixer::SetPaused(bool on, Silence reason) {
   auto lock = Lock();
-  paused = on;
+  silences = on ? silences | int(reason) : silences & ~int(reason);
 }
 
 void Mixer::AfterFrameCallbacks() {
@@ -86,8 +86,8 @@ void Mixer::AfterFrameCallbacks() {
 void Mixer::Mix(std::span<float> output) {
   std::ranges::fill(output, 0.f);
   auto lock = Lock();
-  float target = paused ? 0 : volume;
-  if (paused && gain == 0) return;
+  float target = silences ? 0 : volume;
+  if (silences && gain == 0) return;
   for (const auto& voice : voices) {
     if (!voice->ended) Add(*voice, output);
   }

@@ -30,9 +30,10 @@ class Mixer final : public FrameSystem {
   void OpenDevice();
   void CloseDevice();
 
-  // For everything at once. What is paused goes on later where it was.
+  // For everything at once. What is paused goes on later where it was, when nobody wants silence any more.
   void SetVolume(float volume);
-  void SetPaused(bool paused);
+  enum class Silence { AppPutAside = 1, Ad = 2 };
+  void SetPaused(bool paused, Silence reason = Silence::AppPutAside);
 
   // Writes the next piece of sound, both channels in turn.
   void Mix(std::span<float> output);
@@ -72,7 +73,7 @@ class Mixer final : public FrameSystem {
   std::vector<std::shared_ptr<Voice>> voices;
   std::vector<float> piece;
   float volume = 1;
-  bool paused = false;
+  int silences = 0;  // one bit for each reason
   float gain = 1;
 
   unsigned device = 0;

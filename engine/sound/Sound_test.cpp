@@ -135,7 +135,11 @@ TEST_F(SoundTest, NothingClicks) {
   Mixer::Get().SetPaused(true);
   EXPECT_LT(LargestJump(Listen(0.1f)), own);
   EXPECT_EQ(Loudest(Listen(0.1f)), 0);
+  // Who comes back to the app in the middle of an ad still hears nothing.
+  Mixer::Get().SetPaused(true, Mixer::Silence::Ad);
   Mixer::Get().SetPaused(false);
+  EXPECT_EQ(Loudest(Listen(0.1f)), 0);
+  Mixer::Get().SetPaused(false, Mixer::Silence::Ad);
   EXPECT_LT(LargestJump(Listen(0.1f)), own);
   EXPECT_TRUE(source.IsPlaying());
 

@@ -32,7 +32,7 @@ constexpr int CURTAIN_ORDER = 30000;
 struct AdsManager::Showing {
   explicit Showing(AdCallback callback) : callback(std::move(callback)), timeScale(Clock::Get().timeScale) {
     Clock::Get().timeScale = 0;
-    Mixer::Get().SetPaused(true);
+    Mixer::Get().SetPaused(true, Mixer::Silence::Ad);
     SceneObject& object = World::Get().AddObject("AdCurtain");
     World::Get().KeepWhenUnloaded(object);
     curtain = object;
@@ -43,7 +43,7 @@ struct AdsManager::Showing {
   }
   void LetTheGameGoOn() const {
     if (curtain) curtain->DestroyNow();
-    Mixer::Get().SetPaused(false);
+    Mixer::Get().SetPaused(false, Mixer::Silence::Ad);
     Clock::Get().timeScale = timeScale;
   }
 
