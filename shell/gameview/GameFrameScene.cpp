@@ -114,7 +114,7 @@ void AddLevelCaption(SceneObject& safe, VellumoGameView& frame) {
   frame.gameLevel = level;
 }
 
-void AddBar(SceneObject& safe, VellumoGameView& frame) {
+void AddBar(SceneObject& safe, SceneObject& overlay, VellumoGameView& frame) {
   AddScores(safe, frame);
   AddLevelCaption(safe, frame);
 
@@ -128,6 +128,7 @@ void AddBar(SceneObject& safe, VellumoGameView& frame) {
       .anchorMin = TOP_RIGHT, .anchorMax = TOP_RIGHT, .position = {-200, -BAR_MIDDLE}, .size = {400, ROUND}};
   SceneObject& buttons = AddElement(safe, "Buttons", corner);
   buttons.Add<RowLayout>(LineSettings{.spacing = BUTTON_GAP, .padding = {.right = EDGE_GAP}, .align = RIGHT});
+  frame.languageSelect = AddLanguageSelect(buttons, At(CENTER, {}, {124, 72}), overlay);
   auto addButton = [&](const char* name, const char* icon) {
     BButton& button = AddRoundButton(buttons, name, At(CENTER, {}, {ROUND, ROUND}), icon);
     button.Object().SetActive(false);
@@ -251,7 +252,9 @@ void BuildGameFrame(SceneObject& scene) {
   SceneObject& safe = AddElement(canvas.Object(), "SafeArea", Filling());
   safe.Add<KeepInSafeArea>();
   AddTurnStrips(safe, frame);
-  AddBar(safe, frame);
+  SceneObject& overlay = AddElement(canvas.Object(), "Overlay", Filling());
+  overlay.Add<KeepInSafeArea>();
+  AddBar(safe, overlay, frame);
   AddToast(safe, frame);
   AddBanners(canvas.Object(), frame);
   AddEndScreens(canvas.Object(), frame);

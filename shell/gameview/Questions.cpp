@@ -1,8 +1,12 @@
 #include <fmt/format.h>
 
+#include "engine/input/Input.h"
 #include "foundation/Enforce.h"
 #include "foundation/EnumUtil.h"
+#include "services/ads/AdsManager.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/popups/PopupManager.h"
+#include "shell/startup/LoaderView.h"
 
 // The questions to the player in the course of a game, and the ads that the player chose to watch.
 
@@ -186,16 +190,42 @@ void VellumoGameView::NoteCloseForTracking() {
   extraTrackingInf.Set("score", scores.GetAsDouble(Player::RED));
 }
 
+void VellumoGameView::OnFrame() {
+  if (!game || !Input::Get().WentDown(Key::Escape)) return;
+  if (!PopupManager::instance->hasOpenPopups() && !LoaderView::instance->IsFading()) GoBack();
+}
+
+void VellumoGameView::GoBack() {
+  auto isOpen = [](const auto& part) { return part && part->Object().IsActive(); };
+  if (isOpen(confirmClosePopup)) return OnConfirmCloseNo();
+  if (isOpen(restartPopup)) return OnRestartNo();
+  if (isOpen(resumePopup)) return OnResumeYes();
+  if (isOpen(gameOverExtraLife)) return gameOverExtraLife->OnHomeClick();
+  for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) {
+    if (isOpen(screen)) return screen->OnCloseClick();
+  }
+  if (closeButton->IsActive()) OnCloseButtonTapped();
+}
+
 // ---- Ads for a reward ----
 
-bool VellumoGameView::IsRewardedAdReady() const { return false; }
+bool VellumoGameView::IsRewardedAdReady() const {
+  return AdsManager::instance().IsRewardedAdReady(AdPlacementKey::REWARD);
+}
 
 void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) {
   Log::Info(fmt::format("ShowRewardedAd #INTERSTITIAL - reason:{}", EnumName(reason)));
-  Tracking::TrackRewardedAd(Tracked(), true, EnumName(reason));
-  ShowHouseAd(HOUSE_AD_SECONDS, [callback] {
-    if (callback) callback(true, "");
-  });
+  auto answer = [self = Ref(this), callback](bool success, const std::string& adInfo) {
+    if (success && self) self->rewardedAdLastShow.emplace();
+    if (callback) callback(success, adInfo);
+  };
+  bool isHouseAd = !IsRewardedAdReady();
+  Tracking::TrackRewardedAd(Tracked(), isHouseAd, EnumName(reason));
+  if (isHouseAd) {
+    ShowHouseAd(HOUSE_AD_SECONDS, [answer] { answer(true, ""); });
+  } else {
+    AdsManager::instance().ShowRewardedAd(AdPlacementKey::REWARD, answer);
+  }
 }
 
 void VellumoGameView::ShowHouseAd(int countdownSeconds, Action callback) {

@@ -80,6 +80,7 @@ void VellumoGameView::Show(bool show) {
   if (show && Enforce::NotNull(gameInfo)) {
     SetShown(gameScore, gameInfo->hasSinglePlayerScoreWithHighScore || gameInfo->hasStreakAsScore, "gameScore");
     SetShown(languageSelect, gameInfo->hasLanguage, "languageSelect");
+    if (languageSelect) languageSelect->SetAccent(gameInfo->gameColor);
     SetShown(gameLevel, gameInfo->isLevelBased, "gameLevel");
     if (gameInfo->hasPlayerVsEngineScore && gameScorePvE) {
       gameScorePvE->SetScoreYou(0);

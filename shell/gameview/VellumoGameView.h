@@ -5,6 +5,7 @@
 #include "shell/gameview/GameGround.h"
 #include "shell/gameview/GameOver.h"
 #include "shell/gameview/GameScore.h"
+#include "shell/gameview/LanguageSelect.h"
 #include "shell/gameview/ToastHint.h"
 #include "shell/gameview/Tracking.h"
 #include "shell/gameview/TurnStrip.h"
@@ -27,7 +28,7 @@ class VellumoGameView : public GameFrame {
   Ref<BButton> closeButton;
   // Ends where games may begin.
   Ref<RectPlace> closeButtonRect;
-  Ref<LanguageSelector> languageSelect;
+  Ref<LanguageSelect> languageSelect;
   Ref<GameLevel> gameLevel;
   Ref<GameScore> gameScore;
   Ref<GameScorePvE> gameScorePvE;
@@ -48,6 +49,8 @@ class VellumoGameView : public GameFrame {
   Routine StartGameCo(GameInfo newGameInfo, bool justShowedInGameInterstitial);
   // Why the game is about to end, for the report.
   void NoteEndReason(std::string_view reason) { extraTrackingInf.Set("end_reason", reason); }
+  // Runs since the player was last rewarded for watching an ad; nothing before the first.
+  std::optional<TimerExcludingAppPauses> rewardedAdLastShow;
   void ShowAdBreakPopup();
   void HideAdBreakPopup();
 
@@ -110,6 +113,8 @@ class VellumoGameView : public GameFrame {
 
   void OnCreate() override;
   void OnFirstFrame() override { Show(false); }
+  // The key that leads back answers questions, or leaves the game.
+  void OnFrame() override;
   void OnPause(bool paused) override;
   void OnQuit() override;
 
@@ -147,6 +152,7 @@ class VellumoGameView : public GameFrame {
   void AdjustRestartTexts();
   void AdjustResumeTexts();
   void NoteCloseForTracking();
+  void GoBack();
 
   // ---- Scores, bests and streaks ----
 

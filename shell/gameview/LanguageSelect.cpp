@@ -1,0 +1,157 @@
+#include "shell/gameview/LanguageSelect.h"
+
+#include "foundation/Model.h"
+#include "toolkit/look/Motion.h"
+#include "toolkit/look/PaperButton.h"
+
+namespace {
+
+// The list, from the upper right corner.
+constexpr Vec2 LIST_FROM_CORNER{24, 118};
+constexpr float LIST_WIDTH = 372, LIST_MARGIN = 12, ROW = 92;
+constexpr Vec2 ROW_FLAG{72, 50}, BUTTON_FLAG{64, 44};
+
+constexpr TextStyle NAME = Look::Left({.size = 28, .smallest = 0.8f});
+constexpr TextStyle CHOSEN_NAME = Look::Left({.size = 28, .weight = FontWeight::Bold, .smallest = 0.8f});
+
+Model Choice() { return Model("languageSelect"); }
+
+std::string FlagPicture(const CountryData& country) { return "kit/flag-" + std::string(country.flag); }
+
+}  // namespace
+
+const std::array<CountryData, 6>& LanguageSelect::AllCountries() {
+  static constexpr std::array<CountryData, 6> COUNTRIES{{{Language::English,
+                                                          "en",
+                                                          {.english = "United Kingdom",
+                                                           .german = "Großbritannien",
+                                                           .french = "Royaume-Uni",
+                                                           .italian = "Regno Unito",
+                                                           .spanish = "Reino Unido",
+                                                           .portuguese = "Reino Unido"}},
+                                                         {Language::German,
+                                                          "de",
+                                                          {.english = "Germany",
+                                                           .german = "Deutschland",
+                                                           .french = "Allemagne",
+                                                           .italian = "Germania",
+                                                           .spanish = "Alemania",
+                                                           .portuguese = "Alemanha"}},
+                                                         {Language::French,
+                                                          "fr",
+                                                          {.english = "France",
+                                                           .german = "Frankreich",
+                                                           .french = "France",
+                                                           .italian = "Francia",
+                                                           .spanish = "Francia",
+                                                           .portuguese = "França"}},
+                                                         {Language::Italian,
+                                                          "it",
+                                                          {.english = "Italy",
+                                                           .german = "Italien",
+                                                           .french = "Italie",
+                                                           .italian = "Italia",
+                                                           .spanish = "Italia",
+                                                           .portuguese = "Itália"}},
+                                                         {Language::Spanish,
+                                                          "es",
+                                                          {.english = "Spain",
+                                                           .german = "Spanien",
+                                                           .french = "Espagne",
+                                                           .italian = "Spagna",
+                                                           .spanish = "España",
+                                                           .portuguese = "Espanha"}},
+                                                         {Language::Portuguese,
+                                                          "pt",
+                                                          {.english = "Portugal",
+                                                           .german = "Portugal",
+                                                           .french = "Portugal",
+                                                           .italian = "Portogallo",
+                                                           .spanish = "Portugal",
+                                                           .portuguese = "Portugal"}}}};
+  return COUNTRIES;
+}
+
+Language LanguageSelect::GetLanguage() {
+  if (!selectedLanguage) {
+    std::optional<int> stored = Choice().TryGet<int>("language");
+    bool isKnown = stored && *stored >= 0 && *stored < int(AllCountries().size());
+    selectedLanguage = isKnown ? Language(*stored) : DeviceLanguage().value_or(Language::English);
+  }
+  return *selectedLanguage;
+}
+
+void LanguageSelect::OnDropdownSelected(int country) {
+  CloseList();
+  selectedLanguage = AllCountries().at(country).language;
+  Model choice = Choice();
+  choice.Set("language", int(*selectedLanguage));
+  choice.Save();
+  ShowSelected();
+  if (OnLanguageSelected) {
+    OnLanguageSelected(*selectedLanguage);
+  } else {
+    Log::Warning("OnLanguageSelected callback not set - language change won't trigger anything!");
+  }
+}
+
+void LanguageSelect::SetAccent(Color accent) {
+  for (const Row& row : rows) row.ground->color = Look::Tint(accent);
+}
+
+void LanguageSelect::ShowSelected() {
+  for (std::size_t i = 0; i < rows.size(); ++i) {
+    const CountryData& country = AllCountries()[i];
+    bool isSelected = country.language == GetLanguage();
+    rows[i].ground->Object().SetActive(isSelected);
+    rows[i].name->SetStyle(isSelected ? CHOSEN_NAME : NAME);
+    if (isSelected) flag->picture = FindPicture(FlagPicture(country));
+  }
+}
+
+LanguageSelect& AddLanguageSelect(SceneObject& parent, const Placement& placement, SceneObject& overlay) {
+  BButton& button = AddPaperButton(parent, "Language", placement, "", Look::CARD, "arrow-down");
+  auto& select = button.Object().Add<LanguageSelect>();
+  const PaperButton& look = *button.Object().Get<PaperButton>();
+  look.icon->Place().SetSize({34, 34});
+  Image& flag =
+      AddImage(*look.content, "Flag", At(CENTER, {}, BUTTON_FLAG), FlagPicture(LanguageSelect::AllCountries()[0]));
+  flag.catchesTouches = false;
+  flag.Object().SetAsFirstSibling();
+  select.flag = flag;
+  button.callback.onTap.Bind(&select, &LanguageSelect::OpenList);
+
+  SceneObject& list = AddElement(overlay, "Countries", Filling());
+  select.list = list;
+  list.Add<TouchArea>();
+  list.Add<BButton>().callback.onTap.Bind(&select, &LanguageSelect::CloseList);
+  float height = ROW * float(LanguageSelect::AllCountries().size()) + 2 * LIST_MARGIN;
+  Placement corner{.anchorMin = TOP_RIGHT,
+                   .anchorMax = TOP_RIGHT,
+                   .pivot = TOP_RIGHT,
+                   .position = -LIST_FROM_CORNER,
+                   .size = {LIST_WIDTH, height}};
+  SceneObject& card = AddImage(list, "Card", corner, "kit/card", Look::CARD).Object();
+  auto& transition = card.Add<BTransition>();
+  transition.onEnable = true;
+  transition.entryAnimation.scale = {.scale = {0.9f, 0.9f, 1}, .parameters = {.duration = 0.2f, .curve = Look::Out()}};
+
+  for (const CountryData& country : LanguageSelect::AllCountries()) {
+    int index = int(select.rows.size());
+    float y = -LIST_MARGIN - ROW * (float(index) + 0.5f);
+    SceneObject& row = AddElement(card, "Country", At(TOP, {0, y}, {LIST_WIDTH - 2 * LIST_MARGIN, ROW}));
+    row.Add<TouchArea>();
+    row.Add<BButton>().callback.onTap.Bind(&select, &LanguageSelect::OnDropdownSelected, index);
+    Image& ground = AddImage(row, "Chosen", Filling(), "kit/round-24", Look::Tint(Look::SUN));
+    Image& rowFlag = AddImage(row, "Flag", At(LEFT, {54, 0}, ROW_FLAG), FlagPicture(country));
+    Label& name =
+        AddLabel(row, "Name", Filling({.left = 110, .right = 12}), country.localizedName.GetStringaTradotta(), NAME);
+    for (Graphic* part :
+         {static_cast<Graphic*>(&ground), static_cast<Graphic*>(&rowFlag), static_cast<Graphic*>(&name)}) {
+      part->catchesTouches = false;
+    }
+    select.rows.push_back({ground, name});
+  }
+  list.SetActive(false);
+  return select;
+}
