@@ -2,14 +2,24 @@
 
 #include "foundation/Enforce.h"
 
+namespace {
+
+// The panel closes the gap of a text that is missing.
+void SetText(Label& label, std::string_view text) {
+  label.SetText(text);
+  label.Object().SetActive(!text.empty());
+}
+
+}  // namespace
+
 void ConfirmationPopupView::Adjust(const Ref<Label>& label, Original& original, std::string_view text) {
   if (!Enforce::NotNull(label)) return;
   if (!original) original = label->Text();
-  label->SetText(text);
+  SetText(*label, text);
 }
 
 void ConfirmationPopupView::Reset(const Ref<Label>& label, const Original& original) {
-  if (label && original) label->SetText(*original);
+  if (label && original) SetText(*label, *original);
 }
 
 void ConfirmationPopupView::ResetTexts() {

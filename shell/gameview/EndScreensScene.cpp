@@ -7,7 +7,7 @@ namespace {
 
 // From the upper side of the panels, in canvas units.
 constexpr float HEAD = 340;
-constexpr float SCORE_PANEL = 1068, PLAIN_PANEL = 720, LIFE_PANEL = 834;
+constexpr float SCORE_PANEL = 1068, PLAIN_PANEL = 764, LIFE_PANEL = 834;
 constexpr float BUTTONS_ABOVE = 106;  // of the buttons' middle, from the lower side
 constexpr float ROW = 72;
 constexpr float LETTER = 72;
@@ -91,7 +91,7 @@ constexpr StringaTradotta ONE_MORE_CHANCE{.english = "One more chance?",
                                           .italian = "Un'altra possibilità?",
                                           .spanish = "¿Otra oportunidad?",
                                           .portuguese = "Mais uma chance?"};
-constexpr StringaTradotta EXTRA_LIFE{.english = "Watch an ad to get an extra life.",
+constexpr StringaTradotta EXTRA_LIFE{.english = "Watch an ad to get\nan extra life.",
                                      .german = "Sieh dir eine Werbung an und erhalte ein Extraleben.",
                                      .french = "Regarde une pub pour gagner une vie.",
                                      .italian = "Guarda un annuncio per avere una vita in più.",

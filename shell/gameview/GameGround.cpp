@@ -45,11 +45,12 @@ GameGround& AddGameGround(SceneObject& parent) {
   ground.sheet = AddSheet(safe, "Sheet", Filling({.top = BAR, .bottom = -200}), Look::PAPER);
 
   ground.hills = AddElement(object, "Hills", Filling());
-  auto addHill = [&](float top, float darkness, PaperSheet::Edge edge) {
+  auto addHill = [&](float top, float darkness, bool isMirrored) {
     Placement placement{.anchorMin = {0, 0}, .anchorMax = {1, 1 - top}};
-    AddSheet(*ground.hills, "Hill", placement, Hex(0x000000, darkness), edge);
+    Image& hill = AddImage(*ground.hills, "Hill", placement, "kit/sheet", Hex(0x000000, darkness));
+    hill.flip.x = isMirrored;
   };
-  addHill(FAR_HILL, 0.05f, PaperSheet::Edge::Wave);
-  addHill(NEAR_HILL, 0.04f, PaperSheet::Edge::Mirrored);
+  addHill(FAR_HILL, 0.05f, false);
+  addHill(NEAR_HILL, 0.04f, true);
   return ground;
 }

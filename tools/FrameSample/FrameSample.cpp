@@ -18,7 +18,7 @@ class ButtonGame : public LevelControllerExt {
   void Initialize() override {
     LevelControllerExt::Initialize();
     ActivateRestartButton();
-    UpdateLevel(level);
+    if (gameLevel) UpdateLevel(level);
     if (Save().GetBool("unfinished")) OnDidLoad();
   }
   bool CanRestart() override { return true; }
