@@ -59,10 +59,16 @@ bool IsSomethingHanging(const Board& board) {
 // Whether a piece can be taken after the move, whatever the answer to it is.
 bool WinsPiece(const Board& board, MoveCode move) {
   Board after = After(board, move);
-  return std::ranges::none_of(
-             after.GenerateMoves(),
-             [&](MoveCode reply) { return after.LeavesKingSafe(reply) && !IsSomethingHanging(After(after, reply)); }) &&
-         after.HaveAnyMoves();
+  if (!after.IsInCheck(after.sideToMove)) {
+    // Most moves don't even threaten anything.
+    Board ignored = after;
+    ignored.PassTurn();
+    if (!IsSomethingHanging(ignored)) return false;
+  }
+  auto savesAll = [&](MoveCode reply) {
+    return after.LeavesKingSafe(reply) && !IsSomethingHanging(After(after, reply));
+  };
+  return std::ranges::none_of(after.GenerateMoves(), savesAll) && after.HaveAnyMoves();
 }
 
 // The squares from which a piece could check the king, or uncovers a check when it leaves.
