@@ -39,16 +39,26 @@ std::vector<MoveCode> LegalMoves(const Board& board) {
   return moves;
 }
 
-bool HasOneAnswer(const Verdicts& verdicts) {
-  if (verdicts.empty() || verdicts[0].score < WINNING || IsUnderpromotion(verdicts[0].move)) return false;
-  auto next = std::ranges::find_if(verdicts, [&](const auto& v) { return !SameSquares(v, verdicts[0]); });
-  if (next == verdicts.end()) return false;
-  // Whoever misses a mate in one for another strong move has missed something all the same.
-  int missed = verdicts[0].score == Judge::MATE - 1 ? 3 * WINNING : NOT_WINNING;
-  return next->score <= missed && verdicts[0].score - next->score >= LEAD_OVER_NEXT;
+// The score of the best move but one; promotions of the same pawn are one move.
+std::optional<int> NextScore(const Verdicts& verdicts) {
+  for (const auto& verdict : verdicts)
+    if (!SameSquares(verdict, verdicts[0])) return verdict.score;
+  return {};
 }
 
-// Whether a piece can simply be taken. There is no puzzle in that.
+// Whether everything but the best move fails to win.
+bool OthersMiss(const Verdicts& verdicts) {
+  auto next = NextScore(verdicts);
+  // Whoever misses a mate in one for another strong move has missed something all the same.
+  return next && *next <= (verdicts[0].score == Judge::MATE - 1 ? 3 * WINNING : NOT_WINNING);
+}
+
+bool HasOneAnswer(const Verdicts& verdicts) {
+  return OthersMiss(verdicts) && !IsUnderpromotion(verdicts[0].move) && verdicts[0].score >= WINNING &&
+         verdicts[0].score - *NextScore(verdicts) >= LEAD_OVER_NEXT;
+}
+
+// Whether a piece can simply be taken.
 bool IsSomethingHanging(const Board& board) {
   return std::ranges::any_of(board.GenerateCaptureMoves(), [&](MoveCode move) {
     return ValueOf(board.squareToPiece[GetToSquare(move)]) >= 3 && board.LeavesKingSafe(move) &&
@@ -169,13 +179,11 @@ class Miner {
 
   bool FindMatePuzzle(const Board& board, Random& random) {
     for (int length = 3; length > 0; --length) {
-      if (length == 1 && random.Below(10) > 0) continue;
+      if (length == 1 && random.Below(2) > 0) continue;
       auto mistake = FindMistakeAllowingMate(board, length, random);
       if (!mistake) continue;
       // Most of these mistakes lose in other ways, too.
-      auto answers = judge.BestMoves(After(board, *mistake), 2, 700);
-      if (answers.size() > 1 && answers[1].score > NOT_WINNING) continue;
-      if (Examine(board, *mistake)) return true;
+      if (OthersMiss(judge.BestMoves(After(board, *mistake), 2, 700)) && Examine(board, *mistake)) return true;
     }
     return false;
   }
@@ -185,14 +193,19 @@ class Miner {
     random.Shuffle(mistakes);
     for (MoveCode mistake : mistakes) {
       Board after = After(board, mistake);
-      if (IsSomethingHanging(after)) continue;
-      auto answers = LegalMoves(after);
-      std::erase_if(answers, [&](MoveCode answer) { return !WinsPiece(after, answer); });
-      // What does not work against one mistake rarely works against others.
-      if (answers.size() != 1 || !answersTried.insert(answers[0]).second) continue;
+      // Beginners like to be asked to take something, but not all the time.
+      if (IsSomethingHanging(after) ? random.Below(400) > 0 : !HasTactics(after)) continue;
       if (HasOneAnswer(judge.BestMoves(after, 2, 700)) && Examine(board, mistake)) return true;
     }
     return false;
+  }
+
+  // Whether there is one move that wins something by force. What does not work after one mistake rarely works after
+  // others, so each is thought about once.
+  bool HasTactics(const Board& board) {
+    auto answers = LegalMoves(board);
+    std::erase_if(answers, [&](MoveCode answer) { return !WinsPiece(board, answer); });
+    return answers.size() == 1 && answersTried.insert(answers[0]).second;
   }
 
   // Follows the line for as long as the player has exactly one good move, and keeps what is a puzzle.
@@ -203,7 +216,7 @@ class Miner {
     bool mustMate = false;
     for (int length = 1; length <= LONGEST_LINE; ++length) {
       auto verdicts = judge.BestMoves(board, 3, 2000);
-      if (HasOneAnswer(verdicts)) verdicts = judge.BestMoves(board, 3, 8000);
+      if (OthersMiss(verdicts)) verdicts = judge.BestMoves(board, 3, 8000);
       // What was not clear at once deserves a closer look.
       if (HasOneAnswer(verdicts) && verdicts[0].decidedAt > 2000) verdicts = judge.BestMoves(board, 3, 50000);
       if (verdicts.empty()) break;
