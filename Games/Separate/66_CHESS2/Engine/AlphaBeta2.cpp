@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 #include <tbb/parallel_for.h>
-#include <tbb/task_arena.h>
 
 #include <chrono>
 #include <thread>
@@ -41,7 +40,7 @@ int Quiescence_Limited(const Board& board, int alpha, int beta, int depthLeft) {
 
 AlphaBeta2::AlphaBeta2(int wanted)
     : workers(wanted > 0 ? wanted : std::max(int(std::thread::hardware_concurrency()) - 2, 2)) {
-  Log::Info(fmt::format("AlphaBeta2 using {0} processor cores.", workers));
+  Log::Info(fmt::format("AlphaBeta2 using {0} processor cores.", workers.max_concurrency()));
 }
 
 AlphaBeta2::Result AlphaBeta2::IDASParallel(const Board& board, int handicap) {
@@ -67,7 +66,7 @@ AlphaBeta2::Result AlphaBeta2::IDASParallel(const Board& board, int handicap) {
 AlphaBeta2::Choice AlphaBeta2::RootAlphaBetaTTParallel(const Board& board, int depth, Window window, int handicap) {
   MoveList moves = board.GenerateMoves();
   std::vector<Choice> choices(moves.size());
-  tbb::task_arena(workers).execute([&] {
+  workers.execute([&] {
     tbb::parallel_for(
         tbb::blocked_range<int>(0, moves.size(), 1),
         [&](const tbb::blocked_range<int>& range) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tbb/task_arena.h>
+
 #include "Games/Separate/66_CHESS2/Engine/Board.h"
 #include "Games/Separate/66_CHESS2/Engine/TranspositionTable.h"
 
@@ -35,7 +37,7 @@ class AlphaBeta2 {
   Choice SearchMoves(const Board& board, Window window, int depthLeft, KillerMoves& killers, int level);
 
   TranspositionTable transpositionTable;
-  int workers;
+  tbb::task_arena workers;
 };
 
 }  // namespace Chess
