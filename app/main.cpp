@@ -1,6 +1,10 @@
+#include "app/Games.h"
 #include "engine/app/App.h"
 #include "shell/startup/LoaderScene.h"
 
 int main(int argumentCount, char** arguments) {
-  return RunApp(argumentCount, arguments, [] { World::Get().LoadScene("Loader", BuildLoaderScene); });
+  return RunApp(argumentCount, arguments, [] {
+    RegisterGames();
+    World::Get().LoadScene("Loader", BuildLoaderScene);
+  });
 }

@@ -5,4 +5,8 @@ Rect Sprite::LocalBox() const {
   return {-corner.x, -corner.y, extent.x, extent.y};
 }
 
-void Sprite::Draw(Painter& painter) const { painter.Draw(picture, LocalBox(), color, flip); }
+void Sprite::Draw(Painter& painter) const {
+  // The strips that keep their width are measured in canvas units.
+  bool isSliced = picture.slices != Borders{};
+  painter.Draw(isSliced ? picture.Scaled(1 / UNITS_PER_WORLD_UNIT) : picture, LocalBox(), color, flip);
+}

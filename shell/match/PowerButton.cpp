@@ -1,7 +1,10 @@
 #include "shell/match/PowerButton.h"
 
+#include <fmt/format.h>
+
 #include "foundation/Enforce.h"
 #include "foundation/Waiting.h"
+#include "toolkit/look/PaperButton.h"
 
 namespace {
 
@@ -40,4 +43,26 @@ void PowerButton::SetInactive(bool on) {
 void PowerButton::HideNumberAndAd() {
   Show(add, false);
   Show(value, false);
+}
+
+PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon) {
+  BButton& button = AddRoundButton(parent, std::move(name), placement, icon);
+  auto& power = button.Object().Add<PowerButton>();
+  power.button = button;
+  auto* look = button.Object().Get<PaperButton>();
+
+  Image& inactive = AddImage(button.Object(), "Inactive", Filling(), "kit/disc-flat", Look::LINE);
+  inactive.catchesTouches = false;
+  Vec2 glyph = look->icon->Place().Size();
+  AddImage(inactive.Object(), "Icon", At(CENTER, {}, glyph), fmt::format("kit/icon-{}", icon), Look::INK_FAINT);
+  power.inactive = inactive.Object();
+
+  auto addBadge = [&](const char* badge) -> SceneObject& {
+    return AddImage(button.Object(), badge, At(CENTER, {41, 38}, {47, 40}), "kit/badge").Object();
+  };
+  power.value = addBadge("Number");
+  power.numberValue = AddLabel(*power.value, "Text", Filling(), "", Look::CAPTION);
+  power.add = addBadge("More");
+  AddImage(*power.add, "Icon", At(CENTER, {}, {28, 28}), "kit/icon-ad", Look::INK);
+  return power;
 }

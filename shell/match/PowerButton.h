@@ -33,3 +33,6 @@ class PowerButton : public Component {
   int lastNumber = -1;
   RoutineHandle celebration;
 };
+
+// A round button with a badge, whose taps are heard with button->callback.onTap. `icon` is one of kit/icon-*.
+PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon);

@@ -45,7 +45,7 @@ void DifficultyFace::Draw(Painter& painter) const {
       p[i] = Lerp(feature[from][i], feature[from + 1][i], t);
       p[i].x *= side;
     }
-    std::array<Vec2, 9> points;
+    std::array<Vec2, 13> points;
     for (int i = 0; i < int(points.size()); ++i) {
       float way = float(i) / float(points.size() - 1);
       points[i] = at(Lerp(Lerp(p[0], p[1], way), Lerp(p[1], p[2], way), way));

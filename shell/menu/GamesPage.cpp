@@ -155,13 +155,14 @@ void GamesPage::AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Ve
   Image& icon = AddElement(card, "Icon", {}).Add<Image>(isWide ? game.wideIcon() : game.gameIcon());
   icon.Place().SetPlacement(FromTop(0, ICON_TOP, isWide ? WIDE_ICON : Vec2{ICON, ICON}));
   Placement foot{.anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {-16, TITLE_HEIGHT}};
-  AddLabel(card, "Title", foot, isBuilt ? title : COMING_SOON.GetStringaTradotta(), Look::LABEL,
-           isBuilt ? Look::INK : Look::INK_SOFT);
-  for (Graphic* part : card.GetAllInChildren<Graphic>()) part->catchesTouches = false;
+  AddLabel(card, "Title", foot, title, Look::LABEL, isBuilt ? Look::INK : Look::INK_SOFT);
   if (!isBuilt) {
     icon.color = Hex(0xFFFFFF, 0.45f);
-    return;
+    Image& note = AddImage(card, "Note", FromTop(0, 60, {188, 46}), "kit/pill", Look::CARD);
+    AddLabel(note.Object(), "Text", Filling({12, 0, 12, 0}), COMING_SOON.GetStringaTradotta(), Look::CAPTION);
   }
+  for (Graphic* part : card.GetAllInChildren<Graphic>()) part->catchesTouches = false;
+  if (!isBuilt) return;
   auto& button = tile.Add<BButton>();
   button.avoidTapsWhenScrolling = true;
   button.lockButtonAfterInteraction = true;

@@ -10,8 +10,8 @@ constexpr float RISE_SECONDS = 0.4f, SHEET_DELAY = 0.05f;
 
 // Vello throws a ball from hand to hand: up in an arc, and along the hands back to the other one.
 constexpr float THROW_SECONDS = 1.5f;
-constexpr Vec2 HANDS{145, 120};
-constexpr float THROW_HEIGHT = 150;
+constexpr Vec2 HANDS{140, 186};
+constexpr float THROW_HEIGHT = 130;
 
 constexpr std::array<Color, 3> BALL_COLORS{Look::SUCCESS, Look::PRIMARY, Hex(0xA385E5)};
 

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/draw/WorldText.h"
+
+namespace Z048 {
+
+// A tile on the board.
+class Block : public Component {
+ public:
+  Ref<Sprite> sprite;
+  Ref<WorldText> text;
+
+  int Value() const { return value; }
+  void Init(int newValue);
+
+ private:
+  int value = 0;
+};
+
+}  // namespace Z048

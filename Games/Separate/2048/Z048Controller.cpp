@@ -1,0 +1,257 @@
+#include "Games/Separate/2048/Z048Controller.h"
+
+#include "BrenvikFramework/Sequence.h"
+#include "engine/ui/EventSystem.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Z048 {
+namespace {
+
+constexpr float TRAVEL_SECONDS = 0.2f, POP_IN_SECONDS = 0.3f, BULGE_SECONDS = 0.08f;
+constexpr float BULGE = 1.14f;
+constexpr float SECONDS_BEFORE_END = 0.75f;
+
+// A short way takes a little less time than a long one.
+float TravelSeconds(Vec2Int from, Vec2Int to) {
+  int cells = std::abs(to.x - from.x) + std::abs(to.y - from.y);
+  return TRAVEL_SECONDS * (0.7f + 0.1f * float(std::clamp(cells, 1, 3)));
+}
+
+ConfusedInput Always(const char* text) {
+  return {.textOverride = text, .limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999};
+}
+
+}  // namespace
+
+void Z048Controller::OnFirstFrame() {
+  PrefixedLogWithTimer log("2048 start");
+  LevelControllerExt::OnFirstFrame();
+  blockPool = Pool(*this, *blockTemplate);
+  newHighPool = ParticleSystemPool(*this, *newHighNumber);
+  InitAbSettings({4, 4});
+  *swipeToast = CreateSmartToast(
+      "swipeFinger", "Swipe your finger to move all tiles in the desired direction\n(up, down, left or right).", 4, 10);
+  *undoNotPossibleToast =
+      CreateSmartToast("undoNotPossible", "No undo is possible right now, as you haven't made any moves yet!", 5);
+  *notDiagonalSwipeToast = CreateSmartToast(
+      "notDiagonalSwipe",
+      "Swipe your finger left, right, up, or down.\nDiagonal swipes don't do anything in this game.", 6, 10);
+  ActivateRestartButton([toast = *swipeToast] { toast->OnCorrectEvent(); });
+
+  *gameState =
+      std::make_shared<GameState<StateForDiff>>("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
+  std::optional<Z048Game> saved = Z048Game::Resume((*gameState)->CurState(), GetNewTileSettings());
+  if (!saved) return Begin(Z048Game(GetNewTileSettings(), Random::Get()));
+  Begin(std::move(*saved));
+  SetScore(double((*game)->Score()));
+  if ((*game)->Score() > 0) OnDidLoad();
+}
+
+// How much new tiles help or hurt on the easy and the hard setting is tried out with players.
+NewTileSettings Z048Controller::GetNewTileSettings() {
+  auto aggressiveness = DifficultyAggressiveness::Normal;
+  if (difficultySetting == Difficulty::Easy || difficultySetting == Difficulty::Hard) {
+    std::optional<int> variant = TryGetAbSetting(difficultySetting == Difficulty::Easy ? 0 : 1);
+    if (variant == 0) aggressiveness = DifficultyAggressiveness::Low;
+    if (variant == 3) aggressiveness = DifficultyAggressiveness::High;
+  }
+  return NewTileSettings::For(difficultySetting, aggressiveness);
+}
+
+void Z048Controller::Begin(Z048Game newGame) {
+  *game = std::move(newGame);
+  isMoving = hasUndone = false;
+  bool isNew = (*game)->Score() == 0;
+  for (const BlockInf& tile : (*game)->Blocks()) SpawnBlock(tile, isNew ? Appearance::Grows : Appearance::AtOnce);
+  UpdateUndoButton();
+  SaveState();
+}
+
+void Z048Controller::Restart() {
+  StopRoutines();
+  SetScore(0);
+  for (int i = 0; i < 16; ++i) RemoveBlock({i % 4, i / 4});
+  Begin(Z048Game(GetNewTileSettings(), Random::Get()));
+}
+
+// ---- Moves ----
+
+void Z048Controller::OnFrame() {
+  if (CheckForDifficultyChange()) {
+    Log::Warning("Restarting, as difficulty was changed!");
+    Restart();
+  } else if (!isMoving && canTap()) {
+    ReadSwipe();
+  }
+}
+
+void Z048Controller::ReadSwipe() {
+  Vec2Int direction =
+      swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Both,
+                              {.onDiagonalSwipe = [toast = *notDiagonalSwipeToast] { toast->OnConfusedInputEvent(); }});
+  if (direction != Vec2Int{}) {
+    Start(ShiftCo(direction));
+    (*swipeToast)->OnCorrectEvent();
+    (*notDiagonalSwipeToast)->OnCorrectEvent();
+    return;
+  }
+  auto hasEnded = [](const Touch& touch) { return touch.phase == TouchPhase::Ended; };
+  if (std::ranges::any_of(Input::Get().Touches(), hasEnded) && !EventSystem::Get().Selected()) {
+    (*swipeToast)->OnConfusedInputEvent();
+  }
+}
+
+Routine Z048Controller::ShiftCo(Vec2Int direction) {
+  std::optional<Move> move = (*game)->Shift(direction, Random::Get());
+  if (!move) co_return;
+  isMoving = true;
+  float longest = 0;
+  for (const Move::Slide& slide : move->slides) {
+    Ref<Block> block = std::exchange(At(slide.from), nullptr);
+    float seconds = Slide(*block, slide.from, slide.to);
+    longest = std::max(longest, seconds);
+    if (slide.merges) {
+      // It disappears under the tile with which it becomes one.
+      blockPool.Destroy(*block, seconds);
+    } else {
+      At(slide.to) = block;
+    }
+  }
+  co_await Seconds(longest);
+
+  for (const BlockInf& tile : move->merged) {
+    RemoveBlock({tile.x, tile.y});
+    SpawnBlock(tile, Appearance::Bulges);
+  }
+  for (const BlockInf& tile : move->spawned) SpawnBlock(tile, Appearance::Grows);
+  if (move->merged.empty()) {
+    PlayAudio(slideSound, {.randomPitch = 0.03f});
+  } else {
+    PlayAudio(mergeSound, {.randomPitch = 0.03f});
+    DoAfterDelay(0.1f, Haptic::MediumFeedback);
+    IncreaseScore(move->points);
+  }
+  isMoving = hasUndone = false;
+  UpdateUndoButton();
+  SaveState();
+  if ((*game)->IsOver()) {
+    isMoving = true;
+    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
+  } else if (move->newHigh) {
+    CelebrateNewHigh(*move->newHigh);
+  }
+}
+
+void Z048Controller::CelebrateNewHigh(const BlockInf& tile) {
+  Ref<Block> block = At({tile.x, tile.y});
+  DoAfterDelay(0.25f, [self = Ref(this), block, value = tile.value] {
+    if (block->Value() == value) self->newHighPool.PlayEffect(block->Object().Position(), 5);
+  });
+  DoAfterDelay(0.5f, Haptic::HeavyFeedback);
+  PlayAudio(newHighSound, {}, 0.35f);
+}
+
+// ---- Undo ----
+
+void Z048Controller::UndoLastMove() {
+  (*swipeToast)->OnCorrectEvent();
+  if (!(*game)->CanUndo()) {
+    (*undoNotPossibleToast)
+        ->OnConfusedInputEvent(
+            Always(hasUndone ? "No undo is possible right now, as you just undid the last move already." : ""));
+    return;
+  }
+  if (isMoving) return;
+  (*undoNotPossibleToast)->OnCorrectEvent();
+  if ((*game)->numUndosRemaining > 0) {
+    Start(UndoCo());
+    return;
+  }
+  ShowRewardedAd(
+      [self = Ref(this)] {
+        ++(*self->game)->numUndosRemaining;
+        self->Start(self->UndoCo());
+      },
+      RewardedAdReason::Undo);
+}
+
+// The move played backwards: the new tile shrinks, merged ones fall apart, and all go back to where they came from.
+Routine Z048Controller::UndoCo() {
+  Move move = (*game)->Undo();
+  isMoving = hasUndone = true;
+  SetScore(double((*game)->Score()));
+  UpdateUndoButton();
+  PlayAudio(undoSound);
+  for (const auto* tiles : {&move.spawned, &move.merged}) {
+    for (const BlockInf& tile : *tiles) {
+      Ref<Block> block = std::exchange(At({tile.x, tile.y}), nullptr);
+      Sequence(block->Object()).ScaleTo(block->Object(), {0, 0}, POP_IN_SECONDS, Ease::InOutSine);
+      blockPool.Destroy(*block, POP_IN_SECONDS);
+    }
+  }
+  // Two tiles for each merged one. One of them may have stood there all the time, and stays.
+  std::vector<std::pair<Vec2Int, Ref<Block>>> halves;
+  for (const BlockInf& tile : move.merged) {
+    BlockInf half{tile.value / 2, tile.x, tile.y};
+    for (int i = 0; i < 2; ++i) halves.emplace_back(Vec2Int{tile.x, tile.y}, SpawnBlock(half, Appearance::Grows));
+  }
+  co_await Seconds(POP_IN_SECONDS);
+
+  float longest = 0;
+  std::vector<std::pair<Vec2Int, Ref<Block>>> arriving;
+  for (const Move::Slide& slide : move.slides) {
+    auto half = std::ranges::find(halves, slide.to, [](const auto& h) { return h.first; });
+    Ref<Block> block = half == halves.end() ? std::exchange(At(slide.to), nullptr) : half->second;
+    if (half != halves.end()) halves.erase(half);
+    longest = std::max(longest, Slide(*block, slide.to, slide.from));
+    arriving.emplace_back(slide.from, block);
+  }
+  for (const auto& [cell, block] : halves) At(cell) = block;
+  for (const auto& [cell, block] : arriving) At(cell) = block;
+  co_await Seconds(longest);
+  isMoving = false;
+}
+
+// ---- Tiles ----
+
+Vec3 Z048Controller::PlaceOf(Vec2Int cell) const {
+  return Object().ToWorld({(float(cell.x) - 1.5f) * cellSize, (float(cell.y) - 1.5f) * cellSize, 0});
+}
+
+Block& Z048Controller::SpawnBlock(const BlockInf& tile, Appearance appearance) {
+  Block& block = blockPool.Instantiate(PlaceOf({tile.x, tile.y}));
+  block.Init(tile.value);
+  SceneObject& object = block.Object();
+  object.SetLocalScale({1, 1, 1});
+  if (appearance == Appearance::Grows) {
+    object.SetLocalScale({0, 0, 1});
+    Sequence(object).ScaleTo(object, {1, 1}, POP_IN_SECONDS, Ease::InOutSine);
+  } else if (appearance == Appearance::Bulges) {
+    Sequence(object).ScaleTo(object, {BULGE, BULGE}, BULGE_SECONDS, Ease::InOutSine).Repeat(2, true);
+  }
+  At({tile.x, tile.y}) = block;
+  return block;
+}
+
+void Z048Controller::RemoveBlock(Vec2Int cell) {
+  if (Ref<Block> block = std::exchange(At(cell), nullptr)) blockPool.Destroy(*block);
+}
+
+float Z048Controller::Slide(Block& block, Vec2Int from, Vec2Int to) const {
+  float seconds = TravelSeconds(from, to);
+  Sequence(block.Object()).MoveTo(block.Object(), PlaceOf(to), seconds);
+  return seconds;
+}
+
+void Z048Controller::UpdateUndoButton() {
+  undoButton->SetInactive(!(*game)->CanUndo());
+  undoButton->SetNumber((*game)->numUndosRemaining);
+}
+
+void Z048Controller::SaveState() {
+  if (!*game || !*gameState) return;
+  (*gameState)->CurState() = (*game)->ToState();
+  (*gameState)->SaveState();
+}
+
+}  // namespace Z048

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Games/Separate/2048/Block.h"
+#include "Games/Separate/2048/Z048Game.h"
+#include "foundation/GameState.h"
+#include "shell/match/LevelControllerExt.h"
+#include "shell/match/PowerButton.h"
+#include "toolkit/scene/ParticleSystemPool.h"
+#include "toolkit/touch/SwipeDetector.h"
+
+namespace Z048 {
+
+// Plays 2048: turns swipes into moves, shows them, and keeps the game until it is over. There is no goal but the next
+// higher number.
+class Z048Controller : public LevelControllerExt {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<Block> blockTemplate;
+  // Shows where a number higher than ever has appeared.
+  Ref<Particles> newHighNumber;
+  Ref<PowerButton> undoButton;
+  Ref<SwipeDetector> swipeDetector;
+  // Between the middles of two cells.
+  float cellSize = 1.15f;
+  Clip slideSound, mergeSound, undoSound, newHighSound;
+
+  // The undo button was tapped.
+  void UndoLastMove();
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+  bool CanRestart() override { return true; }
+  void Restart() override;
+  void GameIsAboutToExit() override { SaveState(); }
+  void GameIsAboutToPause() override { SaveState(); }
+
+ private:
+  NewTileSettings GetNewTileSettings();
+  void Begin(Z048Game newGame);
+  void ReadSwipe();
+
+  Routine ShiftCo(Vec2Int direction);
+  Routine UndoCo();
+  void CelebrateNewHigh(const BlockInf& tile);
+
+  enum class Appearance { AtOnce, Grows, Bulges };
+  Block& SpawnBlock(const BlockInf& tile, Appearance appearance);
+  void RemoveBlock(Vec2Int cell);
+  // Moves a tile on the screen; gives the seconds that it takes.
+  float Slide(Block& block, Vec2Int from, Vec2Int to) const;
+  Vec3 PlaceOf(Vec2Int cell) const;
+  Ref<Block>& At(Vec2Int cell) { return cells[cell.y][cell.x]; }
+
+  void UpdateUndoButton();
+  void SaveState();
+
+  Transient<std::optional<Z048Game>> game;
+  Transient<std::shared_ptr<GameState<StateForDiff>>> gameState;
+  std::array<std::array<Ref<Block>, 4>, 4> cells;
+  Pool<Block> blockPool;
+  ParticleSystemPool newHighPool;
+  // Tiles are on their way, and swipes have to wait.
+  bool isMoving = false;
+  bool hasUndone = false;
+  Transient<std::shared_ptr<SmartToast>> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
+};
+
+}  // namespace Z048

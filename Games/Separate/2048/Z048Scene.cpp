@@ -1,0 +1,87 @@
+#include "Games/Separate/2048/Z048Scene.h"
+
+#include "Games/Separate/2048/Z048Controller.h"
+#include "engine/core/Templates.h"
+#include "engine/ui/Canvas.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/KeepInSafeArea.h"
+
+namespace Z048 {
+namespace {
+
+// In units of the world.
+constexpr float SEEN_WIDTH = 5.18f;
+constexpr float BOARD = 4.8f, TILE = 1.07f;
+enum Order { BOARD_ORDER, CELLS, TILES, EFFECTS };
+
+Sprite& AddSprite(SceneObject& parent, const char* name, const char* picture, Vec2 size, Color color, Order order) {
+  Sprite& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture), color);
+  sprite.size = size;
+  sprite.order = order;
+  return sprite;
+}
+
+Block& AddBlockTemplate(SceneObject& parent) {
+  SceneObject& object = parent.AddChild("Block");
+  auto& block = object.Add<Block>();
+  // Its number never lies under another tile.
+  object.Add<SortingGroup>().order = TILES;
+  block.sprite = AddSprite(object, "Paper", "art/2048/tile", {TILE, TILE}, {}, BOARD_ORDER);
+  SceneObject& number = object.AddChild("Number");
+  number.SetLocalPosition({0, 0.01f, 0});
+  auto& text = number.Add<WorldText>("", TextStyle{.weight = FontWeight::Bold, .wraps = false});
+  text.size = {TILE, TILE};
+  text.order = CELLS;
+  block.text = text;
+  return block;
+}
+
+Particles& AddNewHighEffect(SceneObject& parent) {
+  auto& effect = parent.AddChild("NewHigh").Add<Particles>(
+      ParticleStyle{.pictures = {FindPicture("art/shared/star"), FindPicture("art/shared/spark")},
+                    .colors = {Look::PRIMARY, Look::RED.piece, Look::BLUE.piece, Look::SUCCESS},
+                    .burst = 18,
+                    .radius = 0.3f,
+                    .speed = {2, 4},
+                    .life = {0.6f, 1.1f},
+                    .size = {0.15f, 0.35f},
+                    .turning = {-180, 180}});
+  effect.order = EFFECTS;
+  return effect;
+}
+
+void Build(SceneObject& root) {
+  SceneObject& camera = root.AddChild("Camera");
+  camera.SetLocalPosition({0, 0, -10});
+  camera.Add<Camera>().background = Look::PAPER;
+  camera.Add<GameScaler>().CameraTargetWidth = SEEN_WIDTH;
+
+  auto& game = root.Add<Z048Controller>();
+  AddSprite(root, "Board", "kit/round-24", {BOARD, BOARD}, Look::SAND, BOARD_ORDER);
+  for (int i = 0; i < 16; ++i) {
+    Sprite& cell = AddSprite(root, "Cell", "art/block-puzzle/cell", {TILE, TILE}, Look::LINE, CELLS);
+    cell.Object().SetLocalPosition({(float(i % 4) - 1.5f) * game.cellSize, (float(i / 4) - 1.5f) * game.cellSize, 0});
+  }
+  SceneObject& templates = root.AddChild("Templates");
+  templates.SetActive(false);
+  game.blockTemplate = AddBlockTemplate(templates);
+  game.newHighNumber = AddNewHighEffect(templates);
+  game.swipeDetector = root.Add<SwipeDetector>();
+
+  SceneObject& area = AddElement(AddCanvas(root, "Canvas").Object(), "SafeArea", Filling());
+  area.Add<KeepInSafeArea>();
+  game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 96}, {92, 92}), "undo");
+  game.undoButton->button->callback.onTap.Bind(&game, &Z048Controller::UndoLastMove);
+
+  game.slideSound = FindClip("2048/sounds/slide");
+  game.mergeSound = FindClip("2048/sounds/merge");
+  game.undoSound = FindClip("2048/sounds/undo");
+  game.newHighSound = FindClip("2048/sounds/new-high");
+}
+
+}  // namespace
+
+void RegisterScene() { Templates::Register("2048", Build); }
+
+}  // namespace Z048

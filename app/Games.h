@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes all games known that the app has.
+void RegisterGames();
