@@ -119,26 +119,31 @@ void BTouchable::UpdateGesture(float seconds) {
   g.gestureTime += seconds;
   Raise("OnGestureKeep", gestureEvents.onGestureKeep, gesture);
 
-  auto follow = [&](bool& hasBegun, bool otherHasBegun, bool begins, bool changes, const Event<Gesture&>& begin,
-                    const Event<Gesture&>& change, const char* name) {
+  auto follow = [&](const char* name, bool& hasBegun, bool otherHasBegun, bool begins, bool goesOn,
+                    const Event<Gesture&>& onBegin, const Event<Gesture&>& onChanged) {
     if (allowOnlyOneGestureAtATime && otherHasBegun) return;
-    if (hasBegun && changes) Raise(name, change, gesture);
-    if (!hasBegun && begins) {
+    if (hasBegun) {
+      if (goesOn) Raise(name, onChanged, gesture);
+    } else if (begins) {
       hasBegun = true;
-      Raise(name, begin, gesture);
+      Raise(name, onBegin, gesture);
     }
   };
+  // Half a turn to the left is half a turn to the right.
+  auto turnSince = [&](const Gesture::Pose& pose) { return std::remainder(g.now.rotation - pose.rotation, 360.f); };
   float spread = std::abs(g.now.distanceScreen - g.initial.distanceScreen);
-  follow(g.hasPinched, g.hasPanned || g.hasRotated, spread >= pinchDistanceThreshold,
-         g.now.distanceScreen != g.previous.distanceScreen, gestureEvents.onPinchBegin, gestureEvents.onPinchChanged,
-         "OnPinch");
-  follow(g.hasPanned, g.hasPinched || g.hasRotated,
-         (g.now.middleScreen - g.initial.middleScreen).Length() >= panDistanceThreshold &&
-             spread < touchesDistanceThresholdForPan,
-         (g.now.middleScreen - g.previous.middleScreen).LengthSquared() >= 1e-10f, gestureEvents.onPanBegin,
-         gestureEvents.onPanChanged, "OnPan");
-  follow(g.hasRotated, g.hasPinched || g.hasPanned, std::abs(g.now.rotation - g.initial.rotation) > rotationThreshold,
-         g.now.rotation != g.previous.rotation, gestureEvents.onRotateBegin, gestureEvents.onRotateChanged, "OnRotate");
+  float way = (g.now.middleScreen - g.initial.middleScreen).Length();
+  bool isSpreading = g.now.distanceScreen != g.previous.distanceScreen;
+  bool isMoving = (g.now.middleScreen - g.previous.middleScreen).LengthSquared() >= 1e-10f;
+  bool isPan = way >= panDistanceThreshold && spread < touchesDistanceThresholdForPan;
+  bool isRotation = std::abs(turnSince(g.initial)) > rotationThreshold;
+
+  const GestureEvents& events = gestureEvents;
+  follow("OnPinch", g.hasPinched, g.hasPanned || g.hasRotated, spread >= pinchDistanceThreshold, isSpreading,
+         events.onPinchBegin, events.onPinchChanged);
+  follow("OnPan", g.hasPanned, g.hasPinched || g.hasRotated, isPan, isMoving, events.onPanBegin, events.onPanChanged);
+  follow("OnRotate", g.hasRotated, g.hasPinched || g.hasPanned, isRotation, turnSince(g.previous) != 0,
+         events.onRotateBegin, events.onRotateChanged);
 }
 
 void BTouchable::EndGesture(const Event<Gesture&>& event, const char* name) {
@@ -149,7 +154,7 @@ void BTouchable::EndGesture(const Event<Gesture&>& event, const char* name) {
 
 void BTouchable::Raise(const char* name, const Event<BTouch&>& event, BTouch& touch, bool boundOnly) {
   if (debugLog) EngineLog::Info(fmt::format("{} {}", touch.fingerId, name));
-  if (boundOnly && !event.IsBound()) return;
+  if (boundOnly ? !event.IsBound() : !event) return;
   Guarded(fmt::format("{} of \"{}\"", name, Object().name), [&] { event.Raise(touch); });
 }
 
