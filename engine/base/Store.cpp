@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <system_error>
@@ -16,10 +17,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A game that flushes at every move has its moves written together.
-constexpr auto LEAST_TIME_BETWEEN_WRITES = std::chrono::milliseconds(500);
+// The moves of a game that flushes at each of them are written together.
+constexpr auto LEAST_TIME_BETWEEN_WRITES = std::chrono::seconds(5);
 
-// The file has a line for each entry, "kind <tab> key <tab> value", and ends with a checksum of all before.
+// A file has a line for each entry, "kind <tab> key <tab> value", and ends with a checksum of all before.
 constexpr std::string_view FIRST_LINE = "store 1\n";
 constexpr std::string_view LAST_LINE = "end\t";
 
@@ -32,11 +33,15 @@ std::uint64_t Checksum(std::string_view text) {  // FNV-1a
 }
 
 void AppendEscaped(std::string& line, std::string_view text) {
-  for (std::size_t end; (end = text.find_first_of("\\\t\n")) != text.npos; text.remove_prefix(end + 1)) {
-    line.append(text.substr(0, end)) += '\\';
-    line += text[end] == '\t' ? 't' : text[end] == '\n' ? 'n' : '\\';
+  auto isSpecial = [](char c) { return c == '\\' || c == '\t' || c == '\n'; };
+  for (auto from = text.begin();;) {
+    auto special = std::find_if(from, text.end(), isSpecial);
+    line.append(from, special);
+    if (special == text.end()) return;
+    line += '\\';
+    line += *special == '\t' ? 't' : *special == '\n' ? 'n' : '\\';
+    from = special + 1;
   }
-  line += text;
 }
 
 std::string Unescaped(std::string_view text) {
@@ -100,16 +105,18 @@ Store::~Store() { FlushAndWait(); }
 void Store::Open(fs::path newFile) {
   FlushAndWait();
   writer = {};
+  changesFile.close();
   file = std::move(newFile);
   changes.clear();
   values = ReadLastGood();
-  writer = std::jthread([this](std::stop_token stop, Values all) { WriteWhenAsked(stop, std::move(all)); }, values);
+  ReplayChanges(values);
+  writer = std::jthread([this](std::stop_token stop, Entries all) { WriteWhenAsked(stop, std::move(all)); }, values);
 }
 
 template <class T>
 const T* Store::Find(std::string_view key) const {
   auto entry = values.find(key);
-  return entry == values.end() ? nullptr : std::get_if<T>(&entry->second);
+  return entry == values.end() ? nullptr : std::get_if<T>(&*entry->second);
 }
 
 std::int32_t Store::GetInt(std::string_view key, std::int32_t defaultValue) const {
@@ -160,6 +167,7 @@ void Store::Flush() {
   if (changes.empty() || !writer.joinable()) return;
   {
     std::lock_guard lock(mutex);
+    AppendChanges();
     // Keys that changed again keep their newest value.
     changes.merge(toWrite);
     toWrite = std::move(changes);
@@ -177,8 +185,9 @@ void Store::FlushAndWait() {
   written.wait(lock, [&] { return !isAwaited; });
 }
 
-void Store::WriteWhenAsked(std::stop_token stop, Values all) {
-  bool isFileOld = false;
+void Store::WriteWhenAsked(std::stop_token stop, Entries all) {
+  std::error_code ignored;
+  bool isFileOld = fs::exists(ChangesPath(), ignored) && fs::file_size(ChangesPath(), ignored) > 0;
   std::unique_lock lock(mutex);
   while (flushed.wait(lock, stop, [&] { return isAwaited || !toWrite.empty(); })) {
     auto news = std::exchange(toWrite, {});
@@ -186,13 +195,7 @@ void Store::WriteWhenAsked(std::stop_token stop, Values all) {
     lock.unlock();
 
     isFileOld |= !news.empty();
-    for (auto& [key, value] : news) {
-      if (value) {
-        all.insert_or_assign(key, std::move(*value));
-      } else {
-        all.erase(key);
-      }
-    }
+    Apply(std::move(news), all);
     try {
       if (isFileOld) ReplaceFile(Format(all));
       isFileOld = false;
@@ -202,6 +205,7 @@ void Store::WriteWhenAsked(std::stop_token stop, Values all) {
     }
 
     lock.lock();
+    if (!isFileOld && toWrite.empty()) fs::resize_file(ChangesPath(), 0, ignored);
     if (answersWaiting) {
       isAwaited = false;
       written.notify_all();
@@ -221,7 +225,7 @@ void Store::ReplaceFile(const std::string& text) const {
   fs::rename(next, file);
 }
 
-std::optional<Store::Values> Store::ReadVersion(const fs::path& path) {
+std::optional<Store::Entries> Store::ReadVersion(const fs::path& path) {
   try {
     if (std::optional<std::string> text = ReadFile(path)) return Parse(*text);
   } catch (...) {
@@ -230,51 +234,102 @@ std::optional<Store::Values> Store::ReadVersion(const fs::path& path) {
   return std::nullopt;
 }
 
-Store::Values Store::ReadLastGood() const {
+Store::Entries Store::ReadLastGood() const {
   for (const char* suffix : {"", ".new", ".previous"}) {
     fs::path path = WithSuffix(file, suffix);
     std::error_code ignored;
     if (!fs::exists(path, ignored)) continue;
-    std::optional<Values> values = ReadVersion(path);
+    std::optional<Entries> entries = ReadVersion(path);
     // What is good takes the file's place; what is damaged is kept for a look at it, out of the way of the next
     // versions.
-    fs::rename(path, values ? file : WithSuffix(path, ".damaged"), ignored);
-    if (values) return std::move(*values);
+    fs::rename(path, entries ? file : WithSuffix(path, ".damaged"), ignored);
+    if (entries) return std::move(*entries);
     EngineLog::Error("The store file " + path.string() + " is damaged");
   }
   return {};
 }
 
-std::string Store::Format(const Values& values) {
+fs::path Store::ChangesPath() const { return WithSuffix(file, ".changes"); }
+
+void Store::AppendChanges() {
+  if (!changesFile.is_open()) {
+    std::error_code ignored;
+    fs::create_directories(file.parent_path(), ignored);
+    changesFile.open(ChangesPath(), std::ios::binary | std::ios::app);
+    fs::permissions(ChangesPath(), fs::perms::owner_read | fs::perms::owner_write, ignored);
+  }
+  changesFile << '\n' << Format(changes) << std::flush;
+  // The writing thread has the changes, too, and tells when it cannot write either.
+  if (!changesFile) {
+    changesFile.close();
+    changesFile.clear();
+  }
+}
+
+// Changes that were in the file already do no harm: for each key the last one counts.
+void Store::ReplayChanges(Entries& entries) const {
+  std::string text;
+  try {
+    text = ReadFile(ChangesPath()).value_or("");
+  } catch (...) {
+    EngineLog::CurrentException("Reading the last changes of the store");
+  }
+  for (std::string_view left = text; !left.empty();) {
+    std::size_t end = left.find('\n' + std::string(LAST_LINE));
+    if (end == left.npos) return;
+    end = left.find('\n', end + 1);
+    std::string_view block = left.substr(0, end == left.npos ? end : end + 1);
+    left.remove_prefix(block.size());
+    // The app may have been killed while it wrote the one before.
+    std::size_t start = block.rfind('\n' + std::string(FIRST_LINE));
+    if (start == block.npos) continue;
+    if (auto changed = Parse(block.substr(start + 1))) Apply(std::move(*changed), entries);
+  }
+}
+
+void Store::Apply(Entries changes, Entries& entries) {
+  for (auto& [key, value] : changes) {
+    if (value) {
+      entries.insert_or_assign(key, std::move(value));
+    } else {
+      entries.erase(key);
+    }
+  }
+}
+
+std::string Store::Format(const Entries& entries) {
   std::string text(FIRST_LINE);
-  for (const auto& [key, value] : values) {
-    text += "ifs"[value.index()];
+  for (const auto& [key, value] : entries) {
+    text += value ? "ifs"[value->index()] : 'd';
     text += '\t';
     AppendEscaped(text, key);
     text += '\t';
-    if (auto number = std::get_if<std::int32_t>(&value)) text += std::to_string(*number);
-    if (auto number = std::get_if<float>(&value)) text += Culture::Invariant().General(*number);
-    if (auto string = std::get_if<Text>(&value)) AppendEscaped(text, **string);
+    if (value) {
+      if (auto number = std::get_if<std::int32_t>(&*value)) text += std::to_string(*number);
+      if (auto number = std::get_if<float>(&*value)) text += Culture::Invariant().General(*number);
+      if (auto string = std::get_if<Text>(&*value)) AppendEscaped(text, **string);
+    }
     text += '\n';
   }
   std::string checksum = std::to_string(Checksum(text));
   return text.append(LAST_LINE).append(checksum) += '\n';
 }
 
-std::optional<Store::Values> Store::Parse(std::string_view text) {
+std::optional<Store::Entries> Store::Parse(std::string_view text) {
   std::size_t end = text.rfind(LAST_LINE);
   if (!text.starts_with(FIRST_LINE) || end == text.npos) return std::nullopt;
   if (text.substr(end + LAST_LINE.size()) != std::to_string(Checksum(text.substr(0, end))) + "\n") return std::nullopt;
 
-  Values values;
+  Entries entries;
   text = text.substr(FIRST_LINE.size(), end - FIRST_LINE.size());
   while (!text.empty()) {
     std::string_view line = TakeUntil(text, '\n');
     std::string_view kind = TakeUntil(line, '\t');
     std::string key = Unescaped(TakeUntil(line, '\t'));
-    if (kind == "i") values.emplace(std::move(key), Number<std::int32_t>(line));
-    if (kind == "f") values.emplace(std::move(key), Number<float>(line));
-    if (kind == "s") values.emplace(std::move(key), std::make_shared<const std::string>(Unescaped(line)));
+    if (kind == "i") entries.emplace(std::move(key), Number<std::int32_t>(line));
+    if (kind == "f") entries.emplace(std::move(key), Number<float>(line));
+    if (kind == "d") entries.emplace(std::move(key), std::nullopt);
+    if (kind == "s") entries.emplace(std::move(key), std::make_shared<const std::string>(Unescaped(line)));
   }
-  return values;
+  return entries;
 }

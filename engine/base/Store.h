@@ -3,6 +3,7 @@
 #include <condition_variable>
 #include <cstdint>
 #include <filesystem>
+#include <fstream>
 #include <functional>
 #include <map>
 #include <memory>
@@ -16,7 +17,10 @@
 // What the app remembers between runs: one number or text for each key.
 //
 // A value is read as the kind it was written as; as another kind it counts as absent. Changes are in memory until
-// Flush. All calls come from the main thread; the file is written by a thread of the store's own.
+// Flush. All calls come from the main thread.
+//
+// A flush appends what has changed to a small file, so that it is cheap and outlives a killed app. Soon after, a thread
+// of the store's own writes everything anew and empties that file.
 class Store {
  public:
   // The app's store. It forgets everything at the end until a file is opened.
@@ -39,38 +43,44 @@ class Store {
   void DeleteKey(std::string_view key);
   void DeleteAll();
 
-  // Has the changes written soon; cheap enough for every move of a game.
+  // From here on the changes survive the end of the app, however it comes; cheap enough for every move of a game.
   void Flush();
-  // Returns when they are on the disk.
+  // Returns when they are on the disk, and survive that of the machine.
   void FlushAndWait();
 
  private:
   // Texts are shared with the writing thread, as they can be long.
   using Text = std::shared_ptr<const std::string>;
   using Value = std::variant<std::int32_t, float, Text>;
-  using Values = std::map<std::string, Value, std::less<>>;
+  // Without a value where a key was deleted.
+  using Entries = std::map<std::string, std::optional<Value>, std::less<>>;
 
-  static std::optional<Values> Parse(std::string_view text);
-  static std::string Format(const Values& values);
+  static std::optional<Entries> Parse(std::string_view text);
+  static std::string Format(const Entries& entries);
+  static void Apply(Entries changes, Entries& entries);
 
   template <class T>
   const T* Find(std::string_view key) const;
   void Set(std::string_view key, Value value);
-  static std::optional<Values> ReadVersion(const std::filesystem::path& path);
-  Values ReadLastGood() const;
-  void WriteWhenAsked(std::stop_token stop, Values all);
+  static std::optional<Entries> ReadVersion(const std::filesystem::path& path);
+  Entries ReadLastGood() const;
+  void WriteWhenAsked(std::stop_token stop, Entries all);
   void ReplaceFile(const std::string& text) const;
+  std::filesystem::path ChangesPath() const;
+  void AppendChanges();
+  void ReplayChanges(Entries& entries) const;
 
-  Values values;
-  // What has changed since the last flush; without a value where the key was deleted.
-  std::map<std::string, std::optional<Value>, std::less<>> changes;
+  Entries values;
+  // What has changed since the last flush.
+  Entries changes;
 
   std::filesystem::path file;
+  std::ofstream changesFile;
 
   // Shared with the writing thread.
   std::mutex mutex;
   std::condition_variable_any flushed, written;
-  decltype(changes) toWrite;
+  Entries toWrite;
   bool isAwaited = false;
 
   std::jthread writer;

@@ -1,6 +1,8 @@
 #include "engine/base/Store.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "engine/base/Files.h"
 
@@ -93,6 +95,48 @@ TEST_F(StoreTest, AFolderThatCantBeWrittenStopsNothing) {
   // Once there is room again, everything is written.
   store.FlushAndWait();
   EXPECT_EQ(Store(file).GetInt("a", 0), 1);
+}
+
+TEST_F(StoreTest, WhatWasFlushedOutlivesAKilledApp) {
+  auto playAndDie = [&](auto play) {
+    pid_t app = fork();
+    if (app == 0) {
+      Store store(file);
+      play(store);
+      _exit(0);
+    }
+    waitpid(app, nullptr, 0);
+  };
+  playAndDie([](Store& store) {
+    store.SetString("board", "one\nmove");
+    store.SetInt("gone", 1);
+    store.FlushAndWait();
+    for (int move = 1; move <= 3; ++move) {
+      store.SetInt("move", move);
+      store.DeleteKey("gone");
+      store.Flush();
+    }
+    store.SetInt("move", 4);
+  });
+  for (int run = 0; run < 2; ++run) {
+    playAndDie([](Store&) {});
+    Store store(file);
+    EXPECT_EQ(store.GetInt("move", 0), 3);
+    EXPECT_EQ(store.GetInt("gone", 0), 0);
+    EXPECT_EQ(store.GetString("board", ""), "one\nmove");
+  }
+  // The app was killed while it wrote down its last change.
+  playAndDie([](Store& store) {
+    store.FlushAndWait();  // now nothing is written anew for a while
+    store.SetInt("move", 4);
+    store.Flush();
+    store.SetInt("move", 5);
+    store.Flush();
+  });
+  fs::path changes = file.string() + ".changes";
+  ASSERT_GT(fs::file_size(changes), 10u);
+  fs::resize_file(changes, fs::file_size(changes) - 3);
+  EXPECT_EQ(Store(file).GetInt("move", 0), 4);
 }
 
 TEST_F(StoreTest, AFileThatCantBeReadIsKept) {
