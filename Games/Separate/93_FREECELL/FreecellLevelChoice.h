@@ -31,7 +31,7 @@ struct LevelChoice {
 int PoolSize(const Player& player, int levelCount);
 
 // Draws a few deals that were not played lately and takes the one whose rank among them suits the player. None when
-// there are no deals.
+// there are no deals. Throws when the file of levels ended too early.
 std::optional<LevelChoice> ChooseLevel(const FreecellLevels& levels, const Player& player, Random& random);
 
 }  // namespace Freecell
