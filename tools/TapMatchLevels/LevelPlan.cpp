@@ -49,7 +49,7 @@ LevelPlan PlanLevel(int number) {
 
   bool isPeak = breath == -1 && chapter > 2;
   int maxIcons = std::min(plan.maxIcons + (isPeak ? 4 : 0), Level::ICON_NUMBERS_COUNT);
-  return {number, chapter, position, tiles, plan.maxLayers, plan.minIcons, maxIcons, ease, chapter < 3 ? 0.15 : 0.35};
+  return {number, chapter, position, tiles, plan.maxLayers, plan.minIcons, maxIcons, ease, chapter < 3 ? 0.1 : 0.35};
 }
 
 std::vector<Theme> ChooseThemes(const std::vector<Shape>& shapes, Random& random) {
@@ -66,7 +66,7 @@ std::vector<Theme> ChooseThemes(const std::vector<Shape>& shapes, Random& random
       // The first layer should take about half of the tiles; much more or less would show little of the shape.
       double share = double(shapes[shape].Count()) / tiles;
       double cost = std::abs(share - 0.48) * 10 + uses[shape] + random.Value();
-      if (share > 0.75) cost += 20;
+      if (share < 0.3 || share > 0.75) cost += 20;
       return cost + (isFresh(shapeRest, &Theme::shape, shape) ? 0 : 1000);
     };
     int shape = 0;

@@ -28,6 +28,8 @@ namespace {
 // So many shapes are played for each place, and more when none of them suits it well.
 constexpr int DESIGNS = 3, MAX_DESIGNS = 12;
 constexpr double GOOD_COST = 0.12;
+// How often a careful player should win any level.
+constexpr double LEAST_CAREFUL = 0.4;
 constexpr float MOST_EXTRA_TILES = 1.4f;
 
 TileSet AllIcons() {
@@ -36,12 +38,24 @@ TileSet AllIcons() {
   return icons;
 }
 
+// How many layers hide the tile.
+int DepthOf(const Tile& tile) {
+  int depth = 0;
+  for (const Layer* above = tile.GetLayer()->GetNext(); above; above = above->GetNext()) {
+    depth += above->IsAreaFull(tile.X(), tile.Y(), Level::TILE_SIZE, Level::TILE_SIZE);
+  }
+  return depth;
+}
+
 // What is wrong with a shape, 0 for nothing: too few or too many free tiles, or too much out of sight.
 double Faults(const LevelDesign& design, const LevelPlan& plan) {
   auto level = LevelLoader::LoadLevel(design.ToJson(1), nullptr);
   double count = double(level->allTiles.size()), free = double(level->accessibleTiles.size());
   double hidden = double(std::ranges::count_if(level->allTiles, &Tile::IsFullyCovered));
-  double faults = std::max(hidden / count - plan.maxHidden, 0.) * 3;
+  double faults = std::max(hidden / count - plan.maxHidden, 0.) * 6;
+  int deepest = 0;
+  for (const Tile* tile : level->allTiles) deepest = std::max(deepest, DepthOf(*tile));
+  faults += std::max(deepest - 4, 0);
   faults += std::max(6 - free, 0.) * 0.2;
   // The fewer are free, the harder it gets.
   if (plan.number > 3) faults += std::abs(free / count - (0.15 + 0.4 * plan.ease)) + std::max(free / count - 0.6, 0.);
@@ -134,10 +148,14 @@ std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vect
     ++played;
     LevelJson json = design.ToJson(FitIcons(design, plan, random));
     Rating rating = Rate(json, 60, random);
+    // Powers help over a hard level, but not over a hopeless one.
+    while (rating.careful < LEAST_CAREFUL && json.iconsCount > plan.minIcons) {
+      --json.iconsCount;
+      rating = Rate(json, 60, random);
+    }
     // Fewer than three tiles to choose from is luck.
     double cost = faults + std::abs(rating.Ease() - plan.ease) + 0.03 * std::max(3 - rating.fewestChoices, 0);
-    // Powers help over a hard level, but not over a hopeless one.
-    cost += std::max(0.4 - rating.careful, 0.);
+    cost += std::max(LEAST_CAREFUL - rating.careful, 0.);
     if (!best.empty() && cost >= least) continue;
     least = cost;
     best =
