@@ -17,7 +17,7 @@ namespace {
 // As common as words get that are well known but seldom written, such as "puddle".
 constexpr double KNOWN = 2.8;
 // And as common as what children know.
-constexpr double EVERYDAY = 5;
+constexpr double EVERYDAY = 4.3;
 
 // People who look for words think of the dictionary forms first. In English every form is short enough to come to mind.
 constexpr double INFLECTION = 0.5;

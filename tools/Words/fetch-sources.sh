@@ -79,7 +79,9 @@ german_nouns() {
 }
 iconv -f latin1 -t utf8 "$german" | grep -v '/.*[hij]' > "$packages/german.txt"
 { grep -P '^\p{Ll}' "$(dict wngerman ngerman)"; german_nouns all; } | short > "$out/de/valid.txt"
-short < "$(dict wngerman ngerman)" > "$out/de/guesses.txt"
+# The dictionary, its table of endings and the result all speak Latin-1.
+{ cat "$(dict wngerman ngerman)"
+  unmunch "$german" "${german%.dic}.aff" 2> /dev/null | iconv -f latin1 -t utf8; } | short > "$out/de/guesses.txt"
 german_nouns singular | short > "$out/de/nouns.txt"
 { stems < "$packages/german.txt"; cat "$out/de/nouns.txt"; } | short > "$out/de/headwords.txt"
 model de_DE > "$out/de/counts.txt"
