@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/BinaryReader.h"
+#include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Resources.h"
 
@@ -39,6 +40,10 @@ std::optional<T> LoadScriptableAsset(const std::string& filename) {
 }
 
 // For the programs that make the data. These take paths of the file system, without the extension that they add.
+template <class T>
+void SaveToJsonFile(const std::filesystem::path& path, const T& data) {
+  WriteFile(std::filesystem::path(path) += ".json", ToJson(data) + "\n");
+}
 void SaveToBrotliFile(const std::filesystem::path& path, std::string_view bytes);
 void SaveScriptableAsset(const std::filesystem::path& path, const BinaryWriter& data);
 

@@ -34,7 +34,7 @@ TEST_F(ResourceLoading, FindsEveryFormByTheSameKindOfPath) {
   WriteFile(folder / "74_WORDLE/en.all.txt", "a\r\nb\n");
   Utils::SaveToBrotliFile(folder / "74_WORDLE/fr", "été\n" + std::string(300'000, 'x'));
   WriteFile(folder / "table.txt", " x , y,,");
-  WriteFile(folder / "numbers.json", "[1, 2]");
+  Utils::SaveToJsonFile(folder / "numbers", std::vector{1, 2});
   EXPECT_THAT(Utils::LoadFile("74_WORDLE/en.all"), ElementsAre("a\r", "b", ""));
   EXPECT_THAT(Utils::LoadFile("74_WORDLE/fr"), ElementsAre("été", std::string(300'000, 'x')));
   EXPECT_THAT(Utils::LoadCsv("table"), ElementsAre(ElementsAre("x", "y", "", "")));
