@@ -76,12 +76,16 @@ class ThreadUtilBehaviour : public Component {
 
  private:
   static void StopThreads() {
-    std::list<StartedThread> running;
-    {
-      std::lock_guard lock(threadsMutex);
+    std::unique_lock lock(threadsMutex);
+    // They may start others before they end.
+    while (!threads.empty()) {
+      std::list<StartedThread> running;
       running.swap(threads);
+      lock.unlock();
+      for (StartedThread& started : running) started.thread.request_stop();
+      running.clear();  // waits for them
+      lock.lock();
     }
-    for (StartedThread& started : running) started.thread.request_stop();
   }
 
   bool errorLogged = false;

@@ -103,7 +103,10 @@ TEST_F(Frames, ThreadsEndWithTheApp) {
   std::atomic<bool> ended = false;
   ThreadUtil::Run("a thread with a long name", [&](std::stop_token stop) {
     while (!stop.stop_requested()) std::this_thread::yield();
-    ended = true;
+    ThreadUtil::Run("its successor", [&](std::stop_token alsoStop) {
+      while (!alsoStop.stop_requested()) std::this_thread::yield();
+      ended = true;
+    });
   });
   ThreadUtil::Run("fails", [](std::stop_token) { throw std::runtime_error("logged"); });
   World::Get().Clear();
