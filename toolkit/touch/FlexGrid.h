@@ -37,11 +37,7 @@ class FlexGrid : public Component {
   bool InBounds(Vec2Int pos) const { return InBounds(pos.x, pos.y); }
 
   // Row by row; hidden spare ones too, unless they were removed.
-  std::vector<Ref<TileType>> AllTiles() const {
-    std::vector<Ref<TileType>> all;
-    for (const FlexGridRow& row : tiles) all.insert(all.end(), row.tiles.begin(), row.tiles.end());
-    return all;
-  }
+  const std::vector<Ref<TileType>>& AllTiles() const { return allTiles; }
   // Row by row, only those within width and height.
   std::vector<TileWithPos> AllTilesWithPos() const {
     std::vector<TileWithPos> all;
@@ -70,10 +66,13 @@ class FlexGrid : public Component {
   // Finds the rows and tiles that are there now. Later changes of the scene are seen by the next call.
   void FetchTiles(bool includeInactive = true) {
     tiles.clear();
+    allTiles.clear();
     for (const auto& child : Object().Children()) {
       auto* layout = child->template Get<RowLayout>();
       if (!layout || !(includeInactive || child->IsActiveSelf())) continue;
-      tiles.push_back({layout, Utils::GetChildrenOfType<TileType>(*child, includeInactive)});
+      auto row = Utils::GetChildrenOfType<TileType>(*child, includeInactive);
+      allTiles.insert(allTiles.end(), row.begin(), row.end());
+      tiles.push_back({layout, std::move(row)});
     }
   }
 
@@ -95,4 +94,5 @@ class FlexGrid : public Component {
  private:
   int width = 5, height = 5;
   std::vector<FlexGridRow> tiles;
+  std::vector<Ref<TileType>> allTiles;
 };
