@@ -28,6 +28,7 @@ class Answer {
     return UntilOrAfter(seconds, [this] { return value->has_value(); });
   }
 
+  bool HasArrived() const { return value->has_value(); }
   const T& operator*() const { return **value; }
   const T* operator->() const { return &**value; }
 

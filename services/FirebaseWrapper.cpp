@@ -115,7 +115,7 @@ void FirebaseWrapper::Take(std::string text, bool isError) {
       message.text += " (LOGGED ONLY ONCE!)";
     }
     if (self.state == State::Ready) {
-      Pass(message.text, message);
+      self.Pass(message.text, message);
     } else if (self.state != State::Failed && self.messageQueue.size() < LONGEST_QUEUE) {
       self.messageQueue.push_back(std::move(message));
     }
@@ -123,6 +123,13 @@ void FirebaseWrapper::Take(std::string text, bool isError) {
 }
 
 void FirebaseWrapper::Pass(const std::string& line, const Message& message) {
-  AnalyticsService::Get().LogLine(line);
-  if (message.isError) AnalyticsService::Get().ReportError(message.text);
+  // What goes wrong in here is not passed on, or there would be no end.
+  if (std::exchange(isPassing, true)) return;
+  try {
+    AnalyticsService::Get().LogLine(line);
+    if (message.isError) AnalyticsService::Get().ReportError(message.text);
+  } catch (...) {
+    Log::CurrentException();
+  }
+  isPassing = false;
 }

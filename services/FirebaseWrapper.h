@@ -42,7 +42,7 @@ class FirebaseWrapper : public ModelBase {
   void Finish(bool success, const std::string& trackingKey);
   void OnEngineLog(const EngineLog::Entry& entry);
   void Take(std::string text, bool isError);
-  static void Pass(const std::string& line, const Message& message);
+  void Pass(const std::string& line, const Message& message);
 
   State state = State::Blank;
   std::vector<Callback> onReady;
@@ -51,5 +51,6 @@ class FirebaseWrapper : public ModelBase {
 
   std::vector<Message> messageQueue;
   bool outOfFreeTouchesLogged = false;
+  bool isPassing = false;
   int lineSubscription = 0, engineSubscription = 0;
 };

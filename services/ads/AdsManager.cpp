@@ -10,6 +10,7 @@
 #include "foundation/Log.h"
 #include "foundation/TextForm.h"
 #include "foundation/ThreadUtil.h"
+#include "foundation/User.h"
 #include "services/RemoteConfigBase.h"
 #include "services/ads/AdMobBanner.h"
 #include "services/ads/AdMobInterstitial.h"
@@ -22,6 +23,8 @@ constexpr float PRE_AD_DELAY = 0.1f;
 constexpr float POST_AD_DELAY = 0.1f;
 // An ad that has not told of its end by then never will.
 constexpr float LONGEST_AD_SECONDS = 300;
+
+constexpr std::chrono::hours REQUIRED_NO_ANR_TIMESPAN{24};
 
 // Above everything of the app.
 constexpr int CURTAIN_ORDER = 30000;
@@ -142,6 +145,10 @@ bool AdsManager::loadingBlocked() const {
 bool AdsManager::enoughFreeRam() {
   int free = MemoryInfo::freeMemoryMB();
   return free < 0 || free >= RemoteConfigBase::instance().adsMinFreeRam;
+}
+
+bool AdsManager::lastANRIsFine() {
+  return Clock::Get().UtcNow() > User::instance().lastANRAt + REQUIRED_NO_ANR_TIMESPAN;
 }
 
 Routine AdsManager::RequestTrackingAuthorizationCo() {

@@ -41,6 +41,8 @@ class AdsManager {
   // What the loading of ads must wait for.
   bool loadingBlocked() const;
   static bool enoughFreeRam();
+  // The app has not hung for a day.
+  static bool lastANRIsFine();
 
   // Asks the user whether ads may follow him, where the system has such a question. Once in a run.
   static Routine RequestTrackingAuthorizationCo();

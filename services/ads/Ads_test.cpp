@@ -6,6 +6,8 @@
 #include "services/ads/AdMobRewardedAd.h"
 #include "services/ads/AdMobWrapper.h"
 #include "services/ads/AdsManager.h"
+#include "services/ads/ConsentService.h"
+#include "services/ads/UMPManager.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -230,6 +232,42 @@ TEST_F(AdsTest, NothingLoadsBehindAClosedGateOrWithoutMemory) {
   RemoteConfigBase::instance().adsMinFreeRam = 0;
   Pass(35, 0.5);
   EXPECT_THAT(network.units, ElementsAre("unit-2"));
+}
+
+TEST_F(AdsTest, AppStartsWhateverTheConsentServiceDoes) {
+  struct Consent : ConsentService {
+    Consent() { Use(*this); }
+    ~Consent() override { Use(Local()); }
+    void Update(Done done) override {
+      if (course == "throws") throw std::runtime_error("broken");
+      if (course != "silent") done(course == "fails" ? "offline" : "");
+    }
+    Status GetStatus() const override { return course == "free" ? Status::NotRequired : Status::Required; }
+    bool IsFormAvailable() const override { return true; }
+    void LoadForm(Done done) override { done(""); }
+    void ShowForm(Done done) override { dismiss = std::move(done); }
+    void ShowPrivacyOptions(Done) override {}
+    bool CanRequestAds() const override { throw std::runtime_error("broken"); }
+    std::string course;
+    Done dismiss;
+  } consent;
+
+  for (const char* course : {"throws", "fails", "free", "silent"}) {
+    consent.course = course;
+    RoutineHandle asking = ThreadUtil::StartCoroutine(UMPManager::ShowOnStartCo());
+    Pass(11);
+    EXPECT_FALSE(asking.IsRunning()) << course;
+  }
+  EXPECT_FALSE(consent.dismiss);
+  EXPECT_FALSE(UMPManager::instance().CanRequestAds());
+
+  consent.course = "asks";
+  RoutineHandle asking = ThreadUtil::StartCoroutine(UMPManager::ShowOnStartCo());
+  Pass(100);
+  EXPECT_TRUE(asking.IsRunning());
+  consent.dismiss("");
+  Pass(0.1);
+  EXPECT_FALSE(asking.IsRunning());
 }
 
 TEST_F(AdsTest, OnlyBannersThatAreSeenAreReplaced) {

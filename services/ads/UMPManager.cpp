@@ -1,6 +1,7 @@
 #include "services/ads/UMPManager.h"
 
 #include "foundation/Log.h"
+#include "foundation/Waiting.h"
 #include "services/Answer.h"
 #include "services/RemoteConfigBase.h"
 #include "services/ads/ConsentService.h"
@@ -10,13 +11,34 @@ namespace {
 // For the answers of the service itself; the user gets all the time he wants.
 constexpr float LONGEST_WAIT = 10;
 
-// Awaits an answer that may never come. Gives whether all went well.
-Routine Ask(void (ConsentService::*question)(ConsentService::Done), std::string what, bool* success) {
-  Answer<std::string> error;
-  (ConsentService::Get().*question)(error.Callback());
-  bool hasAnswered = co_await error.ArrivesWithin(LONGEST_WAIT);
-  *success = hasAnswered && error->empty();
-  if (!*success) Log::Error("UMPManager: " + what + " did not return or failed: " + (hasAnswered ? *error : ""));
+bool HasSucceeded(const Answer<std::string>& error, const std::string& what) {
+  if (error.HasArrived() && error->empty()) return true;
+  Log::Error("UMPManager: " + what + " did not return or failed: " + (error.HasArrived() ? *error : ""));
+  return false;
+}
+
+Routine AskForConsent() {
+  ConsentService& service = ConsentService::Get();
+  Answer<std::string> updated;
+  service.Update(updated.Callback());
+  co_await updated.ArrivesWithin(LONGEST_WAIT);
+  if (!HasSucceeded(updated, "The update of the consent information")) co_return;
+  if (!service.IsFormAvailable()) {
+    Log::Info("UMPManager: No consent form available");
+    co_return;
+  }
+  Answer<std::string> loaded;
+  service.LoadForm(loaded.Callback());
+  co_await loaded.ArrivesWithin(LONGEST_WAIT);
+  if (!HasSucceeded(loaded, "The consent form")) co_return;
+  if (service.GetStatus() != ConsentService::Status::Required) {
+    Log::Info("UMPManager: Consent not required");
+    co_return;
+  }
+  Answer<std::string> dismissed;
+  service.ShowForm(dismissed.Callback());
+  co_await dismissed.Arrives();
+  if (HasSucceeded(dismissed, "The consent form")) Log::Info("UMPManager: The consent information was shown");
 }
 
 }  // namespace
@@ -47,30 +69,8 @@ bool UMPManager::CanRequestAds() const {
   }
 }
 
-Routine UMPManager::ShowOnStartCo() {
-  ConsentService& service = ConsentService::Get();
-  bool success = false;
-  co_await Ask(&ConsentService::Update, "The update of the consent information", &success);
-  if (!success) co_return;
-  if (!service.IsFormAvailable()) {
-    Log::Info("UMPManager: No consent form available");
-    co_return;
-  }
-  co_await Ask(&ConsentService::LoadForm, "The consent form", &success);
-  if (!success) co_return;
-  if (service.GetStatus() != ConsentService::Status::Required) {
-    Log::Info("UMPManager: Consent not required");
-    co_return;
-  }
-  Answer<std::string> dismissed;
-  service.ShowForm(dismissed.Callback());
-  co_await dismissed.Arrives();
-  if (dismissed->empty()) {
-    Log::Info("UMPManager: The consent information was shown");
-  } else {
-    Log::Error("UMPManager: " + *dismissed);
-  }
-}
+// Whatever goes wrong here, the app starts.
+Routine UMPManager::ShowOnStartCo() { return CoroutineUtil::Try(AskForConsent()); }
 
 void UMPManager::ChangePrivacyOptions() {
   Log::Info("UMPManager: Showing privacy options form");
