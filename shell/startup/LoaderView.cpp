@@ -3,6 +3,7 @@
 #include "engine/app/App.h"
 #include "engine/base/Culture.h"
 #include "engine/base/Platform.h"
+#include "foundation/ApplicationUtil.h"
 #include "foundation/Container.h"
 #include "foundation/ThreadUtil.h"
 #include "foundation/Timers.h"
@@ -38,6 +39,7 @@ void LoaderView::RegisterSingletons() {
 
 // Numbers look as the device's language writes them. Turkish has letters of its own that would change stored keys.
 void LoaderView::ApplyLanguage() {
+  CultureInfoUtil::ApplyLanguage(Platform::Get().Locale());
   if (Culture::Current().tag == "tr-TR") Culture::SetCurrent(Culture::Invariant());
 }
 
