@@ -151,8 +151,8 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
   AddLabel(panel, "Title", InPanel(0, 347, {558, 52}), GAME_OVER.GetStringaTradotta(),
            {.size = 44, .weight = FontWeight::Bold, .smallest = 0.85f});
   gameOver.scoreText = AddLabel(panel, "Score", InPanel(0, 397, {558, 96}), "", Look::FINAL_SCORE);
-  SceneObject& banner = AddImage(panel, "NewBest", InPanel(0, 498, {220, 60}), "kit/banner-new").Object();
-  AddLabel(banner, "Text", Filling({.left = 26, .right = 26}), NEW_BEST.GetStringaTradotta(),
+  SceneObject& banner = AddImage(panel, "NewBest", InPanel(0, 498, {220, 68}), "kit/banner-new").Object();
+  AddLabel(banner, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),
            {.size = 28, .weight = FontWeight::Bold, .smallest = 0.7f});
   gameOver.newBest = banner;
 

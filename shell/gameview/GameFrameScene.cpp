@@ -81,8 +81,9 @@ void AddScores(SceneObject& safe, VellumoGameView& frame) {
   score.highScoreTodayText = addRow(-1);
 
   score.highScoreArea = AddElement(object, "NewBestPlace", fromTop(190, {0, 0}));
-  SceneObject& newBest = AddImage(object, "NewBest", fromTop(190, {220, 60}), "kit/banner-new").Object();
-  AddLabel(newBest, "Text", Filling(), NEW_BEST.GetStringaTradotta(), Look::LABEL);
+  SceneObject& newBest = AddImage(object, "NewBest", fromTop(190, {220, 68}), "kit/banner-new").Object();
+  AddLabel(newBest, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),
+           Look::LABEL);
   auto& transition = newBest.Add<BTransition>();
   transition.onEnable = true;
   transition.entryAnimation.scale = {.scale = {0, 0, 1}, .parameters = {.duration = 0.3f, .curve = Look::Back()}};

@@ -43,10 +43,15 @@ struct PuppetGame : LevelControllerExt {
   void OnResumeYes() override { ++resumes; }
 };
 
+// The app's models, new for each test and gone after it.
+struct NewModels {
+  NewModels() { Container::instance().Clear(); }
+  ~NewModels() { Container::instance().Clear(); }
+};
+
 class GameFrameTest : public testing::Test {
  protected:
   GameFrameTest() {
-    Container::instance().Clear();
     PuppetGame::builtCount = 0;
     PuppetGame::canRestart = PuppetGame::hasDoneSomething = true;
     Templates::Register("Puppet", [](SceneObject& game) { game.Add<PuppetGame>(); });
@@ -82,6 +87,7 @@ class GameFrameTest : public testing::Test {
   static bool IsPlaying() { return bool(PuppetGame::instance); }
 
   TestStore store;
+  NewModels models;
   std::vector<std::string> reports;
   std::vector<std::function<void()>> subscriptions;
   App app{{.headless = true, .size = {375, 667}}};
@@ -259,6 +265,38 @@ TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
   EXPECT_TRUE(driver.Sees("Second"));
   driver.Skip(5);
   EXPECT_FALSE(driver.Sees("Second"));
+}
+
+TEST_F(GameFrameTest, ScoresCountForTheLanguageOfTheWords) {
+  Model streaks("VL_GameState");
+  streaks.SetInt("Puppet_english_Medium_streak", 4);
+  streaks.SetInt("Puppet_german_Medium_streak", 9);
+  PuppetGame& game = Play({.hasLanguage = true, .hasStreakAsScore = true});
+  driver.Expect("4");
+  driver.Tap("Language");
+  driver.Tap("Germany");
+  driver.Wait(0.2);
+  EXPECT_EQ(game.language, Language::German);
+  EXPECT_TRUE(game.CheckForDifficultyOrLanguageChange());
+  driver.Wait(0.5);
+  driver.Expect("9");
+  EXPECT_THAT(reports, ElementsAre("begin", "quit \"lang_change\"", "begin"));
+  EXPECT_EQ(Model("languageSelect").TryGet<int>("language"), 1);
+}
+
+TEST_F(GameFrameTest, EscapeLeadsBackStepByStep) {
+  Play({.closeNeedsConfirmation = true});
+  driver.PressKey(Key::Escape);
+  driver.Expect("Leave the game?");
+  driver.PressKey(Key::Escape);
+  driver.Wait(0.5);
+  EXPECT_FALSE(driver.Sees("Leave the game?"));
+  EXPECT_TRUE(IsPlaying());
+  PuppetGame::instance->GameOverSuccess();
+  driver.Expect("Well done!");
+  driver.PressKey(Key::Escape);
+  driver.Wait(2);
+  EXPECT_FALSE(IsPlaying());
 }
 
 TEST_F(GameFrameTest, AGameThatIsMissingLeadsBackToTheMenu) {

@@ -27,7 +27,8 @@ void GameOver::Show(const GameInfo& newGameInfo, Difficulty newDifficulty, std::
   *onCompletionCallback = std::move(onCompletion);
   if (head) head->color = gameInfo.gameColor;
   if (statsButton) {
-    statsButton->SetActive(gameInfo.hasStatistics && !Statistics::GetStatistics(gameInfo.id, difficulty).empty());
+    statsButton->SetActive(openStatistics && gameInfo.hasStatistics &&
+                           !Statistics::GetStatistics(gameInfo.id, difficulty).empty());
   }
   Object().SetActive(true);
 }
@@ -63,8 +64,6 @@ void GameOver::Answer(bool playAgain) {
   auto callback = std::exchange(*onCompletionCallback, nullptr);
   if (callback) callback(playAgain);
 }
-
-void GameOver::OnStatisticsButtonClicked() {}
 
 void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback) {
   for (const auto& part : {scoreBasedGamesText, scoreBasedGamesDescription}) {

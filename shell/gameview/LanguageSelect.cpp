@@ -114,6 +114,7 @@ LanguageSelect& AddLanguageSelect(SceneObject& parent, const Placement& placemen
   auto& select = button.Object().Add<LanguageSelect>();
   const PaperButton& look = *button.Object().Get<PaperButton>();
   look.icon->Place().SetSize({34, 34});
+  look.content->Get<RowLayout>()->Set({.spacing = 4});
   Image& flag =
       AddImage(*look.content, "Flag", At(CENTER, {}, BUTTON_FLAG), FlagPicture(LanguageSelect::AllCountries()[0]));
   flag.catchesTouches = false;

@@ -97,7 +97,11 @@ ConfirmationPopupView& AddQuestion(SceneObject& canvas, VellumoGameView& frame, 
     button.lockButtonAfterInteraction = true;
     button.callback.onTap.Bind(&frame, answer);
     Ref<Label> label = button.Object().Get<PaperButton>()->label;
-    label->SetStyle(Look::BUTTON);
+    TextStyle oneLine = Look::BUTTON;
+    oneLine.wraps = false;
+    oneLine.smallest = 0.7f;
+    label->SetStyle(oneLine);
+    label->Place().SetPlacement(Filling({.left = 24, .right = 24}));
     return label;
   };
   question.noText = addButton("No", -1, texts.no, Look::SAND, no);

@@ -9,6 +9,3 @@ struct ObjWithGameObject {
 
   SceneObject& gameObject;
 };
-
-// An object is its own place.
-using ObjWithTransform = ObjWithGameObject;
