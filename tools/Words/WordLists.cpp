@@ -6,10 +6,9 @@
 
 namespace {
 
-constexpr double LEAST = 2.7;
-// Answers are at least as common as this. For English there are counts of spoken words, so that rarer ones can be told
-// from those that only encyclopedias use.
-double LeastCommonness(Language language) { return language == Language::English ? Word::UNKNOWN : LEAST; }
+// Answers are more common than this. English has counts of spoken words, which tell rare words from those that only
+// encyclopedias use.
+double LeastCommonness(Language language) { return language == Language::English ? Word::UNKNOWN : 2.7; }
 
 constexpr int FIVE_LETTER_ANSWERS = 2200;
 // Forms other than the dictionary's are answers only when they are as common as this, and never plurals with an s.
@@ -18,7 +17,7 @@ constexpr int HANGMAN_WORDS = 2600;
 // Easy draws from these only, and takes no longer words.
 constexpr int EASY_HANGMAN_WORDS = 600, EASY_HANGMAN_LETTERS = 7;
 
-// The dictionary forms that fit, as plain letters, each once, the most common first.
+// The words that fit, as plain letters, each once, the most common first.
 template <class Fits>
 std::vector<std::string> Answers(std::span<const Word> vocabulary, Language language, Fits fits) {
   Exclusions exclusions = Exclusions::Load(language);
