@@ -9,6 +9,7 @@ namespace {
 
 // Measured from the top of the page, in canvas units.
 constexpr float HEAD = 206;
+constexpr Vec2 HILL{620, 210};
 constexpr float HEADING = 74, TILES = 98;  // below a sheet's edge
 constexpr float SECTION_GAP = 66;
 constexpr float WAVE = 46;  // from the top of a sheet's rectangle to the middle of its edge
@@ -114,9 +115,10 @@ void GamesPage::Build() {
 }
 
 void GamesPage::BuildHead(SceneObject& page) const {
-  AddSheet(page, "Hill", FromTop(225, 50, {600, 250}), Look::SUN_DEEP, PaperSheet::Edge::Mirrored);
+  AddImage(page, "Hill", At(TOP_RIGHT, {-HILL.x / 2, -30 - HILL.y / 2}, HILL), "kit/menu-hill", Look::SUN_DEEP)
+      .catchesTouches = false;
   float half = PageWidth(*columns) / 2;
-  AddImage(page, "Logo", FromTop(237 - half, 62, {474, 119}), "kit/logo").catchesTouches = false;
+  AddImage(page, "Logo", FromTop(229 - half, 62, {474, 119}), "kit/logo").catchesTouches = false;
   AddRoundButton(page, "Share", FromTop(half - 140, 72, {84, 84}), "share")
       .callback.onTap.Bind(popup.Get(), &GamesListPopupView::Share);
   AddRoundButton(page, "Settings", FromTop(half - 42, 72, {84, 84}), "settings")
