@@ -18,6 +18,9 @@ constexpr float STRIP = 124;
 constexpr float TOAST_WIDTH = 640, TOAST_HEIGHT = 128, TOAST_ABOVE = 196;
 constexpr float BANNER_MIDDLE = 0.56f;  // of the height, from below
 
+// As the app's own camera sees them.
+constexpr float CANVAS_UNITS_IN_WORLD_UNIT = 133;
+
 // The frame is drawn over whatever a game puts into the world.
 constexpr int ORDER_OVER_GAMES = 1000;
 // How far strips of paper reach over the edges of the screen.
@@ -198,19 +201,20 @@ void AddToast(SceneObject& safe, VellumoGameView& frame) {
 
 SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, Color color, const char* picture) {
   SceneObject& object = AddElement(canvas, name, Filling());
-  AddBox(object, "Dim", Filling(), Look::DIM.WithAlpha(0.35f));
-  object.Add<CanvasGroup>();
-  auto& fade = object.Add<BTransition>();
+  auto& fade = AddBox(object, "Dim", Filling(), Look::DIM.WithAlpha(0.35f)).Object().Add<BTransition>();
   fade.onEnable = true;
   fade.entryAnimation.opacity = FullAnimation::Opacity{0, {.duration = 0.2f}};
 
   SceneObject& middle =
       AddElement(object, "Middle", {.anchorMin = {0, BANNER_MIDDLE}, .anchorMax = {1, BANNER_MIDDLE}, .size = {0, 0}});
+  auto& slide = middle.Add<BTransition>();
+  slide.onEnable = true;
+  slide.entryAnimation.movement = {.vector = {-1100, 0, 0}, .parameters = {.duration = 0.3f, .curve = Look::Out()}};
   SceneObject& figure = AddImage(middle, "Picture", At(CENTER, {0, 187}, {580, 435}), picture).Object();
   auto& pop = figure.Add<BTransition>();
   pop.onEnable = true;
-  pop.entryAnimation.movement = {.vector = {0, -300, 0},
-                                 .parameters = {.delay = 0.15f, .duration = 0.4f, .curve = Look::Back()}};
+  pop.entryAnimation.scale = {.scale = {0, 0, 1},
+                              .parameters = {.delay = 0.25f, .duration = 0.4f, .curve = Look::Back()}};
 
   // A sheet that is cut on both sides, with a light edge on top.
   auto addSheet = [&](const char* part, float y, Color tone) -> SceneObject& {
@@ -226,6 +230,12 @@ SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, 
 
 void AddBanners(SceneObject& canvas, VellumoGameView& frame) {
   frame.victory = AddBanner(canvas, "Victory", YOU_WIN.GetStringaTradotta(), Look::RED.piece, "kit/pic-victory");
+  // Effects are measured in units of the world.
+  SceneObject& confetti = AddElement(*frame.victory, "Confetti", At({0.5f, BANNER_MIDDLE}, {}, {}));
+  // Between the dimmed game and the sheet.
+  confetti.SetSiblingIndex(1);
+  confetti.SetLocalScale(CANVAS_UNITS_IN_WORLD_UNIT);
+  confetti.Add<Particles>(Effects::Confetti());
   frame.defeat = AddBanner(canvas, "Defeat", YOU_LOSE.GetStringaTradotta(), Look::BLUE.piece, "kit/pic-defeat");
 }
 

@@ -25,8 +25,7 @@ struct PuppetGame : LevelControllerExt {
   static inline int builtCount = 0;
   static inline bool canRestart = true, hasDoneSomething = true;
 
-  int restarts = 0, resumes = 0;
-  std::string didExit;
+  int restarts = 0, resumes = 0, pauses = 0;
 
   void OnCreate() override {
     LevelControllerExt::OnCreate();
@@ -41,6 +40,7 @@ struct PuppetGame : LevelControllerExt {
   bool GameHasDoneSomething() override { return hasDoneSomething; }
   void Restart() override { ++restarts; }
   void OnResumeYes() override { ++resumes; }
+  void GameIsAboutToPause() override { ++pauses; }
 };
 
 // The app's models, new for each test and gone after it.
@@ -297,6 +297,30 @@ TEST_F(GameFrameTest, EscapeLeadsBackStepByStep) {
   driver.PressKey(Key::Escape);
   driver.Wait(2);
   EXPECT_FALSE(IsPlaying());
+}
+
+TEST_F(GameFrameTest, AGameMayLookThroughItsOwnCamera) {
+  Templates::Register("WithCamera", [](SceneObject& game) {
+    game.Add<PuppetGame>();
+    Camera& camera = game.AddChild("Camera").Add<Camera>();
+    camera.halfHeight = 50;
+    camera.Object().SetLocalPosition({1000, 0, -10});
+  });
+  Play({.id = "WithCamera"});
+  EXPECT_EQ(Camera::Main()->halfHeight, 50);
+  // 112 of 1334 units below the upper edge of what it sees.
+  EXPECT_NEAR(VellumoGameView::instance()->CloseButtonWorldPosBottomY(), 50 - 112 * 100 / 1334.0, 0.1);
+  driver.Tap("Close");
+  driver.Wait(2);
+  EXPECT_EQ(Camera::Main()->halfHeight, 5);
+}
+
+TEST_F(GameFrameTest, AGameSavesWhenTheAppIsPutAside) {
+  PuppetGame& game = Play({});
+  app.SetPaused(true);
+  app.SetPaused(false);
+  EXPECT_EQ(game.pauses, 1);
+  EXPECT_THAT(reports, ElementsAre("begin", "suspend"));
 }
 
 TEST_F(GameFrameTest, AGameThatIsMissingLeadsBackToTheMenu) {

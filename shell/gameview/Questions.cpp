@@ -197,6 +197,7 @@ void VellumoGameView::OnFrame() {
 
 void VellumoGameView::GoBack() {
   auto isOpen = [](const auto& part) { return part && part->Object().IsActive(); };
+  if (languageSelect && languageSelect->list->IsActive()) return languageSelect->CloseList();
   if (isOpen(confirmClosePopup)) return OnConfirmCloseNo();
   if (isOpen(restartPopup)) return OnRestartNo();
   if (isOpen(resumePopup)) return OnResumeYes();
