@@ -81,6 +81,11 @@ void VellumoGameView::ShowResumePopup() {
     if (Enforce::NotNull(levelControllerExt)) levelControllerExt->OnResumeYes();
     return;
   }
+  AdjustResumeTexts();
+  Ask(resumePopup, CanTapIndex::ResumePopupShowing);
+}
+
+void VellumoGameView::AdjustResumeTexts() {
   resumePopup->ResetTexts();
   if (!gameInfo->resumeTitle.english.empty()) {
     resumePopup->AdjustTitle(gameInfo->resumeTitle.GetStringaTradotta());
@@ -93,7 +98,6 @@ void VellumoGameView::ShowResumePopup() {
       resumePopup->AdjustDescription(STREAK_ENDS_UNLESS_CONTINUED.GetStringaTradotta());
     }
   }
-  Ask(resumePopup, CanTapIndex::ResumePopupShowing);
 }
 
 void VellumoGameView::OnResumeYes() {
@@ -122,6 +126,11 @@ void VellumoGameView::ActivateRestartButton(Action declined) {
 
 void VellumoGameView::OnRestartButtonTapped() {
   if (levelControllerExt && (!levelControllerExt->canTap() || !levelControllerExt->CanRestartRightNow())) return;
+  AdjustRestartTexts();
+  Ask(restartPopup, CanTapIndex::RestartPopupShowing);
+}
+
+void VellumoGameView::AdjustRestartTexts() {
   restartPopup->ResetTexts();
   if (gameInfo->hasStreakAsScore) {
     restartPopup->AdjustTitle(Or(gameInfo->restartTitle, NEW_PUZZLE));
@@ -139,7 +148,6 @@ void VellumoGameView::OnRestartButtonTapped() {
   }
   restartPopup->AdjustYesText(Or(gameInfo->restartYesText, gameInfo->hasStreakAsScore ? NEW : RESTART));
   restartPopup->AdjustNoText(CANCEL.GetStringaTradotta());
-  Ask(restartPopup, CanTapIndex::RestartPopupShowing);
 }
 
 void VellumoGameView::OnRestartYes() {
