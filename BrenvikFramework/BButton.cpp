@@ -188,6 +188,8 @@ void BButton::Raise(const char* name, const WrappedEvent<>& event) {
 }
 
 void BButton::DoAnimation(AnimationType type, bool instant) {
+  // Elements may have been given to it after it was created.
+  for (Element& element : elements) element.InitializeValues();
   bool isOffset = type == AnimationType::Press || type == AnimationType::Deactivate;
   for (const Element& element : elements) {
     if (!element.object) continue;

@@ -387,7 +387,7 @@ void Painter::DrawLine(std::span<const Vec2> points, float firstThickness, float
     float turn = std::atan2(Cross(direction, next), direction.Dot(next));
     // On the inner side the edges meet in one point, unless the pieces are too short for that.
     Vec2 inner = (left + nextLeft) / std::max(1 + left.Dot(nextLeft), 0.01f);
-    float longest = std::min(before, after) / std::max(halfWidth, 0.01f);
+    float longest = std::hypot(1.f, std::min(before, after) / std::max(halfWidth, 0.01f));
     if (inner.Length() > longest) inner = inner.Normalized() * longest;
     int steps = StepsFor(std::abs(turn), halfWidth);
     for (int step = 0; step <= steps; ++step) {
