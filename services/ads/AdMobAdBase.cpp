@@ -12,6 +12,8 @@ namespace {
 constexpr std::chrono::seconds AD_EXPIRATION{3600};
 // A load that takes longer would keep all other ads away.
 constexpr float LOAD_TIMEOUT = 60;
+// An ad that has not told of its end by then never will.
+constexpr float LONGEST_AD_SECONDS = 300;
 // The network reports this one also for ads that are shown after all.
 constexpr const char* DOUBTFUL_FAILURE = "Timeout for show call succeed.";
 constexpr float SECONDS_OF_DOUBT = 3;
@@ -104,7 +106,17 @@ void AdMobAdBase::Show(const std::string& placement, AdCallback callback) {
   adsLoader->NotifyAdShow();
   AdMobWrapper::instance().UpdateVolume();
   OnShow();
-  holder.ad->Show(Relays(placement));
+  int show = holder.show = ++shows;
+  ThreadUtil::CallLater(LONGEST_AD_SECONDS, WhileAlive([placement, show](AdMobAdBase& self) {
+                          const AdHolder& shown = self.adHoldersByPlacement[placement];
+                          if (shown.show == show && shown.callback) self.OnAdFailedToShow(placement, "Timeout");
+                        }));
+  try {
+    holder.ad->Show(Relays(placement));
+  } catch (...) {
+    Log::CurrentException();
+    OnAdFailedToShow(placement, "Exception");
+  }
 }
 
 LoadedAd::Events AdMobAdBase::Relays(const std::string& placement) {

@@ -59,6 +59,8 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
     int load = 0;
     std::unique_ptr<LoadedAd> ad;
     bool wasShown = false;
+    // The number of the last showing.
+    int show = 0;
     // Of whoever waits for the end of a showing.
     AdCallback callback;
     CallbackReason callbackReason = CallbackReason::None;
@@ -71,5 +73,5 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
   Options options;
   std::shared_ptr<AdsLoader> adsLoader;
   std::map<std::string, AdHolder> adHoldersByPlacement;
-  int loads = 0;
+  int loads = 0, shows = 0;
 };

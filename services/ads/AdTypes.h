@@ -20,7 +20,7 @@ class FullScreenAds {
   // Gets ready as soon as the ad service is.
   virtual void Initialize() = 0;
   virtual bool IsReady(const std::string& placement) = 0;
-  // Calls back once.
+  // Calls back once, whatever becomes of the ad: the game waits for that.
   virtual void Show(const std::string& placement, AdCallback callback) = 0;
   virtual bool showing() const = 0;
   // While one loads, nothing else may load or show.

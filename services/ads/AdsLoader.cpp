@@ -12,18 +12,14 @@
 namespace {
 
 constexpr float POLL_SECONDS = 1;
-constexpr float MIN_LOAD_INTERVAL = 5;
-constexpr float MAX_LOAD_INTERVAL = 300;
 
 constexpr const char* NETWORK = "admob";
 
 }  // namespace
 
 std::shared_ptr<AdsLoader> AdsLoader::Start(IAdsLoaderWorker& worker, Options options) {
-  float delay = options.initialLoadDelay;
-  std::shared_ptr<AdsLoader> loader(new AdsLoader(worker, std::move(options)));
-  loader->loadInterval = MIN_LOAD_INTERVAL;
-  ThreadUtil::StartCoroutine(Poll(loader, delay));
+  auto loader = std::make_shared<AdsLoader>(worker, options);
+  ThreadUtil::StartCoroutine(Poll(loader, options.initialLoadDelay));
   return loader;
 }
 

@@ -29,6 +29,8 @@ class AdsLoader {
     // Loads disturb nobody else.
     bool canLoadInBackground = false;
   };
+  AdsLoader(IAdsLoaderWorker& worker, Options options) : worker(worker), options(std::move(options)) {}
+  // One that is at work from now on.
   static std::shared_ptr<AdsLoader> Start(IAdsLoaderWorker& worker, Options options);
 
   bool loading() const { return endedCounts < startedCounts; }
@@ -45,7 +47,7 @@ class AdsLoader {
   void NotifyAdShowFailed(const std::string& placement, const std::string& error);
 
  private:
-  AdsLoader(IAdsLoaderWorker& worker, Options options) : worker(worker), options(std::move(options)) {}
+  static constexpr float MIN_LOAD_INTERVAL = 5, MAX_LOAD_INTERVAL = 300;
 
   static Routine Poll(std::weak_ptr<AdsLoader> loader, float initialDelay);
   bool IsAllowed() const;
@@ -55,7 +57,7 @@ class AdsLoader {
 
   IAdsLoaderWorker& worker;
   Options options;
-  float loadInterval;
+  float loadInterval = MIN_LOAD_INTERVAL;
   int startedCounts = 0, endedCounts = 0;
   // In real seconds since the start.
   double loadNextAt = 0;

@@ -21,8 +21,6 @@ namespace {
 // Between freezing the game and the ad, and between the ad and letting the game go on.
 constexpr float PRE_AD_DELAY = 0.1f;
 constexpr float POST_AD_DELAY = 0.1f;
-// An ad that has not told of its end by then never will.
-constexpr float LONGEST_AD_SECONDS = 300;
 
 constexpr std::chrono::hours REQUIRED_NO_ANR_TIMESPAN{24};
 
@@ -95,7 +93,6 @@ void AdsManager::Show(Kind AdsManager::*kind, const std::string& placement, AdCa
     End(showing, success, adInfo);
   };
   ThreadUtil::CallLater(PRE_AD_DELAY, [=] { (instance().*kind)->Show(placement, end); });
-  ThreadUtil::CallLater(LONGEST_AD_SECONDS, [=] { end(false, ""); });
 }
 
 void AdsManager::End(const std::weak_ptr<Showing>& ended, bool success, const std::string& adInfo) {

@@ -21,7 +21,10 @@ class ScriptedNetwork : public AdNetwork {
     explicit Ad(ScriptedNetwork& network) : network(network) { ++network.adsAlive; }
     ~Ad() override { --network.adsAlive; }
     bool CanShow() const override { return true; }
-    void Show(Events events) override { network.shown = std::move(events); }
+    void Show(Events events) override {
+      if (network.adsAreBroken) throw std::runtime_error("broken");
+      network.shown = std::move(events);
+    }
     ScriptedNetwork& network;
   };
 
@@ -53,7 +56,7 @@ class ScriptedNetwork : public AdNetwork {
   std::unique_ptr<BannerAd> MakeBanner(const std::string&) override { return std::make_unique<Banner>(*this); }
   void Deliver() { answer(std::make_unique<Ad>(*this), ""); }
 
-  bool isOnline = true, adapterIsReady = true;
+  bool isOnline = true, adapterIsReady = true, adsAreBroken = false;
   std::vector<bool> consents;
   float volume = 1;
   std::vector<std::string> units;
@@ -177,6 +180,17 @@ TEST_F(AdsTest, GameGoesOnAfterAnAdThatNeverEnds) {
   Pass(15, 1);
   EXPECT_THAT(ends, ElementsAre("no "));
   EXPECT_EQ(Clock::Get().timeScale, 1);
+}
+
+TEST_F(AdsTest, GameGoesOnAfterAnAdThatBreaks) {
+  LoadAll();
+  network.adsAreBroken = true;
+  AdsManager::instance().ShowInterstitial("GameFinished", Note());
+  Pass(0.5);
+  EXPECT_THAT(ends, ElementsAre("no "));
+  EXPECT_EQ(Clock::Get().timeScale, 1);
+  Pass(3);
+  EXPECT_FALSE(AdsManager::instance().showing());
 }
 
 TEST_F(AdsTest, FailedLoadsAreTriedLessAndLessOften) {
