@@ -4,6 +4,7 @@
 #include "foundation/Enforce.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/GameScore.h"
+#include "shell/popups/StatisticsPopupView.h"
 #include "toolkit/scene/Children.h"
 
 namespace {
@@ -27,8 +28,7 @@ void GameOver::Show(const GameInfo& newGameInfo, Difficulty newDifficulty, std::
   *onCompletionCallback = std::move(onCompletion);
   if (head) head->color = gameInfo.gameColor;
   if (statsButton) {
-    statsButton->SetActive(openStatistics && gameInfo.hasStatistics &&
-                           !Statistics::GetStatistics(gameInfo.id, difficulty).empty());
+    statsButton->SetActive(gameInfo.hasStatistics && !Statistics::GetStatistics(gameInfo.id, difficulty).empty());
   }
   Object().SetActive(true);
 }
@@ -58,6 +58,8 @@ void GameOver::HideCorrectWord() {
   if (correctWord) correctWord->SetActive(false);
   if (consolation) consolation->SetActive(true);
 }
+
+void GameOver::OnStatisticsButtonClicked() { StatisticsPopupView::Open(gameInfo, difficulty, nullptr); }
 
 void GameOver::Answer(bool playAgain) {
   // Taken out first: a second finger on the other button must not start a second game.

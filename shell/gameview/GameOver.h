@@ -18,9 +18,6 @@ class Letter : public Component {
 // The end of a game for one: how it went, and whether the player wants to play again.
 class GameOver : public Component {
  public:
-  // Shows a game's statistics. The button for them is only there when this is set.
-  static inline std::function<void(const GameInfo&, Difficulty)> openStatistics;
-
   // Those that a screen does not have stay empty.
   Ref<Label> scoreText, highTodayText, highThisWeekText, highAllTimeText;
   Ref<SceneObject> newBest;
@@ -41,7 +38,7 @@ class GameOver : public Component {
 
   void OnPlayAgainClick() { Answer(true); }
   void OnCloseClick() { Answer(false); }
-  void OnStatisticsButtonClicked() { openStatistics(gameInfo, difficulty); }
+  void OnStatisticsButtonClicked();
 
  private:
   void Answer(bool playAgain);

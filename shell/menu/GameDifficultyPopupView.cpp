@@ -4,6 +4,7 @@
 #include "foundation/Statistics.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/MainView.h"
+#include "shell/popups/StatisticsPopupView.h"
 
 void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& newGameInfo) {
   gameInfo = newGameInfo;
@@ -41,7 +42,9 @@ void GameDifficultyPopupView::OnPlayButtonClicked() {
 
 void GameDifficultyPopupView::OnHelpButtonClicked() { CountTutorialShowing(); }
 
-void GameDifficultyPopupView::OnStatisticsButtonClicked() {}
+void GameDifficultyPopupView::OnStatisticsButtonClicked() {
+  StatisticsPopupView::Open(gameInfo, difficultySlider->DifficultySelected(), nullptr);
+}
 
 void GameDifficultyPopupView::ClosePressed() {
   TalquinPopupView::ClosePressed();

@@ -6,6 +6,7 @@
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/menu/MainView.h"
 #include "shell/popups/PopupManager.h"
+#include "shell/popups/StatisticsPopupView.h"
 
 void BuildMenuScene(SceneObject& scene) {
   auto& menu = scene.AddChild("Menu").Add<MainView>();
@@ -20,4 +21,5 @@ void BuildMenuScene(SceneObject& scene) {
   list.page = canvas.Add<CanvasGroup>();
   page.popup = list;
   AddGameDifficultyPopup(popups);
+  AddStatisticsPopup(popups);
 }
