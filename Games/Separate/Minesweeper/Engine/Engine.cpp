@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Games/Separate/Minesweeper/Engine/Deduction.h"
+#include "Games/Separate/Minesweeper/Engine/Proof.h"
 #include "Games/Separate/Minesweeper/Engine/Scatter.h"
 
 namespace Minesweeper::Engine {
@@ -58,7 +59,9 @@ std::optional<Turn> NextMoveForBoard(int rows, int columns, int mineCount, std::
   for (Pass pass : {Pass::Local, Pass::Global}) {
     if (CalculateTurns(board, buffers, pass) > 0) return buffers.Turns.front();
   }
-  return {};
+  // What a pass finds depends on the order in which nodes were opened, so another order than the generator's can leave
+  // the passes without a move that is there.
+  return ProveTurn(board);
 }
 
 bool IsBoardSolvable(int rows, int columns, int mineCount, std::span<const Node> nodes) {

@@ -197,6 +197,22 @@ TEST(MinesweeperGeneration, BoardsKeepTheirPromisesAndHintsSolveThem) {
   }
 }
 
+TEST(MinesweeperHints, FindMovesThatThePassesMiss) {
+  Position position({"00112f33.", "001f33ffm", "00112f33.", "01111111.", "01f10002m",  //
+                     "01121213m", "0013f3f2.", "112ff42..", "m.4m..m..", "..mm..m.."});
+  ASSERT_THAT(Turns(position, Pass::Local), ElementsAre());
+  ASSERT_THAT(Turns(position, Pass::Global), ElementsAre());
+  std::optional<Turn> hint = NextMoveForBoard(position.Rows(), position.columns, 19, position.nodes);
+  ASSERT_TRUE(hint);
+  EXPECT_EQ(position.nodes[hint->NodeIndex].HasMine, hint->Operation == NodeOperation::Flag) << hint->ToString();
+
+  // No number touches the last hidden node, but all mines are found.
+  EXPECT_EQ(NextMoveForBoard(1, 3, 1, Position({"1f."}).nodes), (Turn{2, NodeOperation::Reveal}));
+
+  // Either of the two hidden nodes may hold the mine.
+  EXPECT_EQ(NextMoveForBoard(2, 2, 1, Position({"m.", "11"}).nodes), std::nullopt);
+}
+
 TEST(MinesweeperGeneration, TheSmallestAndTheFullestBoards) {
   std::vector<Node> empty = GenerateSolvableBoard(3, 3, 0, 4);
   EXPECT_EQ(std::ranges::count(empty, NodeState::Revealed, &Node::State), 9);
