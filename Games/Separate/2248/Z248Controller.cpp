@@ -1,0 +1,350 @@
+#include "Games/Separate/2248/Z248Controller.h"
+
+#include <cmath>
+
+#include "toolkit/scene/AnimUtils.h"
+#include "toolkit/scene/Haptic.h"
+#include "toolkit/tones/SoundAscender.h"
+
+namespace Z248 {
+namespace {
+
+// In canvas units, from the middle of a block.
+constexpr float TOUCH_RADIUS = 70;
+constexpr float PREVIEW_ABOVE_FIRST_ROW = 114;
+
+constexpr float SECONDS_BEFORE_FIRST_BLOCKS = 0.3f, SECONDS_AFTER_CHAIN = 0.5f;
+constexpr float GATHER_SECONDS = 0.16f;
+constexpr float SECONDS_BEFORE_ELIMINATION = 0.9f, SECONDS_AFTER_ELIMINATION = 0.6f;
+constexpr float SECONDS_BEFORE_END = 1.5f;
+constexpr float NOTE_VOLUME = 0.5f;
+
+// A block on its way down, and the rows where it begins and ends. New ones begin above the board.
+struct FallingBlock {
+  Ref<Block> block;
+  float from, to;
+  bool hasLanded = false;
+};
+
+// New blocks grow while they come out above the first row.
+float ScaleAt(float row) { return std::clamp((row + 1) * 1.6f, 0.f, 1.f); }
+
+void Land(SceneObject& block) {
+  Sequence(block).ScaleTo(block, {1.07f, 0.9f}, 0.06f).ScaleTo(block, {1, 1}, 0.16f, Ease::OutBack, 3);
+}
+
+void Swell(Block& block, const BulgeOptions& options) {
+  Sequence::KillAllWithin(block.Object());
+  block.Object().SetAsLastSibling();
+  AnimUtils::QuickBulge(block, options);
+}
+
+}  // namespace
+
+void Z248Controller::OnFirstFrame() {
+  PrefixedLogWithTimer log("2248 start");
+  LevelControllerExt::OnFirstFrame();
+  blocksPool = Pool(*this, *blockTemplate, grid.Get());
+  newHighPool = ParticleSystemPool(*this, *newHighNumber, effects.Get());
+  eliminationPool = ParticleSystemPool(*this, *eliminationEffect, effects.Get());
+  mergedBlockEffectPool = ParticleSystemPool(*this, *mergedBlockEffect, effects.Get());
+  clearEffectPool = ParticleSystemPool(*this, *clearEffect, effects.Get());
+  CreateHints();
+  ActivateRestartButton();
+
+  *gameState =
+      std::make_shared<GameState<StateForDiff>>("2248", difficultySetting, [](Difficulty) { return StateForDiff(); });
+  Settings settings = GetSettings(difficultySetting);
+  std::optional<Z248Game> saved = Z248Game::Resume((*gameState)->CurState(), settings);
+  Begin(saved ? std::move(*saved) : Z248Game(settings));
+  SetScore((*game)->Score());
+  if ((*game)->Score() > 0) OnDidLoad();
+}
+
+void Z248Controller::CreateHints() {
+  *dragToast = CreateSmartToast(
+      "dragFinger",
+      "Drag your finger over neighbouring blocks to form a sequence of blocks, starting with a matching pair, and then "
+      "matching or doubling with each additional number.",
+      9, 50);
+  *canSwipeDiagonallyToast =
+      CreateSmartToast("cenSwipeDiagonally", "Remember that you can also connect blocks diagonally!", 5);
+  *canDoubleNumberToast = CreateSmartToast(
+      "canDoubleNumber",
+      "Note that after the first two blocks in a sequence, for each following block you can use either the same number "
+      "as the previous block, or double the previous block's number.\ne.g.: 2-2-4-8-8.",
+      10, 90);
+}
+
+void Z248Controller::Begin(Z248Game newGame) {
+  *game = std::move(newGame);
+  const Grid2D<double>& values = (*game)->Blocks();
+  blocks = Grid2D<Ref<Block>>(values.Width(), values.Height());
+  for (auto [value, x, y] : values) {
+    if (value != 0) CreateBlock({value, x, y});
+  }
+  topPreview->SetLocalPosition(PlaceOf(0, 0) * Vec3{0, 1, 1} + Vec3{0, PREVIEW_ABOVE_FIRST_ROW, 0});
+  spawning = Start(SpawnBlocksCo(SECONDS_BEFORE_FIRST_BLOCKS));
+}
+
+void Z248Controller::Restart() {
+  spawning.Stop();
+  Sequence::KillAllWithin(*grid);
+  DropChain();
+  SetScore(0);
+  for (auto [block, x, y] : blocks) {
+    if (block) RemoveBlock({x, y});
+  }
+  Begin(Z248Game(GetSettings(difficultySetting)));
+}
+
+// ---- The chain ----
+
+void Z248Controller::OnFrame() {
+  if (CheckForDifficultyChange()) {
+    Log::Warning("Restarting, as difficulty was changed!");
+    Restart();
+  } else if (!spawning.IsRunning() && canTap()) {
+    ReadTouches();
+    ShowInterstitialMaybe(blockSequencer->selectedObjs.empty());
+  } else {
+    DropChain();
+  }
+  UpdateBorders();
+}
+
+void Z248Controller::ReadTouches() {
+  BlockSequencer::Objects all;
+  for (auto [block, x, y] : blocks) all.push_back(block);
+  blockSequencer->CheckTouches(
+      all, 9999,
+      {.isTouching = [this](Block& block, Vec2 point, float unit) { return IsTouching(block, point, unit); },
+       .onSelected = [this](Block& block) { OnSelected(block); },
+       .onDeselected = [this](Block&, bool isTouchEnd) { OnDeselected(isTouchEnd); },
+       .getCenterPos = [this](Block& block) { return grid->ToWorld(PlaceOf(block.cell.x, float(block.cell.y))); },
+       .onTouchEnded = [this] { OnTouchEnded(); }});
+}
+
+Z248Controller::Chain Z248Controller::GetChain() const {
+  Chain chain;
+  for (const Ref<Block>& block : blockSequencer->selectedObjs) chain.push_back(block->cell);
+  return chain;
+}
+
+bool Z248Controller::IsTouching(const Block& block, Vec2 point, float unit) const {
+  Vec2 middle = grid->ToWorld(PlaceOf(block.cell.x, float(block.cell.y))).XY();
+  if ((middle - point).Length() >= TOUCH_RADIUS * unit) return false;
+  Chain chain = GetChain();
+  return std::ranges::find(chain, block.cell) != chain.end() || (*game)->CanJoin(chain, block.cell);
+}
+
+void Z248Controller::OnSelected(Block& block) {
+  blockSequencer->SetLineColour(blockSequencer->selectedObjs.front()->BeadColor());
+  Swell(block, {.bulgeAmount = 1.25f});
+  PlayNote(int(blockSequencer->selectedObjs.size()) - 1);
+  Haptic::LightFeedback();
+  UpdatePreview();
+}
+
+void Z248Controller::OnDeselected(bool isTouchEnd) {
+  if (isTouchEnd) return;
+  PlayNote(int(blockSequencer->selectedObjs.size()) - 1);
+  UpdatePreview();
+}
+
+void Z248Controller::OnTouchEnded() {
+  topPreview->SetActive(false);
+  Chain chain = GetChain();
+  if (chain.size() == 1) (*dragToast)->OnConfusedInputEvent();
+  if (chain.size() < 2) return;
+  CheckToastMetrics(chain);
+  for (int step : {0, 2, 4}) PlayNote(step);
+  DoAfterDelay(0.45f, Haptic::MediumFeedback);
+  Merge(chain);
+  spawning = Start(SpawnBlocksCo(SECONDS_AFTER_CHAIN));
+}
+
+// Something else needs the player, and the end of the touch may never come.
+void Z248Controller::DropChain() {
+  blockSequencer->Reset();
+  blockSequencer->lineRenderer->points.clear();
+  topPreview->SetActive(false);
+}
+
+void Z248Controller::UpdatePreview() {
+  Chain chain = GetChain();
+  topPreview->SetActive(chain.size() > 1);
+  if (chain.size() < 2) return;
+  (*dragToast)->OnCorrectEvent();
+  topBlock->Init((*game)->GetNewTileValue(chain));
+}
+
+void Z248Controller::UpdateBorders() {
+  constexpr double FIRST_HIGH = 128;  // what every game begins with is nothing special
+  double highest = (*game)->HighestBlockNumber();
+  const auto& chosen = blockSequencer->selectedObjs;
+  for (auto [block, x, y] : blocks) {
+    if (!block) continue;
+    bool isHighest = highest > FIRST_HIGH && block->Value() == highest;
+    block->border->SetActive(isHighest || std::ranges::find(chosen, block) != chosen.end());
+  }
+}
+
+// Reminds players of what they never do. The further they come, the less they need it.
+void Z248Controller::CheckToastMetrics(const Chain& chain) {
+  int diagonals = 0;
+  bool allEqual = true;
+  for (std::size_t i = 1; i < chain.size(); ++i) {
+    diagonals += chain[i].x != chain[i - 1].x && chain[i].y != chain[i - 1].y;
+    allEqual &= (*game)->Blocks().Get(chain[i]) == (*game)->Blocks().Get(chain[0]);
+  }
+  double score = (*game)->Score();
+  float patience = 3 + (score <= 1000 ? 0 : std::max(float(std::log10(score / 1000)), 0.01f));
+
+  if (diagonals == 0) {
+    (*canSwipeDiagonallyToast)->CallOnConfusedAfter(patience + 3 * float(numDiagonalConnectionsMadeThisSession));
+  } else {
+    numDiagonalConnectionsMadeThisSession += diagonals;
+    (*canSwipeDiagonallyToast)->OnCorrectEvent();
+  }
+  if (allEqual) {
+    (*canDoubleNumberToast)
+        ->CallOnConfusedAfter(patience + 3 * float((*canDoubleNumberToast)->NumCorrectThisSession()));
+  } else {
+    (*canDoubleNumberToast)->OnCorrectEvent();
+  }
+}
+
+void Z248Controller::PlayNote(int step) {
+  PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(step), .volume = NOTE_VOLUME});
+}
+
+// ---- What becomes of it ----
+
+// All run to where the chain ended and disappear under the new block.
+void Z248Controller::Merge(const Chain& chain) {
+  Vec3 end = PlaceOf(chain.back().x, float(chain.back().y));
+  for (Vec2Int cell : chain) {
+    Ref<Block> block = blocks.Get(cell);
+    clearEffectPool.PlayEffect(block->Object().Position(), 4).color = block->BeadColor();
+    blocks.Set(cell, nullptr);
+    block->border->SetActive(false);
+    Sequence::KillAllWithin(block->Object());
+    Sequence(block->Object()).MoveLocallyTo(block->Object(), end, GATHER_SECONDS);
+    blocksPool.Destroy(*block, GATHER_SECONDS);
+  }
+  BlockInf merged = (*game)->Merge(chain);
+  Block& block = CreateBlock(merged);
+  Swell(block, {.timeMultiplier = 0.8f, .bulgeAmount = 1.3f});
+  mergedBlockEffectPool.PlayEffect(block.Object().Position(), 4).color = block.BeadColor();
+  IncreaseScore(merged.value);
+}
+
+Routine Z248Controller::SpawnBlocksCo(float pause) {
+  for (bool minimumRose = true; minimumRose;) {
+    co_await Seconds(pause);
+    float seconds = ShowRefill((*game)->RefillBoard(Random::Get()));
+    SaveState();
+    if ((*game)->AreWeStuck()) {
+      GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
+      co_return;
+    }
+    co_await Seconds(seconds);
+
+    std::optional<NewHigh> newHigh = (*game)->CheckForNewHigh();
+    if (newHigh) CelebrateNewHigh(newHigh->block);
+    minimumRose = newHigh && newHigh->minimumRose;
+    if (!minimumRose) continue;
+    co_await Seconds(SECONDS_BEFORE_ELIMINATION);
+    RemoveSmallBlocks();
+    pause = SECONDS_AFTER_ELIMINATION;
+  }
+}
+
+// All blocks of a column fall as one, faster and faster, until each lies on the one below.
+float Z248Controller::ShowRefill(const Refill& refill) {
+  std::vector<int> newInColumn(blocks.Width());
+  for (const BlockInf& block : refill.newBlocks) ++newInColumn[block.x];
+
+  std::vector<std::vector<FallingBlock>> columns(blocks.Width());
+  for (const Refill::Fall& fall : refill.falls) {
+    Ref<Block> block = blocks.Get(fall.column, fall.fromRow);
+    blocks.Set(fall.column, fall.fromRow, nullptr);
+    blocks.Set(fall.column, fall.toRow, block);
+    block->cell = {fall.column, fall.toRow};
+    columns[fall.column].push_back({block, float(fall.fromRow), float(fall.toRow)});
+  }
+  for (const BlockInf& inf : refill.newBlocks) {
+    Block& block = CreateBlock(inf);
+    block.Object().SetLocalScale(0);
+    columns[inf.x].push_back({block, float(inf.y - newInColumn[inf.x]), float(inf.y)});
+  }
+
+  float longest = 0;
+  for (int x = 0; x < blocks.Width(); ++x) {
+    if (columns[x].empty()) continue;
+    auto rows = float(newInColumn[x]);
+    auto fall = [self = Ref(this), x, rows, falling = std::move(columns[x])](float part) mutable {
+      for (FallingBlock& f : falling) {
+        if (f.hasLanded) continue;
+        float row = std::min(f.from + rows * part, f.to);
+        SceneObject& object = f.block->Object();
+        object.SetLocalPosition(self->PlaceOf(x, row));
+        object.SetLocalScale(ScaleAt(row));
+        f.hasLanded = row == f.to;
+        if (f.hasLanded) Land(object);
+      }
+    };
+    Sequence(*grid).Play(rows * fallTimePerSq, std::move(fall), Ease::InQuad);
+    longest = std::max(longest, rows * fallTimePerSq);
+  }
+  return longest;
+}
+
+void Z248Controller::CelebrateNewHigh(const BlockInf& block) {
+  newHighPool.PlayEffect(blocks.Get(block.x, block.y)->Object().Position(), 10);
+  Haptic::MediumFeedback();
+  PlayAudio(newHighSound, {}, 0.2f);
+}
+
+void Z248Controller::RemoveSmallBlocks() {
+  for (const BlockInf& removed : (*game)->RemoveBlocksBelowMinimum()) {
+    Block& block = *blocks.Get(removed.x, removed.y);
+    eliminationPool.PlayEffect(block.Object().Position(), 5).color = block.BeadColor();
+    RemoveBlock(block.cell);
+  }
+  PlayAudio(eliminationSound);
+}
+
+// ---- Blocks ----
+
+Vec3 Z248Controller::PlaceOf(int column, float row) const {
+  return {(float(column) - float(blocks.Width() - 1) / 2) * cellSize, (float(blocks.Height() - 1) / 2 - row) * cellSize,
+          0};
+}
+
+Block& Z248Controller::CreateBlock(const BlockInf& inf) {
+  Block& block = blocksPool.Instantiate();
+  block.Init(inf.value);
+  block.cell = {inf.x, inf.y};
+  block.border->SetActive(false);
+  block.Object().SetLocalPosition(PlaceOf(inf.x, float(inf.y)));
+  block.Object().SetLocalScale(1);
+  blocks.Set(block.cell, block);
+  return block;
+}
+
+void Z248Controller::RemoveBlock(Vec2Int cell) {
+  Ref<Block> block = blocks.Get(cell);
+  blocks.Set(cell, nullptr);
+  Sequence::KillAllWithin(block->Object());
+  blocksPool.Destroy(*block);
+}
+
+void Z248Controller::SaveState() {
+  if (!*game || !*gameState) return;
+  (*gameState)->CurState() = (*game)->ToState();
+  (*gameState)->SaveState();
+}
+
+}  // namespace Z248
