@@ -5,6 +5,7 @@
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/MainView.h"
 #include "shell/popups/StatisticsPopupView.h"
+#include "shell/popups/TutorialPopupView.h"
 
 void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& newGameInfo) {
   gameInfo = newGameInfo;
@@ -25,22 +26,24 @@ bool GameDifficultyPopupView::HaveStatistics() const {
 
 void GameDifficultyPopupView::UpdateStatisticsButton() { statisticsButton->Object().SetActive(HaveStatistics()); }
 
-int GameDifficultyPopupView::CountTutorialShowing() const {
+void GameDifficultyPopupView::ShowTutorial(std::function<void()> onClose) const {
+  int shows = TutorialShows();
   Model model("tutorial");
-  std::string key = "numShows_" + gameInfo.id;
-  int shows = model.GetInt(key) + 1;
-  model.SetInt(key, shows);
+  model.SetInt("numShows_" + gameInfo.id, shows + 1);
   model.Save();
-  return shows;
+  TutorialPopupView::Open(gameInfo, std::move(onClose), shows == 0);
 }
+
+int GameDifficultyPopupView::TutorialShows() const { return Model("tutorial").GetInt("numShows_" + gameInfo.id); }
 
 void GameDifficultyPopupView::OnPlayButtonClicked() {
   if (std::exchange(startingGame, true)) return;
   VellumoGameView::instance()->difficulty = difficultySlider->DifficultySelected();
-  MainView::instance->StartGame(gameInfo);
+  auto start = [game = gameInfo] { MainView::instance->StartGame(game); };
+  gameInfo.instructions() && TutorialShows() == 0 ? ShowTutorial(start) : start();
 }
 
-void GameDifficultyPopupView::OnHelpButtonClicked() { CountTutorialShowing(); }
+void GameDifficultyPopupView::OnHelpButtonClicked() { ShowTutorial(nullptr); }
 
 void GameDifficultyPopupView::OnStatisticsButtonClicked() {
   StatisticsPopupView::Open(gameInfo, difficultySlider->DifficultySelected(), nullptr);

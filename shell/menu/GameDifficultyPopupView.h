@@ -22,8 +22,9 @@ class GameDifficultyPopupView : public TalquinPopupView {
  private:
   bool HaveStatistics() const;
   void UpdateStatisticsButton();
-  // Counts how often the game's tutorial was opened from here.
-  int CountTutorialShowing() const;
+  void ShowTutorial(std::function<void()> onClose) const;
+  // How often the game's tutorial was opened from here.
+  int TutorialShows() const;
 
   GameInfo gameInfo;
   bool startingGame = false;

@@ -7,6 +7,7 @@
 #include "shell/menu/MainView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/StatisticsPopupView.h"
+#include "shell/popups/TutorialPopupView.h"
 
 void BuildMenuScene(SceneObject& scene) {
   auto& menu = scene.AddChild("Menu").Add<MainView>();
@@ -22,4 +23,5 @@ void BuildMenuScene(SceneObject& scene) {
   page.popup = list;
   AddGameDifficultyPopup(popups);
   AddStatisticsPopup(popups);
+  AddTutorialPopup(popups);
 }

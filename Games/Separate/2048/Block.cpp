@@ -16,10 +16,12 @@ constexpr std::array<float, 6> TEXT_SIZES{39, 39, 39, 32, 26, 23.5f};
 
 }  // namespace
 
+Color ColorOf(int value) { return COLORS.at(std::countr_zero(unsigned(value)) - 1); }
+
 void Block::Init(int newValue) {
   value = newValue;
   std::string number = std::to_string(value);
-  sprite->color = COLORS.at(std::countr_zero(unsigned(value)) - 1);
+  sprite->color = ColorOf(value);
   text->block.style.size = TEXT_SIZES.at(number.size() - 1);
   text->block.text = std::move(number);
 }

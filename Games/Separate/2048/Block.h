@@ -5,6 +5,9 @@
 
 namespace Z048 {
 
+// Of a tile with that number.
+Color ColorOf(int value);
+
 // A tile on the board.
 class Block : public Component {
  public:

@@ -82,6 +82,9 @@ void Build(SceneObject& root) {
 
 }  // namespace
 
-void RegisterScene() { Templates::Register("2048", Build); }
+void RegisterScene() {
+  Templates::Register("2048", Build);
+  Templates::Register("Tutorial/2048", BuildTutorial);
+}
 
 }  // namespace Z048

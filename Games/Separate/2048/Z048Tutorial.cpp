@@ -1,0 +1,95 @@
+#include "Games/Separate/2048/Block.h"
+#include "Games/Separate/2048/Z048Scene.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/tutorial/TutorialPages.h"
+
+namespace Z048 {
+namespace {
+
+constexpr float CELL = 104, TILE = 96, PADDING = 12;
+constexpr Vec2Int SIZE{4, 3};
+// When the finger has moved enough for the tiles to follow.
+constexpr float SWIPE = 0.6f, SLIDE = 1, MEET = SLIDE + 0.2f;
+
+constexpr StringaTradotta SLIDE_TILES{.english = "Swipe, and all tiles slide to that side.",
+                                      .german = "Wische, und alle Kacheln rutschen auf diese Seite.",
+                                      .french = "Balaie l’écran : toutes les tuiles glissent de ce côté.",
+                                      .italian = "Scorri il dito: tutte le tessere vanno da quella parte.",
+                                      .spanish = "Desliza el dedo y todas las fichas irán a ese lado.",
+                                      .portuguese = "Desliza o dedo e todas as peças vão para esse lado."};
+constexpr StringaTradotta JOIN{.english = "Equal numbers that meet become one, twice as large.",
+                               .german = "Gleiche Zahlen, die sich treffen, werden eine, doppelt so groß.",
+                               .french = "Deux nombres égaux qui se touchent en font un, deux fois plus grand.",
+                               .italian = "Due numeri uguali che si toccano ne fanno uno, grande il doppio.",
+                               .spanish = "Dos números iguales que se tocan se unen en uno del doble.",
+                               .portuguese = "Dois números iguais que se tocam tornam-se um, com o dobro do valor."};
+constexpr StringaTradotta REACH{.english = "Each move brings a new tile. Keep some room, and reach 2048!",
+                                .german = "Jeder Zug bringt eine neue Kachel. Halte Platz frei und schaffe die 2048!",
+                                .french = "Chaque coup ajoute une tuile. Garde de la place et atteins 2048 !",
+                                .italian = "Ogni mossa porta una nuova tessera. Lascia spazio e arriva a 2048!",
+                                .spanish = "Cada jugada trae una ficha nueva. ¡Deja sitio y llega a 2048!",
+                                .portuguese = "Cada jogada traz uma peça nova. Guarda espaço e chega a 2048!"};
+
+// Columns from the left, rows from the top.
+Vec2 PlaceOfCell(int column, int row) {
+  return {(float(column) - float(SIZE.x - 1) / 2) * CELL, (float(SIZE.y - 1) / 2 - float(row)) * CELL};
+}
+
+void AddBoard(SceneObject& stage) {
+  Vec2 size{float(SIZE.x) * CELL + PADDING, float(SIZE.y) * CELL + PADDING};
+  AddImage(stage, "Board", At(CENTER, {}, size), "kit/round-24", Look::SAND);
+  for (int i = 0; i < SIZE.x * SIZE.y; ++i) {
+    AddImage(stage, "Cell", At(CENTER, PlaceOfCell(i % SIZE.x, i / SIZE.x), {TILE, TILE}), "art/block-puzzle/cell",
+             Look::LINE);
+  }
+}
+
+Actor& AddTile(SceneObject& stage, int value, int column, int row) {
+  SceneObject& tile =
+      AddImage(stage, "Tile", At(CENTER, PlaceOfCell(column, row), {TILE, TILE}), "art/2048/tile", ColorOf(value))
+          .Object();
+  AddLabel(tile, "Number", Filling({.left = 8, .right = 8}), std::to_string(value),
+           {.size = value < 1000 ? 40.f : 32.f, .weight = FontWeight::Bold, .wraps = false});
+  return Act(tile);
+}
+
+// Two tiles of a row that slide to its left end and become one.
+void AddPair(SceneObject& stage, int value, int firstColumn, int secondColumn, int row) {
+  Vec2 end = PlaceOfCell(0, row);
+  AddTile(stage, value, firstColumn, row).Move(SLIDE, end, MEET - SLIDE).Fade(MEET, 0, 0.05f);
+  AddTile(stage, value, secondColumn, row).Move(SLIDE, end, MEET - SLIDE).Fade(MEET, 0, 0.05f);
+  AddTile(stage, value * 2, 0, row).Appear(MEET);
+}
+
+void AddSwipe(SceneObject& stage, float direction) {
+  Vec2 way{direction * 130, -40};
+  AddHand(stage, {-way.x, way.y}).Drag(SWIPE, way, 0.35f).Fade(1.5f, 0, 0.25f);
+}
+
+}  // namespace
+
+void BuildTutorial(SceneObject& tutorial) {
+  SceneObject& slide = AddTutorialPage(tutorial, SLIDE_TILES, 2.8f);
+  AddBoard(slide);
+  AddTile(slide, 2, 0, 0).Move(SLIDE, PlaceOfCell(3, 0), 0.25f);
+  AddTile(slide, 8, 1, 1).Move(SLIDE, PlaceOfCell(3, 1), 0.25f);
+  AddTile(slide, 4, 0, 2).Move(SLIDE, PlaceOfCell(2, 2), 0.25f);
+  AddTile(slide, 2, 2, 2).Move(SLIDE, PlaceOfCell(3, 2), 0.25f);
+  AddSwipe(slide, 1);
+
+  SceneObject& join = AddTutorialPage(tutorial, JOIN, 2.8f);
+  AddBoard(join);
+  AddPair(join, 2, 1, 3, 0);
+  AddPair(join, 8, 0, 2, 1);
+  AddSwipe(join, -1);
+
+  SceneObject& reach = AddTutorialPage(tutorial, REACH, 3.2f);
+  AddBoard(reach);
+  AddPair(reach, 1024, 0, 2, 1);
+  AddTile(reach, 16, 0, 2);
+  AddTile(reach, 4, 1, 2);
+  AddTile(reach, 2, 3, 0).Appear(MEET + 0.2f);
+  AddSwipe(reach, -1);
+}
+
+}  // namespace Z048

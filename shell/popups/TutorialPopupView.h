@@ -1,0 +1,59 @@
+#pragma once
+
+#include "BrenvikFramework/BButton.h"
+#include "shell/gameview/GameInfo.h"
+#include "shell/popups/PopupView.h"
+#include "toolkit/scene/AnimUtils.h"
+#include "toolkit/scene/Animator.h"
+#include "toolkit/touch/SwipeDetector.h"
+
+// Explains a game on one page or several. Who sees it for the first time goes through all pages; and who does nothing
+// is shown what to tap.
+class TutorialPopupView : public TalquinPopupView {
+ public:
+  Ref<Image> head, bannerImage, stage;
+  // Holds the game's pages while they are seen.
+  Ref<SceneObject> content;
+  Ref<BButton> prevStep, nextStep, okButton;
+  // At least one.
+  Ref<SceneObject> progressDots;
+  Color selectedDotColor, unselectedDotColor;
+  Ref<SwipeDetector> swipeDetector;
+
+  using TalquinPopupView::Open;
+  // `onCloseCallback` runs however the popup is closed.
+  static void Open(const GameInfo& gameInfo, std::function<void()> onCloseCallback, bool isFirstTimeShowing);
+
+  void OnNextStepPressed();
+  void OnPrevStepPressed();
+  void OkPressed() { ClosePressed(); }
+  // Taps on the buttons while they are disabled.
+  void OnNextPressedEvenWhenDisabled();
+  void OnOkPressedEvenWhenDisabled();
+
+  void Open() override;
+  void ClosePressed() override;
+  void OnFrame() override;
+
+ private:
+  bool IsLastStep() const { return step >= gameInfo.tutorialNumPages - 1; }
+  void GoToStep(int newStep);
+  void PlayStep();
+  enum class Change { Animated, Instant };
+  void UpdateButtons(Change change);
+  void BulgeNext(float delay, float timeMultiplier);
+  void BulgeOk(float delay, float timeMultiplier);
+
+  GameInfo gameInfo;
+  Transient<std::function<void()>> onCloseCallback;
+  Ref<SceneObject> instructionsInst;
+  Ref<Animator> animator;
+  int step = 0;
+  bool isFirstTimeShowing = false;
+  Bulger nextBulger, okBulger;
+  TimerExcludingAppPauses timeSinceChangedStep;
+  // How often the page had run through when this was last looked at.
+  int lastNormalizedTime = 0;
+};
+
+void AddTutorialPopup(SceneObject& canvas);
