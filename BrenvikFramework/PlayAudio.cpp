@@ -8,8 +8,8 @@ bool HasPlayer() { return Enforce::True(AudioManager::IsCreato(), "No AudioManag
 
 }  // namespace
 
-void Utils::PlayAudio(const Clip& clip, const PlayOptions& options, const enforce::Caller& caller) {
-  if (!clip) return Log::Error("AudioClip null - no sound for you! - caller: " + std::string(caller.function_name()));
+void Utils::PlayAudio(const Clip& clip, const PlayOptions& options, const Caller& caller) {
+  if (!clip) return Log::Error("AudioClip null - no sound for you! - caller: " + std::string(caller.function));
   if (HasPlayer()) AudioManager::Instance()->Play(clip, options);
 }
 

@@ -6,8 +6,7 @@
 // Short sounds for code that need not care whether there is a player of sounds: what is missing is logged.
 namespace Utils {
 
-void PlayAudio(const Clip& clip, const PlayOptions& options = {},
-               const enforce::Caller& caller = enforce::Caller::current());
+void PlayAudio(const Clip& clip, const PlayOptions& options = {}, const Caller& caller = Caller::Here());
 // One of them, by chance.
 void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});
 

@@ -2,11 +2,11 @@
 
 #include <compare>
 #include <iterator>
-#include <source_location>
 #include <string>
 #include <string_view>
 #include <utility>
 
+#include "foundation/Caller.h"
 #include "foundation/TextForm.h"
 
 // Checks that never throw: they return whether they held, and write one line when they did not.
@@ -35,8 +35,6 @@ class Message {
   const void* build = nullptr;
   std::string (*call)(const void*) = nullptr;
 };
-
-using Caller = std::source_location;
 
 // Numbers compare by their value whatever their types; NaN is below every number and equal to itself.
 template <class Left, class Right>
@@ -73,67 +71,67 @@ bool Fail(Level level, std::string_view what, const Message& message, const Call
 
 template <Level LEVEL>
 struct Checks {
-  static bool True(bool condition, const Message& message = "", const Caller& caller = Caller::current()) {
+  static bool True(bool condition, const Message& message = "", const Caller& caller = Caller::Here()) {
     return condition || Report(" ('True'): ", message, caller);
   }
-  static bool False(bool condition, const Message& message = "", const Caller& caller = Caller::current()) {
+  static bool False(bool condition, const Message& message = "", const Caller& caller = Caller::Here()) {
     return !condition || Report(" ('False'): ", message, caller);
   }
-  static bool Fail(const Message& message = "", const Caller& caller = Caller::current()) {
+  static bool Fail(const Message& message = "", const Caller& caller = Caller::Here()) {
     return Report(" ('Fail'): ", message, caller);
   }
   // For pointers, handles and optionals.
   template <class T>
-  static bool Null(const T& value, const Message& message = "", const Caller& caller = Caller::current()) {
+  static bool Null(const T& value, const Message& message = "", const Caller& caller = Caller::Here()) {
     return !value || Report(" - value is not null: ", message, caller);
   }
   template <class T>
-  static bool NotNull(const T& value, const Message& message = "", const Caller& caller = Caller::current()) {
+  static bool NotNull(const T& value, const Message& message = "", const Caller& caller = Caller::Here()) {
     return bool(value) || Report(" - value is null: ", message, caller);
   }
   template <class T>
-  static bool Empty(const T& collection, const Message& message = "", const Caller& caller = Caller::current()) {
+  static bool Empty(const T& collection, const Message& message = "", const Caller& caller = Caller::Here()) {
     return std::empty(collection) || Report(" - collection is not empty: ", message, caller);
   }
   template <class T>
-  static bool NotEmpty(const T& collection, const Message& message = "", const Caller& caller = Caller::current()) {
+  static bool NotEmpty(const T& collection, const Message& message = "", const Caller& caller = Caller::Here()) {
     return !std::empty(collection) || Report(" - collection is empty: ", message, caller);
   }
   template <class A, class B>
   static bool Equal(const A& expected, const B& actual, const Message& message = "",
-                    const Caller& caller = Caller::current()) {
+                    const Caller& caller = Caller::Here()) {
     return AreEqual(expected, actual) ||
            Report(": '" + TextForm(expected) + "' should equal '" + TextForm(actual) + "': ", message, caller);
   }
   template <class A, class B>
   static bool NotEqual(const A& expected, const B& actual, const Message& message = "",
-                       const Caller& caller = Caller::current()) {
+                       const Caller& caller = Caller::Here()) {
     return !AreEqual(expected, actual) ||
            Report(": '" + TextForm(expected) + "' should not equal '" + TextForm(actual) + "': ", message, caller);
   }
   template <class A, class B>
   static bool GreaterThan(const A& left, const B& right, const Message& message = "",
-                          const Caller& caller = Caller::current()) {
+                          const Caller& caller = Caller::Here()) {
     return Compare(left, right) > 0 || FailOrder(left, ">", right, message, caller);
   }
   template <class A, class B>
   static bool GreaterThanOrEqual(const A& left, const B& right, const Message& message = "",
-                                 const Caller& caller = Caller::current()) {
+                                 const Caller& caller = Caller::Here()) {
     return Compare(left, right) >= 0 || FailOrder(left, ">=", right, message, caller);
   }
   template <class A, class B>
   static bool LessThan(const A& left, const B& right, const Message& message = "",
-                       const Caller& caller = Caller::current()) {
+                       const Caller& caller = Caller::Here()) {
     return Compare(left, right) < 0 || FailOrder(left, "<", right, message, caller);
   }
   template <class A, class B>
   static bool LessThanOrEqual(const A& left, const B& right, const Message& message = "",
-                              const Caller& caller = Caller::current()) {
+                              const Caller& caller = Caller::Here()) {
     return Compare(left, right) <= 0 || FailOrder(left, "<=", right, message, caller);
   }
   template <class T, class Min, class Max>
   static bool InRange(const T& value, const Min& minInclusive, const Max& maxExclusive, const Message& message = "",
-                      const Caller& caller = Caller::current()) {
+                      const Caller& caller = Caller::Here()) {
     return (Compare(value, minInclusive) >= 0 && Compare(value, maxExclusive) < 0) ||
            Report(" - '" + TextForm(value) + "' should be >= '" + TextForm(minInclusive) + "' and < '" +
                       TextForm(maxExclusive) + "', but isn't: ",
@@ -141,7 +139,7 @@ struct Checks {
   }
   template <class A, class B>
   static bool SequenceEqual(const A& expected, const B& actual, const Message& message = "",
-                            const Caller& caller = Caller::current()) {
+                            const Caller& caller = Caller::Here()) {
     return std::equal(std::begin(expected), std::end(expected), std::begin(actual), std::end(actual)) ||
            Report(": '" + TextForm(expected) + "' should equal '" + TextForm(actual) + "': ", message, caller,
                   Show::MemberAndLine);

@@ -14,7 +14,7 @@ constexpr int MS_SINCE_LAST_OFFER = 3000;
 constexpr float SECONDS_BEFORE_LANGUAGE_CHANGE = 0.1f;
 
 // The frame around the game. Without one, the operation that needs it is reported.
-GameFrame* FrameFor(const char* operation, const enforce::Caller& caller = enforce::Caller::current()) {
+GameFrame* FrameFor(const char* operation, const Caller& caller = Caller::Here()) {
   GameFrame* frame = GameFrame::Present();
   if (!frame) Enforce::Fail(std::string(operation) + " - gameView is not VellumoGameView!?", caller);
   return frame;
