@@ -77,6 +77,7 @@ void AdMobAdBase::OnLoadAd(const std::string& placement, int load, std::unique_p
   }
   Log::Info("AdMobAdBase OnAdLoaded ad info: " + options.adType + " " + Describe(*ad));
   holder.ad = std::move(ad);
+  holder.wasShown = false;
   holder.updatedAt = Clock::Get().UtcNow();
   adsLoader->NotifyAdLoaded(placement);
 }

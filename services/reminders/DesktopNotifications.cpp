@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <chrono>
 #include <condition_variable>
 #include <list>
 #include <mutex>
@@ -16,7 +18,10 @@ struct Message {
   JSON_MEMBERS(dueAt, title, text)
 };
 
-std::int64_t Now() { return Clock::Get().UtcNow().time_since_epoch().count(); }
+// The app's own clock belongs to the main thread.
+std::int64_t Now() {
+  return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
 
 // Has a thread of its own, as no frame passes while the app is out of sight, just when people should be reminded.
 class DesktopNotifications : public ILocalNotificationsService {
@@ -50,16 +55,13 @@ class DesktopNotifications : public ILocalNotificationsService {
   struct Waiting {
     void Deliver(std::stop_token stop) {
       std::unique_lock lock(mutex);
+      auto isDue = [](const Message& message) { return message.dueAt <= Now(); };
       while (!stop.stop_requested()) {
-        for (auto message = messages.begin(); message != messages.end();) {
-          if (message->dueAt > Now()) {
-            ++message;
-            continue;
-          }
-          Platform::Get().Notify(message->title, message->text);
-          message = messages.erase(message);
+        for (const Message& message : messages) {
+          if (isDue(message)) Platform::Get().Notify(message.title, message.text);
         }
-        changed.wait_for(lock, stop, std::chrono::seconds(1), [] { return false; });
+        std::erase_if(messages, isDue);
+        changed.wait_for(lock, stop, std::chrono::seconds(1), [&] { return std::ranges::any_of(messages, isDue); });
       }
     }
 
@@ -73,6 +75,7 @@ class DesktopNotifications : public ILocalNotificationsService {
     std::lock_guard lock(waiting->mutex);
     action(waiting->messages);
     Model("notifications").Set("waiting", waiting->messages);
+    waiting->changed.notify_one();
   }
 
   std::shared_ptr<Waiting> waiting = std::make_shared<Waiting>();

@@ -63,7 +63,7 @@ TEST_F(ServicesTest, MessagesComeWhenTheyAreDue) {
   manager.AskForPermission();
   manager.CreateNotification({1, "a"}, "Vellumo", "now", 0);
   manager.CreateNotification({2, "b"}, "Vellumo", "later", 3600);
-  std::this_thread::sleep_for(std::chrono::milliseconds(1200));
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));
   World::Get().Clear();  // ends the thread
   EXPECT_THAT(platform.notified, ElementsAre("Vellumo: now"));
 }

@@ -9,3 +9,6 @@ struct ObjWithGameObject {
 
   SceneObject& gameObject;
 };
+
+// An object is its own place.
+using ObjWithTransform = ObjWithGameObject;

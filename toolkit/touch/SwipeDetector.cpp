@@ -6,6 +6,9 @@ namespace {
 
 constexpr float SHORTER_SIDE = 1242;
 
+// How long a swipe waits for a game that is busy.
+constexpr double PATIENCE = 0.35;
+
 constexpr Vec2Int RIGHT_STEP{1, 0}, LEFT_STEP{-1, 0}, UP_STEP{0, 1}, DOWN_STEP{0, -1};
 
 // Real time, which never goes back as the time of day may.
@@ -35,8 +38,11 @@ bool IsStraightEnough(float length, float ratio, float threshold, bool hasSwiped
 }  // namespace
 
 Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions& options) {
-  for (const Touch& touch : Input::Get().Touches()) {
-    Vec2Int direction = Read(touch, allowedPlanes, options);
+  Record();
+  while (!samples.empty()) {
+    Sample sample = samples.front();
+    samples.pop_front();
+    Vec2Int direction = Read(sample, allowedPlanes, options);
     if (direction == Vec2Int{}) continue;
     ++alreadySwipedN;
     return direction;
@@ -44,20 +50,36 @@ Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions&
   return {};
 }
 
-Vec2Int SwipeDetector::Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options) {
-  PosAndTime present{touch.position * PixelRatio(), Now()};
-  if (touch.phase == TouchPhase::Began) {
-    previousTouch = (fingerDown.pos + fingerUp.pos) / 2;
-    fingerDown = fingerUp = present;
-    alreadySwipedN = 0;
-    touchPositions.clear();
-    return swipeType == SwipeType::Tap ? CheckTap(allowedPlanes) : Vec2Int{};
+void SwipeDetector::Record() {
+  if (std::exchange(recordedFrame, Clock::Get().Frame()) == Clock::Get().Frame()) return;
+  for (const Touch& touch : Input::Get().Touches()) {
+    samples.push_back({touch.phase, {touch.position * PixelRatio(), Now()}});
   }
-  bool isTouchEnd = touch.phase == TouchPhase::Ended;
-  bool isRead = isTouchEnd || (touch.phase == TouchPhase::Moved && !detectSwipeOnlyAfterRelease);
+  while (!samples.empty() && Now() - samples.front().at.time > PATIENCE) {
+    if (samples.front().phase == TouchPhase::Began) Begin(samples.front().at);
+    samples.pop_front();
+  }
+}
+
+void SwipeDetector::Begin(const PosAndTime& at) {
+  previousTouch = (fingerDown.pos + fingerUp.pos) / 2;
+  fingerDown = fingerUp = at;
+  alreadySwipedN = 0;
+  touchPositions.clear();
+}
+
+Vec2Int SwipeDetector::Read(const Sample& sample, AllowedPlanes allowedPlanes, const SwipeOptions& options) {
+  // Taps do not wait: by then they may have been meant for something else.
+  bool isPresent = sample.at.time >= Clock::Get().FrameRealTime();
+  if (sample.phase == TouchPhase::Began) {
+    Begin(sample.at);
+    return swipeType == SwipeType::Tap && isPresent ? CheckTap(allowedPlanes) : Vec2Int{};
+  }
+  bool isTouchEnd = sample.phase == TouchPhase::Ended;
+  bool isRead = isTouchEnd || (sample.phase == TouchPhase::Moved && !detectSwipeOnlyAfterRelease);
   if (swipeType == SwipeType::Tap || !isRead) return {};
 
-  fingerUp = present;
+  fingerUp = sample.at;
   if (Vec2Int direction = FindSwipe(isTouchEnd, options); direction != Vec2Int{}) {
     recentSwipeRatio.Add(1);
     touchPositions.clear();
@@ -65,7 +87,7 @@ Vec2Int SwipeDetector::Read(const Touch& touch, AllowedPlanes allowedPlanes, con
     previousSwipeTime = fingerUp.time;
     return direction;
   }
-  if (!isTouchEnd || alreadySwipedN > 0) return {};
+  if (!isTouchEnd || !isPresent || alreadySwipedN > 0) return {};
   if (options.onDiagonalSwipe && IsDiagonal()) options.onDiagonalSwipe();
 
   Vec2Int direction = CheckTap(allowedPlanes);

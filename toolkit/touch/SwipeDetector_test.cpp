@@ -89,6 +89,40 @@ TEST_F(SwipeTest, AFingerThatStaysDownTurnsAgain) {
   EXPECT_EQ(step, UP_STEP);
 }
 
+TEST_F(SwipeTest, SwipesWaitWhileTheGameIsBusy) {
+  auto pass = [](double seconds) {
+    Clock::Get().Advance(seconds);
+    World::Get().Frame();
+  };
+  auto swipeUnasked = [&](Vec2 way) {
+    Input::Get().Press(1, MIDDLE);
+    pass(0.02);
+    Input::Get().Move(1, MIDDLE + way);
+    pass(0.02);
+    Input::Get().Release(1, MIDDLE + way);
+    pass(0.02);
+  };
+  Press(MIDDLE);
+  EXPECT_EQ(Move(MIDDLE + Vec2{60, 0}), RIGHT_STEP);
+  Release(MIDDLE + Vec2{60, 0});
+  swipeUnasked({0, 90});
+  swipeUnasked({-90, 0});
+  EXPECT_EQ(Frame(), UP_STEP);
+  EXPECT_EQ(Frame(), LEFT_STEP);
+  EXPECT_EQ(Frame(), NONE);
+
+  swipeUnasked({0, 90});
+  pass(0.5);
+  EXPECT_EQ(Frame(), NONE) << "too long ago";
+  detector.swipeType = SwipeType::SwipeOrTap;
+  Vec2 side = MIDDLE + Vec2{400, 0};
+  Input::Get().Press(1, side);
+  pass(0.02);
+  Input::Get().Release(1, side);
+  pass(0.02);
+  EXPECT_EQ(Frame(), NONE) << "a tap does not wait";
+}
+
 TEST_F(SwipeTest, HarderDirectionsNeedALongerWay) {
   options.incThreshForDir1 = RIGHT_STEP;
   Press(MIDDLE);

@@ -64,7 +64,7 @@ double JudgeDifficulty(const MinedPuzzle& puzzle) {
     double difficulty = 1.0 * std::log2(1 + PlaceAtFirstSight(board, puzzle.moves[2 * i + 1]));
     difficulty += 0.5 * std::log2(std::max(step.decidedAt, 100) / 100.0);
     // Mating at once is the first thing that everybody looks for.
-    if (puzzle.EndsInMate() && i == puzzle.PlayersMoves() - 1) difficulty *= 0.45;
+    if (puzzle.EndsInMate() && i == puzzle.PlayersMoves() - 1) difficulty *= 0.15;
     steps.push_back(difficulty);
   }
   // The hardest move decides, but all of them must be seen.

@@ -43,10 +43,10 @@ CrosswordKind CrosswordKind::Of(Difficulty difficulty) {
       return {.wheel = {.fewestLetters = 3,
                         .mostLetters = 5,
                         .fewestWords = 3,
-                        .mostWords = 7,
+                        .mostWords = 8,
                         .wheelRank = 6000,
-                        .expectedRank = 3000,
-                        .triedRank = 5000,
+                        .expectedRank = 4500,
+                        .triedRank = 6000,
                         .mostLeftOut = 2},
               .largestSide = 7};
     case Difficulty::Medium:
@@ -55,8 +55,8 @@ CrosswordKind CrosswordKind::Of(Difficulty difficulty) {
                         .fewestWords = 5,
                         .mostWords = 9,
                         .wheelRank = 10000,
-                        .expectedRank = 4000,
-                        .triedRank = 7000,
+                        .expectedRank = 5500,
+                        .triedRank = 7500,
                         .mostLeftOut = 2},
               .largestSide = 8};
     default:
@@ -65,7 +65,7 @@ CrosswordKind CrosswordKind::Of(Difficulty difficulty) {
                         .fewestWords = 7,
                         .mostWords = 12,
                         .wheelRank = 12000,
-                        .expectedRank = 6000,
+                        .expectedRank = 7000,
                         .triedRank = 12000,
                         .mostLeftOut = 3},
               .largestSide = 9};
