@@ -12,7 +12,8 @@
 //   make_chess_puzzles mine JUDGE FOLDER FIRST LAST   plays the games with these seeds and keeps the mistakes in FOLDER
 //   make_chess_puzzles pack FOLDER DATA               checks and rates what was found and writes the puzzle files
 // JUDGE is any strong engine with the universal chess interface. Mining goes in pieces of ten games: it can be stopped
-// at any time, goes on where it was, and several can work on different seeds.
+// at any time, goes on where it was, and several can work on different seeds. What was found for the app is kept in the
+// folder "found", from the seeds up to 560 and from 20001 to 22280; mine into it with others to have more puzzles.
 
 namespace fs = std::filesystem;
 

@@ -1,6 +1,6 @@
 #include "Games/Separate/81_CHESSPUZZLE/PuzzleChoice.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <cmath>
 #include <set>
@@ -118,4 +118,15 @@ TEST(PuzzlesDB2, EveryPuzzleCanBePlayed) {
       EXPECT_FALSE(board.IsStalemated());
     }
   }
+}
+
+TEST(PuzzlesDB2, EveryPlayerHasEnoughToChooseFrom) {
+  TestStore store;
+  PuzzlesDB2 all;
+  for (double rating : {350.0, 700.0, 1234.9, 1800.0, 2500.0}) {
+    auto puzzles = all.GetPuzzlesAround(rating, 250);
+    EXPECT_EQ(puzzles.size(), 250u) << rating;
+    EXPECT_EQ(puzzles[0]->rating / 10, std::min(int(rating) / 10, 249)) << "the nearest come first";
+  }
+  EXPECT_THAT(store.lines, testing::IsEmpty());
 }
