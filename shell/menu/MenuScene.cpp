@@ -6,7 +6,9 @@
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/menu/MainView.h"
 #include "shell/popups/PopupManager.h"
+#include "shell/popups/RateAppPopupView.h"
 #include "shell/popups/StatisticsPopupView.h"
+#include "shell/popups/ToastPopupView.h"
 #include "shell/popups/TutorialPopupView.h"
 
 void BuildMenuScene(SceneObject& scene) {
@@ -24,4 +26,6 @@ void BuildMenuScene(SceneObject& scene) {
   AddGameDifficultyPopup(popups);
   AddStatisticsPopup(popups);
   AddTutorialPopup(popups);
+  AddRateAppPopup(popups);
+  AddToastPopup(popups);
 }

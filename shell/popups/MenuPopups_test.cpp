@@ -1,57 +1,23 @@
-#include <gtest/gtest.h>
-
-#include "engine/app/Driver.h"
-#include "foundation/Container.h"
-#include "foundation/Model.h"
-#include "foundation/TestStore.h"
-#include "shell/gameview/GameCatalogue.h"
-#include "shell/gameview/VellumoGameView.h"
+#include "shell/menu/MenuTest.h"
 #include "shell/popups/PopupManager.h"
+#include "shell/popups/RateAppPopupView.h"
 #include "shell/popups/TutorialPopupView.h"
-#include "shell/startup/LoaderScene.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace {
 
-struct EmptyGame : LevelControllerExt {
-  static inline int startedCount = 0;
-
-  void OnCreate() override {
-    LevelControllerExt::OnCreate();
-    ++startedCount;
-  }
-};
-
-void BuildThreePages(SceneObject& tutorial) {
-  for (const char* text : {"First", "Second", "Third"}) AddTutorialPage(tutorial, {.english = text}, 2);
-}
-
-// The app's models, new for each test and gone after it.
-struct NewModels {
-  NewModels() { Container::instance().Clear(); }
-  ~NewModels() { Container::instance().Clear(); }
-};
-
-class MenuPopupsTest : public testing::Test {
+class MenuPopupsTest : public MenuTest {
  protected:
   MenuPopupsTest() {
-    EmptyGame::startedCount = 0;
-    Templates::Register("2048", [](SceneObject& game) { game.Add<EmptyGame>(); });
-    Templates::Register("Tutorial/2048", BuildThreePages);
-    World::Get().LoadScene("Loader", BuildLoaderScene);
-    driver.Expect("Cards");
-    driver.Wait(1);
+    Templates::Register("Tutorial/2048", [](SceneObject& tutorial) {
+      for (const char* text : {"First", "Second", "Third"}) AddTutorialPage(tutorial, {.english = text}, 2);
+    });
   }
 
   void OpenGame() {
     driver.Tap("2048");
     driver.Wait(0.5);
   }
-
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}}};
-  Driver driver{app};
 };
 
 }  // namespace
@@ -101,4 +67,29 @@ TEST_F(MenuPopupsTest, WhoHasAskedForHelpIsNotToldAgain) {
   driver.Tap("Play");
   driver.Wait(3);
   EXPECT_EQ(EmptyGame::startedCount, 1);
+}
+
+TEST_F(MenuPopupsTest, StarsDecideWhetherThePlayerIsAskedAgain) {
+  struct Case {
+    std::vector<int> taps;
+    bool rated, disliked;
+  };
+  for (const Case& c : {Case{{1}, false, true}, Case{{3, 5}, false, true}, Case{{4}, false, false},
+                        Case{{5, 1}, true, false}, Case{{}, false, false}}) {
+    RateApp& answers = RateApp::instance();
+    answers.rated = answers.disliked = false;
+    AdMobInterstitial::loadingBlocked = true;
+    auto& popup = PopupManager::instance->OpenPopup<RateAppPopupView>();
+    driver.Wait(0.5);
+    EXPECT_FALSE(AdMobInterstitial::loadingBlocked);
+    for (int star : c.taps) popup.StarPressed(star);
+    driver.Tap("Later");
+    driver.Wait(0.3);
+    // An answer is seen before the popup goes.
+    EXPECT_EQ(popup.isOpen(), !c.taps.empty());
+    driver.Wait(1.5);
+    EXPECT_FALSE(popup.isOpen());
+    EXPECT_EQ(answers.rated, c.rated);
+    EXPECT_EQ(answers.disliked, c.disliked);
+  }
 }

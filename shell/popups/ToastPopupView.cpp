@@ -1,0 +1,46 @@
+#include "shell/popups/ToastPopupView.h"
+
+#include "foundation/Log.h"
+#include "shell/popups/PopupManager.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/look/Motion.h"
+
+namespace {
+
+constexpr Vec2 SIZE{640, 120};
+constexpr float ABOVE_EDGE = 180;
+constexpr float RISE = 36;
+
+}  // namespace
+
+void ToastPopupView::ShowToast(const std::string& message) {
+  auto* toast = PopupManager::instance->GetPopupView<ToastPopupView>(true);
+  if (!toast) return Log::Warning("Cannot show toast '" + message + "'!");
+  toast->text->SetText(message);
+  // Another one is still up: it says the new sentence for the rest of its time.
+  if (!toast->isOpen()) PopupManager::instance->OpenPopup(*toast);
+}
+
+void ToastPopupView::Open() {
+  TalquinPopupView::Open();
+  Start(CloseLaterCo());
+}
+
+Routine ToastPopupView::CloseLaterCo() {
+  co_await Seconds(showDuration);
+  if (isOpen()) Close();
+}
+
+void AddToastPopup(SceneObject& canvas) {
+  SceneObject& object = AddElement(canvas, "Toast", At(BOTTOM, {0, ABOVE_EDGE}, SIZE));
+  object.Add<CanvasGroup>();
+  auto& transition = object.Add<BTransition>();
+  AnimationParameters open{.duration = 0.25f, .curve = Look::Back()}, close{.curve = Look::In()};
+  transition.entryAnimation = {.movement = FullAnimation::Movement{.vector = {0, -RISE, 0}, .parameters = open},
+                               .opacity = FullAnimation::Opacity{0, {.duration = 0.15f}}};
+  transition.exitAnimation = {.opacity = FullAnimation::Opacity{0, close}};
+  auto& popup = object.Add<ToastPopupView>();
+  AddImage(object, "Bubble", Filling(), "kit/toast").catchesTouches = false;
+  popup.text = AddLabel(object, "Text", Filling({.left = 36, .right = 36}), "", Look::BODY);
+  popup.text->catchesTouches = false;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "shell/popups/PopupView.h"
+
+// Says one sentence and goes by itself.
+class ToastPopupView : public TalquinPopupView {
+ public:
+  Ref<Label> text;
+  float showDuration = 2.5f;
+
+  static void ShowToast(const std::string& message);
+  static void ShowToast(const StringaTradotta& message) { ShowToast(message.GetStringaTradotta()); }
+
+  void Open() override;
+
+ private:
+  Routine CloseLaterCo();
+};
+
+void AddToastPopup(SceneObject& canvas);
