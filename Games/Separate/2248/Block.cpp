@@ -18,9 +18,11 @@ constexpr std::array<float, 3> TEXT_SIZES{50, 42, 35};
 
 }  // namespace
 
+Color ColorOf(double value) { return COLORS[std::size_t(std::ilogb(value) - 1) % COLORS.size()]; }
+
 void Block::Init(double newValue) {
   value = newValue;
-  bead->color = COLORS[std::size_t(std::ilogb(value) - 1) % COLORS.size()];
+  bead->color = ColorOf(value);
   std::string text = IntExtensions::ToPostfixedString(value, 9999, 999);
   TextStyle style = number->Style();
   style.size = TEXT_SIZES[std::clamp<std::size_t>(text.size(), 3, 5) - 3];

@@ -4,6 +4,9 @@
 
 namespace Z248 {
 
+// Of a block with that number.
+Color ColorOf(double value);
+
 // A numbered bead on the board.
 class Block : public Component {
  public:

@@ -83,7 +83,7 @@ void Z248Controller::Begin(Z248Game newGame) {
   for (auto [value, x, y] : values) {
     if (value != 0) CreateBlock({value, x, y});
   }
-  topPreview->SetLocalPosition(PlaceOf(0, 0) * Vec3{0, 1, 1} + Vec3{0, PREVIEW_ABOVE_FIRST_ROW, 0});
+  topPreview->SetLocalPosition({0, PlaceOf(0, 0).y + PREVIEW_ABOVE_FIRST_ROW, 0});
   spawning = Start(SpawnBlocksCo(SECONDS_BEFORE_FIRST_BLOCKS));
 }
 

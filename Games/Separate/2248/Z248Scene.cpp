@@ -93,6 +93,9 @@ void Build(SceneObject& root) {
 
 }  // namespace
 
-void RegisterScene() { Templates::Register("2248", Build); }
+void RegisterScene() {
+  Templates::Register("2248", Build);
+  Templates::Register("Tutorial/2248", BuildTutorial);
+}
 
 }  // namespace Z248
