@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+
+#include "Games/Separate/Minesweeper/Cells.h"
+#include "engine/draw/TextBlock.h"
+#include "engine/draw/Tilemap.h"
+
+namespace Minesweeper {
+
+// Numbers in the squares of a grid, laid out like a Tilemap's tiles.
+class Numbers : public Drawable {
+ public:
+  Numbers();
+
+  void Show(const Cells& board);
+  void Draw(Painter& painter) const override;
+
+ private:
+  struct Place {
+    Vec2Int square;
+    int number;
+  };
+  std::vector<Place> places;
+  std::array<TextBlock, 8> figures;
+};
+
+// Shows the minefield in layers: the open ground, the covers that hide it, then flags, mines and numbers.
+class Board : public Component {
+ public:
+  // ---- Set in the scene ----
+
+  // The lowest layer, which tells where the squares are.
+  Ref<Tilemap> tilemap;
+  Ref<Tilemap> covers, signs;
+  Ref<Numbers> numbers;
+  // In two tones that alternate like those of a chessboard.
+  std::array<Picture, 2> tileEmpty, tileUnknown;
+  Picture tileFlag, tileMine, tileExploded;
+
+  void Apply(const Cells& board);
+  void Clear();
+
+  Vec2Int SquareAt(Vec3 point) const { return tilemap->WorldToSquare(point); }
+  Vec3 CenterOf(Vec2Int square) const;
+
+ private:
+  const Picture& SignOf(const Cell& cell) const;
+};
+
+}  // namespace Minesweeper

@@ -1,0 +1,404 @@
+#include "Games/Separate/Minesweeper/Minesweeper.h"
+
+#include <fmt/format.h>
+
+#include "Games/Separate/Minesweeper/Engine/Engine.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Minesweeper {
+namespace {
+
+// A hint that is being closed by a touch still catches that touch.
+constexpr float SECONDS_OF_CLOSING_TOAST = 1.1f;
+constexpr float SECONDS_OF_EFFECT = 3;
+constexpr float SECONDS_BEFORE_WIN_SOUND = 0.3f, SECONDS_BEFORE_WIN_SCREEN = 1.1f, SECONDS_BEFORE_LOSE_SCREEN = 0.9f;
+// The player sees which mine it was.
+constexpr float SECONDS_BEFORE_EXTRA_LIFE = 0.8f;
+constexpr float SECONDS_BEFORE_BONUS_HINT = 1.1f, SECONDS_AFTER_BONUS_HINT = 0.15f;
+constexpr int BONUS_HINT_TAPS = 1;  // the reason for which taps wait
+
+constexpr PlayOptions FLAG_SOUND{.pitch = 0.8f}, CLEAR_SOUND{.volume = 0.85f}, WIN_SOUND{.pitch = 1.1224555f};
+
+}  // namespace
+
+void Minesweeper::OnFirstFrame() {
+  PrefixedLogWithTimer log("Minesweeper start");
+  LevelControllerExt::OnFirstFrame();
+  digEffectPool = ParticleSystemPool(*this, *digEffect);
+  setFlagEffectPool = ParticleSystemPool(*this, *setFlagEffect);
+  explodeEffectPool = ParticleSystemPool(*this, *explodeEffect);
+  hintEffectPool = ParticleSystemPool(*this, *hintEffect);
+  GameFrame::waitBeforeSetNotShowing = SECONDS_OF_CLOSING_TOAST;
+  InitAbSettings({4});
+  ActivateRestartButton();
+  *cantTapFlagToast = CreateSmartToast(
+      "cantTapFlag",
+      "You can't dig a flagged square!\nTo remove the flag, hold your finger on the square, or tap the flag button to "
+      "switch to flagging.",
+      6.5f, 20);
+  *firstMoveHintToast = CreateSmartToast(
+      "cantHintFirstMove", "You don't need a hint for the first move - just tap any square on the board to start!", 5);
+
+  *gameState = std::make_shared<GameState<StateForDiff>>(
+      "minesweeper", difficultySetting, [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });
+  NewGame();
+}
+
+void Minesweeper::OnFrame() {
+  if (CheckForDifficultyChange()) {
+    (*gameState)->UpdateDifficulty(difficultySetting);
+    NewGame();
+  }
+  CheckWinCondition();
+}
+
+// ---- A board begins ----
+
+void Minesweeper::NewGame() {
+  Settings settings = GetSettings(difficultySetting);
+  ++boardNumber;
+  gameover = false;
+  mineCount = settings.mineCount;
+  SetCanTapForIndex(BONUS_HINT_TAPS, true);
+  SetFlagging(false);
+  board->Clear();
+  board->Object().SetLocalScale({settings.tilemapScale, settings.tilemapScale, 0});
+  board->Object().SetPosition(settings.position);
+  puzzleTimer.Reset();
+  if (!Resume(settings)) {
+    State().StartFreshBoard(settings);
+    SaveState();
+  }
+  ShowBoard();
+  UpdateHintButton();
+  if (State().moveN > 0) OnDidLoad();
+}
+
+bool Minesweeper::Resume(const Settings& settings) {
+  if (State().gameIsFinished) return false;
+  const std::optional<Cells>& saved = State().boardState;
+  if (!saved || saved->Width() != settings.width || saved->Height() != settings.height) {
+    Log::Error("The saved minesweeper board is missing or has another size, so a new one begins");
+    return false;
+  }
+  int savedMines = CountMines(*saved);
+  if (savedMines == 0) {
+    if (State().moveN > 0) Log::Error("The saved minesweeper board has no mines, so a new one begins");
+    return false;
+  }
+  if (savedMines != mineCount) {
+    Log::Error(fmt::format("The saved minesweeper board has {} mines instead of {}", savedMines, mineCount));
+    mineCount = savedMines;
+  }
+  FinishOpenings(Squares());
+  return true;
+}
+
+void Minesweeper::Restart() {
+  if (!State().gameIsFinished && State().moveN > 0) CountResult(false);
+  State().gameIsFinished = true;
+  NewGame();
+}
+
+void Minesweeper::LayMines(Vec2Int firstSquare) {
+  Timer timer("Minesweeper.GenerateSolvableBoard");
+  int width = Squares().Width(), height = Squares().Height();
+  auto generate = [&] {
+    return Engine::GenerateSolvableBoard(height, width, mineCount, firstSquare.x + firstSquare.y * width);
+  };
+  std::vector<Engine::Node> nodes = generate();
+  if (!Enforce::NotEmpty(nodes)) nodes = generate();
+  ApplyNodes(Squares(), nodes);
+  timer.CheckElapsedTime();
+  State().firstMove = firstSquare;
+}
+
+// ---- Input ----
+
+std::optional<Vec2Int> Minesweeper::SquareUnder(const BTouch& touch) {
+  Camera* camera = Camera::Main();
+  if (!camera) {
+    Log::Warning("A tap on the minefield while no camera sees it");
+    return {};
+  }
+  Vec2Int square = board->SquareAt(camera->PixelToWorld(touch.positionPixel));
+  return Squares().IsValid(square) ? std::optional(square) : std::nullopt;
+}
+
+void Minesweeper::OnTap(BTouch& touch) {
+  if (gameover || !canTap() || ToastIsShowing()) return;
+  std::optional<Vec2Int> square = SquareUnder(touch);
+  if (!square) return;
+  if (flagging) {
+    Flag(*square, By::Player);
+  } else if (Cell cell = Squares().Get(*square); cell.flagged && !cell.revealed) {
+    (*cantTapFlagToast)->OnConfusedInputEvent({.allowFinalCaseAfterCorrectEvents = true});
+  } else {
+    Reveal(*square);
+  }
+  UpdateHintButton();
+}
+
+void Minesweeper::OnLongTap(BTouch& touch) {
+  if (gameover || !canTap()) return;
+  if (std::optional<Vec2Int> square = SquareUnder(touch)) Flag(*square, By::Player);
+}
+
+void Minesweeper::OnFlagTapped() {
+  if (!canTap() || flagging) return;
+  SetFlagging(true);
+  Haptic::LightFeedback();
+  PlayAudio(flagSound, FLAG_SOUND);
+}
+
+void Minesweeper::OnShovelTapped() {
+  if (!canTap() || !flagging) return;
+  SetFlagging(false);
+  Haptic::LightFeedback();
+  PlayAudio(numberSound);
+}
+
+void Minesweeper::SetFlagging(bool on) {
+  flagging = on;
+  flagButton->SetColor(on ? selectedButtonColor : unselectedButtonColor);
+  shovelButton->SetColor(on ? unselectedButtonColor : selectedButtonColor);
+}
+
+// ---- Moves ----
+
+void Minesweeper::Flag(Vec2Int square, By who) {
+  Cell cell = Squares().Get(square);
+  if (cell.revealed) return;
+  if (who == By::Player) (*cantTapFlagToast)->OnCorrectEvent();
+  cell.flagged = !cell.flagged;
+  Squares().Set(square, cell);
+  ShowBoard();
+  PlayAudio(flagSound, FLAG_SOUND);
+  Haptic::LightFeedback();
+  setFlagEffectPool.PlayEffect(board->CenterOf(square), SECONDS_OF_EFFECT);
+  SaveState();
+}
+
+void Minesweeper::Reveal(Vec2Int square) {
+  if (Cell cell = Squares().Get(square); cell.revealed || cell.flagged) return;
+  (*cantTapFlagToast)->OnCorrectEvent();
+  if (State().moveN == 0) LayMines(square);
+  ++State().moveN;
+  Cell cell = Squares().Get(square);
+  if (cell.type == Cell::Type::Mine) return DigUpMine(square);
+  if (cell.type == Cell::Type::Empty) {
+    Start(FloodCo(square));
+    Haptic::LightFeedback();
+    PlayAudio(clearSound, CLEAR_SOUND);
+  } else {
+    cell.revealed = true;
+    Squares().Set(square, cell);
+    ShowBoard();
+    PlayAudio(numberSound);
+  }
+  SaveState();
+  CheckWinCondition();
+}
+
+Routine Minesweeper::FloodCo(Vec2Int start) {
+  int floodedBoard = boardNumber;
+  std::vector<Vec2Int> ring = OpenRing({start});
+  while (!ring.empty()) {
+    if (floodDelayStep > 0) co_await Seconds(floodDelayStep);
+    if (boardNumber != floodedBoard) co_return;
+    ring = OpenRing(ring);
+  }
+}
+
+std::vector<Vec2Int> Minesweeper::OpenRing(const std::vector<Vec2Int>& ring) {
+  std::vector<Vec2Int> next;
+  for (Vec2Int square : ring) {
+    Cell cell = Squares().Get(square);
+    if (cell.revealed || cell.type == Cell::Type::Mine) continue;
+    cell.revealed = true;
+    cell.flagged = false;
+    Squares().Set(square, cell);
+    if (cell.type != Cell::Type::Empty) continue;
+    digEffectPool.PlayEffect(board->CenterOf(square), SECONDS_OF_EFFECT);
+    for (const auto& neighbour : Squares().AllNeighbours(square)) next.push_back({neighbour.x, neighbour.y});
+  }
+  ShowBoard();
+  return next;
+}
+
+// ---- The end ----
+
+void Minesweeper::DigUpMine(Vec2Int square) {
+  SetCanTap(false);
+  gameover = true;
+  Cell cell = Squares().Get(square);
+  cell.exploded = true;
+  Squares().Set(square, cell);
+  Explode(square);
+  State().gameIsFinished = true;
+  CountResult(false);
+  SaveState();
+  DoLater(SECONDS_BEFORE_EXTRA_LIFE, [self = Ref(this), square] {
+    self->ShowExtraLifePopup(
+        [self, square](bool hasExtraLife) { hasExtraLife ? self->TakeExtraLife(square) : self->Lose(); });
+  });
+}
+
+void Minesweeper::Explode(Vec2Int square) {
+  Cell cell = Squares().Get(square);
+  cell.revealed = true;
+  Squares().Set(square, cell);
+  ShowBoard();
+  explodeEffectPool.PlayEffect(board->CenterOf(square), SECONDS_OF_EFFECT);
+  Haptic::HeavyFeedback();
+  PlayAudio(mineSound);
+}
+
+void Minesweeper::TakeExtraLife(Vec2Int square) {
+  State().gameIsFinished = false;
+  ++State().extraLifesUsed;
+  if (Enforce::GreaterThan(State().totalFails, 0)) --State().totalFails;
+  ReportResults();
+  gameover = false;
+  Cell cell = Squares().Get(square);
+  cell.revealed = cell.exploded = false;
+  Squares().Set(square, cell);
+  ShowBoard();
+  SaveState();
+  SetCanTap(true);
+}
+
+// All mines go off, one after the other.
+void Minesweeper::Lose() {
+  std::vector<Vec2Int> mines;
+  for (const auto& [cell, x, y] : Squares()) {
+    if (cell.type == Cell::Type::Mine) mines.push_back({x, y});
+  }
+  Random::Get().Shuffle(mines);
+  float delay = explodeDelayStep;
+  for (Vec2Int mine : mines) {
+    DoLater(delay, [self = Ref(this), mine] { self->Explode(mine); });
+    delay += explodeDelayStep;
+  }
+  GameOverFail(delay + SECONDS_BEFORE_LOSE_SCREEN);
+}
+
+void Minesweeper::CheckWinCondition() {
+  if (gameover || !IsWon(Squares())) return;
+  gameover = true;
+  for (auto [cell, x, y] : Squares()) {
+    cell.flagged = cell.type == Cell::Type::Mine;
+    Squares().Set(x, y, cell);
+  }
+  ShowBoard();
+  DoLater(SECONDS_BEFORE_WIN_SOUND, [self = Ref(this)] {
+    Haptic::HeavyFeedback();
+    self->PlayAudio(self->winSound, WIN_SOUND);
+  });
+  State().gameIsFinished = true;
+  if (State().GrantHintAfterWin(GetSettings(difficultySetting))) UpdateHintButton(PowerButton::Change::Celebrated);
+  CountResult(true);
+  SaveState();
+  GameOverSuccess(SECONDS_BEFORE_WIN_SCREEN);
+}
+
+// ---- Hints ----
+
+void Minesweeper::OnHintClick() {
+  if (!canTap()) return;
+  if (State().moveN == 0) (*firstMoveHintToast)->OnConfusedInputEvent();
+  if (State().gameIsFinished || State().moveN == 0) return;
+  (*firstMoveHintToast)->OnCorrectEvent();
+  if (State().numHintsRemaining > 0) return GiveHint();
+  ShowRewardedAd(
+      [self = Ref(this)] {
+        ++self->State().numHintsRemaining;
+        self->GiveHint();
+      },
+      RewardedAdReason::Hint);
+}
+
+void Minesweeper::GiveHint() {
+  std::optional<Hint> hint = PlayHint();
+  if (hint) {
+    State().numHintsRemaining = std::max(0, State().numHintsRemaining - 1);
+    ++State().hintsUsed;
+    SaveState();
+    if (!gameover && BringsBonus(hint->operation)) {
+      SetCanTapForIndex(BONUS_HINT_TAPS, false);
+      DoLater(SECONDS_BEFORE_BONUS_HINT, [self = Ref(this)] { self->GiveBonusHint(); });
+    }
+  }
+  UpdateHintButton();
+}
+
+void Minesweeper::GiveBonusHint() {
+  float delay = PlayHint() ? SECONDS_AFTER_BONUS_HINT : 0;
+  DoLater(delay, [self = Ref(this)] { self->SetCanTapForIndex(BONUS_HINT_TAPS, true); });
+}
+
+std::optional<Hint> Minesweeper::PlayHint() {
+  if (gameover) return {};
+  // What is just opening counts as open.
+  Cells seen = Squares();
+  FinishOpenings(seen);
+  if (IsWon(seen)) return {};
+  std::optional<Hint> hint = FindHint(seen, mineCount, Random::Get());
+  if (!hint) {
+    Log::Error("Unable to calculate a hint!? - board:" + State().Dump());
+    return {};
+  }
+  hint->operation == Engine::NodeOperation::Reveal ? Reveal(hint->square) : Flag(hint->square, By::Hint);
+  hintEffectPool.PlayEffect(board->CenterOf(hint->square), SECONDS_OF_EFFECT);
+  return hint;
+}
+
+// Whether a hint that only changed a flag is followed by another one is tried out with players.
+bool Minesweeper::BringsBonus(Engine::NodeOperation operation) {
+  if (operation == Engine::NodeOperation::Reveal) return false;
+  std::optional<int> variant = TryGetAbSetting(0);
+  return variant == 2 || (variant == 1 && operation == Engine::NodeOperation::RemoveFlag);
+}
+
+void Minesweeper::UpdateHintButton(PowerButton::Change change) {
+  hintButton->SetNumber(State().numHintsRemaining, change);
+  hintButton->SetInactive(State().moveN == 0);
+}
+
+// ---- What is shown and kept ----
+
+void Minesweeper::ShowBoard() {
+  board->Apply(Squares());
+  minesRemainingText->block.text = std::to_string(std::max(mineCount - CountFlags(Squares()), 0));
+}
+
+void Minesweeper::CountResult(bool succeeded) {
+  State().AddResult(succeeded);
+  ReportResults();
+}
+
+void Minesweeper::ReportResults() {
+  ReportStatistics(
+      {{"Minefields cleared", State().totalSuccesses}, {"Percentage success", State().PercentSuccessStr()}});
+}
+
+void Minesweeper::FillTrackingInf(TrackingExtraInfo& inf) {
+  if (!*gameState) return;
+  inf.Set("play_time_total", float(puzzleTimer.Ms() + State().timeSoFarOnThisPuzzleMs) / 1000);
+  inf.Set("num_hints_used", State().hintsUsed);
+  inf.Set("extra_lifes_used", State().extraLifesUsed);
+}
+
+void Minesweeper::SaveState() {
+  if (!*gameState) return;
+  State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
+  (*gameState)->SaveState();
+}
+
+void Minesweeper::DoLater(float seconds, std::function<void()> step) {
+  DoAfterDelay(seconds, [self = Ref(this), number = boardNumber, step = std::move(step)] {
+    if (self->boardNumber == number) step();
+  });
+}
+
+}  // namespace Minesweeper

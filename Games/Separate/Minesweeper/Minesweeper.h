@@ -1,0 +1,95 @@
+#pragma once
+
+#include "BrenvikFramework/input/BTouchable.h"
+#include "Games/Separate/Minesweeper/Board.h"
+#include "Games/Separate/Minesweeper/StateForDiff.h"
+#include "engine/draw/WorldText.h"
+#include "foundation/GameState.h"
+#include "shell/match/LevelControllerExt.h"
+#include "shell/match/PowerButton.h"
+#include "toolkit/look/PaperButton.h"
+#include "toolkit/scene/ParticleSystemPool.h"
+
+namespace Minesweeper {
+
+// Plays minesweeper: digs and flags squares, spreads openings, and gives hints. The mines are laid at the first dig, so
+// that it always opens an area and no later one needs a guess.
+class Minesweeper : public LevelControllerExt {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<Board> board;
+  Ref<WorldText> minesRemainingText;
+  Ref<PowerButton> hintButton;
+  Ref<PaperButton> flagButton, shovelButton;
+  Color selectedButtonColor, unselectedButtonColor;
+  Ref<Particles> digEffect, setFlagEffect, explodeEffect, hintEffect;
+  Clip flagSound, clearSound, numberSound, mineSound, winSound;
+  // Between two rings of an opening, and between two mines that go off.
+  float floodDelayStep = 0.04f, explodeDelayStep = 0.07f;
+
+  void OnTap(BTouch& touch);
+  void OnLongTap(BTouch& touch);
+  void OnFlagTapped();
+  void OnShovelTapped();
+  void OnHintClick();
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+  bool CanRestart() override { return true; }
+  void Restart() override;
+  bool GameHasDoneSomething() override { return *gameState && State().moveN > 0; }
+  void GameIsAboutToExit() override { SaveState(); }
+  void GameIsAboutToPause() override { SaveState(); }
+  void FillTrackingInf(TrackingExtraInfo& inf) override;
+
+ private:
+  enum class By { Player, Hint };
+
+  StateForDiff& State() { return (*gameState)->CurState(); }
+  Cells& Squares() { return *State().boardState; }
+
+  void NewGame();
+  // False when the saved board can't be played on.
+  bool Resume(const Settings& settings);
+  void LayMines(Vec2Int firstSquare);
+
+  std::optional<Vec2Int> SquareUnder(const BTouch& touch);
+  void Flag(Vec2Int square, By who);
+  void Reveal(Vec2Int square);
+  Routine FloodCo(Vec2Int start);
+  // Gives the squares that the opening reaches next.
+  std::vector<Vec2Int> OpenRing(const std::vector<Vec2Int>& ring);
+
+  void DigUpMine(Vec2Int square);
+  void Explode(Vec2Int square);
+  void TakeExtraLife(Vec2Int square);
+  void Lose();
+  void CheckWinCondition();
+
+  std::optional<Hint> PlayHint();
+  void GiveHint();
+  void GiveBonusHint();
+  bool BringsBonus(Engine::NodeOperation operation);
+  void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
+
+  void SetFlagging(bool on);
+  void ShowBoard();
+  void CountResult(bool succeeded);
+  void ReportResults();
+  void SaveState();
+  // Dropped when another board begins before.
+  void DoLater(float seconds, std::function<void()> step);
+
+  Transient<std::shared_ptr<GameState<StateForDiff>>> gameState;
+  TimerExcludingAppPauses puzzleTimer;
+  int mineCount = 0;
+  bool gameover = false;
+  bool flagging = false;
+  int boardNumber = 0;  // counts the boards of this session
+  ParticleSystemPool digEffectPool, setFlagEffectPool, explodeEffectPool, hintEffectPool;
+  Transient<std::shared_ptr<SmartToast>> cantTapFlagToast, firstMoveHintToast;
+};
+
+}  // namespace Minesweeper

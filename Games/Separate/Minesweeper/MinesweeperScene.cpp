@@ -1,0 +1,130 @@
+#include "Games/Separate/Minesweeper/MinesweeperScene.h"
+
+#include "BrenvikFramework/input/BTouchable.h"
+#include "Games/Separate/Minesweeper/Minesweeper.h"
+#include "engine/core/Templates.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Canvas.h"
+#include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/KeepInSafeArea.h"
+
+namespace Minesweeper {
+namespace {
+
+// In units of the world. The board's place and scale come with the difficulty; at scale 1 a square is that wide.
+constexpr float SEEN_WIDTH = 5.2f;
+constexpr float UNSCALED_SQUARE = 0.0073f;
+constexpr float COUNTER_Y = 2.84f;
+// Wider screens show more at the sides.
+constexpr float WIDEST_ASPECT = 0.5625f;
+constexpr Vec2 LARGEST_BOARD{10, 15};
+
+constexpr Color COVER = Hex(0x8FD284), SOIL = Hex(0xDCC9A3);
+enum Order { GROUND_ORDER, COVERS, SIGNS, EFFECTS };
+
+template <class Layer>
+Layer& AddLayer(SceneObject& parent, const char* name, Order order) {
+  auto& layer = parent.AddChild(name).Add<Layer>();
+  layer.order = order;
+  return layer;
+}
+
+Board& AddBoard(SceneObject& root, Minesweeper& game) {
+  SceneObject& grid = root.AddChild("Grid");
+  grid.SetLocalScale(UNSCALED_SQUARE);
+  SceneObject& object = grid.AddChild("Board");
+  auto& board = object.Add<Board>();
+  board.tilemap = object.Add<Tilemap>();
+  board.covers = AddLayer<Tilemap>(object, "Covers", COVERS);
+  board.signs = AddLayer<Tilemap>(object, "Signs", SIGNS);
+  board.numbers = AddLayer<Numbers>(object, "Numbers", SIGNS);
+  board.tileEmpty = {FindPicture("art/mines/open-a"), FindPicture("art/mines/open-b")};
+  board.tileUnknown = {FindPicture("art/mines/covered-a"), FindPicture("art/mines/covered-b")};
+  board.tileFlag = FindPicture("art/mines/flag");
+  board.tileMine = FindPicture("art/mines/mine");
+  board.tileExploded = FindPicture("art/mines/mine-exploded");
+
+  object.Add<Collider2D>(Shape2D::Box(LARGEST_BOARD, LARGEST_BOARD / 2)).isTrigger = true;
+  auto& touchable = object.Add<BTouchable>();
+  // Every press that is not long is a tap.
+  touchable.tapTimeThreshold = touchable.longPressTimeThreshold;
+  touchable.touchEvents.onTap.Bind(&game, &Minesweeper::OnTap);
+  touchable.touchEvents.onLongPress.Bind(&game, &Minesweeper::OnLongTap);
+  return board;
+}
+
+// How many mines have no flag yet.
+WorldText& AddCounter(SceneObject& root) {
+  SceneObject& counter = root.AddChild("MinesRemaining");
+  counter.SetLocalPosition({0, COUNTER_Y, 0});
+  SceneObject& flag = counter.AddChild("Picture");
+  flag.SetLocalPosition({-0.26f, 0, 0});
+  flag.Add<Sprite>(FindPicture("art/mines/flag")).size = {0.6f, 0.6f};
+  SceneObject& number = counter.AddChild("Number");
+  number.SetLocalPosition({0.46f, 0, 0});
+  auto& text = number.Add<WorldText>("", Look::Left(Look::FIGURE));
+  text.size = {0.8f, 0.6f};
+  return text;
+}
+
+Particles& AddEffect(SceneObject& parent, const char* name, const ParticleStyle& style) {
+  auto& effect = parent.AddChild(name).Add<Particles>(style);
+  effect.order = EFFECTS;
+  return effect;
+}
+
+void AddEffects(SceneObject& root, Minesweeper& game) {
+  SceneObject& templates = root.AddChild("Templates");
+  templates.SetActive(false);
+  ParticleStyle scraps = Effects::Pop(COVER);
+  scraps.burst = 5;
+  scraps.size = {0.08f, 0.18f};
+  game.digEffect = AddEffect(templates, "Dig", scraps);
+  game.setFlagEffect = AddEffect(templates, "SetFlag", Effects::Puff());
+  ParticleStyle bang = Effects::Pop(Look::PRIMARY);
+  bang.colors = {Look::PRIMARY, Look::RED.piece, SOIL};
+  bang.burst = 22;
+  game.explodeEffect = AddEffect(templates, "Explode", bang);
+  game.hintEffect = AddEffect(templates, "Hint", Effects::Sparkle());
+}
+
+void AddButtons(SceneObject& root, Minesweeper& game) {
+  SceneObject& area = AddElement(AddCanvas(root, "Canvas").Object(), "SafeArea", Filling());
+  area.Add<KeepInSafeArea>();
+  BButton& shovel = AddRoundButton(area, "Dig", At(BOTTOM, {-150, 96}, {92, 92}), "shovel");
+  shovel.callback.onTap.Bind(&game, &Minesweeper::OnShovelTapped);
+  game.shovelButton = shovel.Object().Get<PaperButton>();
+  BButton& flag = AddRoundButton(area, "Flag", At(BOTTOM, {0, 96}, {92, 92}), "flag");
+  flag.callback.onTap.Bind(&game, &Minesweeper::OnFlagTapped);
+  game.flagButton = flag.Object().Get<PaperButton>();
+  game.selectedButtonColor = Look::PRIMARY;
+  game.unselectedButtonColor = Look::CARD;
+  game.hintButton = AddPowerButton(area, "Hint", At(BOTTOM, {150, 96}, {92, 92}), "hint");
+  game.hintButton->button->callback.onTap.Bind(&game, &Minesweeper::OnHintClick);
+}
+
+void Build(SceneObject& root) {
+  SceneObject& camera = root.AddChild("Camera");
+  camera.SetLocalPosition({0, 0, -10});
+  camera.Add<Camera>().background = Look::PAPER;
+  auto& scaler = camera.Add<GameScaler>();
+  scaler.CameraTargetWidth = SEEN_WIDTH;
+  scaler.MaxCameraAspect = WIDEST_ASPECT;
+
+  auto& game = root.Add<Minesweeper>();
+  game.board = AddBoard(root, game);
+  game.minesRemainingText = AddCounter(root);
+  AddEffects(root, game);
+  AddButtons(root, game);
+  game.flagSound = FindClip("Minesweeper/sounds/flag");
+  game.clearSound = FindClip("Minesweeper/sounds/clear");
+  game.numberSound = FindClip("Minesweeper/sounds/number");
+  game.mineSound = FindClip("Minesweeper/sounds/mine");
+  game.winSound = FindClip("Minesweeper/sounds/win");
+}
+
+}  // namespace
+
+void RegisterScene() { Templates::Register("Minesweeper", Build); }
+
+}  // namespace Minesweeper
