@@ -1,5 +1,10 @@
 #include "services/SharedTracking.h"
 
+std::vector<std::unique_ptr<ITracking>>& SharedTracking::Sinks() {
+  static std::vector<std::unique_ptr<ITracking>> sinks;
+  return sinks;
+}
+
 void SharedTracking::Initialize(const std::vector<Maker>& trackingTypes) {
   if (isInitialized) return;
   isInitialized = true;
@@ -8,8 +13,8 @@ void SharedTracking::Initialize(const std::vector<Maker>& trackingTypes) {
       std::unique_ptr<ITracking> sink = make();
       if (isSandboxBroken && !sink->trackIfSandboxBroken()) continue;
       // Kept first: what it has subscribed to before it failed still calls it.
-      sinks.push_back(std::move(sink));
-      sinks.back()->Initialize();
+      Sinks().push_back(std::move(sink));
+      Sinks().back()->Initialize();
     } catch (...) {
       Log::CurrentException();
     }
@@ -21,6 +26,6 @@ Routine SharedTracking::WaitForInitializedCo(float timeout) {
 }
 
 void SharedTracking::Clear() {
-  sinks.clear();
+  Sinks().clear();
   isInitialized = false;
 }

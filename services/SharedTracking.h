@@ -90,5 +90,6 @@ class SharedTracking : TrackingBase {
 
  private:
   static inline bool isInitialized = false;
-  static inline std::vector<std::unique_ptr<ITracking>> sinks;
+  // Made later than all events, and so gone earlier, as the listeners unsubscribe at their end.
+  static std::vector<std::unique_ptr<ITracking>>& Sinks();
 };
