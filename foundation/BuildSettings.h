@@ -22,4 +22,8 @@ inline constexpr std::string_view APP_STORE_PREFIX = "";
 inline constexpr std::string_view TERMS_PAGE = "app:terms";
 inline constexpr std::string_view PRIVACY_PAGE = "app:privacy";
 
+// What the ad network calls the places of the app's ads: between two games, and for a reward.
+inline constexpr std::string_view INTERSTITIAL_AD_UNIT = "";
+inline constexpr std::string_view REWARDED_AD_UNIT = "";
+
 }  // namespace BuildSettings

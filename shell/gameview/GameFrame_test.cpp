@@ -8,6 +8,8 @@
 #include "foundation/Container.h"
 #include "foundation/Statistics.h"
 #include "foundation/TestStore.h"
+#include "foundation/User.h"
+#include "services/SharedTracking.h"
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/NextBest.h"
 #include "shell/gameview/VellumoGameView.h"
@@ -46,7 +48,10 @@ struct PuppetGame : LevelControllerExt {
 // The app's models, new for each test and gone after it.
 struct NewModels {
   NewModels() { Container::instance().Clear(); }
-  ~NewModels() { Container::instance().Clear(); }
+  ~NewModels() {
+    SharedTracking::Clear();
+    Container::instance().Clear();
+  }
 };
 
 class GameFrameTest : public testing::Test {
@@ -59,6 +64,10 @@ class GameFrameTest : public testing::Test {
     Subscribe("finished", Tracking::OnLevelFinished);
     Subscribe("quit", Tracking::OnLevelQuit);
     Subscribe("suspend", Tracking::OnLevelSuspend);
+    // No newcomer, so nobody asks anything.
+    VellumoUser player;
+    player.startConsentGivenAt = Clock::Get().UtcNow();
+    player.Save();
     World::Get().LoadScene("Loader", BuildLoaderScene);
     driver.Expect("Cards");
     driver.Wait(1);

@@ -4,8 +4,10 @@
 #include "engine/ui/Canvas.h"
 #include "shell/menu/MenuScene.h"
 #include "shell/popups/PopupManager.h"
+#include "shell/popups/WebViewPopupView.h"
 #include "shell/startup/LoaderView.h"
 #include "shell/startup/SceneLoader.h"
+#include "shell/startup/WelcomePopupView.h"
 #include "toolkit/look/Look.h"
 
 namespace {
@@ -31,6 +33,9 @@ void BuildLoaderScene(SceneObject& scene) {
 
   scene.AddChild("Sounds").Add<AudioManager>();
   scene.AddChild("Scenes").Add<SceneLoader>(std::vector<SceneLoader::Scene>{{"Main", BuildMenuScene}});
-  AddUpperCanvas(scene, "Popups", POPUPS).Add<PopupManager>();
+  SceneObject& popups = AddUpperCanvas(scene, "Popups", POPUPS);
+  popups.Add<PopupManager>();
+  AddWelcomePopup(popups);
+  AddWebViewPopup(popups);
   loader.loaderCover = AddLoadingCover(AddUpperCanvas(scene, "Cover", COVER));
 }

@@ -30,7 +30,12 @@ class LoaderView : public Component {
   static void RegisterSingletons();
   static void ApplyLanguage();
   Routine LoadCo();
+  // These start the services, and end as soon as nobody need wait for them any longer.
+  static Routine InitializeFirebaseCo();
+  Routine ShowCMPIfRequiredCo();
+  static Routine InitializeAdsCo();
   Routine WaitForMainViewCo();
 
   bool isFading = false;
+  bool canRequestAds = false;
 };

@@ -23,17 +23,6 @@ struct Front {
 constexpr std::array FRONTS{Front{574, Look::SUN_DEEP}, Front{404, Hex(0xFFB652)}, Front{244, Hex(0xF98E5A)},
                             Front{124, Look::RED.piece}};
 
-void FillWithPattern(SceneObject& sheet) {
-  Picture pattern = FindPicture("kit/cover-pattern");
-  for (int row = 0; row < 6; ++row) {
-    for (int column = -2; column < 2; ++column) {
-      Vec2 place = {float(column) * 360, -float(row) * 360};
-      Placement tile{.anchorMin = TOP, .anchorMax = TOP, .pivot = TOP_LEFT, .position = place, .size = pattern.size};
-      AddImage(sheet, "Pattern", tile, "kit/cover-pattern", Look::CARD.WithAlpha(0.3f)).catchesTouches = false;
-    }
-  }
-}
-
 }  // namespace
 
 Routine LoadingCover::RiseCo() { return MoveCo(1, 0); }
@@ -71,6 +60,17 @@ void LoadingCover::OnFrame() {
     float x = std::lerp(-HANDS.x, HANDS.x, flight) - 2 * HANDS.x * way;
     float y = HANDS.y + THROW_HEIGHT * (4 * flight * (1 - flight)) - 20 * std::sin(way * std::numbers::pi_v<float>);
     balls[i]->SetLocalPosition({x, y});
+  }
+}
+
+void FillWithPattern(SceneObject& sheet) {
+  Picture pattern = FindPicture("kit/cover-pattern");
+  for (int row = 0; row < 6; ++row) {
+    for (int column = -2; column < 2; ++column) {
+      Vec2 place = {float(column) * 360, -float(row) * 360};
+      Placement tile{.anchorMin = TOP, .anchorMax = TOP, .pivot = TOP_LEFT, .position = place, .size = pattern.size};
+      AddImage(sheet, "Pattern", tile, "kit/cover-pattern", Look::CARD.WithAlpha(0.3f)).catchesTouches = false;
+    }
   }
 }
 

@@ -25,3 +25,6 @@ class LoadingCover : public Component {
 
 // A cover that fills the canvas, raised.
 LoadingCover& AddLoadingCover(SceneObject& canvas);
+
+// The faint signs on the sheet behind Vello.
+void FillWithPattern(SceneObject& sheet);

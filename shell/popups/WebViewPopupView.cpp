@@ -1,0 +1,53 @@
+#include "shell/popups/WebViewPopupView.h"
+
+#include "foundation/BuildSettings.h"
+#include "shell/popups/PopupPanel.h"
+
+namespace {
+
+constexpr float HEIGHT = 1180;
+constexpr float TEXT_TOP = 136;
+
+}  // namespace
+
+constexpr StringaTradotta WebViewPopupView::TERMS{.english = "Terms of use",
+                                                  .german = "Nutzungsbedingungen",
+                                                  .french = "Conditions d'utilisation",
+                                                  .italian = "Condizioni d'uso",
+                                                  .spanish = "Condiciones de uso",
+                                                  .portuguese = "Condições de uso"};
+constexpr StringaTradotta WebViewPopupView::PRIVACY_POLICY{.english = "Privacy policy",
+                                                           .german = "Datenschutz",
+                                                           .french = "Confidentialité",
+                                                           .italian = "Privacy",
+                                                           .spanish = "Privacidad",
+                                                           .portuguese = "Privacidade"};
+
+void WebViewPopupView::InitializeTerms() { SetPage(BuildSettings::TERMS_PAGE, TERMS); }
+
+void WebViewPopupView::InitializePrivacyPolicy() { SetPage(BuildSettings::PRIVACY_PAGE, PRIVACY_POLICY); }
+
+void WebViewPopupView::SetPage(std::string_view address, const StringaTradotta& name) {
+  url = address;
+  title->SetText(name.GetStringaTradotta());
+}
+
+void WebViewPopupView::Open() {
+  TalquinPopupView::Open();
+  webViewHelper.OpenWebView(*content, url);
+}
+
+// The text goes when the popup can no longer be seen.
+void WebViewPopupView::CloseFinished() {
+  TalquinPopupView::CloseFinished();
+  webViewHelper.Close();
+}
+
+void AddWebViewPopup(SceneObject& canvas) {
+  auto [object, panel] = AddPopupPanel(canvas, "WebView", HEIGHT);
+  auto& popup = object.Add<WebViewPopupView>();
+  popup.title = AddLabel(panel, "Title", InPanel(0, 44, {500, 64}), "", Look::TITLE);
+  popup.content = PlaceOf(AddElement(
+      panel, "Content", Filling({.left = PANEL_MARGIN, .top = TEXT_TOP, .right = PANEL_MARGIN, .bottom = 48})));
+  AddCloseButton(panel, popup);
+}

@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/Driver.h"
+#include "foundation/Container.h"
+#include "foundation/TestStore.h"
+#include "foundation/User.h"
+#include "services/AnalyticsService.h"
+#include "services/SharedTracking.h"
+#include "shell/menu/MainView.h"
+#include "shell/startup/LoaderScene.h"
+
+namespace {
+
+// One start of the app with what the starts before it have stored.
+class AppStart {
+ public:
+  AppStart() { World::Get().LoadScene("Loader", BuildLoaderScene); }
+  ~AppStart() {
+    SharedTracking::Clear();
+    World::Get().Clear();
+    Container::instance().Clear();
+  }
+
+  App app{{.headless = true, .size = {375, 667}}};
+  Driver driver{app};
+};
+
+// Takes its time for ever.
+class SilentAnalytics : public AnalyticsService {
+ public:
+  SilentAnalytics() { Use(*this); }
+  ~SilentAnalytics() override { Use(Web()); }
+
+  void Check(std::function<void(bool)>) override {}
+  void Repair(std::function<void(bool)>) override {}
+  void EnableCollection() override {}
+  void SetUserProperty(const std::string&, const std::string&) override {}
+  void LogEvent(const std::string&, const TrackingExtraInfo&) override {}
+  void LogLine(const std::string&) override {}
+  void ReportError(const std::string&) override {}
+};
+
+}  // namespace
+
+TEST(StartupTest, NewPlayersAreAskedOnce) {
+  for (bool accepts : {false, true}) {
+    TestStore store;
+    {
+      AppStart first;
+      first.driver.Expect("Welcome");
+      first.driver.PressKey(Key::Escape);
+      first.driver.Wait(1);
+      EXPECT_FALSE(User::instance().startConsentGiven());
+      first.driver.Tap(accepts ? "Accept" : "No, thanks");
+      first.driver.Expect("Cards");
+      first.driver.Wait(2);
+      EXPECT_FALSE(first.driver.Sees("Welcome"));
+    }
+    AppStart second;
+    second.driver.Wait(1);
+    EXPECT_TRUE(second.driver.Sees("Cards"));
+    EXPECT_EQ(User::instance().targetedAds, accepts);
+    EXPECT_FALSE(User::instance().firstAppVersion().empty());
+  }
+}
+
+TEST(StartupTest, TermsAndPrivacyCanBeReadBeforeTheyAreAccepted) {
+  TestStore store;
+  AppStart start;
+  start.driver.Expect("Welcome");
+  start.driver.Wait(1);
+  start.driver.Tap({238, 895});
+  start.driver.Expect("What you may do");
+  start.driver.Tap("Close");
+  start.driver.Wait(1);
+  start.driver.Tap({500, 895});
+  start.driver.Expect("Kept on your device");
+}
+
+TEST(StartupTest, AServiceThatNeverAnswersHoldsNobodyBackForLong) {
+  TestStore store;
+  SilentAnalytics analytics;
+  AppStart start;
+  start.driver.Tap("Accept");
+  start.driver.Wait(8);
+  EXPECT_FALSE(MainView::instance);
+  start.driver.Wait(5);
+  EXPECT_TRUE(start.driver.Sees("Cards"));
+}
