@@ -4,16 +4,11 @@
 
 #include <set>
 
-#include "engine/app/Driver.h"
-#include "foundation/Container.h"
 #include "foundation/Statistics.h"
-#include "foundation/TestStore.h"
-#include "foundation/User.h"
-#include "services/SharedTracking.h"
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/NextBest.h"
 #include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/LoaderScene.h"
+#include "shell/startup/StartupTest.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -45,15 +40,6 @@ struct PuppetGame : LevelControllerExt {
   void GameIsAboutToPause() override { ++pauses; }
 };
 
-// The app's models, new for each test and gone after it.
-struct NewModels {
-  NewModels() { Container::instance().Clear(); }
-  ~NewModels() {
-    SharedTracking::Clear();
-    Container::instance().Clear();
-  }
-};
-
 class GameFrameTest : public testing::Test {
  protected:
   GameFrameTest() {
@@ -64,13 +50,7 @@ class GameFrameTest : public testing::Test {
     Subscribe("finished", Tracking::OnLevelFinished);
     Subscribe("quit", Tracking::OnLevelQuit);
     Subscribe("suspend", Tracking::OnLevelSuspend);
-    // No newcomer, so nobody asks anything.
-    VellumoUser player;
-    player.startConsentGivenAt = Clock::Get().UtcNow();
-    player.Save();
-    World::Get().LoadScene("Loader", BuildLoaderScene);
-    driver.Expect("Cards");
-    driver.Wait(1);
+    StartToMenu(driver);
   }
   ~GameFrameTest() override {
     for (auto& unsubscribe : subscriptions) unsubscribe();

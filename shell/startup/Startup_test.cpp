@@ -1,13 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/app/Driver.h"
-#include "foundation/Container.h"
-#include "foundation/TestStore.h"
-#include "foundation/User.h"
 #include "services/AnalyticsService.h"
-#include "services/SharedTracking.h"
 #include "shell/menu/MainView.h"
-#include "shell/startup/LoaderScene.h"
+#include "shell/startup/StartupTest.h"
 
 namespace {
 
@@ -15,12 +10,8 @@ namespace {
 class AppStart {
  public:
   AppStart() { World::Get().LoadScene("Loader", BuildLoaderScene); }
-  ~AppStart() {
-    SharedTracking::Clear();
-    World::Get().Clear();
-    Container::instance().Clear();
-  }
 
+  NewModels models;
   App app{{.headless = true, .size = {375, 667}}};
   Driver driver{app};
 };
