@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/input/Input.h"
+
 namespace {
 
 std::string ClassName(const PopupView& popup) { return std::string(TypeName(typeid(popup))); }
@@ -15,6 +17,11 @@ auto Find(const std::vector<Ref<PopupView>>& popups, const PopupView& popup) {
 void PopupManager::OnCreate() {
   instance = this;
   coroutineQueueComponent = Object().GetOrAdd<CoroutineQueueComponent>();
+}
+
+void PopupManager::OnFrame() {
+  PopupView* topmost = topmostPopupView();
+  if (topmost && !topmost->opening && Input::Get().WentDown(Key::Escape)) topmost->ClosePressed();
 }
 
 void PopupManager::Initialize() {

@@ -92,6 +92,8 @@ class PopupManager : public Component {
   std::vector<std::string> openPopupNames() const;
 
   void OnCreate() override;
+  // The key that leads back closes the topmost popup.
+  void OnFrame() override;
 
  private:
   PopupView* Find(const std::type_info& type, bool allowNull) const;

@@ -18,6 +18,7 @@ class RateAppPopupView : public TalquinPopupView {
   // From 1 to 5. Only the first one counts.
   void StarPressed(int number);
   void LaterPressed();
+  void ClosePressed() override { LaterPressed(); }
 
  private:
   void Reset();
