@@ -5,6 +5,7 @@
 #include "foundation/EnumUtil.h"
 #include "services/ads/AdsManager.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/startup/LoaderView.h"
 
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int HOUSE_AD_SECONDS = 15;
+constexpr int HOUSE_AD_SECONDS = 15, FAST_HOUSE_AD_SECONDS = 3;
 
 constexpr StringaTradotta CONTINUE_PUZZLE{.english = "Continue the previous puzzle?",
                                           .german = "Das letzte Rätsel fortsetzen?",
@@ -200,7 +201,8 @@ void VellumoGameView::NoteCloseForTracking() {
 
 void VellumoGameView::OnFrame() {
   if (!game || !Input::Get().WentDown(Key::Escape)) return;
-  if (!PopupManager::instance->hasOpenPopups() && !LoaderView::instance->IsFading()) GoBack();
+  const PopupManager& popups = *PopupManager::instance;
+  if (!popups.hasOpenPopups() && !popups.hasClosingPopups() && !LoaderView::instance->IsFading()) GoBack();
 }
 
 void VellumoGameView::GoBack() {
@@ -231,7 +233,8 @@ void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReas
   bool isHouseAd = !IsRewardedAdReady();
   Tracking::TrackRewardedAd(Tracked(), isHouseAd, EnumName(reason));
   if (isHouseAd) {
-    ShowHouseAd(HOUSE_AD_SECONDS, [answer] { answer(true, ""); });
+    ShowHouseAd(MainView::instance->FasterHouseAds ? FAST_HOUSE_AD_SECONDS : HOUSE_AD_SECONDS,
+                [answer] { answer(true, ""); });
   } else {
     AdsManager::instance().ShowRewardedAd(AdPlacementKey::REWARD, answer);
   }
@@ -239,5 +242,5 @@ void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReas
 
 void VellumoGameView::ShowHouseAd(int countdownSeconds, Action callback) {
   Log::Info(fmt::format("ShowHouseAd #INTERSTITIAL - countdown:{}", countdownSeconds));
-  callback();
+  HouseAdPopupView::Open(countdownSeconds, std::move(callback));
 }

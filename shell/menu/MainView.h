@@ -39,6 +39,9 @@ class MainView : public Component {
   // After the game was taken down behind the cover.
   Routine ReturnFromGameCo(bool triggerRateApp);
 
+  // The app's own adverts can be closed after a few seconds.
+  bool FasterHouseAds = false;
+
   // For games that were never played.
   Difficulty GetDefaultDifficultySetting() const;
   void AddGlobalAbSettings(TrackingExtraInfo& inf) const;

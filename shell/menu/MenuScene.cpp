@@ -5,6 +5,7 @@
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/menu/MainView.h"
+#include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
 #include "shell/popups/StatisticsPopupView.h"
@@ -27,5 +28,6 @@ void BuildMenuScene(SceneObject& scene) {
   AddStatisticsPopup(popups);
   AddTutorialPopup(popups);
   AddRateAppPopup(popups);
+  AddHouseAdPopup(popups);
   AddToastPopup(popups);
 }

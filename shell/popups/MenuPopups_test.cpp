@@ -1,4 +1,5 @@
 #include "shell/menu/MenuTest.h"
+#include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
 #include "shell/popups/TutorialPopupView.h"
@@ -92,4 +93,35 @@ TEST_F(MenuPopupsTest, StarsDecideWhetherThePlayerIsAskedAgain) {
     EXPECT_EQ(answers.rated, c.rated);
     EXPECT_EQ(answers.disliked, c.disliked);
   }
+}
+
+TEST_F(MenuPopupsTest, TheOwnAdvertIsSeenToItsEnd) {
+  int rewards = 0;
+  HouseAdPopupView::Open(15, [&] { ++rewards; });
+  driver.Expect("First");
+  driver.Wait(5);
+  EXPECT_TRUE(driver.Sees("Third"));
+  driver.PressKey(Key::Escape);
+  driver.Wait(9);
+  EXPECT_TRUE(driver.Sees("1"));
+  EXPECT_EQ(rewards, 0);
+  driver.Wait(2);
+  driver.PressKey(Key::Escape);
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  EXPECT_EQ(rewards, 1);
+  EXPECT_FALSE(PopupManager::instance->IsPopupOpen<HouseAdPopupView>());
+}
+
+TEST_F(MenuPopupsTest, EscapeClosesOnePopupAfterTheOther) {
+  OpenGame();
+  driver.Tap("Help");
+  driver.Expect("First");
+  driver.Wait(0.5);
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  EXPECT_EQ(PopupManager::instance->openPopupNames(), std::vector<std::string>{"GameDifficultyPopupView"});
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  EXPECT_EQ(PopupManager::instance->openPopupNames(), std::vector<std::string>{"GamesListPopupView"});
 }

@@ -1,0 +1,161 @@
+#include "shell/popups/HouseAdPopupView.h"
+
+#include <fmt/format.h>
+
+#include <numbers>
+
+#include "foundation/ApplicationUtil.h"
+#include "foundation/BuildSettings.h"
+#include "foundation/MarovexApp.h"
+#include "shell/gameview/GameCatalogue.h"
+#include "shell/popups/PopupManager.h"
+#include "shell/popups/PopupPanel.h"
+#include "toolkit/tutorial/TutorialPages.h"
+
+namespace {
+
+constexpr float HEIGHT = 1053, HEIGHT_WITHOUT_STORE = 916;
+constexpr Vec2 CLIP{594, 640};
+constexpr float ICON = 132;
+constexpr float RING_RADIUS = 36, RING_THICKNESS = 7;
+// The last second stays for a moment beside the button that takes its place.
+constexpr float SECONDS_AFTER_COUNTDOWN = 1;
+
+constexpr StringaTradotta ADVERT{.english = "Advert",
+                                 .german = "Anzeige",
+                                 .french = "Publicité",
+                                 .italian = "Annuncio",
+                                 .spanish = "Anuncio",
+                                 .portuguese = "Anúncio"};
+constexpr StringaTradotta GET_IT{.english = "Get it",
+                                 .german = "Holen",
+                                 .french = "Obtenir",
+                                 .italian = "Ottieni",
+                                 .spanish = "Obtener",
+                                 .portuguese = "Obter"};
+
+constexpr bool HasStore() { return !BuildSettings::APP_STORE_PREFIX.empty(); }
+
+}  // namespace
+
+void CountdownRing::Draw(Painter& painter) const {
+  constexpr int STEPS = 48;
+  auto arc = [](float end) {
+    std::vector<Vec2> points;
+    for (int i = 0; i <= STEPS; ++i) {
+      float angle = 2 * std::numbers::pi_v<float> * end * float(i) / STEPS;
+      points.push_back(Vec2{-std::sin(angle), std::cos(angle)} * RING_RADIUS);
+    }
+    return points;
+  };
+  painter.DrawLine(arc(1), RING_THICKNESS, Look::LINE);
+  if (part > 0) painter.DrawLine(arc(part), RING_THICKNESS, color);
+}
+
+std::vector<const GameInfo*> HouseAdPopupView::Games() {
+  std::vector<const GameInfo*> games;
+  for (const GameInfo& game : GameCatalogue()) {
+    if (game.isBuilt() && game.instructions()) games.push_back(&game);
+  }
+  return games;
+}
+
+void HouseAdPopupView::Open(int counter, std::function<void()> callback) {
+  if (Games().empty()) return callback();
+  PopupManager::instance->OpenPopup<HouseAdPopupView>([&](HouseAdPopupView& popup) {
+    popup.counter = popup.counterAtStart = counter;
+    *popup.callback = std::move(callback);
+  });
+}
+
+void HouseAdPopupView::Open() {
+  TalquinPopupView::Open();
+  secondsTextWrapper->SetActive(true);
+  closeButton->Object().SetActive(false);
+
+  std::vector<const GameInfo*> games = Games();
+  const GameInfo& game = *games[currentIndex % games.size()];
+  currentIndex = (currentIndex + 1) % int(games.size());
+  stage->color = Look::Tint(game.gameColor);
+  iconGround->color = game.gameColor;
+  icon->picture = game.gameIcon();
+  gameTitle->SetText(game.title.GetStringaTradotta());
+  gameDescription->SetText(game.description.GetStringaTradotta());
+
+  if (film) film->Object().Destroy();
+  SceneObject& pages = Instantiate(*game.instructions(), &stage->Object());
+  film = pages.Get<Animator>();
+  filmPageCount = std::max(game.tutorialNumPages, 1);
+  if (games.size() > 1) filmTimeOnClose = float(filmPage = 0);
+  if (film) film->Play(fmt::format("Step{}", filmPage + 1), 0, filmTimeOnClose);
+
+  ShowCounter();
+  Start(CountDownCo());
+}
+
+void HouseAdPopupView::ShowCounter() { secondsText->SetText(std::to_string(std::max(counter, 0))); }
+
+Routine HouseAdPopupView::CountDownCo() {
+  double end = Clock::Get().Time() + counter;
+  for (; counter > 0; --counter) {
+    ShowCounter();
+    double next = end - counter + 1;
+    while (Clock::Get().Time() < next) {
+      secondsRing->part = float(end - Clock::Get().Time()) / float(counterAtStart);
+      co_await NextFrame();
+    }
+  }
+  secondsRing->part = 0;
+  ShowCounter();
+  closeButton->Object().SetActive(true);
+  co_await Seconds(SECONDS_AFTER_COUNTDOWN);
+  secondsTextWrapper->SetActive(false);
+}
+
+void HouseAdPopupView::OnFrame() {
+  if (!film || film->NormalizedTime() < 1) return;
+  filmPage = (filmPage + 1) % filmPageCount;
+  film->Play(fmt::format("Step{}", filmPage + 1));
+}
+
+void HouseAdPopupView::OpenStorePage() {
+  if (const MarovexApp* app = MarovexApp::Find("vellumo")) ApplicationUtil::OpenURL(app->GetAppStoreURL());
+}
+
+void HouseAdPopupView::ClosePressed() {
+  if (!isOpen() || counter > 0) return;
+  if (film) filmTimeOnClose = film->NormalizedTime();
+  if (auto action = std::exchange(*callback, nullptr)) action();
+  if (isOpen()) TalquinPopupView::ClosePressed();
+}
+
+void AddHouseAdPopup(SceneObject& canvas) {
+  auto [object, panel] = AddPopupPanel(canvas, "HouseAd", HasStore() ? HEIGHT : HEIGHT_WITHOUT_STORE);
+  auto& popup = object.Add<HouseAdPopupView>();
+  popup.stage = AddImage(panel, "Clip", InPanel(0, 30, CLIP), "kit/round-24");
+  popup.stage->picture = popup.stage->picture.Scaled(32.f / 24);
+  SceneObject& mark = AddImage(panel, "Mark", InPanel(-197, 50, {160, 48}), "kit/round-24", Look::CARD).Object();
+  AddLabel(mark, "Text", Filling({.left = 14, .right = 14}), ADVERT.GetStringaTradotta(), Look::LABEL);
+
+  popup.iconGround = AddImage(panel, "IconGround", InPanel(-213, 706, {ICON, ICON}), "kit/round-24");
+  popup.iconGround->picture = popup.iconGround->picture.Scaled(32.f / 24);
+  popup.icon = AddImage(popup.iconGround->Object(), "Icon", At(CENTER, {}, {ICON - 16, ICON - 16}), "icons/chess");
+  popup.gameTitle = AddLabel(panel, "Title", InPanel(80, 702, {398, 56}), "",
+                             Look::Left({.size = 44, .weight = FontWeight::Bold, .smallest = 0.7f}));
+  popup.gameDescription =
+      AddLabel(panel, "Description", InPanel(80, 762, {398, 106}), "",
+               {.size = 28, .lineHeight = 34, .align = TextAlign::Left, .anchor = TextAnchor::Top, .smallest = 0.75f},
+               Look::INK_SOFT);
+  if (HasStore()) {
+    BButton& store = AddPaperButton(panel, "GetIt", InPanel(0, 892, {506, 104}), GET_IT.GetStringaTradotta(),
+                                    Look::PRIMARY, "store");
+    store.callback.onTap.Bind(&popup, &HouseAdPopupView::OpenStorePage);
+  }
+
+  SceneObject& seconds = AddImage(panel, "Seconds", At(TOP_RIGHT, {-26, -26}, {92, 92}), "kit/disc").Object();
+  popup.secondsTextWrapper = seconds;
+  popup.secondsRing = AddElement(seconds, "Ring", Filling()).Add<CountdownRing>();
+  popup.secondsRing->color = Look::SELECTED;
+  popup.secondsText = AddLabel(seconds, "Text", Filling(), "", {.size = 34, .weight = FontWeight::Bold});
+  popup.closeButton = AddCloseButton(panel, popup);
+}
