@@ -6,14 +6,27 @@
 #include "foundation/Enforce.h"
 #include "foundation/RateApp.h"
 #include "services/SharedTracking.h"
+#include "services/ads/AdsManager.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/popups/PopupManager.h"
+#include "shell/popups/RateAppPopupView.h"
 #include "shell/startup/LoaderView.h"
+#include "shell/startup/VellumoRemoteConfig.h"
 
 namespace {
 
 constexpr const char* MUSIC = "Music/MainMenu";
+
+// Seconds between two ads, where the makers have not set others from afar.
+constexpr int FIRST_AD_DELAY = 30, AD_INTERVAL = 90, IN_GAME_AD_INTERVAL = 600;
+// How long the player is told that an ad is coming.
+constexpr float AD_BREAK_NOTICE = 1.5f;
+
+// Until the player has answered, or wants to answer later.
+Routine AskForRatingCo() {
+  return PopupManager::instance->OpenAndWaitForPopupCo<RateAppPopupView>(PopupManager::WaitFor::Dismissed);
+}
 
 }  // namespace
 
@@ -58,19 +71,106 @@ Routine MainView::StartGameCo(GameInfo gameInfo, bool wentHome, bool justShowedI
 bool MainView::CheckIfWantToRateApp(bool triggerRateApp) { return triggerRateApp && RateApp::instance().Trigger(); }
 
 Routine MainView::ReturnFromGameCo(bool triggerRateApp) {
-  CheckIfWantToRateApp(triggerRateApp);
+  bool showRateApp = CheckIfWantToRateApp(triggerRateApp);
+  if (!showRateApp) co_await ShowAdCoroutine(nullptr, false);
   GoHome();
-  co_return;
+  if (showRateApp) co_await AskForRatingCo();
+}
+
+Routine MainView::GameBreak::TearDown(bool goHome) {
+  if (doingInGameInterstitial) VellumoGameView::instance()->NoteEndReason("ad_break");
+  if (!didTeardown) co_await doDelayedTeardown(goHome);
+  didTeardown = true;
 }
 
 Routine MainView::PlayAgainCo(GameBreak gameBreak) {
-  const auto& [gameInfo, triggerRateApp, onlyEndIfNeeded, inGameAd, doTeardown, doIfContinuing] = gameBreak;
-  if (onlyEndIfNeeded || doIfContinuing) {
-    if (doIfContinuing) doIfContinuing();
+  PrefixedLog("PlayAgainCo()")
+      .Info(fmt::format("game:{}, triggerRateApp:{}, onlyEndIfNeeded:{}, doingInGameInterstitial:{}",
+                        gameBreak.gameInfo.id, gameBreak.triggerRateApp, gameBreak.onlyEndIfNeeded,
+                        gameBreak.doingInGameInterstitial));
+  bool showRateApp = !gameBreak.doingInGameInterstitial && CheckIfWantToRateApp(gameBreak.triggerRateApp);
+  if (showRateApp) {
+    co_await gameBreak.TearDown(true);
+  } else {
+    std::function<Routine()> tearDown = [&] { return gameBreak.TearDown(true); };
+    co_await ShowAdCoroutine(tearDown, gameBreak.doingInGameInterstitial);
+  }
+  bool wentHome = gameBreak.didTeardown;
+  if (wentHome) {
+    GoHome();
+  } else if (!gameBreak.onlyEndIfNeeded && !gameBreak.doIfContinuing) {
+    co_await gameBreak.TearDown(false);
+  }
+  if (showRateApp) co_await AskForRatingCo();
+
+  if (gameBreak.didTeardown) {
+    Routine start = StartGameCo(gameBreak.gameInfo, wentHome, gameBreak.doingInGameInterstitial);
+    co_await std::move(start);
+  } else if (gameBreak.doIfContinuing) {
+    gameBreak.doIfContinuing();
+  }
+}
+
+double MainView::SecondsUntilNextAd(bool doingInGameInterstitial) const {
+  const auto& config = VellumoRemoteConfig::instance();
+  auto orElse = [](int seconds, int otherwise) { return seconds == 0 ? otherwise : seconds; };
+  int interval = orElse(config.adsInterstitialsInterval, AD_INTERVAL);
+  int wait = shownAnyAd ? interval : FIRST_AD_DELAY;
+  if (doingInGameInterstitial) {
+    wait = orElse(int(shownAnyAd ? config.adsInGameInterstitialsInterval : config.adsInGameInterstitialsInitialDelay),
+                  IN_GAME_AD_INTERVAL);
+  }
+  if (float multiplier = GameFrame::adFrequencyMultiplier; multiplier != 1) {
+    interval = int(float(interval) / multiplier);
+    wait = int(float(wait) / multiplier);
+  }
+  double seconds = wait - double((Clock::Get().UtcNow() - adLastShownAt).count());
+  // Who has just watched an ad for a reward is left alone, too.
+  const auto& rewarded = VellumoGameView::instance()->rewardedAdLastShow;
+  if (doingInGameInterstitial && rewarded) seconds = std::max(seconds, double(interval) - rewarded->Seconds());
+  Enforce::LessThan(seconds, 2000, [&] {
+    return fmt::format("Something funny with the next ad time calc - secondsUntilNextAd:{0}", seconds);
+  });
+  return seconds;
+}
+
+Routine MainView::ShowAdCoroutine(std::function<Routine()> doTeardown, bool doingInGameInterstitial) {
+  PrefixedLog log("ShowAdCoroutine(#ShouldShowAd #INTERSTITIAL)");
+  // No ads before the player was asked for a rating.
+  if (RateApp::instance().askedCount == 0 || SecondsUntilNextAd(doingInGameInterstitial) > 0) co_return;
+  if (!AdsManager::instance().IsInterstitialReady(AdPlacementKey::GAME_FINISHED)) {
+    AdsManager::instance().TrackInterstitialNotReady(AdPlacementKey::GAME_FINISHED);
     co_return;
   }
-  co_await doTeardown(false);
-  co_await StartGameCo(gameInfo, false, inGameAd);
+
+  log.Info(doingInGameInterstitial ? "showing in-game interstitial ad" : "showing interstitial ad");
+  if (doingInGameInterstitial) {
+    float timeScale = std::exchange(Clock::Get().timeScale, 0);
+    VellumoGameView::instance()->ShowAdBreakPopup();
+    co_await RealSeconds(AD_BREAK_NOTICE);
+    VellumoGameView::instance()->HideAdBreakPopup();
+    Clock::Get().timeScale = timeScale;
+  }
+  if (doTeardown) {
+    log.Info("need to do teardown first!");
+    co_await doTeardown();
+  }
+  co_await ShowInterstitialCo();
+  if (doingInGameInterstitial) log.Info("showing in-game interstitial ad done.");
+}
+
+Routine MainView::ShowInterstitialCo() {
+  auto showSuccess = std::make_shared<std::optional<bool>>();
+  AdsManager::instance().ShowInterstitial(AdPlacementKey::GAME_FINISHED,
+                                          [showSuccess](bool success, const std::string&) { *showSuccess = success; });
+  co_await Until([&] { return showSuccess->has_value(); });
+  Log::Info(fmt::format("showSuccess:{}", **showSuccess));
+  if (**showSuccess) {
+    adLastShownAt = Clock::Get().UtcNow();
+    shownAnyAd = true;
+  } else {
+    Log::Error("Unable to show interstitial, even though we thought we could");
+  }
 }
 
 Difficulty MainView::GetDefaultDifficultySetting() const {

@@ -34,10 +34,16 @@ class MainView : public Component {
     std::function<Routine(bool goHome)> doDelayedTeardown{};
     // How the game goes on in place; empty when it can't.
     std::function<void()> doIfContinuing{};
+
+    bool didTeardown = false;
+    // Only once.
+    Routine TearDown(bool goHome);
   };
   Routine PlayAgainCo(GameBreak gameBreak);
   // After the game was taken down behind the cover.
   Routine ReturnFromGameCo(bool triggerRateApp);
+  // Shows an ad if it is time for one and one is ready; just before, `doTeardown` runs, if there is one.
+  Routine ShowAdCoroutine(std::function<Routine()> doTeardown, bool doingInGameInterstitial);
 
   // The app's own adverts can be closed after a few seconds.
   bool FasterHouseAds = false;
@@ -52,5 +58,11 @@ class MainView : public Component {
  private:
   static bool CheckIfWantToRateApp(bool triggerRateApp);
 
+  double SecondsUntilNextAd(bool doingInGameInterstitial) const;
+  Routine ShowInterstitialCo();
+
   Transient<std::shared_ptr<AbSettings>> abSettings;
+  // The first ad waits from the start of the menu.
+  UtcTime adLastShownAt = Clock::Get().UtcNow();
+  bool shownAnyAd = false;
 };
