@@ -2,9 +2,11 @@
 
 #include "Games/Separate/2048/Z048Scene.h"
 #include "Games/Separate/2248/Z248Scene.h"
+#include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
 
 void RegisterGames() {
+  BlockPuzzle::RegisterScene();
   Minesweeper::RegisterScene();
   Z048::RegisterScene();
   Z248::RegisterScene();

@@ -1,0 +1,333 @@
+#include "Games/Separate/BlockPuzzle/BlockPuzzleController.h"
+
+#include <cmath>
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/BlockPuzzle/BlockColors.h"
+#include "engine/base/EnumNames.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace BlockPuzzle {
+namespace {
+
+// How near to the middle of a piece in the tray a touch takes it, in units of the world.
+constexpr float TOUCH_RADIUS = 0.86f;
+constexpr float LIFT_SECONDS = 0.1f;
+constexpr float SECONDS_BEFORE_POPS = 0.12f, SECONDS_BETWEEN_POPS = 0.045f;
+constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_OF_GAME_OVER = 1.5f;
+
+constexpr float BOARD_HEIGHT = 4.95f, TRAY_HEIGHT = 1.5f;
+
+// With more cells at once, more than one line was completed.
+constexpr int ONE_LINE = Board::SIZE;
+constexpr float PRAISE_SECONDS = 0.6f;
+constexpr float NOTE_DISTANCE = 1.1f;
+// For two completing moves in a row, three, and so on.
+constexpr std::array STREAK_COLORS{Look::LINK, Look::SUCCESS_TEXT, Look::WARNING_TEXT, Look::RED.text};
+constexpr std::array STREAK_SCALES{1.0f, 1.1f, 1.2f, 1.3f};
+
+constexpr StringaTradotta STREAK{.english = "Streak",
+                                 .german = "Serie",
+                                 .french = "Série",
+                                 .italian = "Serie",
+                                 .spanish = "Racha",
+                                 .portuguese = "Sequência"};
+constexpr StringaTradotta COMBO{.english = "Combo!",
+                                .german = "Kombo!",
+                                .french = "Combo !",
+                                .italian = "Combo!",
+                                .spanish = "¡Combo!",
+                                .portuguese = "Combo!"};
+constexpr StringaTradotta NO_SPACE{.english = "No piece fits",
+                                   .german = "Kein Teil passt mehr",
+                                   .french = "Plus rien ne rentre",
+                                   .italian = "Nessun pezzo entra",
+                                   .spanish = "Ninguna pieza cabe",
+                                   .portuguese = "Nenhuma peça cabe"};
+
+bool Contains(const std::vector<Vec2Int>& cells, Vec2Int cell) { return std::ranges::find(cells, cell) != cells.end(); }
+
+bool WasCancelled() {
+  return std::ranges::any_of(Input::Get().Touches(),
+                             [](const Touch& touch) { return touch.phase == TouchPhase::Cancelled; });
+}
+
+Vec2 Finger() { return Camera::Main()->PixelToWorld(Input::Get().Primary().position).XY(); }
+
+}  // namespace
+
+void BlockPuzzleController::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  popPool = ParticleSystemPool(*this, *popEffect);
+  InitAbSettings({6});
+  *needToDragToast = CreateSmartToast("needToDrag", "Drag the blocks onto the board!", 4);
+  ActivateRestartButton();
+  Arrange();
+  if (!LoadState()) Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
+}
+
+// How many pieces are of medium difficulty is tried out with players.
+Shares BlockPuzzleController::GetShares() const {
+  Shares shares;
+  if (std::optional<int> variant = TryGetAbSetting(0)) shares.medium += 0.03f * float(*variant - 1);
+  return shares;
+}
+
+void BlockPuzzleController::Begin(BlockGame newGame, const std::string& colors) {
+  *game = std::move(newGame);
+  gameIsFinished = false;
+  for (auto [cell, x, y] : (*game)->GetBoard()) {
+    Slot& slot = At({x, y});
+    slot.Reset(cell.isBlocked);
+    if (cell.isFree) continue;
+    std::size_t index = y * Board::SIZE + x;
+    int color = index < colors.size() ? colors[index] - '0' : 0;
+    slot.Put(std::clamp(color, 0, int(BLOCK_COLORS.size()) - 1));
+  }
+  RemovePieces();
+  SpawnPieces();
+  GoOn();
+}
+
+void BlockPuzzleController::Restart() {
+  StopRoutines();
+  note->Hide();
+  SetScore(0);
+  Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
+  SaveState();
+}
+
+// Shares the height between the bar at the top and the lower edge among the board, the tray and the space around them.
+void BlockPuzzleController::Arrange() {
+  const Camera& camera = *Camera::Main();
+  float covered = std::max(bannerHeight, Screen::Get().SafeArea().y);
+  float bottom = camera.PixelToWorld({0, covered, 0}).y, top = CloseButtonWorldPosBottomY();
+  float gap = (top - bottom - BOARD_HEIGHT - TRAY_HEIGHT) / 3;
+  board->SetLocalPosition({0, top - gap - BOARD_HEIGHT / 2, 0});
+  tray->SetLocalPosition({0, bottom + gap + TRAY_HEIGHT / 2, 0});
+}
+
+// ---- The finger ----
+
+void BlockPuzzleController::OnFrame() {
+  Arrange();
+  if (!Input::Get().Primary().wentDown || !canTap() || drag->IsRunning()) return;
+  for (int place = 0; place < BlockGame::TRAY; ++place) {
+    const Ref<Piece>& piece = pieces[place];
+    if (!piece || piece->IsMoving() || !(*game)->GetBoard().CanPlaceAnywhere(*(*game)->Piece(place))) continue;
+    if ((trayPlaces[place]->Position().XY() - Finger()).Length() < TOUCH_RADIUS) {
+      *drag = Start(DragCo(place));
+      return;
+    }
+  }
+}
+
+Routine BlockPuzzleController::DragCo(int place) {
+  Ref<Piece> piece = pieces[place];
+  PlayAudio(pickPieceSound, {.randomPitch = 0.03f});
+  Haptic::LightFeedback();
+  float lifted = 0;
+  std::optional<Vec2Int> target;
+  while (Input::Get().Primary().isHeld) {
+    lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
+    piece->Hold(Finger(), lifted);
+    // A short tap must not drop it.
+    if (lifted == 1) target = FindTarget(place);
+    ShowPreview(place, target);
+    co_await NextFrame();
+  }
+  if (target && !WasCancelled()) {
+    Place(place, *target);
+    co_return;
+  }
+  ShowPreview(place, {});
+  ReportConfusion();
+  PlayAudio(returnPieceSound);
+  piece->Return();
+}
+
+std::optional<Vec2Int> BlockPuzzleController::FindTarget(int place) const {
+  Vec2 pivot = board->ToLocal(pieces[place]->PivotPosition()).XY() / CELL;
+  auto nearest = [](float cell) { return std::clamp(int(std::round(cell)) + Board::SIZE / 2, 0, Board::SIZE - 1); };
+  Vec2Int slot{nearest(pivot.x), nearest(pivot.y)};
+  Vec2 distance = pivot - Vec2{float(slot.x - Board::SIZE / 2), float(slot.y - Board::SIZE / 2)};
+  if (std::abs(distance.x) > 1 || std::abs(distance.y) > 1) return {};
+  if (!(*game)->GetBoard().CanPlace(slot, *(*game)->Piece(place))) return {};
+  return slot;
+}
+
+void BlockPuzzleController::ShowPreview(int place, std::optional<Vec2Int> target) {
+  for (const auto& row : slots) {
+    for (const Ref<Slot>& slot : row) slot->SetPreview(Preview::None);
+  }
+  const Shape& shape = *(*game)->Piece(place);
+  std::vector<Vec2Int> completed;
+  if (target) {
+    for (Vec2Int offset : shape) At(*target + offset).SetLanding(pieces[place]->BlockColor());
+    completed = (*game)->GetBoard().CompletedCells(*target, shape);
+    for (Vec2Int cell : completed) At(cell).SetPreview(Preview::Completes);
+  }
+  for (int i = 0; i < int(shape.size()); ++i) {
+    pieces[place]->SetCompletes(i, target && Contains(completed, *target + shape[i]));
+  }
+}
+
+// The more the player has placed, the more often a touch may come to nothing before the hint shows.
+void BlockPuzzleController::ReportConfusion() {
+  int placed = (*needToDragToast)->NumCorrectThisSession();
+  (*needToDragToast)->CallOnConfusedAfter(placed == 0 ? 1 : std::min(std::log(float(placed)) + 1, 6.0f));
+}
+
+// ---- Moves ----
+
+void BlockPuzzleController::Place(int place, Vec2Int target) {
+  Ref<Piece> piece = std::exchange(pieces[place], nullptr);
+  Shape shape = *(*game)->Piece(place);
+  std::optional<Placement> placement = (*game)->Place(place, target, Random::Get());
+  for (int i = 0; i < int(shape.size()); ++i) {
+    Slot& slot = At(target + shape[i]);
+    if (placement->rings.empty()) slot.SetPreview(Preview::None);
+    slot.Put(piece->BlockColor(), piece->TilePosition(i));
+  }
+  Vec3 position = piece->Object().Position();
+  piece->Object().Destroy();
+  (*needToDragToast)->OnCorrectEvent();
+  IncreaseScore(placement->points);
+  SpawnPieces();
+  SaveState();
+  Praise(*placement, position);
+  Start(FinishMoveCo(std::move(*placement)));
+}
+
+void BlockPuzzleController::Praise(const Placement& placement, Vec3 position) {
+  if (placement.clearedCells == 0) {
+    Haptic::LightFeedback();
+    return PlayAudio(dropPieceSound, {.randomPitch = 0.03f});
+  }
+  Haptic::MediumFeedback();
+  // Beside the blocks that vanish: above them, or below when they lie at the top.
+  bool isAtTop = position.y > board->Position().y + BOARD_HEIGHT / 2 - 2 * NOTE_DISTANCE;
+  position = {std::clamp(position.x, -1.1f, 1.1f), position.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
+  if (int streak = (*game)->streak; streak >= 2) {
+    std::size_t step = std::min<std::size_t>(streak - 2, STREAK_COLORS.size() - 1);
+    note->Show(std::to_string(streak) + "x " + STREAK.GetStringaTradotta(), STREAK_COLORS[step], position,
+               STREAK_SCALES[step], PRAISE_SECONDS);
+    PlayAudio(streakScoreSound, {.pitch = 1 + 0.06f * float(step)});
+  } else if (placement.clearedCells > ONE_LINE) {
+    note->Show(COMBO.GetStringaTradotta(), Look::RED.text, position, 1, PRAISE_SECONDS);
+    PlayAudio(comboScoreSound);
+  } else {
+    PlayAudio(normalScoreSound, {.randomPitch = 0.03f});
+  }
+}
+
+// The completed lines vanish in a wave that starts at the placed piece.
+Routine BlockPuzzleController::FinishMoveCo(Placement placement) {
+  if (!placement.rings.empty()) {
+    SetCanTap(false);
+    co_await Seconds(SECONDS_BEFORE_POPS);
+    for (const std::vector<Vec2Int>& ring : placement.rings) {
+      for (Vec2Int cell : ring) {
+        if ((*game)->GetBoard().Get(cell).isBlocked) continue;
+        Slot& slot = At(cell);
+        slot.Pop();
+        popPool.PlayEffect(slot.Object().Position(), 2).color = BLOCK_COLORS[slot.BlockColor()];
+      }
+      co_await Seconds(SECONDS_BETWEEN_POPS);
+    }
+    SetCanTap(true);
+  }
+  GoOn();
+}
+
+// With the pieces that are there now; or the game is over.
+void BlockPuzzleController::GoOn() {
+  UpdatePiecesAvailability();
+  if (!(*game)->CanGoOn()) Start(GameOverCo());
+}
+
+Routine BlockPuzzleController::GameOverCo() {
+  gameIsFinished = true;
+  SaveState();
+  co_await Seconds(SECONDS_BEFORE_GAME_OVER);
+  PlayAudio(gameOverSound);
+  note->Show(NO_SPACE.GetStringaTradotta(), Look::INK, board->Position(), 1, {});
+  co_await Seconds(SECONDS_OF_GAME_OVER);
+  // The player may just be asked whether to start again.
+  co_await Until([&] { return canTap(); });
+  ShowExtraLifePopup([self = Ref(this)](bool granted) {
+    Log::Info("ShowExtraLifePopup callback called - granted=" + std::string(granted ? "True" : "False"));
+    if (!granted) return self->GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+    self->note->Hide();
+    (*self->game)->GrantExtraLife(Random::Get());
+    self->gameIsFinished = false;
+    self->RemovePieces();
+    self->SpawnPieces();
+    self->SaveState();
+    self->GoOn();
+  });
+}
+
+// ---- Pieces ----
+
+void BlockPuzzleController::SpawnPieces() {
+  for (int place = 0; place < BlockGame::TRAY; ++place) {
+    if (pieces[place] || !(*game)->Piece(place)) continue;
+    Piece& piece = Instantiate(*pieceTemplate, trayPlaces[place].Get());
+    piece.Object().SetLocalPosition({});
+    piece.Appear(*(*game)->Piece(place));
+    pieces[place] = piece;
+  }
+}
+
+void BlockPuzzleController::RemovePieces() {
+  for (Ref<Piece>& piece : pieces) {
+    if (Ref<Piece> removed = std::exchange(piece, nullptr)) removed->Object().Destroy();
+  }
+}
+
+void BlockPuzzleController::UpdatePiecesAvailability() {
+  for (int place = 0; place < BlockGame::TRAY; ++place) {
+    if (!pieces[place]) continue;
+    pieces[place]->SetAvailable((*game)->GetBoard().CanPlaceAnywhere(*(*game)->Piece(place)));
+  }
+}
+
+// ---- The saved game. Beside it lie the colours of all cells, a digit for each. ----
+
+StateLoader BlockPuzzleController::SavedGame() const {
+  return StateLoader("blockPuzzle_" + std::string(EnumName(difficultySetting)));
+}
+
+bool BlockPuzzleController::LoadState() {
+  std::optional<BlockGame> saved;
+  std::string colors;
+  auto read = [&](const std::string& text) {
+    saved = BlockGame::DeserializeState(text, difficultySetting, GetShares());
+    return true;
+  };
+  if (!SavedGame().LoadState(read, colors)) return false;
+  SetScore(double(saved->score));
+  Begin(std::move(*saved), colors);
+  if (std::ranges::any_of((*game)->GetBoard(), [](const auto& slot) { return !slot.cell.isFree; })) OnDidLoad();
+  return true;
+}
+
+void BlockPuzzleController::SaveState() {
+  if (!*game) return;
+  std::string colors;
+  for (const auto& row : slots) {
+    for (const Ref<Slot>& slot : row) colors += char('0' + slot->BlockColor());
+  }
+  SavedGame().SaveState([this] { return (*game)->SerializeState(); }, gameIsFinished, colors);
+}
+
+void BlockPuzzleController::FillTrackingInf(TrackingExtraInfo& inf) {
+  if (*game) inf.Set("extra_lifes_used", (*game)->extraLivesUsed);
+}
+
+}  // namespace BlockPuzzle

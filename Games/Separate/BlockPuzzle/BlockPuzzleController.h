@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Games/Separate/BlockPuzzle/BlockGame.h"
+#include "Games/Separate/BlockPuzzle/PaperNote.h"
+#include "Games/Separate/BlockPuzzle/Piece.h"
+#include "Games/Separate/BlockPuzzle/Slot.h"
+#include "foundation/StateLoader.h"
+#include "shell/match/LevelControllerExt.h"
+#include "toolkit/scene/ParticleSystemPool.h"
+
+namespace BlockPuzzle {
+
+// Plays the block puzzle: lets the player drag pieces from the tray to the board, shows what that does, and keeps the
+// game until no piece fits.
+class BlockPuzzleController : public LevelControllerExt {
+  // The base classes have something else of this name.
+  using Slot = BlockPuzzle::Slot;
+
+ public:
+  // ---- Set in the scene ----
+
+  Ref<SceneObject> board;
+  std::array<std::array<Ref<Slot>, Board::SIZE>, Board::SIZE> slots;  // of each row, the lowest first
+  Ref<SceneObject> tray;
+  std::array<Ref<SceneObject>, BlockGame::TRAY> trayPlaces;
+  Ref<Piece> pieceTemplate;
+  Ref<Particles> popEffect;
+  Ref<PaperNote> note;
+  Clip pickPieceSound, dropPieceSound, returnPieceSound;
+  Clip normalScoreSound, comboScoreSound, streakScoreSound, gameOverSound;
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+  bool CanRestart() override { return true; }
+  void Restart() override;
+  void GameIsAboutToExit() override { SaveState(); }
+  void GameIsAboutToPause() override { SaveState(); }
+  void FillTrackingInf(TrackingExtraInfo& inf) override;
+  void OnBannerHeightChanged(float height) override { bannerHeight = height; }
+
+ private:
+  Shares GetShares() const;
+  StateLoader SavedGame() const;
+  bool LoadState();
+  void SaveState();
+  void Begin(BlockGame newGame, const std::string& colors = "");
+  void Arrange();
+
+  // From its press to its release.
+  Routine DragCo(int place);
+  // The cell under the pivot of the piece, if the piece fits there.
+  std::optional<Vec2Int> FindTarget(int place) const;
+  void ShowPreview(int place, std::optional<Vec2Int> target);
+  void Place(int place, Vec2Int target);
+  void ReportConfusion();
+
+  Routine FinishMoveCo(Placement placement);
+  void Praise(const Placement& placement, Vec3 position);
+  Routine GameOverCo();
+  void GoOn();
+
+  void SpawnPieces();
+  void RemovePieces();
+  void UpdatePiecesAvailability();
+  Slot& At(Vec2Int cell) const { return *slots[cell.y][cell.x]; }
+
+  Transient<std::optional<BlockGame>> game;
+  std::array<Ref<Piece>, BlockGame::TRAY> pieces;
+  Transient<RoutineHandle> drag;
+  ParticleSystemPool popPool;
+  // No piece fits, and the player has no other chance yet. There is nothing to come back to.
+  bool gameIsFinished = false;
+  float bannerHeight = 0;
+  Transient<std::shared_ptr<SmartToast>> needToDragToast;
+};
+
+}  // namespace BlockPuzzle

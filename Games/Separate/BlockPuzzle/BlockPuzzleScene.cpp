@@ -1,0 +1,124 @@
+#include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
+
+#include "Games/Separate/BlockPuzzle/BlockPuzzleController.h"
+#include "engine/core/Templates.h"
+#include "engine/draw/Camera.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/scene/GameScaler.h"
+
+namespace BlockPuzzle {
+namespace {
+
+// In units of the world.
+constexpr float SEEN_WIDTH = 5.18f;
+// On wider screens the height stays, so that board and tray always have room.
+constexpr float WIDEST_ASPECT = 0.6f;
+constexpr float PANEL = 9 * CELL + 0.16f;
+constexpr float TRAY_DISTANCE = 1.66f;
+enum Order { PANEL_ORDER, CELLS, BLOCKS, PIECES, EFFECTS = PIECES + 2, NOTE };
+
+constexpr Color FIRST_TONE = Hex(0xF8EFDF), SECOND_TONE = Hex(0xF1E4CC);
+
+Sprite& AddSprite(SceneObject& parent, const char* name, const char* picture, Vec2 size, Color color, int order) {
+  Sprite& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture), color);
+  sprite.size = size;
+  sprite.order = order;
+  return sprite;
+}
+
+void AddBoard(SceneObject& root, BlockPuzzleController& game) {
+  SceneObject& board = root.AddChild("Board");
+  game.board = board;
+  AddSprite(board, "Panel", "kit/round-24", {PANEL, PANEL}, Look::CARD, PANEL_ORDER);
+  for (int y = 0; y < Board::SIZE; ++y) {
+    for (int x = 0; x < Board::SIZE; ++x) {
+      SceneObject& object = board.AddChild("Slot");
+      object.SetLocalPosition({float(x - Board::SIZE / 2) * CELL, float(y - Board::SIZE / 2) * CELL, 0});
+      auto& slot = object.Add<Slot>();
+      slot.groundColor = (x / 3 + y / 3) % 2 == 0 ? FIRST_TONE : SECOND_TONE;
+      slot.ground = AddSprite(object, "Ground", "art/block-puzzle/cell", {CELL, CELL}, slot.groundColor, CELLS);
+      slot.block = AddSprite(object, "Block", "art/block-puzzle/block", {CELL, CELL}, {}, BLOCKS);
+      game.slots[y][x] = slot;
+    }
+  }
+}
+
+void AddTray(SceneObject& root, BlockPuzzleController& game) {
+  SceneObject& tray = root.AddChild("Tray");
+  game.tray = tray;
+  for (int i = 0; i < BlockGame::TRAY; ++i) {
+    game.trayPlaces[i] = tray.AddChild("Place");
+    game.trayPlaces[i]->SetLocalPosition({float(i - 1) * TRAY_DISTANCE, 0, 0});
+  }
+}
+
+Piece& AddPieceTemplate(SceneObject& parent) {
+  SceneObject& object = parent.AddChild("Piece");
+  auto& piece = object.Add<Piece>();
+  piece.group = object.Add<SortingGroup>();
+  piece.group->order = PIECES;
+  Sprite& tile = AddSprite(object, "Tile", "art/block-puzzle/block", {CELL, CELL}, {}, 1);
+  tile.Object().SetActive(false);
+  AddSprite(tile.Object(), "Shadow", "art/block-puzzle/block", {CELL, CELL}, {}, 0);
+  piece.tileTemplate = tile;
+  return piece;
+}
+
+Particles& AddPopEffect(SceneObject& parent) {
+  auto& effect = parent.AddChild("Pop").Add<Particles>(ParticleStyle{.pictures = {FindPicture("art/shared/square")},
+                                                                     .colors = {},
+                                                                     .burst = 5,
+                                                                     .radius = 0.12f,
+                                                                     .speed = {1, 2.6f},
+                                                                     .gravity = 5,
+                                                                     .life = {0.35f, 0.6f},
+                                                                     .size = {0.08f, 0.17f},
+                                                                     .turning = {-300, 300}});
+  effect.order = EFFECTS;
+  return effect;
+}
+
+PaperNote& AddNote(SceneObject& parent) {
+  SceneObject& object = parent.AddChild("Note");
+  auto& note = object.Add<PaperNote>();
+  object.Add<SortingGroup>().order = NOTE;
+  note.paper = AddSprite(object, "Paper", "kit/round-24", {}, Look::CARD, 0);
+  auto& text = object.AddChild("Text").Add<WorldText>("", Look::FIGURE);
+  text.block.style.wraps = false;
+  text.order = 1;
+  note.text = text;
+  object.SetActive(false);
+  return note;
+}
+
+void Build(SceneObject& root) {
+  SceneObject& camera = root.AddChild("Camera");
+  camera.SetLocalPosition({0, 0, -10});
+  camera.Add<Camera>().background = Look::PAPER;
+  auto& scaler = camera.Add<GameScaler>();
+  scaler.CameraTargetWidth = SEEN_WIDTH;
+  scaler.MaxCameraAspect = WIDEST_ASPECT;
+
+  auto& game = root.Add<BlockPuzzleController>();
+  AddBoard(root, game);
+  AddTray(root, game);
+  game.note = AddNote(root);
+  SceneObject& templates = root.AddChild("Templates");
+  templates.SetActive(false);
+  game.pieceTemplate = AddPieceTemplate(templates);
+  game.popEffect = AddPopEffect(templates);
+
+  game.pickPieceSound = FindClip("BlockPuzzle/sounds/pick");
+  game.dropPieceSound = FindClip("BlockPuzzle/sounds/drop");
+  game.returnPieceSound = FindClip("BlockPuzzle/sounds/return");
+  game.normalScoreSound = FindClip("BlockPuzzle/sounds/line");
+  game.comboScoreSound = FindClip("BlockPuzzle/sounds/combo");
+  game.streakScoreSound = FindClip("BlockPuzzle/sounds/streak");
+  game.gameOverSound = FindClip("BlockPuzzle/sounds/game-over");
+}
+
+}  // namespace
+
+void RegisterScene() { Templates::Register("BlockPuzzle", Build); }
+
+}  // namespace BlockPuzzle

@@ -1,0 +1,29 @@
+#include "Games/Separate/BlockPuzzle/PaperNote.h"
+
+namespace BlockPuzzle {
+namespace {
+
+constexpr float APPEAR_SECONDS = 0.22f, VANISH_SECONDS = 0.15f;
+constexpr Vec2 MARGIN{0.5f, 0.26f};
+
+}  // namespace
+
+void PaperNote::Show(std::string words, Color color, Vec3 position, float scale, std::optional<float> seconds) {
+  text->block.text = std::move(words);
+  text->color = color;
+  paper->size = text->block.PreferredSize() / Sprite::UNITS_PER_WORLD_UNIT + MARGIN;
+  motion->Kill();
+  SceneObject& object = Object();
+  object.SetActive(true);
+  object.SetPosition(position);
+  object.SetLocalScale(0);
+  *motion = Sequence(object).ScaleTo(object, {scale, scale}, APPEAR_SECONDS, Ease::OutBack);
+  if (seconds) motion->Wait(*seconds).ScaleTo(object, {0, 0}, VANISH_SECONDS, Ease::InQuad);
+}
+
+void PaperNote::Hide() {
+  motion->Kill();
+  Object().SetActive(false);
+}
+
+}  // namespace BlockPuzzle

@@ -1,0 +1,75 @@
+#include "Games/Separate/BlockPuzzle/Piece.h"
+
+#include "Games/Separate/BlockPuzzle/BlockColors.h"
+#include "Games/Separate/BlockPuzzle/Slot.h"
+#include "toolkit/look/Look.h"
+
+namespace BlockPuzzle {
+namespace {
+
+constexpr float SCALE_IN_TRAY = 0.56f;
+// From the finger to the middle of the lowest tiles, so that the hand never covers the place where they would land.
+constexpr float FINGER_DISTANCE = 0.9f;
+constexpr float APPEAR_SECONDS = 0.25f, RETURN_SECONDS = 0.15f;
+constexpr Color UNAVAILABLE_COLOR = Hex(0xD3CBBB);
+
+constexpr Vec3 SHADOW_IN_TRAY{0, -0.03f, 0}, SHADOW_LIFTED{0, -0.12f, 0};
+constexpr float SHADOW_OPACITY_IN_TRAY = 0.16f, SHADOW_OPACITY_LIFTED = 0.14f;
+
+}  // namespace
+
+void Piece::Appear(const Shape& newShape) {
+  shape = newShape;
+  color = ColorOf(shape);
+  auto [left, right] = std::ranges::minmax(shape, {}, &Vec2Int::x);
+  auto [bottom, top] = std::ranges::minmax(shape, {}, &Vec2Int::y);
+  Vec2 middle{float(left.x + right.x) / 2, float(bottom.y + top.y) / 2};
+  heightAboveFinger = FINGER_DISTANCE + (middle.y - float(bottom.y)) * CELL;
+
+  for (Vec2Int cell : shape) {
+    Sprite& tile = Instantiate(*tileTemplate, &Object());
+    tile.Object().SetLocalPosition((Vec2{float(cell.x), float(cell.y)} - middle) * CELL);
+    tile.Object().SetActive(true);
+    tiles.push_back(tile);
+  }
+  SetAvailable(true);
+  SetLifted(0);
+  Object().SetLocalScale(0);
+  *motion = Sequence(Object()).ScaleTo(Object(), {SCALE_IN_TRAY, SCALE_IN_TRAY}, APPEAR_SECONDS, Ease::OutBack);
+}
+
+void Piece::Hold(Vec2 finger, float lifted) {
+  Vec3 inTray = Object().Parent()->Position();
+  float way = Evaluate(Ease::OutQuad, lifted);
+  Object().SetPosition(Lerp(inTray, finger + Vec2{0, heightAboveFinger}, way));
+  SetLifted(way);
+}
+
+void Piece::Return() {
+  *motion = Sequence(Object()).Play(RETURN_SECONDS, [self = Ref(this), from = Object().LocalPosition()](float way) {
+    self->Object().SetLocalPosition(Lerp(from, Vec3(), way));
+    self->SetLifted(1 - way);
+  });
+}
+
+void Piece::SetLifted(float lifted) {
+  Object().SetLocalScale(Lerp(SCALE_IN_TRAY, 1, lifted));
+  group->order = lifted > 0 ? 1 : 0;
+  for (const Ref<Sprite>& tile : tiles) {
+    auto& shadow = *tile->Object().Child(0).Get<Sprite>();
+    shadow.Object().SetLocalPosition(Lerp(SHADOW_IN_TRAY, SHADOW_LIFTED, lifted));
+    shadow.color = Look::SHADOW.WithAlpha(Lerp(SHADOW_OPACITY_IN_TRAY, SHADOW_OPACITY_LIFTED, lifted));
+  }
+}
+
+void Piece::SetAvailable(bool available) {
+  for (const Ref<Sprite>& tile : tiles) tile->color = available ? BLOCK_COLORS[color] : UNAVAILABLE_COLOR;
+}
+
+void Piece::SetCompletes(int tile, bool completes) {
+  tiles[tile]->color = completes ? COMPLETING_COLOR : BLOCK_COLORS[color];
+}
+
+Vec3 Piece::PivotPosition() const { return TilePosition(int(std::ranges::find(shape, Vec2Int{}) - shape.begin())); }
+
+}  // namespace BlockPuzzle

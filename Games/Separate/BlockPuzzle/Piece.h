@@ -1,0 +1,47 @@
+#pragma once
+
+#include "BrenvikFramework/Sequence.h"
+#include "Games/Separate/BlockPuzzle/PieceInfo.h"
+#include "engine/draw/Sprite.h"
+
+namespace BlockPuzzle {
+
+// A piece on the screen: it lies small in the tray, and in its full size above the finger that holds it.
+class Piece : public Component {
+ public:
+  // ---- Set in the scene ----
+
+  // A block with its shadow below it.
+  Ref<Sprite> tileTemplate;
+  // What lifts it above all that lies on the table.
+  Ref<SortingGroup> group;
+
+  // Grows in its place of the tray.
+  void Appear(const Shape& newShape);
+  // Where the finger holds it, and how far it has come there from the tray: 1 is all the way.
+  void Hold(Vec2 finger, float lifted);
+  void Return();
+  // On its way by itself, so nobody can take it.
+  bool IsMoving() const { return motion->IsRunning(); }
+
+  // Pieces that fit nowhere are grey.
+  void SetAvailable(bool available);
+  // The tile lies in a line that the drop would complete.
+  void SetCompletes(int tile, bool completes);
+
+  int BlockColor() const { return color; }
+  Vec3 TilePosition(int tile) const { return tiles[tile]->Object().Position(); }
+  Vec3 PivotPosition() const;
+
+ private:
+  void SetLifted(float lifted);
+
+  Shape shape;
+  int color = 0;
+  std::vector<Ref<Sprite>> tiles;  // in the order of the shape's cells
+  // From the finger to the middle of the piece.
+  float heightAboveFinger = 0;
+  Transient<Sequence> motion;
+};
+
+}  // namespace BlockPuzzle
