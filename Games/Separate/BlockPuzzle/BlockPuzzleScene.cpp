@@ -119,6 +119,9 @@ void Build(SceneObject& root) {
 
 }  // namespace
 
-void RegisterScene() { Templates::Register("BlockPuzzle", Build); }
+void RegisterScene() {
+  Templates::Register("BlockPuzzle", Build);
+  Templates::Register("Tutorial/BlockPuzzle", BuildTutorial);
+}
 
 }  // namespace BlockPuzzle

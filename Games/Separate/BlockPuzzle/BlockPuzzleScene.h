@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/core/SceneObject.h"
+
 namespace BlockPuzzle {
 
-// Makes the game known to the frame.
+// Makes the game and its tutorial known under the game's id.
 void RegisterScene();
+void BuildTutorial(SceneObject& tutorial);
 
 }  // namespace BlockPuzzle
