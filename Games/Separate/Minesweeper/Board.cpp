@@ -8,10 +8,14 @@ namespace {
 // The numbers are laid out in squares of this size, as texts are measured in canvas units.
 constexpr float SQUARE = 100;
 constexpr TextStyle FIGURE{.size = 0.56f * SQUARE, .weight = FontWeight::Bold, .wraps = false};
-constexpr std::array COLORS{Hex(0x1B66AE), Hex(0x22703B), Hex(0xB83526), Hex(0x6A4FB3),
-                            Hex(0x845500), Hex(0x14716B), Hex(0xA03B78), Hex(0x1F2A4A)};
 
 }  // namespace
+
+Color ColorOf(int number) {
+  constexpr std::array COLORS{Hex(0x1B66AE), Hex(0x22703B), Hex(0xB83526), Hex(0x6A4FB3),
+                              Hex(0x845500), Hex(0x14716B), Hex(0xA03B78), Hex(0x1F2A4A)};
+  return COLORS.at(number - 1);
+}
 
 // ---- Numbers ----
 
@@ -34,7 +38,7 @@ void Numbers::Draw(Painter& painter) const {
   painter.SetPlace(place);
   for (const auto& [square, number] : places) {
     Rect box{float(square.x) * SQUARE, float(square.y) * SQUARE, SQUARE, SQUARE};
-    figures[number - 1].Draw(painter, box, COLORS[number - 1] * color);
+    figures[number - 1].Draw(painter, box, ColorOf(number) * color);
   }
 }
 

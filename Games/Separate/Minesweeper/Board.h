@@ -8,6 +8,9 @@
 
 namespace Minesweeper {
 
+// Of a number from 1 to 8.
+Color ColorOf(int number);
+
 // Numbers in the squares of a grid, laid out like a Tilemap's tiles.
 class Numbers : public Drawable {
  public:

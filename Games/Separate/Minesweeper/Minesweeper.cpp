@@ -239,8 +239,11 @@ void Minesweeper::DigUpMine(Vec2Int square) {
   CountResult(false);
   SaveState();
   DoLater(SECONDS_BEFORE_EXTRA_LIFE, [self = Ref(this), square] {
-    self->ShowExtraLifePopup(
-        [self, square](bool hasExtraLife) { hasExtraLife ? self->TakeExtraLife(square) : self->Lose(); });
+    self->ShowExtraLifePopup([self, square, number = self->boardNumber](bool hasExtraLife) {
+      // Meanwhile the player may have chosen a new board.
+      if (self->boardNumber != number) return;
+      hasExtraLife ? self->TakeExtraLife(square) : self->Lose();
+    });
   });
 }
 

@@ -125,6 +125,9 @@ void Build(SceneObject& root) {
 
 }  // namespace
 
-void RegisterScene() { Templates::Register("Minesweeper", Build); }
+void RegisterScene() {
+  Templates::Register("Minesweeper", Build);
+  Templates::Register("Tutorial/Minesweeper", BuildTutorial);
+}
 
 }  // namespace Minesweeper

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/core/SceneObject.h"
+
 namespace Minesweeper {
 
-// Makes the game known under its id.
+// Makes the game and its tutorial known under the game's id.
 void RegisterScene();
+void BuildTutorial(SceneObject& tutorial);
 
 }  // namespace Minesweeper

@@ -1,0 +1,118 @@
+#include "Games/Separate/Minesweeper/Board.h"
+#include "Games/Separate/Minesweeper/Engine/Engine.h"
+#include "Games/Separate/Minesweeper/MinesweeperScene.h"
+#include "toolkit/tutorial/TutorialPages.h"
+
+namespace Minesweeper {
+namespace {
+
+constexpr float SQUARE = 88;
+constexpr int WIDTH = 5, HEIGHT = 4;
+constexpr std::array MINES{4, 5, 19};  // in rows from below
+constexpr Vec2Int FIRST_DIG{2, 2};
+constexpr float TAP = 0.7f;
+
+constexpr StringaTradotta DIG{.english = "Tap to dig. A number tells how many mines touch its square.",
+                              .german = "Tippe zum Graben. Die Zahl sagt, wie viele Minen ihr Feld berühren.",
+                              .french = "Touche pour creuser. Le chiffre dit combien de mines touchent sa case.",
+                              .italian = "Tocca per scavare. Il numero dice quante mine toccano la sua casella.",
+                              .spanish = "Toca para cavar. El número dice cuántas minas tocan su casilla.",
+                              .portuguese = "Toca para cavar. O número diz quantas minas tocam na sua casa."};
+constexpr StringaTradotta FLAG{.english = "Found a mine? Hold your finger on it to plant a flag.",
+                               .german = "Mine gefunden? Halte den Finger darauf und setze eine Flagge.",
+                               .french = "Une mine ? Garde le doigt dessus pour planter un drapeau.",
+                               .italian = "Trovata una mina? Tieni premuto per piantare una bandierina.",
+                               .spanish = "¿Hay una mina? Mantén el dedo encima para poner una bandera.",
+                               .portuguese = "Há uma mina? Mantém o dedo em cima para pôr uma bandeira."};
+constexpr StringaTradotta OPEN_ALL{.english = "Open every square without a mine. You never have to guess!",
+                                   .german = "Öffne alle Felder ohne Mine. Raten musst du nie!",
+                                   .french = "Ouvre toutes les cases sans mine. Jamais besoin de deviner !",
+                                   .italian = "Apri tutte le caselle senza mine. Non devi mai indovinare!",
+                                   .spanish = "Abre todas las casillas sin mina. ¡Nunca hay que adivinar!",
+                                   .portuguese = "Abre todas as casas sem mina. Nunca precisas de adivinhar!"};
+
+Cells ClosedBoard() {
+  std::vector<Engine::Node> nodes(WIDTH * HEIGHT);
+  Engine::LayMines({nodes, WIDTH}, MINES);
+  Cells board = FreshBoard(WIDTH, HEIGHT);
+  ApplyNodes(board, nodes);
+  return board;
+}
+
+Cells OpenedBoard() {
+  Cells board = ClosedBoard();
+  Cell first = board.Get(FIRST_DIG);
+  first.revealed = true;
+  board.Set(FIRST_DIG, first);
+  FinishOpenings(board);
+  return board;
+}
+
+Vec2 PlaceOfSquare(int x, int y) {
+  return {(float(x) - float(WIDTH - 1) / 2) * SQUARE, (float(y) - float(HEIGHT - 1) / 2) * SQUARE};
+}
+
+Image& AddPiece(SceneObject& stage, const char* picture, int x, int y) {
+  return AddImage(stage, "Piece", At(CENTER, PlaceOfSquare(x, y), {SQUARE, SQUARE}), picture);
+}
+
+// The open ground with its numbers, to be covered where a scene needs it.
+void AddGround(SceneObject& stage) {
+  for (const auto& [cell, x, y] : ClosedBoard()) {
+    SceneObject& ground = AddPiece(stage, (x + y) % 2 ? "art/mines/open-b" : "art/mines/open-a", x, y).Object();
+    if (cell.type != Cell::Type::Number) continue;
+    AddLabel(ground, "Number", Filling(), std::to_string(cell.number),
+             {.size = 0.56f * SQUARE, .weight = FontWeight::Bold, .wraps = false}, ColorOf(cell.number));
+  }
+}
+
+Actor& AddCover(SceneObject& stage, int x, int y) {
+  return Act(AddPiece(stage, (x + y) % 2 ? "art/mines/covered-b" : "art/mines/covered-a", x, y));
+}
+
+}  // namespace
+
+void BuildTutorial(SceneObject& tutorial) {
+  Cells opened = OpenedBoard();
+
+  SceneObject& dig = AddTutorialPage(tutorial, DIG, 3.2f);
+  AddGround(dig);
+  for (const auto& [cell, x, y] : opened) {
+    Actor& cover = AddCover(dig, x, y);
+    int ring = std::max(std::abs(x - FIRST_DIG.x), std::abs(y - FIRST_DIG.y));
+    if (cell.revealed) cover.Fade(TAP + 0.1f + 0.08f * float(ring), 0, 0.1f);
+  }
+  AddHand(dig, PlaceOfSquare(FIRST_DIG.x, FIRST_DIG.y)).Tap(TAP).Fade(TAP + 0.4f, 0);
+
+  SceneObject& flag = AddTutorialPage(tutorial, FLAG, 3);
+  AddGround(flag);
+  for (const auto& [cell, x, y] : opened) {
+    if (!cell.revealed) AddCover(flag, x, y);
+  }
+  Vec2Int found{MINES[1] % WIDTH, MINES[1] / WIDTH};
+  Act(AddPiece(flag, "art/mines/flag", found.x, found.y)).Appear(TAP + 0.6f);
+  Vec2 tip = PlaceOfSquare(found.x, found.y);
+  AddHand(flag, tip).Drag(TAP, tip, 0.7f).Fade(TAP + 1, 0);
+
+  SceneObject& openAll = AddTutorialPage(tutorial, OPEN_ALL, 4);
+  AddGround(openAll);
+  std::vector<Vec2Int> safe;
+  for (const auto& [cell, x, y] : opened) {
+    if (cell.revealed) continue;
+    Actor& cover = AddCover(openAll, x, y);
+    if (cell.type == Cell::Type::Mine) {
+      AddPiece(openAll, "art/mines/flag", x, y);
+    } else {
+      cover.Fade(TAP + 0.1f + 0.8f * float(safe.size()), 0, 0.1f);
+      safe.push_back({x, y});
+    }
+  }
+  Actor& hand = AddHand(openAll, PlaceOfSquare(safe[0].x, safe[0].y));
+  for (int i = 0; i < int(safe.size()); ++i) {
+    float at = TAP + 0.8f * float(i);
+    if (i > 0) hand.Move(at - 0.4f, PlaceOfSquare(safe[i].x, safe[i].y));
+    hand.Tap(at);
+  }
+}
+
+}  // namespace Minesweeper
