@@ -1,0 +1,100 @@
+#include "Games/Separate/Minesweeper/Minesweeper.h"
+
+#include <gtest/gtest.h>
+
+#include "BrenvikFramework/TestWorld.h"
+#include "Games/Separate/Minesweeper/MinesweeperScene.h"
+#include "engine/core/Templates.h"
+#include "foundation/Container.h"
+#include "foundation/TestStore.h"
+#include "foundation/User.h"
+#include "shell/match/FakeGameView.h"
+
+namespace Minesweeper {
+namespace {
+
+// Plays the whole game with fingers, in a frame that answers as it is told.
+class MinesweeperGame : public WorldTest {
+ protected:
+  static void SetUpTestSuite() { Container::instance().RegisterSingleton<User, VellumoUser>(); }
+  static void TearDownTestSuite() { Container::instance().Clear(); }
+
+  MinesweeperGame() {
+    AddObject("sounds").Add<AudioManager>();
+    frame.difficulty = Difficulty::Hard;
+    RegisterScene();
+    game = Instantiate(*Templates::Find("Minesweeper")).Get<Minesweeper>();
+    Frame();
+    game->Initialize();
+  }
+
+  // As it was saved last.
+  StateForDiff Saved() const {
+    return GameState<StateForDiff>("minesweeper", Difficulty::Hard, [](Difficulty) { return StateForDiff(); })
+        .CurState();
+  }
+  Vec2Int FirstMine() const {
+    Cells board = *Saved().boardState;
+    for (const auto& [cell, x, y] : board) {
+      if (cell.type == Cell::Type::Mine && !cell.flagged) return {x, y};
+    }
+    throw std::logic_error("no mine");
+  }
+
+  void Tap(Vec2Int square) const {
+    auto* touchable = game->Object().GetInChildren<BTouchable>();
+    Vec2 pixel = Camera::Main()->WorldToPixel(game->board->CenterOf(square)).XY();
+    touchable->DestroyTouch(touchable->CreateVirtualTouch(pixel));
+  }
+
+  TestStore store;
+  FakeGameView& frame = AddObject("frame").Add<FakeGameView>();
+  Ref<Minesweeper> game;
+};
+
+TEST_F(MinesweeperGame, AnOpeningEndsWithItsBoard) {
+  Tap({4, 4});
+  Frame(0.01);
+  game->DoRestart();
+  Frames(20);
+  game->GameIsAboutToPause();
+  EXPECT_EQ(Saved().totalFails, 1);
+  EXPECT_EQ(Saved().boardState, FreshBoard(9, 10));
+}
+
+TEST_F(MinesweeperGame, AnExtraLifeHidesTheMineAgain) {
+  Tap({4, 4});
+  Frames(20);
+  Vec2Int mine = FirstMine();
+  Tap(mine);
+  EXPECT_TRUE(Saved().gameIsFinished);
+  EXPECT_EQ(Saved().totalFails, 1);
+  Frames(10);
+  EXPECT_FALSE(Saved().gameIsFinished);
+  EXPECT_EQ(Saved().totalFails, 0);
+  EXPECT_FALSE(Saved().boardState->Get(mine).revealed);
+
+  frame.givesExtraLife = false;
+  Tap(mine);
+  Frames(10);
+  EXPECT_EQ(frame.ended, std::nullopt);
+  Frames(30);
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_LOSE);
+}
+
+TEST_F(MinesweeperGame, HintsTakeWrongFlagsOffAndLeadToTheWin) {
+  game->OnFlagTapped();
+  Tap({0, 0});
+  game->OnShovelTapped();
+  Tap({4, 4});
+  for (int hint = 0; hint < 100 && !frame.ended; ++hint) {
+    game->OnHintClick();
+    Frames(20);
+  }
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_WIN);
+  EXPECT_EQ(Saved().totalSuccesses, 1);
+  EXPECT_EQ(CountFlags(*Saved().boardState), 19);
+}
+
+}  // namespace
+}  // namespace Minesweeper
