@@ -1,0 +1,76 @@
+#include <gmock/gmock.h>
+
+#include "Games/Separate/2248/Z248Game.h"
+#include "Games/Separate/2248/Z248Scene.h"
+#include "foundation/GameState.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/StartupTest.h"
+
+namespace Z248 {
+namespace {
+
+using testing::Contains;
+
+// The whole app with a saved game on the small board of the hard setting.
+class Z248SceneTest : public testing::Test {
+ protected:
+  static GameState<StateForDiff> Saved() {
+    return {"2248", Difficulty::Hard, [](Difficulty) { return StateForDiff(); }};
+  }
+
+  // Below the first row no two equal numbers touch. The second one holds 256 and 512.
+  void GoOnWith(const std::array<double, 5>& firstRow) {
+    auto saved = Saved();
+    saved.CurState().score = 100;
+    saved.CurState().gameIsFinished = false;
+    for (int i = 0; i < 25; ++i) {
+      int x = i % 5, y = i / 5;
+      double value = std::ldexp(64, x % 2 + 2 * (y % 2));
+      saved.CurState().blocks.push_back({y == 0 ? firstRow[x] : value, x, y});
+    }
+    saved.SaveState();
+
+    RegisterScene();
+    StartToMenu(driver);
+    VellumoGameView::instance()->difficulty = Difficulty::Hard;
+    MainView::instance->StartGame({.id = "2248", .picture = "2248", .hasSinglePlayerScoreWithHighScore = true});
+    driver.Tap("Continue");
+    driver.Wait(1);
+  }
+
+  // Along the first row.
+  void Drag(int from, int to) {
+    driver.Drag(PlaceOf(from), PlaceOf(to));
+    driver.Wait(2);
+  }
+  static Vec2 PlaceOf(int column) { return {83 + 146 * float(column), 501}; }
+
+  TestStore store;
+  NewModels models;
+  App app{{.headless = true, .size = {375, 667}}};
+  Driver driver{app};
+};
+
+TEST_F(Z248SceneTest, AChainBecomesOneBlockThatIsSavedWithTheGame) {
+  GoOnWith({2, 2, 4, 8, 256});
+  Drag(2, 3);
+  EXPECT_EQ(Saved().CurState().score, 100) << "no pair, no chain";
+  Drag(0, 4);
+  EXPECT_TRUE(driver.Sees("116"));
+  driver.Tap("Close");
+  driver.Expect("Cards");
+  StateForDiff state = Saved().CurState();
+  EXPECT_EQ(state.score, 116);
+  EXPECT_EQ(state.blocks.size(), 25u);
+  EXPECT_THAT(state.blocks, Contains(BlockInf{16, 3, 0}));
+}
+
+TEST_F(Z248SceneTest, ItIsOverWhenNoEqualBlocksTouch) {
+  GoOnWith({1024, 1024, 64, 128, 64});
+  Drag(0, 1);
+  driver.Expect("Game over");
+  EXPECT_TRUE(Saved().CurState().gameIsFinished);
+}
+
+}  // namespace
+}  // namespace Z248
