@@ -178,8 +178,10 @@ TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
     const std::vector<std::int16_t>& samples = clip->Octave(0);
     auto [lowest, highest] = std::ranges::minmax(samples);
     EXPECT_LE(std::max(-lowest, +highest), 0.25f * 32768);
+    // Interface sounds are over at once; games may have a note that rings, and a phrase at their end.
     bool isMusic = path.starts_with("Music/"), endsGame = path.ends_with("victory") || path.ends_with("defeat");
-    EXPECT_LE(clip->Length(), isMusic ? 80 : endsGame ? 1.5f : 0.4f);
+    bool isInterface = path.starts_with("sounds/") && !endsGame;
+    EXPECT_LE(clip->Length(), isMusic ? 80 : isInterface ? 0.4f : 1.5f);
     // Music has no end: its last sample leads to its first.
     int first = samples.front(), last = samples[samples.size() - clip->Channels()];
     if (isMusic) {
