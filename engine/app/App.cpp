@@ -253,9 +253,11 @@ void App::CountFrame(double seconds) {
   if (now - statsSince < 1) return;
   long pages = 0;
   std::ifstream("/proc/self/statm") >> pages >> pages;
-  EngineLog::Info(fmt::format("{:.0f} frames/s, {:.2f} ms each, {:.2f} at most, {} draw calls, {} objects, {} MB",
-                              frames / (now - statsSince), work * 1000 / frames, mostWork * 1000, window.DrawCalls(),
-                              World::Get().ObjectCount(), pages * sysconf(_SC_PAGESIZE) >> 20));
+  // Not to the log, which may leave out plain lines.
+  std::cout << fmt::format("{:.0f} frames/s, {:.2f} ms each, {:.2f} at most, {} draw calls, {} objects, {} MB",
+                           frames / (now - statsSince), work * 1000 / frames, mostWork * 1000, window.DrawCalls(),
+                           World::Get().ObjectCount(), pages * sysconf(_SC_PAGESIZE) >> 20)
+            << std::endl;
   statsSince = now;
   frames = 0;
   work = mostWork = 0;
