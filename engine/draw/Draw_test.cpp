@@ -168,9 +168,23 @@ TEST_F(Draw, FollowsTheSizeOfTheWindow) {
   EXPECT_GT(before, 100);
   window.Resize({150, 200});
   EXPECT_EQ(Screen::Get().Size(), (Vec2{150, 200}));
-  // Texts become sharp when their size has settled. Their edges are mixed colours, so it is not quite four times as much.
+  // Texts become sharp when their size has settled. Their edges are mixed colours, so it is not quite four times as
+  // much.
   for (int frame = 0; frame < 3; ++frame) window.Capture();
   EXPECT_GT(redPixels(), before * 2);
+}
+
+TEST_F(Draw, FewerPixelsAreStretchedToTheSamePicture) {
+  Add("block", {2, 1}).Add<Block>(Hex(0xFF0000), 2);
+  for (float scale : {1.f, 0.5f, 0.3f}) {
+    window.renderScale = scale;
+    Bitmap picture = window.Capture();
+    EXPECT_EQ(picture.width, 75);
+    EXPECT_EQ(At(picture, 2, 1), RED) << scale;
+    EXPECT_EQ(At(picture, 2.5f, 1.5f), RED) << scale;
+    EXPECT_NE(At(picture, 0, 1), RED) << scale;
+    EXPECT_NE(At(picture, 2, -0.8f), RED) << scale;
+  }
 }
 
 TEST_F(Draw, PicturesHaveTheSizeOfTheirShape) {

@@ -125,16 +125,37 @@ void Window::DrawWorld() {
 
   const Rect& area = Screen::Get().AreaInWindow();
   SDL_Rect viewport{int(area.x), int(area.y), int(area.width), int(area.height)};
-  View view = Camera::MainView();
-  Camera* main = Camera::Main();
   SDL_RenderSetViewport(renderer, nullptr);
   SetColor(renderer, View{}.background);
   SDL_RenderClear(renderer);
   if (area.x > 0) DrawMargins(painter, {area.width + 2 * area.x, area.height});
+
+  SDL_Texture* small = renderScale < 1 ? SmallFrame() : nullptr;
+  if (!small) {
+    SDL_RenderSetViewport(renderer, &viewport);
+    DrawPlayArea(painter, list, area.Size());
+    return;
+  }
+  SDL_SetRenderTarget(renderer, small);
+  DrawPlayArea(painter, list, smallFrame.area.Size());
+  SDL_SetRenderTarget(renderer, nullptr);
+  SDL_RenderCopy(renderer, small, nullptr, &viewport);
   SDL_RenderSetViewport(renderer, &viewport);
+}
+
+SDL_Texture* Window::SmallFrame() {
+  Vec2 size = Screen::Get().Size() * renderScale;
+  Vec2Int pixels{std::max(int(size.x), 1), std::max(int(size.y), 1)};
+  if (!smallFrame || smallFrame.texture->Size() != pixels) smallFrame = MakeCameraTarget(pixels);
+  return smallFrame.texture->Get();
+}
+
+void Window::DrawPlayArea(Painter& painter, DrawList& list, Vec2 pixels) {
+  View view = Camera::MainView();
+  Camera* main = Camera::Main();
   SetColor(renderer, view.background);
   SDL_RenderFillRect(renderer, nullptr);
-  painter.Begin(view.On(area.Size()), area.Size());
+  painter.Begin(view.On(pixels), pixels);
   list.Draw(painter, main ? main->layers : ~0u);
   drawCalls += painter.Finish();
 }

@@ -5,9 +5,13 @@
 #include <vector>
 
 #include "engine/base/Math.h"
+#include "engine/draw/Picture.h"
 
 struct SDL_Window;
 struct SDL_Renderer;
+struct SDL_Texture;
+class DrawList;
+class Painter;
 
 // Pixels in rows from the top, each 0xAABBGGRR.
 struct Bitmap {
@@ -46,6 +50,9 @@ class Window {
   // Draws the world and gives the play area's picture; nothing is shown.
   Bitmap Capture();
 
+  // Below 1 the play area is drawn with fewer pixels and then stretched, which slow devices need.
+  float renderScale = 1;
+
   // Of the last frame.
   int DrawCalls() const { return drawCalls; }
   bool IsHeadless() const { return headless; }
@@ -62,6 +69,9 @@ class Window {
 
  private:
   void DrawWorld();
+  void DrawPlayArea(Painter& painter, DrawList& list, Vec2 pixels);
+  // What the play area is drawn into before it is stretched.
+  SDL_Texture* SmallFrame();
 
   static inline Window* current = nullptr;
   SDL_Window* window = nullptr;
@@ -72,4 +82,5 @@ class Window {
   bool usesOpenGl = false;
   int number = 0;
   int drawCalls = 0;
+  Picture smallFrame;
 };
