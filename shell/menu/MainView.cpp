@@ -9,6 +9,7 @@
 #include "services/ads/AdsManager.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/GamesListPopupView.h"
+#include "shell/menu/SettingsPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
 #include "shell/startup/LoaderView.h"
@@ -52,7 +53,7 @@ void MainView::GoHome() {
   MusicManager::Instance()->Play(MUSIC, 1);
 }
 
-void MainView::OpenSettings() { Log::Info("OpenSettings"); }
+void MainView::OpenSettings() { PopupManager::instance->OpenPopup<SettingsPopupView>(); }
 
 void MainView::StartGame(const GameInfo& gameInfo) { Start(StartGameCo(gameInfo, true, false)); }
 

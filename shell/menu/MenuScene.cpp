@@ -1,10 +1,12 @@
 #include "shell/menu/MenuScene.h"
-#include "engine/ui/Canvas.h"
 
+#include "engine/ui/Canvas.h"
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/menu/MainView.h"
+#include "shell/menu/SettingsManager.h"
+#include "shell/menu/SettingsPopupView.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
@@ -14,6 +16,7 @@
 
 void BuildMenuScene(SceneObject& scene) {
   auto& menu = scene.AddChild("Menu").Add<MainView>();
+  scene.AddChild("Settings").Add<SettingsManager>();
   SceneObject& canvas = AddCanvas(menu.Object(), "Canvas").Object();
   GamesPage& page = AddGamesPage(canvas);
   BuildGameFrame(scene);
@@ -25,6 +28,7 @@ void BuildMenuScene(SceneObject& scene) {
   list.page = canvas.Add<CanvasGroup>();
   page.popup = list;
   AddGameDifficultyPopup(popups);
+  AddSettingsPopup(popups);
   AddStatisticsPopup(popups);
   AddTutorialPopup(popups);
   AddRateAppPopup(popups);

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Event.h"
+#include "foundation/SettingsModel.h"
+
+// Applies the player's settings of sound and drawing, and keeps them. Each is a step from 0 to 1.
+class SettingsManager : public Component {
+ public:
+  static inline Ref<SettingsManager> Instance;
+
+  Event<> OnSettingsLoaded;
+
+  // How many pixels are drawn for each one across the screen.
+  float renderScaleMin = 0.5f, renderScaleMax = 1;
+  int frameRateMin = 30, frameRateMax = 60;
+  // Whether the highest frame rate is the one of the display.
+  bool getFrameRateMaxBest = true;
+
+  enum class Persist { No, Yes };
+  void SetVolume(float newVolume, Persist persist);
+  void SetRenderScaleStep(float step, Persist persist);
+  void SetFrameRateStep(float step, Persist persist);
+  void LoadSettings();
+  void SaveSettings() { model->Save(); }
+
+  float volume() const { return model->volume; }
+  float renderScaleStep() const { return model->renderScaleStep; }
+  float frameRateStep() const { return model->fpsTargetStep; }
+  // Frames in a second.
+  int frameRateTarget() const { return frameRate; }
+
+  void OnCreate() override;
+
+ private:
+  void GetBestFrameRate();
+  void SaveIf(Persist persist) {
+    if (persist == Persist::Yes) SaveSettings();
+  }
+
+  Transient<SettingsModel> model;
+  int frameRate = 0;
+};
