@@ -4,10 +4,12 @@
 #include "Games/Separate/2248/Z248Scene.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
+#include "Games/Separate/Sudoku/SudokuScene.h"
 
 void RegisterGames() {
   BlockPuzzle::RegisterScene();
   Minesweeper::RegisterScene();
+  Sudoku::RegisterScene();
   Z048::RegisterScene();
   Z248::RegisterScene();
 }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+
+#include "Games/Separate/Sudoku/SudokuGame.h"
+#include "shell/match/PowerButton.h"
+#include "toolkit/look/PaperButton.h"
+
+namespace Sudoku {
+
+// The keys from 1 to 9. Those that make no sense in the selected cell lie flat; a number that is placed nine times is
+// gone.
+class SudokuNumbers : public Component {
+ public:
+  std::array<Ref<BButton>, 9> numberButtons;
+
+  void UpdateNumbers(const SudokuGame& game);
+};
+
+// The tools between the board and the keys.
+class SudokuButtons : public Component {
+ public:
+  Ref<BButton> undo, clear, notes;
+  Ref<PowerButton> hint;
+
+  void UpdateButtons(const SudokuGame& game);
+};
+
+}  // namespace Sudoku

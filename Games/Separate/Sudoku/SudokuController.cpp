@@ -1,0 +1,222 @@
+#include "Games/Separate/Sudoku/SudokuController.h"
+
+#include "engine/input/Input.h"
+#include "foundation/Enforce.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Sudoku {
+namespace {
+
+constexpr float SECONDS_OF_EFFECT = 5;
+constexpr float SECONDS_BEFORE_LOSE_SOUND = 0.25f;
+constexpr Key REVEAL_KEY{'a'};
+
+}  // namespace
+
+void SudokuController::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  cellEffectPool = ParticleSystemPool(*this, *cellEffect, effects.Get());
+  lifeEffectPool = ParticleSystemPool(*this, *lifeEffect, effects.Get());
+  stateLoader->emplace("sudoku_" + EnumName(difficultySetting));
+  Setup();
+  ActivateRestartButton();
+}
+
+void SudokuController::OnFrame() {
+  if (!game->selectedCell || !canTap() || !Input::Get().IsHeld(REVEAL_KEY)) return;
+  Square& square = game->At(*game->selectedCell);
+  if (square.HasCorrectValue()) return;
+  static_cast<Information&>(square) = {.value = square.correctValue};
+  Show();
+  if (game->IsSolved()) HandleGameFinished();
+}
+
+// ---- A puzzle begins ----
+
+void SudokuController::Setup() {
+  PrefixedLogWithTimer log("Sudoku generation");
+  auto load = [this](const std::string& text) {
+    *game = SudokuGame::DeserializeState(text);
+    return true;
+  };
+  bool isLoaded = (*stateLoader)->LoadState(load, statistics);
+  if (!isLoaded) {
+    Random& random = Random::Get();
+    SudokuList list = SudokuList::Load(difficultySetting);
+    *game = SudokuGame::FromPuzzle(list.GetRandomPuzzle(random), difficultySetting, random);
+  }
+  gameIsFinished = false;
+  ShowLives();
+  Show();
+  if (isLoaded && !game->moves.empty()) OnDidLoad();
+}
+
+void SudokuController::Restart() {
+  for (RoutineHandle* routine : {&hinting, &sparkling, &winning}) routine->Stop();
+  if (!gameIsFinished) UpdateStats(false);
+  (*stateLoader)->ClearState();
+  Setup();
+}
+
+// ---- What the player does ----
+
+void SudokuController::SelectCell(Vec2Int cell) {
+  if (!canTap()) return;
+  game->Select(cell);
+  Show();
+}
+
+void SudokuController::SetValue(int value) {
+  if (!canTap()) return;
+  SudokuGame::Entry entry = game->SetValue(value);
+  if (entry == SudokuGame::Entry::Refused) return;
+  Show();
+  if (entry == SudokuGame::Entry::Note) PlayAudio(setNotesSound);
+  if (entry == SudokuGame::Entry::Wrong) LoseLife();
+  if (entry == SudokuGame::Entry::Correct) Celebrate(*game->selectedCell);
+  SaveState();
+}
+
+void SudokuController::SetNotes() {
+  if (!canTap()) return;
+  game->isInNotesMode = !game->isInNotesMode;
+  Show();
+}
+
+void SudokuController::Erase() {
+  if (!canTap() || !game->Erase()) return;
+  PlayAudio(eraseSound);
+  Show();
+  SaveState();
+}
+
+void SudokuController::Undo() {
+  if (!canTap() || !game->Undo()) return;
+  Show();
+  SaveState();
+}
+
+void SudokuController::Hint() {
+  if (!canTap() || !game->selectedCell || game->At(*game->selectedCell).isGiven) return;
+  ShowRewardedAd([self = Ref(this)] { self->hinting = self->Start(self->HintCo()); }, RewardedAdReason::Hint);
+}
+
+Routine SudokuController::HintCo() {
+  // A new puzzle has begun meanwhile.
+  if (!game->selectedCell) co_return;
+  SetCanTap(false);
+  PlayEffect(*game->selectedCell);
+  co_await Seconds(delayHint);
+  SetCanTap(true);
+  game->Hint();
+  Show();
+  Celebrate(*game->selectedCell);
+  SaveState();
+}
+
+// ---- Lives ----
+
+void SudokuController::LoseLife() {
+  PlayAudio(setWrongValueSound);
+  Haptic::MediumFeedback();
+  lifeEffectPool.PlayEffect(livesObject[game->lives + 1]->Position(), SECONDS_OF_EFFECT);
+  ShowLives();
+  if (game->lives >= 0) return;
+  PlayAudio(loseSound, {}, SECONDS_BEFORE_LOSE_SOUND);
+  gameIsFinished = true;
+  UpdateStats(false);
+  ShowExtraLifePopup([self = Ref(this)](bool hasExtraLife) {
+    if (hasExtraLife) return self->TakeExtraLife();
+    self->SetCanTap(false);
+    self->GameOverFail();
+  });
+}
+
+void SudokuController::TakeExtraLife() {
+  if (Enforce::GreaterThan(statistics.totalFails, 0)) --statistics.totalFails;
+  ReportStats();
+  ++game->lives;
+  gameIsFinished = false;
+  ShowLives();
+  SaveState();
+}
+
+// ---- Success ----
+
+void SudokuController::Celebrate(Vec2Int cell) {
+  PlayAudio(setValueSound);
+  Haptic::LightFeedback();
+  if (game->IsSolved()) return HandleGameFinished();
+  int value = game->At(cell).value;
+  if (!game->AvailableNumbers()[value - 1]) {
+    cellEffectPool.PlayEffect(numbers->numberButtons[value - 1]->Object().Position(), SECONDS_OF_EFFECT);
+  }
+  std::vector<std::vector<Vec2Int>> rings = game->CompletedRings(cell);
+  if (rings.empty()) return PlayEffect(cell);
+  PlayAudio(animationSound);
+  sparkling = Start(SparkleCo(std::move(rings)));
+}
+
+Routine SudokuController::SparkleCo(std::vector<std::vector<Vec2Int>> rings) {
+  for (const std::vector<Vec2Int>& ring : rings) {
+    for (Vec2Int cell : ring) PlayEffect(cell);
+    co_await Seconds(delayBetweenLayers);
+  }
+}
+
+void SudokuController::HandleGameFinished() {
+  SetCanTap(false);
+  PlayAudio(winSound);
+  gameIsFinished = true;
+  UpdateStats(true);
+  SaveState();
+  winning = Start(WinCo(Random::Get().Range(0.0f, 1.0f) < 0.5f ? SpiralWalk() : SnakeWalk()));
+}
+
+Routine SudokuController::WinCo(std::vector<Vec2Int> walk) {
+  for (Vec2Int cell : walk) {
+    PlayEffect(cell);
+    CellAt(cell).Show(game->At(cell), {.isGiven = game->At(cell).isGiven}, 0);
+    co_await Seconds(winDelay);
+  }
+  PlayAudio(winSound);
+  GameOverSuccess();
+}
+
+void SudokuController::PlayEffect(Vec2Int cell) {
+  cellEffectPool.PlayEffect(CellAt(cell).Object().Position(), SECONDS_OF_EFFECT);
+}
+
+// ---- What is shown and kept ----
+
+void SudokuController::Show() {
+  int focused = game->selectedCell ? game->At(*game->selectedCell).value : 0;
+  for (int x = 0; x < 9; ++x) {
+    for (int y = 0; y < 9; ++y) CellAt({x, y}).Show(game->At({x, y}), game->StateOf({x, y}), focused);
+  }
+  numbers->UpdateNumbers(*game);
+  buttons->UpdateButtons(*game);
+  GameView::Present().UpdateScoreSingle(game->CellsLeft());
+}
+
+void SudokuController::ShowLives() {
+  for (int i = 0; i < int(livesObject.size()); ++i) livesObject[i]->SetActive(i <= game->lives);
+}
+
+void SudokuController::UpdateStats(bool succeeded) {
+  statistics.AddResult(succeeded);
+  ReportStats();
+}
+
+void SudokuController::ReportStats() {
+  (*stateLoader)->SaveJustExtraInfo(statistics);
+  ReportStatistics(
+      {{"Puzzles solved", statistics.totalSuccesses}, {"Percentage success", statistics.PercentSuccessStr()}});
+}
+
+void SudokuController::SaveState() {
+  if (!*stateLoader) return;
+  (*stateLoader)->SaveState([this] { return game->SerializeState(); }, gameIsFinished, statistics);
+}
+
+}  // namespace Sudoku

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "Games/Separate/Sudoku/Cell.h"
+#include "Games/Separate/Sudoku/Panels.h"
+#include "foundation/StateLoader.h"
+#include "shell/match/BaseStatistics.h"
+#include "shell/match/LevelControllerExt.h"
+#include "toolkit/scene/ParticleSystemPool.h"
+
+namespace Sudoku {
+
+// Plays sudoku: takes what the player selects and writes, shows what becomes of it, and keeps the game until it is
+// over.
+class SudokuController : public LevelControllerExt {
+ public:
+  // ---- Set in the scene ----
+
+  std::array<Ref<Cell>, 81> board;  // column by column
+  Ref<SudokuNumbers> numbers;
+  Ref<SudokuButtons> buttons;
+  // One more than the wrong numbers that are still allowed.
+  std::array<Ref<SceneObject>, 3> livesObject;
+  Ref<SceneObject> effects;
+  Ref<Particles> cellEffect, lifeEffect;
+  Clip setValueSound, setWrongValueSound, setNotesSound, eraseSound, animationSound, loseSound, winSound;
+  // Between two rings of a completed row, column or box, and between two cells of a win.
+  float delayBetweenLayers = 0.05f, winDelay = 0.015f;
+  float delayHint = 0.4f;
+
+  void SelectCell(Vec2Int cell);
+  void SetValue(int value);
+  void SetNotes();
+  void Erase();
+  void Undo();
+  void Hint();
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+  bool CanRestart() override { return true; }
+  void Restart() override;
+  void GameIsAboutToExit() override { SaveState(); }
+  void GameIsAboutToPause() override { SaveState(); }
+
+ private:
+  void Setup();
+  void Show();
+  void ShowLives();
+
+  void LoseLife();
+  void TakeExtraLife();
+  Routine HintCo();
+  // After a right number: the win, or a small celebration of what it has completed.
+  void Celebrate(Vec2Int cell);
+  Routine SparkleCo(std::vector<std::vector<Vec2Int>> rings);
+  void HandleGameFinished();
+  Routine WinCo(std::vector<Vec2Int> walk);
+  void PlayEffect(Vec2Int cell);
+
+  void UpdateStats(bool succeeded);
+  void ReportStats();
+  void SaveState();
+
+  Cell& CellAt(Vec2Int p) { return *board[p.x * 9 + p.y]; }
+
+  Transient<SudokuGame> game;
+  Transient<std::optional<StateLoader>> stateLoader;
+  BaseStatistics statistics;
+  // Won, or lost while the player may still get another life.
+  bool gameIsFinished = false;
+  ParticleSystemPool cellEffectPool, lifeEffectPool;
+  RoutineHandle hinting, sparkling, winning;
+};
+
+}  // namespace Sudoku
