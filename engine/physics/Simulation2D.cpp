@@ -7,7 +7,9 @@
 namespace {
 
 // With half as many, a full board of fruits keeps creeping for 20 seconds before it rests, instead of 2 to 6.
-constexpr int VELOCITY_ITERATIONS = 16, POSITION_ITERATIONS = 8;
+// A small fruit between two heavy ones is pressed into both unless many more look after places; they stop by themselves
+// once nothing overlaps.
+constexpr int VELOCITY_ITERATIONS = 16, POSITION_ITERATIONS = 30;
 constexpr float DEGREE = std::numbers::pi_v<float> / 180;
 // A bullet that moves less than this in a step, in units, needs no sweeping; and a pile of swept bodies never comes to
 // rest.
