@@ -3,6 +3,7 @@
 #include "Games/Separate/2048/Z048Scene.h"
 #include "Games/Separate/2248/Z248Scene.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
+#include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
 #include "Games/Separate/Sudoku/SudokuScene.h"
 
@@ -10,6 +11,7 @@ void RegisterGames() {
   BlockPuzzle::RegisterScene();
   Minesweeper::RegisterScene();
   Sudoku::RegisterScene();
+  Watermelon::RegisterScene();
   Z048::RegisterScene();
   Z248::RegisterScene();
 }

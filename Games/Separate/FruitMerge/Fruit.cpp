@@ -1,0 +1,64 @@
+#include "Games/Separate/FruitMerge/Fruit.h"
+
+namespace Watermelon {
+
+void Fruit::EnablePhysics() {
+  rigidBody->kind = BodyKind::Dynamic;
+  Object().layer = DueLayer();
+}
+
+void Fruit::DisablePhysics() {
+  rigidBody->kind = BodyKind::Kinematic;
+  Object().layer = TriggerLayer();
+}
+
+void Fruit::SetAlpha(float alpha) {
+  spriteRenderer->color.a = alpha;
+  shadowSpriteRenderer->color.a = alpha;
+}
+
+void Fruit::SetInQueue(bool on) {
+  if (isInQueue == on) return;
+  isInQueue = on;
+  spriteRenderer->order += on ? queueOrder : -queueOrder;
+  shadowSpriteRenderer->order += on ? queueOrder : -queueOrder;
+}
+
+void Fruit::SetMass(float mass) {
+  weightReduction->Kill();
+  weightIsReduced = false;
+  rigidBody->mass = mass;
+}
+
+void Fruit::ReduceMass(float normalWeight, float duration) {
+  if (weightIsReduced || rigidBody->mass == normalWeight) return;
+  weightIsReduced = true;
+  weightReduction = Sequence(Object()).Value(rigidBody->mass, normalWeight, duration,
+                                             [body = rigidBody](float mass) { body->mass = mass; });
+}
+
+void Fruit::StopTweens() { Sequence::KillAllWithin(Object()); }
+
+void Fruit::Reset() {
+  weightIsReduced = deleted = false;
+  counters = {.fromWallGradual = counters.fromWallGradual, .fromBottomWallGradual = counters.fromBottomWallGradual};
+  timeOutOfBounds.reset();
+  timeSinceDropped.reset();
+  previousFrameVelocity.reset();
+  Object().SetRotation({});
+  SetAlpha(1);
+  SetInQueue(false);
+}
+
+// The fruit turns, but its shadow falls straight down.
+void Fruit::OnFrame() {
+  float scale = Object().LocalScale().x;
+  if (scale <= 0) return;
+  shadowSpriteRenderer->Object().SetLocalPosition(Object().LocalRotation().Inverse() * Vec3{0, -shadowDrop / scale, 0});
+}
+
+void Fruit::OnCollisionEnter(const Contact2D& contact) {
+  if (!deleted && onCollision) onCollision(*this, contact);
+}
+
+}  // namespace Watermelon

@@ -1,0 +1,325 @@
+#include "Games/Separate/FruitMerge/FruitBox.h"
+
+#include <cmath>
+
+#include "engine/base/Random.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Watermelon {
+namespace {
+
+constexpr float SECONDS_OF_EFFECTS = 4;
+// Degrees per second.
+constexpr float DROP_SPIN = 40;
+// A fruit that has just been given back may still be looked at in the same frame.
+constexpr float SECONDS_BEFORE_REUSE = 0.01f;
+
+// After its drop a fruit is left alone for a while, and later it no longer counts as falling.
+constexpr float SECONDS_BEFORE_CHECKS = 0.7f, SECONDS_OF_FALLING = 2;
+// Above the line, time counts only up to this while things still move.
+constexpr int MS_WHILE_MOVING = 1000;
+constexpr int MS_AFTER_MERGE = 700;
+constexpr float STANDS_BELOW_SPEED = 0.4f;
+// Time between two looks that is longer than this was not played.
+constexpr float LONGEST_PAUSE = 0.3f;
+// How long a fruit may stand above the line at least; the faster it is, the more likely it falls back.
+float PatienceMs(float speed) { return 1600 + 70 * speed; }
+
+}  // namespace
+
+void FruitBox::SetUp() {
+  for (int layer = 0; layer < LAYER_COUNT; ++layer) {
+    Physics2D::Get().SetLayersCollide(Fruit::TriggerLayer(), layer, false);
+  }
+  for (const Ref<Fruit>& fruit : fruits) {
+    fruitPools.emplace_back(*this, *fruit);
+    mergeEffectPools.emplace_back(*this, *fruit->mergeEffect);
+  }
+  outOfBoundsEffectPool = Pool(*this, *outOfBoundsWarningCircle);
+  currentHighestIndex = tuning.initialHighestIndex;
+  ApplyTuning();
+}
+
+void FruitBox::ApplyTuning() {
+  fruitPhysicsMaterial->friction = tuning.fruitFriction;
+  wallPhysicsMaterial->friction = tuning.wallFriction;
+}
+
+Vec2 FruitBox::GetClampedPos(Vec2 pos, float radius) const {
+  return {std::min(MaxX() - radius, std::max(MinX() + radius, pos.x)), std::max(BottomY() + radius, pos.y)};
+}
+
+// ---- Fruits come and go ----
+
+Fruit& FruitBox::CreateFruit(Vec2 position, int kind) {
+  Fruit& fruit = fruitPools.at(kind).Instantiate(position, {.doIfReusing = &Fruit::Reset});
+  fruit.index = kind;
+  fruit.ballId = ballN++;
+  fruit.onCollision = [box = Ref(this)](Fruit& met, const Contact2D& contact) { box->OnContact(met, contact); };
+  fruit.rigidBody->gravityScale = tuning.gravity;
+  fruit.rigidBody->linearDrag = tuning.linearDrag;
+  fruit.rigidBody->angularDrag = tuning.angularDrag;
+  SetFruitScale(fruit, Weight::Normal);
+  return fruit;
+}
+
+float FruitBox::PreviewSize(int kind) const { return fruitSizes.at(kind) * 0.8f * std::pow(0.93f, float(kind)); }
+
+float FruitBox::CalcFruitWeight(int kind) const {
+  return tuning.baseWeight * std::pow(fruitSizes.at(kind), tuning.weightIncreasePower);
+}
+
+void FruitBox::SetFruitScale(Fruit& fruit, Weight weight) const {
+  fruit.Object().SetLocalScale(fruitSizes.at(fruit.index));
+  float mass = CalcFruitWeight(fruit.index);
+  if (weight == Weight::Falling) mass = mass * tuning.extraWeightFirstDropMultiplier + tuning.extraWeightFirstDropAdd;
+  fruit.SetMass(mass);
+}
+
+void FruitBox::CheckFruitWeight(Fruit& fruit, float duration) {
+  fruit.ReduceMass(CalcFruitWeight(fruit.index), duration);
+}
+
+void FruitBox::DestroyFruit(Fruit& fruit) {
+  fruit.deleted = true;
+  ShowWarning(fruit, false);
+  fruit.StopTweens();
+  fruit.DisablePhysics();
+  fruitPools.at(fruit.index).DestroyAndReturnAfterDelay(fruit, SECONDS_BEFORE_REUSE);
+}
+
+void FruitBox::DeleteFruit(Fruit& fruit) {
+  std::erase(allBalls, &fruit);
+  std::erase(newlySpawnedFruits, &fruit);
+  DestroyFruit(fruit);
+}
+
+void FruitBox::DoDeleteEffect(const Fruit& fruit) {
+  Particles& effect = mergeEffectPools.at(fruit.index).PlayEffect(fruit.Object().Position(), SECONDS_OF_EFFECTS);
+  effect.Object().SetLocalScale(fruitSizes.at(fruit.index));
+}
+
+void FruitBox::Drop(Fruit& fruit) {
+  fruit.rigidBody->isBullet = true;
+  fruit.EnablePhysics();
+  SetFruitScale(fruit, Weight::Falling);
+  fruit.Velocity() = {0, tuning.initialDropSpeed};
+  // No two hands let go alike, and so fruits never stand on each other like towers.
+  fruit.rigidBody->angularVelocity = Random::Get().Range(-DROP_SPIN, DROP_SPIN);
+  fruit.timeSinceDropped.emplace();
+  allBalls.emplace_back(fruit);
+  lastDroppedFruitId = fruit.ballId;
+  lastDropFruitCollisionPoint.reset();
+  if (std::exchange(haveTemporarilyMadeLowerBallsHeavier, false)) RestoreWeights();
+  DidDropOrMerge();
+}
+
+void FruitBox::DidDropOrMerge() {
+  timeSinceLastDropOrMerge.Reset();
+  pushingDisabledTillNextDropOrMerge = madeLowerBallsHeavierSinceLastDropOrMerge = false;
+}
+
+void FruitBox::EnablePhysics() {
+  for (const Ref<Fruit>& fruit : allBalls) fruit->EnablePhysics();
+  physicsDisabled = false;
+}
+
+void FruitBox::DisablePhysics() {
+  for (const Ref<Fruit>& fruit : allBalls) fruit->DisablePhysics();
+  physicsDisabled = true;
+}
+
+void FruitBox::Clear() {
+  for (const Ref<Fruit>& fruit : std::exchange(allBalls, {})) DestroyFruit(*fruit);
+  newlySpawnedFruits.clear();
+  lastDroppedFruitId = -1;
+  currentHighestIndex = tuning.initialHighestIndex;
+  timeSinceLastSpawn.reset();
+  physicsDisabled = false;
+  DidDropOrMerge();
+  avJiggles.Reset();
+}
+
+// ---- Fruits meet ----
+
+void FruitBox::OnContact(Fruit& fruit, const Contact2D& contact) {
+  auto* other = contact.other.Object().Get<Fruit>();
+  bool isSideWall = leftWall == &contact.other || rightWall == &contact.other;
+  if (IsLastDropped(fruit) && !lastDropFruitCollisionPoint && !isSideWall) lastDropFruitCollisionPoint = fruit.Pos();
+  if (!other) {
+    float speed = std::abs(fruit.PreviousVelocity().Dot(contact.normal));
+    if (speed > tuning.minVelocityForWallCollideHaptic) Haptic::LightFeedback();
+    return CheckFruitWeight(fruit);
+  }
+  // Both hear of it, and the younger one acts. Others may have merged with it a moment ago.
+  if (other->deleted || fruit.ballId < other->ballId) return;
+  float speed = std::abs(contact.relativeVelocity.Dot(contact.normal));
+  if (speed > tuning.minVelocityForFruitCollideHaptic) Haptic::LightFeedback();
+  if (fruit.index == other->index) return Merge(fruit, *other);
+  CheckFruitWeight(fruit);
+  CheckFruitWeight(*other);
+}
+
+void FruitBox::Merge(Fruit& fruit, Fruit& twin) {
+  Haptic::MediumFeedback();
+  Vec2 point = MergePoint(fruit, twin);
+  int kind = fruit.index, next = kind + 1;
+  DeleteFruit(fruit);
+  DeleteFruit(twin);
+  timeSinceLastSpawn.emplace();
+  DidDropOrMerge();
+
+  bool isNewHigh = next > currentHighestIndex;
+  if (isNewHigh) currentHighestIndex = next;
+  if (next < KIND_COUNT) {
+    Fruit& merged = CreateFruit(point, next);
+    allBalls.emplace_back(merged);
+    newlySpawnedFruits.emplace_back(merged);
+    merged.Velocity() = {0, tuning.initialMergedDropSpeed};
+    DoDeleteEffect(merged);
+    merged.Object().SetLocalScale(0);
+    float size = fruitSizes[next];
+    Sequence(merged.Object())
+        .ScaleTo(merged.Object(), {size, size}, tuning.mergeZoomInTime)
+        .At(tuning.mergeDelay)
+        .Call([merged = Ref(merged)] { merged->EnablePhysics(); });
+  }
+  onMerge(kind, isNewHigh || next >= KIND_COUNT - 1);
+}
+
+// Near the one that falls, or else near the higher one, so that it seems to swallow the other.
+Vec2 FruitBox::MergePoint(const Fruit& fruit, const Fruit& twin) const {
+  const Fruit& dropped = IsLastDropped(fruit) ? fruit : twin;
+  const Fruit& other = &dropped == &fruit ? twin : fruit;
+  auto between = [&](const Fruit& from, const Fruit& to) -> Vec2 {
+    return {Lerp(from.Pos().x, to.Pos().x, tuning.mergePointX), Lerp(from.Pos().y, to.Pos().y, tuning.mergePointY)};
+  };
+  if (IsLastDropped(dropped) && dropped.PreviousVelocity().y <= -0.1f) return between(other, dropped);
+  float rise = fruit.Pos().y - twin.Pos().y;
+  if (tuning.mergePointOnlyForDroppedFruit || std::abs(rise) < 0.05f) return Lerp(fruit.Pos(), twin.Pos(), 0.5f);
+  return rise > 0 ? between(twin, fruit) : between(fruit, twin);
+}
+
+// ---- Fruits stand too high ----
+
+void FruitBox::ResetOutOfBoundsTimers() {
+  for (const Ref<Fruit>& fruit : allBalls) fruit->timeOutOfBounds.reset();
+}
+
+void FruitBox::CheckAllOutOfBounds() {
+  float passed = timeSinceLastGameFinishCheck ? timeSinceLastGameFinishCheck->Seconds() : 0;
+  timeSinceLastGameFinishCheck.emplace();
+  for (const Ref<Fruit>& fruit : allBalls) {
+    bool warns = CheckOutOfBounds(*fruit, std::max(0.f, passed - LONGEST_PAUSE));
+    ShowWarning(*fruit, warns);
+    if (warns) timeSinceLastSomethingOutOfBounds.Reset();
+    if (warns && IsGameOver(*fruit)) {
+      DisablePhysics();
+      return onFull();
+    }
+  }
+}
+
+bool FruitBox::CheckOutOfBounds(Fruit& fruit, float uncountedSeconds) {
+  if (uncountedSeconds > 0 && fruit.timeOutOfBounds) fruit.timeOutOfBounds->Subtract(uncountedSeconds, true);
+  if (fruit.timeSinceDropped) {
+    float seconds = fruit.timeSinceDropped->Seconds();
+    if (seconds < SECONDS_BEFORE_CHECKS) return false;
+    if (seconds >= SECONDS_OF_FALLING) {
+      fruit.rigidBody->isBullet = false;
+      fruit.timeSinceDropped.reset();
+    }
+  }
+  if (fruit.Top() <= OutOfBoundsTopY() + tuning.outOfBoundsLeniency) {
+    fruit.timeOutOfBounds.reset();
+    return false;
+  }
+  if (!fruit.timeOutOfBounds) {
+    fruit.timeOutOfBounds.emplace();
+    return false;
+  }
+  float speed = fruit.Velocity().Length();
+  bool hasJustMerged = timeSinceLastSpawn && timeSinceLastSpawn->Ms() < MS_AFTER_MERGE;
+  bool isMoving = speed > STANDS_BELOW_SPEED && float(fruit.timeOutOfBounds->Ms()) < PatienceMs(speed);
+  if ((hasJustMerged || isMoving) && fruit.timeOutOfBounds->Ms() > MS_WHILE_MOVING) {
+    fruit.timeOutOfBounds->SetMs(MS_WHILE_MOVING);
+  }
+  return true;
+}
+
+bool FruitBox::IsGameOver(const Fruit& fruit) const {
+  auto ms = float(fruit.timeOutOfBounds->Ms());
+  return !isHelping && ms > tuning.outOfBoundsBaseTimeLimit && ms >= PatienceMs(fruit.Velocity().Length());
+}
+
+void FruitBox::ShowWarning(Fruit& fruit, bool on) {
+  if (!on) {
+    if (fruit.warningCircle) outOfBoundsEffectPool.Destroy(*fruit.warningCircle);
+    fruit.warningCircle = nullptr;
+    return;
+  }
+  if (!fruit.warningCircle) fruit.warningCircle = outOfBoundsEffectPool.Instantiate();
+  fruit.warningCircle->Object().SetPosition(fruit.Object().Position());
+  fruit.warningCircle->Object().SetLocalScale(fruitSizes.at(fruit.index));
+}
+
+// ---- Saved games ----
+
+SavedFruit FruitBox::ToSaved(const Fruit& fruit) {
+  return {.index = fruit.index,
+          .position = fruit.Object().LocalPosition(),
+          .rotation = fruit.Object().LocalRotation(),
+          .velocity = fruit.Velocity(),
+          .angularVelocity = fruit.rigidBody->angularVelocity,
+          .ballId = fruit.ballId,
+          .framesSinceSpawn = fruit.counters.sinceSpawn,
+          .framesInARowThatPushedNeighbours = fruit.counters.pushedNeighbours,
+          .framesInARowThatPushedFromWall = fruit.counters.fromWall,
+          .framesInARowThatPushedFromBottomWall = fruit.counters.fromBottomWall,
+          .timeOutOfBounds = fruit.timeOutOfBounds,
+          .timeSinceDropped = fruit.timeSinceDropped};
+}
+
+Fruit& FruitBox::FromSaved(const SavedFruit& saved) {
+  int nextId = ballN;
+  Fruit& fruit = CreateFruit({}, saved.index);
+  ballN = nextId;
+  fruit.Object().SetLocalPosition(saved.position);
+  fruit.Object().SetLocalRotation(saved.rotation);
+  fruit.Velocity() = saved.velocity;
+  fruit.rigidBody->angularVelocity = saved.angularVelocity;
+  fruit.ballId = saved.ballId;
+  fruit.counters.sinceSpawn = saved.framesSinceSpawn;
+  fruit.counters.pushedNeighbours = saved.framesInARowThatPushedNeighbours;
+  fruit.counters.fromWall = saved.framesInARowThatPushedFromWall;
+  fruit.counters.fromBottomWall = saved.framesInARowThatPushedFromBottomWall;
+  fruit.timeOutOfBounds = saved.timeOutOfBounds;
+  fruit.timeSinceDropped = saved.timeSinceDropped;
+  return fruit;
+}
+
+void FruitBox::SaveTo(SavedBoard& board) const {
+  for (const Ref<Fruit>& fruit : allBalls) board.allBalls.push_back(ToSaved(*fruit));
+  for (const Ref<Fruit>& fruit : newlySpawnedFruits) board.newlySpawnedFruits.push_back(fruit->ballId);
+  board.ballN = ballN;
+  board.timeSinceLastSpawn = timeSinceLastSpawn;
+  board.currentHighestIndex = currentHighestIndex;
+  board.lastDropFruitCollisionPoint = lastDropFruitCollisionPoint;
+  board.lastDroppedFruitId = lastDroppedFruitId;
+}
+
+void FruitBox::Load(const SavedBoard& board) {
+  for (const SavedFruit& saved : board.allBalls) {
+    Fruit& fruit = FromSaved(saved);
+    allBalls.emplace_back(fruit);
+    if (std::ranges::count(board.newlySpawnedFruits, saved.ballId)) newlySpawnedFruits.emplace_back(fruit);
+  }
+  ballN = board.ballN;
+  timeSinceLastSpawn = board.timeSinceLastSpawn;
+  currentHighestIndex = board.currentHighestIndex;
+  lastDropFruitCollisionPoint = board.lastDropFruitCollisionPoint;
+  lastDroppedFruitId = board.lastDroppedFruitId;
+  physicsDisabled = true;
+}
+
+}  // namespace Watermelon

@@ -1,0 +1,140 @@
+#pragma once
+
+#include <array>
+
+#include "BrenvikFramework/WeightedAverage.h"
+#include "Games/Separate/FruitMerge/Fruit.h"
+#include "toolkit/scene/ParticleSystemPool.h"
+
+namespace Watermelon {
+
+// The box and all fruits in and above it. It makes them, lets them fall, joins equal ones that touch, moves apart what
+// has sunk into each other, and tells when one has stood above the line for too long.
+class FruitBox : public Component {
+ public:
+  // ---- Set in the scene ----
+
+  // One for each kind.
+  std::vector<Ref<Fruit>> fruits;
+  Ref<Collider2D> leftWall, rightWall, bottomWall;
+  Ref<Sprite> outOfBoundsWarningCircle;
+  std::shared_ptr<PhysicsMaterial> fruitPhysicsMaterial, wallPhysicsMaterial;
+
+  // ---- Set by the game ----
+
+  Tuning tuning;
+  Settings settings;
+  std::array<float, KIND_COUNT> fruitSizes{};
+  // Nobody loses meanwhile.
+  bool isHelping = false;
+  // Two fruits of that kind have become one; whether that one is larger than any before.
+  Event<int, bool> onMerge;
+  Event<> onFull;
+
+  void SetUp();
+  // Puts the numbers of the tuning into effect for everything that stands already.
+  void ApplyTuning();
+
+  // ---- The box ----
+
+  float MinX() const { return leftWall->Bounds().Max().x; }
+  float MaxX() const { return rightWall->Bounds().x; }
+  float BottomY() const { return bottomWall->Bounds().Max().y; }
+  float OutOfBoundsTopY() const { return settings.outOfBoundsTopY + tuning.outOfBoundsOffset; }
+  float InitialFruitPosY() const { return OutOfBoundsTopY() + tuning.initialFruitPosYOff; }
+  // The nearest place at which a fruit of that radius is within the walls and above the bottom.
+  Vec2 GetClampedPos(Vec2 pos, float radius) const;
+
+  // ---- Fruits ----
+
+  // In the order in which they fell.
+  const std::vector<Ref<Fruit>>& AllBalls() const { return allBalls; }
+  Fruit& CreateFruit(Vec2 position, int kind);
+  float PreviewSize(int kind) const;
+  // Gives it its full size and its weight, which is larger for one that falls.
+  enum class Weight { Normal, Falling };
+  void SetFruitScale(Fruit& fruit, Weight weight) const;
+  void DestroyFruit(Fruit& fruit);
+  void DeleteFruit(Fruit& fruit);
+  void DoDeleteEffect(const Fruit& fruit);
+  // Lets a fruit fall that hung above the box.
+  void Drop(Fruit& fruit);
+  void DidDropOrMerge();
+  void ResetOutOfBoundsTimers();
+
+  // All fruits in the box go on as they were, or stand still.
+  void EnablePhysics();
+  void DisablePhysics();
+  bool IsFrozen() const { return physicsDisabled; }
+  void Clear();
+  void RestartNumbering() { ballN = 0; }
+  int CurrentHighestIndex() const { return currentHighestIndex; }
+
+  // ---- Saved games ----
+
+  static SavedFruit ToSaved(const Fruit& fruit);
+  Fruit& FromSaved(const SavedFruit& saved);
+  // Everything that belongs to the box.
+  void SaveTo(SavedBoard& board) const;
+  // The fruits stand still until physics is enabled.
+  void Load(const SavedBoard& board);
+
+  std::optional<Vec2> lastDropFruitCollisionPoint;
+
+  // How restless the pile is, for runs that test the tuning.
+  struct Diagnostics {
+    int jumping = 0, mediumOverlapping = 0, largeOverlapping = 0;
+    int chainPushes = 0, timesMadeLowerBallsHeavier = 0;
+  };
+  Diagnostics diagnostics;
+
+  void OnPhysicsStep() override;
+
+ private:
+  float CalcFruitWeight(int kind) const;
+  void CheckFruitWeight(Fruit& fruit, float duration = 1);
+  bool IsLastDropped(const Fruit& fruit) const { return fruit.ballId == lastDroppedFruitId; }
+
+  void OnContact(Fruit& fruit, const Contact2D& contact);
+  void Merge(Fruit& fruit, Fruit& twin);
+  Vec2 MergePoint(const Fruit& fruit, const Fruit& twin) const;
+
+  void SurveyMovement();
+  bool SeparateAll();
+  // `kind` says what sort of overlaps to look for. Gives how many fruits it moved.
+  int PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChainPush, const Fruit* sourceFruit = nullptr);
+  bool PushAwayFromWall(Fruit& fruit);
+  static void MoveFruit(Fruit& fruit, Vec2 way);
+  void TemporarilyMakeLowerBallsHeavier();
+  void RestoreWeights();
+
+  void CheckAllOutOfBounds();
+  // Whether to warn of it.
+  bool CheckOutOfBounds(Fruit& fruit, float uncountedSeconds);
+  void ShowWarning(Fruit& fruit, bool on);
+  bool IsGameOver(const Fruit& fruit) const;
+
+  std::vector<Ref<Fruit>> allBalls;
+  // Those made by a merge, while they still make room for themselves.
+  std::vector<Ref<Fruit>> newlySpawnedFruits;
+  std::vector<Pool<Fruit>> fruitPools;
+  std::vector<ParticleSystemPool> mergeEffectPools;
+  Pool<Sprite> outOfBoundsEffectPool;
+
+  int ballN = 0;
+  int lastDroppedFruitId = -1;
+  int currentHighestIndex = 0;
+  bool physicsDisabled = false;
+
+  int updateN = 0;
+  int jumpsInStep = 0;
+  WeightedAverage avJiggles{0.9f};
+  bool pushingDisabledTillNextDropOrMerge = false;
+  bool madeLowerBallsHeavierSinceLastDropOrMerge = false;
+  bool haveTemporarilyMadeLowerBallsHeavier = false;
+  std::optional<PauseFreeTimer> timeSinceLastSpawn, timeSinceLastGameFinishCheck;
+  PauseFreeTimer timeSinceLastDropOrMerge, timeSinceLastPush, timeSinceLastSomethingOutOfBounds, timeSinceLastShuffle,
+      timeSinceNoShuffle;
+};
+
+}  // namespace Watermelon

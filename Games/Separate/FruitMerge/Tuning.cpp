@@ -1,0 +1,143 @@
+#include "Games/Separate/FruitMerge/Tuning.h"
+
+#include <array>
+
+#include "engine/base/EnumNames.h"
+#include "foundation/Enforce.h"
+
+namespace Watermelon {
+namespace {
+
+constexpr std::array MERGE_SCORES{1, 3, 6, 11, 18, 26, 37, 50, 66, 100, 134};
+static_assert(MERGE_SCORES.size() == KIND_COUNT);
+
+// In pixels of the board on which the fruits were first drawn.
+constexpr std::array<float, KIND_COUNT> MODEL_FRUIT_SIZES{52, 67, 98, 116, 139, 177, 210, 255, 290, 356, 424};
+constexpr float MODEL_WIDTH = 731;
+
+// The experiments by their number.
+enum Setting {
+  DROP_WEIGHT_MULTIPLIER,
+  DROP_WEIGHT_ADD,
+  SWEEPS_PER_GAME,
+  ONE_UNDO,
+  TIME_LIMIT,
+  SIZE_EASY,
+  SIZE_MEDIUM,
+  SIZE_HARD,
+  OFFSET_EASY,
+  OFFSET_MEDIUM,
+  OFFSET_HARD,
+  MERGE_POINT_X,
+  MERGE_POINT_Y,
+  PREVIEWS,
+  LENIENCY,
+  WEIGHT_POWER,
+  BASE_WEIGHT,
+  DRAG,
+  OLD_FRUIT_FRICTION,
+  WALL_FRICTION,
+  MERGE_POINT_ONLY_FOR_DROPPED,
+  TIME_BETWEEN_MOVES,
+  UNUSED,
+  FRUIT_FRICTION,
+};
+
+// A variant that this version of the game knows.
+std::optional<int> Find(const Variants& variants, int setting) {
+  std::optional<int> variant = variants(setting);
+  if (!variant || !Enforce::InRange(*variant, 0, AbRanges()[setting])) return std::nullopt;
+  return variant;
+}
+
+// Each experiment lists the value of each of its variants.
+template <class Value>
+bool Choose(Value& value, const Variants& variants, int setting, const std::vector<Value>& values) {
+  std::optional<int> variant = Find(variants, setting);
+  if (variant) value = values.at(*variant);
+  return variant.has_value();
+}
+
+float Choice(const Variants& variants, int setting, const std::vector<float>& values) {
+  float value = 1;
+  Choose(value, variants, setting, values);
+  return value;
+}
+
+}  // namespace
+
+int MergeScore(int kind) { return MERGE_SCORES.at(kind); }
+
+Settings GetSettings(Difficulty difficulty) {
+  switch (difficulty) {
+    case Difficulty::Easy:
+      return {.numPreviewFruits = 3};
+    case Difficulty::Medium:
+      return {.numPreviewFruits = 2};
+    case Difficulty::Hard:
+      return {.numPreviewFruits = 1};
+    default:
+      Enforce::Fail("Unexpected difficulty: " + EnumName(difficulty));
+      return {};
+  }
+}
+
+const std::vector<int>& AbRanges() {
+  static const std::vector<int> ranges{10, 8, 4, 3, 10, 4, 4, 5, 4, 4, 4, 13, 8, 4, 8, 8, 7, 7, 8, 8, 2, 9, 4, 12};
+  return ranges;
+}
+
+const std::set<int>& DeprecatedAbSettings() {
+  static const std::set<int> deprecated{ONE_UNDO, OLD_FRUIT_FRICTION};
+  return deprecated;
+}
+
+void Tuning::ApplyAbSettings(const Variants& variants, Difficulty difficulty, Settings& settings) {
+  Choose(extraWeightFirstDropMultiplier, variants, DROP_WEIGHT_MULTIPLIER,
+         {1.1f, 1.4f, 1.6f, 1.75f, 1.75f, 1.75f, 1.9f, 2.1f, 2.4f, 2.7f});
+  Choose(extraWeightFirstDropAdd, variants, DROP_WEIGHT_ADD, {0, 0.1f, 0.2f, 0.2f, 0.2f, 0.3f, 0.4f, 0.5f});
+  int byDifficulty = difficulty == Difficulty::Easy ? 3 : difficulty == Difficulty::Medium ? 2 : 1;
+  Choose(maxSweepsPerGame, variants, SWEEPS_PER_GAME, {1, 1, byDifficulty, 99999});
+  Choose(limitUndosToOne, variants, ONE_UNDO, {false, false, true});
+  Choose(outOfBoundsBaseTimeLimit, variants, TIME_LIMIT, {1800, 2000, 2200, 2200, 2200, 2400, 2600, 2800, 3000, 3200});
+  Setting offset = difficulty == Difficulty::Easy     ? OFFSET_EASY
+                   : difficulty == Difficulty::Medium ? OFFSET_MEDIUM
+                                                      : OFFSET_HARD;
+  Choose(outOfBoundsOffset, variants, offset, {0.1f, 0, 0, -0.1f});
+  Choose(mergePointX, variants, MERGE_POINT_X,
+         {0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.85f, 0.9f, 0.9f, 0.9f, 0.9f, 0.95f, 1});
+  Choose(mergePointY, variants, MERGE_POINT_Y, {0.3f, 0.4f, 0.5f, 0.6f, 0.6f, 0.6f, 0.7f, 0.8f});
+  int usual = settings.numPreviewFruits;
+  Choose(settings.numPreviewFruits, variants, PREVIEWS,
+         {usual, usual, 1, difficulty == Difficulty::Medium ? 3 : usual});
+  Choose(outOfBoundsLeniency, variants, LENIENCY, {0.15f, 0.17f, 0.17f, 0.17f, 0.19f, 0.21f, 0.23f, 0.25f});
+  Choose(weightIncreasePower, variants, WEIGHT_POWER, {1.2f, 1.25f, 1.3f, 1.3f, 1.3f, 1.35f, 1.4f, 1.45f});
+  Choose(baseWeight, variants, BASE_WEIGHT, {0.75f, 1, 1, 1, 1.25f, 1.5f, 1.75f});
+  Choose(linearDrag, variants, DRAG, {0.1f, 0.1f, 0.1f, 0.1f, 0.15f, 0.1f, 0.2f});
+  Choose(angularDrag, variants, DRAG, {0.5f, 0.6f, 0.6f, 0.6f, 0.8f, 1, 1});
+  if (!Choose(fruitFriction, variants, OLD_FRUIT_FRICTION, {0.09f, 0.12f, 0.12f, 0.12f, 0.12f, 0.15f, 0.18f, 0.21f})) {
+    Choose(fruitFriction, variants, FRUIT_FRICTION,
+           {0.12f, 0.15f, 0.165f, 0.18f, 0.18f, 0.18f, 0.18f, 0.195f, 0.21f, 0.225f, 0.24f, 0.27f});
+  }
+  Choose(wallFriction, variants, WALL_FRICTION, {0.3f, 0.4f, 0.4f, 0.4f, 0.4f, 0.5f, 0.6f, 0.7f});
+  Choose(mergePointOnlyForDroppedFruit, variants, MERGE_POINT_ONLY_FOR_DROPPED, {false, true});
+  Choose(minTimeBetweenMoves, variants, TIME_BETWEEN_MOVES, {0.45f, 0.5f, 0.55f, 0.6f, 0.65f, 0.7f, 0.7f, 0.7f, 0.7f});
+}
+
+float RelativeFruitSize(int kind, Difficulty difficulty, const Variants& variants) {
+  float size = MODEL_FRUIT_SIZES.at(kind) / MODEL_WIDTH;
+  bool isLarge = kind >= 6;
+  switch (difficulty) {
+    case Difficulty::Easy:
+      return size * 0.98f * (isLarge ? 0.99f : 1) * Choice(variants, SIZE_EASY, {1, 1, 0.99f, 0.98f});
+    case Difficulty::Medium:
+      return size * Choice(variants, SIZE_MEDIUM, {1, 1, isLarge ? 0.99f : 1, 0.99f});
+    case Difficulty::Hard:
+      return size * 1.0135f * (isLarge ? 1 : 1.01f) * Choice(variants, SIZE_HARD, {1.02f, 1.01f, 1, 1, 0.99f});
+    default:
+      Enforce::Fail("Unexpected difficulty:" + EnumName(difficulty));
+      return size;
+  }
+}
+
+}  // namespace Watermelon

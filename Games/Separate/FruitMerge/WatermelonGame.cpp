@@ -1,0 +1,287 @@
+#include "Games/Separate/FruitMerge/WatermelonGame.h"
+
+#include "engine/base/EnumNames.h"
+#include "engine/ui/Canvas.h"
+#include "foundation/ListExtensions.h"
+#include "toolkit/scene/Haptic.h"
+#include "toolkit/touch/TouchExtensions.h"
+
+namespace Watermelon {
+namespace {
+
+constexpr float SECONDS_BEFORE_END = 3;
+constexpr float NEW_HIGH_SOUND_DELAY = 0.12f, NEW_BALL_SOUND_DELAY = 0.25f;
+constexpr float SHUFFLE_SECONDS = 0.2f;
+constexpr float LINE_FADE_SECONDS = 0.25f;
+// Beginners get only the smallest fruits.
+constexpr int EASY_MOVES = 4;
+
+}  // namespace
+
+void WatermelonGame::OnFirstFrame() {
+  PrefixedLogWithTimer log("Fruit Merge start");
+  LevelControllerExt::OnFirstFrame();
+  mainCamera->Object().Get<GameScaler>()->FitCamera();
+  Canvas::FitAll();
+  GameFrame::waitBeforeSetNotShowing = 1.2f;
+  CreateHints();
+  ApplyAbSettings();
+  box->SetUp();
+  box->onMerge.Add([self = Ref(this)](int kind, bool isNewHigh) { self->OnMerge(kind, isNewHigh); });
+  box->onFull.Add([self = Ref(this)] { self->OnBoxIsFull(); });
+  ActivateRestartButton();
+
+  for (const Ref<SceneObject>& panel : nextPreviewFruitParents) panel->SetActive(panel == &PreviewPanel());
+  Vec3 line = lineShowingTop->Position();
+  lineShowingTop->SetPosition({line.x, box->OutOfBoundsTopY(), line.z});
+
+  *stateLoader = StateLoader("watermelon_" + EnumName(difficultySetting));
+  if (!LoadState()) {
+    Restart();
+  } else if (numMoves == 0) {
+    box->EnablePhysics();
+  } else {
+    OnDidLoad();
+  }
+  UpdateButtons();
+}
+
+void WatermelonGame::CreateHints() {
+  *sweepNotPossibleToast =
+      CreateSmartToast("sweepNotPossible", "You've used the maximum number of sweeps you can do this game!", 5);
+  *undoNotPossibleToast = CreateSmartToast("undoNotPossible", "No undo is possible right now!", 5);
+  *sweepSuggestToast = CreateSmartToast(
+      "sweepSuggest", "If you're stuck, try using the sweep button to clear away all the small fruits from the board!",
+      9, 20);
+  (*sweepSuggestToast)->PointAt(&sweepButton->Object(), PointDir::UpLeft);
+  *noPointSweepingToast = CreateToast("noPointSweeping", "当棋盘变满时，使用扫除按钮扫除棋盘上的所有小水果！", 9, 20);
+}
+
+void WatermelonGame::ApplyAbSettings() {
+  InitAbSettings(AbRanges(), DeprecatedAbSettings());
+  Variants variants = [this](int setting) { return TryGetAbSetting(setting); };
+  box->settings = GetSettings(difficultySetting);
+  box->tuning.ApplyAbSettings(variants, difficultySetting, box->settings);
+  float width = box->MaxX() - box->MinX();
+  for (int kind = 0; kind < KIND_COUNT; ++kind) {
+    box->fruitSizes[kind] = width * RelativeFruitSize(kind, difficultySetting, variants);
+  }
+}
+
+void WatermelonGame::Restart() {
+  ending.Stop();
+  justDropped.Stop();
+  StopHelping();
+  ClearObjects();
+  box->RestartNumbering();
+  fullHistory.clear();
+  numMoves = 0;
+  counters = {.timeSoFarOnThisGame = PauseFreeTimer()};
+  currentFruit = box->CreateFruit({0, box->InitialFruitPosY()}, DrawKind());
+  CreateNextPreviewFruit();
+  SetDropFruitPos(0);
+  UpdateButtons();
+  (*sweepSuggestToast)->OnLevelStartForStuckConsideration();
+}
+
+void WatermelonGame::ClearObjects() {
+  SetScore(0);
+  if (currentFruit) box->DestroyFruit(*currentFruit);
+  for (const Ref<Fruit>& fruit : std::exchange(nextPreviewFruits, {})) box->DestroyFruit(*fruit);
+  currentFruit = nullptr;
+  isArriving = false;
+  box->Clear();
+  gameIsFinished = false;
+  boardFull->SetActive(false);
+}
+
+void WatermelonGame::OnResumeYes() {
+  LevelControllerExt::OnResumeYes();
+  box->EnablePhysics();
+}
+
+void WatermelonGame::FillTrackingInf(TrackingExtraInfo& inf) {
+  inf.Set("num_moves", numMoves);
+  inf.Set("num_undos", counters.numUndos);
+  inf.Set("num_hints_used", counters.numSweeps);
+  inf.Set("play_time_total", counters.timeSoFarOnThisGame ? counters.timeSoFarOnThisGame->Seconds() : 0);
+}
+
+void WatermelonGame::OnMerge(int kind, bool isNewHigh) {
+  IncreaseScore(MergeScore(kind));
+  PlayAudio(mergeSound);
+  if (isNewHigh) PlayAudio(newHighSound, {}, NEW_HIGH_SOUND_DELAY);
+}
+
+void WatermelonGame::OnBoxIsFull() {
+  Log::Info("#END_CHECK - game over!");
+  gameIsFinished = true;
+  boardFull->SetActive(true);
+  Haptic::HeavyFeedback();
+  ending = DoAfterDelay(SECONDS_BEFORE_END,
+                        [self = Ref(this)] { self->GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER); });
+}
+
+// ---- Every frame ----
+
+void WatermelonGame::OnFrame() {
+  if (!currentFruit) return;
+  if (CanTakeInput() && !ToastIsShowing()) {
+    ReadTouches();
+    ConsiderSuggestingSweep();
+  } else if (std::ranges::any_of(Input::Get().Touches(), [](const Touch& t) { return t.finger == 0 && t.IsOver(); })) {
+    ignoringTouch = false;
+  }
+  if (previewPlace != PlaceOf(PreviewPanel()).WorldCenter()) PositionNextPreviewFruits();
+  verticalDottedLine->DoUpdate(currentFruit->dotColor, currentFruit->Pos().x, box->InitialFruitPosY(),
+                               verticalDottedLineEndY);
+}
+
+bool WatermelonGame::CanTakeInput() const {
+  return !gameIsFinished && !justDropped.IsRunning() && canTap() && !box->IsFrozen();
+}
+
+void WatermelonGame::ReadTouches() {
+  for (const Touch& touch : Input::Get().Touches()) {
+    if (touch.finger != 0) continue;
+    Vec3 place = mainCamera->PixelToWorld({touch.position, 0});
+    bool isOnFrame = place.y > CloseButtonWorldPosBottomY() ||
+                     TouchExtensions::IsOver(touch, {undoButton->Object(), sweepButton->Object()});
+    if (isOnFrame && touch.phase == TouchPhase::Began) ignoringTouch = true;
+    if (!isOnFrame && !ignoringTouch) {
+      FinishArrival();
+      SetDropFruitPos(place.x);
+      if (touch.phase == TouchPhase::Ended) return DropFruit();
+    }
+    if (touch.IsOver()) ignoringTouch = false;
+  }
+}
+
+// Small fruits that fill the box can be swept away, which not everybody notices.
+void WatermelonGame::ConsiderSuggestingSweep() {
+  const auto& balls = box->AllBalls();
+  if (persistentInfo.numSweepsRemaining == 0 || balls.size() <= 10 ||
+      counters.numSweeps >= box->tuning.maxSweepsPerGame) {
+    return;
+  }
+  float top = box->BottomY();
+  int small = 0;
+  for (const Ref<Fruit>& fruit : balls) {
+    top = std::max(top, fruit->Top());
+    small += fruit->index < SMALL_KINDS;
+  }
+  if (top <= 4 || small <= 10) return;
+  float stuckness = 1 - 0.06f * float(std::max(0, 20 - small)) - 0.2f * std::max(0.f, 6.5f - top);
+  (*sweepSuggestToast)->OnTickForStuckConsideration(stuckness);
+}
+
+// ---- Aiming and dropping ----
+
+float WatermelonGame::ClampedX(float xPos) const {
+  return box->GetClampedPos({xPos, 0}, box->fruitSizes[currentFruit->index] / 2).x;
+}
+
+void WatermelonGame::SetDropFruitPos(float xPos) {
+  lastDropFruitXPos = xPos;
+  currentFruit->Object().SetPosition({ClampedX(xPos), box->InitialFruitPosY(), 0});
+  PlaceHolder();
+}
+
+void WatermelonGame::PlaceHolder() {
+  float size = box->fruitSizes[currentFruit->index];
+  holder->SetPosition({currentFruit->Pos().x, box->InitialFruitPosY() + size * 0.3f + holderHeight, 0});
+  closedHands->SetActive(!isArriving);
+  openHands->SetActive(isArriving);
+}
+
+void WatermelonGame::DropFruit() {
+  AddToHistory();
+  box->Drop(*currentFruit);
+  ++numMoves;
+  justDropped = DoAfterDelay(box->tuning.minTimeBetweenMoves, [] {});
+  PlayAudio(ballDropSound, {.volume = 0.7f});
+  PlayAudio(newBallSound, {.volume = 0.7f}, NEW_BALL_SOUND_DELAY);
+  (*sweepSuggestToast)->OnCorrectInputForStuckConsideration();
+  FetchNextFruit();
+}
+
+void WatermelonGame::FetchNextFruit() {
+  const Tuning& tuning = box->tuning;
+  currentFruit = ListExtensions::RemoveFirst(nextPreviewFruits);
+  currentFruit->StopTweens();
+  currentFruit->SetInQueue(false);
+  CreateNextPreviewFruit();
+
+  isArriving = true;
+  PlaceHolder();
+  verticalDottedLine->Alpha = 0;
+  SceneObject& next = currentFruit->Object();
+  float size = box->fruitSizes[currentFruit->index];
+  Vec3 place{tuning.recenterAfterEachDrop ? 0 : ClampedX(lastDropFruitXPos), box->InitialFruitPosY(), 0};
+  float seconds = tuning.previewToDropPointMoveTime;
+  currentFruit->SetAlpha(0);
+  Sequence(next)
+      .MoveTo(next, place, seconds)
+      .At(0)
+      .ScaleTo(next, {size, size}, seconds)
+      .At(seconds * tuning.showMovingToDropPointFrom)
+      .Value(0, 1, seconds * (1 - tuning.showMovingToDropPointFrom),
+             [fruit = currentFruit](float alpha) { fruit->SetAlpha(alpha); })
+      .Call([self = Ref(this)] { self->FinishArrival(); });
+  Sequence(*holder).Wait(seconds * 0.3f).MoveTo(*holder, {place.x, holder->Position().y, 0}, seconds * 0.7f);
+}
+
+void WatermelonGame::FinishArrival() {
+  if (!std::exchange(isArriving, false)) return;
+  currentFruit->StopTweens();
+  Sequence::KillAllWithin(*holder);
+  currentFruit->SetAlpha(1);
+  box->SetFruitScale(*currentFruit, FruitBox::Weight::Normal);
+  SetDropFruitPos(currentFruit->Pos().x);
+  Sequence(verticalDottedLine->Object()).Value(0, 1, LINE_FADE_SECONDS, [line = verticalDottedLine](float alpha) {
+    line->Alpha = alpha;
+  });
+}
+
+// ---- The queue ----
+
+int WatermelonGame::DrawKind() const { return Random::Get().Below(numMoves <= EASY_MOVES ? 4 : 5); }
+
+void WatermelonGame::CreateNextPreviewFruit() {
+  const Tuning& tuning = box->tuning;
+  while (int(nextPreviewFruits.size()) < box->settings.numPreviewFruits) {
+    nextPreviewFruits.emplace_back(box->CreateFruit({}, DrawKind()));
+    nextPreviewFruits.back()->SetInQueue(true);
+  }
+  for (std::size_t i = 0; i < nextPreviewFruits.size(); ++i) {
+    SceneObject& fruit = nextPreviewFruits[i]->Object();
+    Vec3 place = GetPositionForNextPreviewFruit(int(i));
+    if (&fruit != &nextPreviewFruits.back()->Object()) {
+      Sequence(fruit).Wait(tuning.shufflePreviewFruitDelay).MoveTo(fruit, place, SHUFFLE_SECONDS);
+      continue;
+    }
+    float size = box->PreviewSize(nextPreviewFruits[i]->index);
+    fruit.SetPosition(place);
+    fruit.SetLocalScale(0);
+    Sequence(fruit).Wait(tuning.newPreviewFruitDelay).ScaleTo(fruit, {size, size}, tuning.newPreviewFruitScaleInTime);
+  }
+}
+
+Vec3 WatermelonGame::GetPositionForNextPreviewFruit(int i) const {
+  Vec3 centre = PlaceOf(PreviewPanel()).WorldCenter();
+  float place = float(i) - float(nextPreviewFruits.size() - 1) / 2;
+  return {centre.x + place * box->tuning.previewFruitSpacing, centre.y, 0};
+}
+
+void WatermelonGame::PositionNextPreviewFruits() {
+  previewPlace = PlaceOf(PreviewPanel()).WorldCenter();
+  for (std::size_t i = 0; i < nextPreviewFruits.size(); ++i) {
+    Fruit& fruit = *nextPreviewFruits[i];
+    fruit.StopTweens();
+    fruit.SetInQueue(true);
+    fruit.Object().SetLocalScale(box->PreviewSize(fruit.index));
+    fruit.Object().SetPosition(GetPositionForNextPreviewFruit(int(i)));
+  }
+}
+
+}  // namespace Watermelon

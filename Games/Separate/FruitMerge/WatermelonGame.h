@@ -1,0 +1,110 @@
+#pragma once
+
+#include "Games/Separate/FruitMerge/FruitBox.h"
+#include "Games/Separate/FruitMerge/VerticalDottedLine.h"
+#include "foundation/StateLoader.h"
+#include "shell/match/LevelControllerExt.h"
+#include "shell/match/PowerButton.h"
+#include "toolkit/scene/GameScaler.h"
+
+namespace Watermelon {
+
+// Fruit Merge: the player drops fruits into a box, and two equal ones that touch become the next larger kind. The game
+// ends when the box is full.
+class WatermelonGame : public LevelControllerExt {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<FruitBox> box;
+  Ref<Camera> mainCamera;
+  // For one, two and three fruits to come.
+  std::array<Ref<SceneObject>, 3> nextPreviewFruitParents;
+  Ref<PowerButton> undoButton, sweepButton;
+  Ref<SceneObject> lineShowingTop, boardFull;
+  Ref<VerticalDottedLine> verticalDottedLine;
+  // Carries the fruit, and has just let go of it.
+  Ref<SceneObject> holder, closedHands, openHands;
+  // From the lowest point of the hands to the middle of the holder.
+  float holderHeight = 1.63f;
+  float verticalDottedLineEndY = -13.6f;
+  Clip newBallSound, ballDropSound, mergeSound, deleteFruitSound, rewardedSweepSound, newHighSound, undoSound;
+
+  void OnUndoButtonClick();
+  void OnSweepSmallFruitsClick();
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+  bool CanRestart() override { return true; }
+  void Restart() override;
+  void OnResumeYes() override;
+  void GameIsAboutToExit() override { SaveState(); }
+  void GameIsAboutToPause() override { SaveState(); }
+  void FillTrackingInf(TrackingExtraInfo& inf) override;
+
+ private:
+  void CreateHints();
+  void ApplyAbSettings();
+  void OnMerge(int kind, bool isNewHigh);
+  void OnBoxIsFull();
+  void ConsiderSuggestingSweep();
+
+  // ---- Aiming and dropping ----
+
+  bool CanTakeInput() const;
+  void ReadTouches();
+  void SetDropFruitPos(float xPos);
+  void DropFruit();
+  // The next fruit comes from the queue and takes its place above the box.
+  void FetchNextFruit();
+  void FinishArrival();
+  void PlaceHolder();
+  float ClampedX(float xPos) const;
+
+  int DrawKind() const;
+  SceneObject& PreviewPanel() const { return *nextPreviewFruitParents[box->settings.numPreviewFruits - 1]; }
+  Vec3 GetPositionForNextPreviewFruit(int i) const;
+  void CreateNextPreviewFruit();
+  void PositionNextPreviewFruits();
+
+  // ---- Undo, sweep, saved games ----
+
+  void AddToHistory();
+  Routine UndoCo();
+  void SweepSmallFruits();
+  Routine SweepSmallFruitsCo();
+  Ref<Fruit> SmallestFruit() const;
+  void StopHelping();
+  void UpdateButtons();
+
+  void ClearObjects();
+  SavedBoard ToSavedBoard() const;
+  void Load(const SavedBoard& board);
+  void SaveState();
+  bool LoadState();
+
+  Ref<Fruit> currentFruit;
+  std::vector<Ref<Fruit>> nextPreviewFruits;
+  // Where the queue stands, as the screen may change.
+  Vec3 previewPlace;
+  float lastDropFruitXPos = 0;
+  bool ignoringTouch = false;
+  // On its way from the queue; it can't be seen at first.
+  bool isArriving = false;
+  // Run while the next drop has to wait, and between the end and its screen.
+  RoutineHandle justDropped, ending;
+  // An undo or a sweep that is under way.
+  RoutineHandle helping;
+  bool gameIsFinished = false;
+
+  int numMoves = 0;
+  SavedCounters counters;
+  PersistentInfo persistentInfo;
+  std::vector<StateInf> fullHistory;
+  bool doingUndo = false, sweeping = false;
+  Transient<std::optional<StateLoader>> stateLoader;
+  Transient<std::shared_ptr<SmartToast>> sweepNotPossibleToast, undoNotPossibleToast, sweepSuggestToast;
+  Transient<std::shared_ptr<Toast>> noPointSweepingToast;
+};
+
+}  // namespace Watermelon

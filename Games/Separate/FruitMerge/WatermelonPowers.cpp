@@ -1,0 +1,204 @@
+#include "Games/Separate/FruitMerge/WatermelonGame.h"
+#include "toolkit/scene/Haptic.h"
+
+// How the player takes a drop back or clears the small fruits away, and how the game is kept until the next time.
+namespace Watermelon {
+namespace {
+
+constexpr std::size_t LONGEST_HISTORY = 20;
+// Of the reasons why the board can't be touched: an undo is shown.
+constexpr int UNDO_CAN_TAP = 2;
+constexpr float DELETE_SECONDS = 0.1f;
+
+}  // namespace
+
+// ---- Undo ----
+
+void WatermelonGame::AddToHistory() {
+  fullHistory.push_back({.state = ToSavedBoard().ToText(), .dropX = lastDropFruitXPos});
+  if (fullHistory.size() > LONGEST_HISTORY) fullHistory.erase(fullHistory.begin());
+  UpdateButtons();
+}
+
+void WatermelonGame::OnUndoButtonClick() {
+  if (doingUndo || sweeping || !CanTakeInput()) return;
+  if (fullHistory.empty()) {
+    return (*undoNotPossibleToast)
+        ->OnConfusedInputEvent({.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999});
+  }
+  (*undoNotPossibleToast)->OnCorrectEvent();
+  doingUndo = box->isHelping = true;
+  if (counters.numUndosRemaining > 0) {
+    helping = Start(UndoCo());
+    return;
+  }
+  auto undo = [self = Ref(this)] {
+    ++self->counters.numUndosRemaining;
+    self->helping = self->Start(self->UndoCo());
+  };
+  ShowRewardedAd(undo, RewardedAdReason::Undo,
+                 {.onFail = [self = Ref(this)] { self->doingUndo = self->box->isHelping = false; }});
+}
+
+// The board is as it was before the last drop, and the fruit flies back to where it came from.
+Routine WatermelonGame::UndoCo() {
+  std::optional<SavedBoard> board = SavedBoard::FromText(fullHistory.back().state);
+  fullHistory.pop_back();
+  if (box->tuning.limitUndosToOne) fullHistory.clear();
+  if (board) {
+    SetCanTapForIndex(UNDO_CAN_TAP, false);
+    Vec2 start = box->lastDropFruitCollisionPoint.value_or(currentFruit->Pos());
+    ClearObjects();
+    Load(*board);
+    PlayAudio(undoSound);
+    Vec3 end = currentFruit->Object().Position();
+    SceneObject& fruit = currentFruit->Object();
+    fruit.SetPosition(start);
+    Sequence(fruit).MoveTo(fruit, end, box->tuning.undoDuration);
+    co_await Seconds(box->tuning.undoDuration);
+    SetDropFruitPos(lastDropFruitXPos);
+    box->EnablePhysics();
+    box->DidDropOrMerge();
+    SetCanTapForIndex(UNDO_CAN_TAP, true);
+    ++counters.numUndos;
+    counters.numUndosRemaining = std::max(0, counters.numUndosRemaining - 1);
+  }
+  doingUndo = box->isHelping = false;
+  UpdateButtons();
+}
+
+void WatermelonGame::StopHelping() {
+  helping.Stop();
+  doingUndo = sweeping = box->isHelping = false;
+  SetCanTapForIndex(UNDO_CAN_TAP, true);
+  SetCanTap(true);
+}
+
+void WatermelonGame::UpdateButtons() {
+  undoButton->SetNumber(counters.numUndosRemaining);
+  undoButton->SetInactive(fullHistory.empty());
+  sweepButton->SetNumber(persistentInfo.numSweepsRemaining);
+  sweepButton->SetInactive(counters.numSweeps >= box->tuning.maxSweepsPerGame);
+}
+
+// ---- Sweep ----
+
+void WatermelonGame::OnSweepSmallFruitsClick() {
+  if (sweeping || doingUndo || gameIsFinished || box->IsFrozen()) return;
+  const auto& balls = box->AllBalls();
+  auto small = std::ranges::count_if(balls, [](const Ref<Fruit>& fruit) { return fruit->index < SMALL_KINDS; });
+  bool hasLarge = std::ranges::any_of(balls, [](const Ref<Fruit>& fruit) { return fruit->index >= 8; });
+  if (small == 0 || balls.size() < 4 || (small == 1 && balls.size() <= 5 && !hasLarge)) {
+    (*noPointSweepingToast)->Show();
+    return;
+  }
+  if (counters.numSweeps >= box->tuning.maxSweepsPerGame) {
+    return (*sweepNotPossibleToast)
+        ->OnConfusedInputEvent({.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999});
+  }
+  (*sweepNotPossibleToast)->OnCorrectEvent();
+  if (persistentInfo.numSweepsRemaining > 0) return SweepSmallFruits();
+
+  SaveState();
+  sweeping = box->isHelping = true;
+  auto sweep = [self = Ref(this)] {
+    self->SetCanTap(false);
+    ++self->persistentInfo.numSweepsRemaining;
+    self->SaveState();
+    self->PlayAudio(self->rewardedSweepSound, {}, 0.15f);
+    self->helping = self->DoAfterDelay(0.9f, [self] { self->SweepSmallFruits(); });
+  };
+  ShowRewardedAd(sweep, RewardedAdReason::RemoveObjects, {.callbackDelay = 0.1f, .onFail = [self = Ref(this)] {
+                                                            self->sweeping = self->box->isHelping = false;
+                                                          }});
+}
+
+void WatermelonGame::SweepSmallFruits() {
+  SetCanTap(false);
+  sweeping = box->isHelping = true;
+  ++counters.numSweeps;
+  --persistentInfo.numSweepsRemaining;
+  UpdateButtons();
+  SaveState();
+  helping = Start(SweepSmallFruitsCo());
+}
+
+Ref<Fruit> WatermelonGame::SmallestFruit() const {
+  Ref<Fruit> smallest;
+  for (const Ref<Fruit>& fruit : box->AllBalls()) {
+    if (fruit->index < (smallest ? smallest->index : SMALL_KINDS)) smallest = fruit;
+  }
+  return smallest;
+}
+
+// One after the other, the smallest kind first. Meanwhile the others fall, and may merge.
+Routine WatermelonGame::SweepSmallFruitsCo() {
+  while (Ref<Fruit> fruit = SmallestFruit()) {
+    PlayAudio(deleteFruitSound);
+    Haptic::MediumFeedback();
+    box->DoDeleteEffect(*fruit);
+    fruit->StopTweens();
+    fruit->DisablePhysics();
+    Sequence(fruit->Object()).ScaleTo(fruit->Object(), {}, DELETE_SECONDS);
+    box->DidDropOrMerge();
+    co_await Seconds(DELETE_SECONDS);
+    box->DeleteFruit(*fruit);
+    co_await Seconds(box->tuning.sweepFruitsDelayPerFruit - DELETE_SECONDS);
+  }
+  box->ResetOutOfBoundsTimers();
+  SetCanTap(true);
+  sweeping = box->isHelping = false;
+  UpdateButtons();
+}
+
+// ---- Saved games ----
+
+SavedBoard WatermelonGame::ToSavedBoard() const {
+  SavedBoard board;
+  board.currentFruit = FruitBox::ToSaved(*currentFruit);
+  for (const Ref<Fruit>& fruit : nextPreviewFruits) board.nextPreviewFruits.push_back(FruitBox::ToSaved(*fruit));
+  box->SaveTo(board);
+  board.numMoves = numMoves;
+  board.score = int(GetScore());
+  board.dropX = ClampedX(lastDropFruitXPos);
+  return board;
+}
+
+void WatermelonGame::Load(const SavedBoard& board) {
+  box->Load(board);
+  currentFruit = box->FromSaved(board.currentFruit);
+  for (const SavedFruit& fruit : board.nextPreviewFruits) nextPreviewFruits.emplace_back(box->FromSaved(fruit));
+  numMoves = board.numMoves;
+  SetScore(board.score);
+  SetDropFruitPos(board.dropX);
+  PositionNextPreviewFruits();
+}
+
+void WatermelonGame::SaveState() {
+  if (!*stateLoader || !currentFruit) return;
+  auto serialize = [this] {
+    SaveStateInf inf{.mainState = ToSavedBoard().ToText(), .extraState = counters.ToText()};
+    std::size_t count = fullHistory.size();
+    if (count > 0) inf.prevState = fullHistory[count - 1];
+    if (count > 1) inf.prevPrevState = fullHistory[count - 2];
+    return ToJson(inf);
+  };
+  (*stateLoader)->SaveState(serialize, gameIsFinished, persistentInfo);
+}
+
+bool WatermelonGame::LoadState() {
+  auto deserialize = [this](const std::string& text) {
+    auto inf = FromJson<SaveStateInf>(text);
+    std::optional<SavedBoard> board = SavedBoard::FromText(inf.mainState);
+    std::optional<SavedCounters> savedCounters = SavedCounters::FromText(inf.extraState);
+    if (!board || !savedCounters) return false;
+    if (inf.prevPrevState) fullHistory.push_back(*inf.prevPrevState);
+    if (inf.prevState) fullHistory.push_back(*inf.prevState);
+    counters = *savedCounters;
+    Load(*board);
+    return true;
+  };
+  return (*stateLoader)->LoadState(deserialize, persistentInfo);
+}
+
+}  // namespace Watermelon

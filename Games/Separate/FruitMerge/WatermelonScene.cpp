@@ -1,0 +1,249 @@
+#include "Games/Separate/FruitMerge/WatermelonScene.h"
+
+#include <fmt/format.h>
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/FruitMerge/WatermelonGame.h"
+#include "engine/core/Templates.h"
+#include "engine/ui/Canvas.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/look/PaperButton.h"
+#include "toolkit/scene/KeepInSafeArea.h"
+
+namespace Watermelon {
+namespace {
+
+// The inside of the box, in units of the world and in canvas units.
+constexpr float INNER_WIDTH = 16.7f, INNER_WIDTH_ON_CANVAS = 696;
+constexpr float FLOOR = -13.6f;
+constexpr float UNIT = INNER_WIDTH_ON_CANVAS / INNER_WIDTH;
+// So far does the lower edge of the box's picture lie below the floor.
+constexpr float BELOW_FLOOR = 36 / UNIT;
+
+// What the camera sees on a screen of 9 to 16. Wider screens show more at the sides.
+constexpr float SEEN_WIDTH = 750 / UNIT, WIDEST_ASPECT = 0.5625f;
+constexpr float CAMERA_Y = -0.19f;
+
+// Walls as thick that nothing gets through them, and as high that nothing gets over them.
+constexpr float WALL = 10, WALL_HEIGHT = 80;
+
+constexpr float BOUNCINESS = 0.05f;
+
+// A fruit's picture has some room around the fruit itself, and so has its shadow.
+constexpr float FRUIT_PICTURE = 256 / 240.f, SHADOW_PICTURE = 1.2f;
+
+constexpr std::array COLORS{Hex(0xF4565E), Hex(0x8FA0F7), Hex(0xF78BB4), Hex(0xFFB38F), Hex(0xA5D957), Hex(0xFFA245),
+                            Hex(0xF45A50), Hex(0xEE629F), Hex(0xFFCE45), Hex(0xBFE58A), Hex(0xFC7365)};
+
+constexpr float BAR_Y = FLOOR - 64 / UNIT, BAR_GAP = 23 / UNIT;
+
+constexpr StringaTradotta BOX_IS_FULL{.english = "The box is full!",
+                                      .german = "Die Kiste ist voll!",
+                                      .french = "La caisse est pleine !",
+                                      .italian = "La cassa è piena!",
+                                      .spanish = "¡La caja está llena!",
+                                      .portuguese = "A caixa está cheia!"};
+constexpr StringaTradotta NEXT{.english = "Next",
+                               .german = "Nächste",
+                               .french = "Suivant",
+                               .italian = "Dopo",
+                               .spanish = "Sigue",
+                               .portuguese = "A seguir"};
+
+enum Order { GROUND, BOX, LINE, SHADOWS, DOTS, FRUITS, HOLDER, EFFECTS, PANELS, QUEUE, BUTTONS = 2 * QUEUE };
+
+Sprite& AddSprite(SceneObject& parent, const std::string& name, const std::string& picture, Order order) {
+  auto& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture).Scaled(Sprite::UNITS_PER_WORLD_UNIT / UNIT));
+  sprite.order = order;
+  return sprite;
+}
+
+std::string FruitPicture(int kind) { return fmt::format("art/fruit-merge/fruit-{:02}", kind); }
+
+Fruit& AddFruit(SceneObject& templates, int kind, std::shared_ptr<PhysicsMaterial> material) {
+  SceneObject& object = templates.AddChild(fmt::format("Fruit{}", kind));
+  auto& fruit = object.Add<Fruit>();
+  fruit.rigidBody = object.Add<Body2D>();
+  object.Add<Collider2D>(Shape2D::Circle(0.5f)).material = std::move(material);
+  auto& sprite = object.Add<Sprite>(FindPicture(FruitPicture(kind)));
+  sprite.size = {FRUIT_PICTURE, FRUIT_PICTURE};
+  sprite.order = FRUITS;
+  fruit.spriteRenderer = sprite;
+  Sprite& shadow = AddSprite(object, "Shadow", "art/fruit-merge/shadow", SHADOWS);
+  shadow.size = {SHADOW_PICTURE, SHADOW_PICTURE};
+  fruit.shadowSpriteRenderer = shadow;
+  fruit.dotColor = COLORS[kind];
+  fruit.queueOrder = QUEUE;
+
+  auto& splash = templates.AddChild("Splash").Add<Particles>(
+      ParticleStyle{.pictures = {FindPicture("art/shared/drop"), FindPicture("art/shared/circle")},
+                    .colors = {COLORS[kind], Look::Tint(COLORS[kind])},
+                    .burst = 10 + kind,
+                    .radius = 0.4f,
+                    .fromEdge = true,
+                    .speed = {0.8f, 2},
+                    .drag = 3,
+                    .life = {0.35f, 0.6f},
+                    .size = {0.08f, 0.2f},
+                    .turning = {-90, 90}});
+  splash.order = EFFECTS;
+  fruit.mergeEffect = splash;
+  return fruit;
+}
+
+Collider2D& AddWall(SceneObject& parent, const char* name, Rect area, std::shared_ptr<PhysicsMaterial> material) {
+  SceneObject& wall = parent.AddChild(name);
+  wall.SetLocalPosition(area.Center());
+  auto& collider = wall.Add<Collider2D>(Shape2D::Box(area.Size()));
+  collider.material = std::move(material);
+  return collider;
+}
+
+FruitBox& AddBox(SceneObject& root) {
+  SceneObject& object = root.AddChild("Box");
+  auto& box = object.Add<FruitBox>();
+  box.fruitPhysicsMaterial = std::make_shared<PhysicsMaterial>(PhysicsMaterial{.bounciness = BOUNCINESS});
+  box.wallPhysicsMaterial = std::make_shared<PhysicsMaterial>();
+  float side = INNER_WIDTH / 2;
+  box.leftWall = AddWall(object, "Left", {-side - WALL, FLOOR - WALL, WALL, WALL_HEIGHT}, box.wallPhysicsMaterial);
+  box.rightWall = AddWall(object, "Right", {side, FLOOR - WALL, WALL, WALL_HEIGHT}, box.wallPhysicsMaterial);
+  box.bottomWall = AddWall(object, "Bottom", {-2 * side, FLOOR - WALL, 4 * side, WALL}, box.wallPhysicsMaterial);
+
+  Sprite& picture = AddSprite(object, "Picture", "art/fruit-merge/box", BOX);
+  picture.pivot = {0.5f, 0};
+  picture.Object().SetLocalPosition({0, FLOOR - BELOW_FLOOR, 0});
+
+  SceneObject& templates = object.AddChild("Templates");
+  templates.SetActive(false);
+  for (int kind = 0; kind < KIND_COUNT; ++kind) {
+    box.fruits.emplace_back(AddFruit(templates, kind, box.fruitPhysicsMaterial));
+  }
+  Sprite& warning = AddSprite(templates, "Warning", "art/shared/ring", EFFECTS);
+  warning.size = {1.15f, 1.15f};
+  warning.color = Look::ERROR;
+  box.outOfBoundsWarningCircle = warning;
+  return box;
+}
+
+SceneObject& AddTopLine(SceneObject& root) {
+  constexpr float DASH = 46 / UNIT;
+  constexpr int COUNT = 15;
+  SceneObject& line = root.AddChild("TopLine");
+  for (int i = 0; i < COUNT; ++i) {
+    Sprite& dash = AddSprite(line, "Dash", "art/fruit-merge/top-line", LINE);
+    dash.Object().SetLocalPosition({(float(i) - float(COUNT - 1) / 2) * DASH, 0, 0});
+  }
+  return line;
+}
+
+// Which fruit becomes which, from left to right.
+void AddEvolutionBar(SceneObject& root) {
+  SceneObject& bar = root.AddChild("EvolutionBar");
+  float x = -INNER_WIDTH / 2 + 7 / UNIT;
+  for (int kind = 0; kind < KIND_COUNT; ++kind) {
+    float size = (20 + 4.2f * float(kind)) / UNIT;
+    Sprite& fruit = AddSprite(bar, "Fruit", FruitPicture(kind), BOX);
+    fruit.size = {size, size};
+    fruit.Object().SetLocalPosition({x + size / 2, BAR_Y, 0});
+    x += size + BAR_GAP;
+  }
+}
+
+void AddHolder(SceneObject& root, WatermelonGame& game) {
+  constexpr Vec2 SIZE{220 / UNIT, 168.7f / UNIT};
+  game.holder = root.AddChild("Holder");
+  Sprite& closed = AddSprite(*game.holder, "Closed", "art/fruit-merge/holder", HOLDER);
+  Sprite& open = AddSprite(*game.holder, "Open", "art/fruit-merge/holder-open", HOLDER);
+  closed.size = open.size = SIZE;
+  game.closedHands = closed.Object();
+  game.openHands = open.Object();
+}
+
+SceneObject& AddSafeArea(SceneObject& root, const char* name, Order order) {
+  Canvas& canvas = AddCanvas(root, name);
+  canvas.order = order;
+  SceneObject& area = AddElement(canvas.Object(), "SafeArea", Filling());
+  area.Add<KeepInSafeArea>();
+  return area;
+}
+
+// The fruits themselves stand in the world, over their panel.
+void AddPreviewPanels(SceneObject& area, WatermelonGame& game) {
+  constexpr float HEIGHT = 92, PER_FRUIT = 73, Y = -182, RIGHT = 24;
+  for (int count = 1; count <= 3; ++count) {
+    float label = count == 1 ? 96 : 0;
+    float width = PER_FRUIT * float(count) + 19;
+    Vec2 middle{-RIGHT - width / 2, Y};
+    SceneObject& panel = AddElement(area, "Next", At(TOP_RIGHT, middle, {width, HEIGHT}));
+    AddImage(panel, "Paper", Filling({.left = -label}), "kit/card", Look::CARD).catchesTouches = false;
+    if (label > 0) {
+      AddLabel(panel, "Text", At(LEFT, {-label / 2 + 12, 0}, {label, HEIGHT}), NEXT.GetStringaTradotta(), Look::CAPTION)
+          .catchesTouches = false;
+    }
+    game.nextPreviewFruitParents[count - 1] = panel;
+  }
+}
+
+void AddButtons(SceneObject& area, WatermelonGame& game) {
+  game.undoButton = AddPowerButton(area, "Undo", At(TOP_LEFT, {66, -182}, {84, 84}), "undo");
+  game.undoButton->button->callback.onTap.Bind(&game, &WatermelonGame::OnUndoButtonClick);
+  game.sweepButton = AddPowerButton(area, "Sweep", At(TOP_LEFT, {168, -182}, {84, 84}), "hint");
+  game.sweepButton->button->callback.onTap.Bind(&game, &WatermelonGame::OnSweepSmallFruitsClick);
+  auto* look = game.sweepButton->Object().Get<PaperButton>();
+  look->icon->Object().SetActive(false);
+  AddImage(*look->content, "Broom", At(CENTER, {}, {68, 68}), "art/fruit-merge/broom").catchesTouches = false;
+
+  Image& banner = AddImage(area, "BoardFull", At(CENTER, {0, 120}, {520, 120}), "kit/card", Look::CARD);
+  AddLabel(banner.Object(), "Text", Filling({.left = 24, .right = 24}), BOX_IS_FULL.GetStringaTradotta(),
+           Look::HEADING);
+  game.boardFull = banner.Object();
+  game.boardFull->SetActive(false);
+}
+
+void Build(SceneObject& root) {
+  SceneObject& camera = root.AddChild("Camera");
+  camera.SetLocalPosition({0, CAMERA_Y, -10});
+  auto& game = root.Add<WatermelonGame>();
+  game.mainCamera = camera.Add<Camera>();
+  game.mainCamera->background = Look::PAPER;
+  auto& scaler = camera.Add<GameScaler>();
+  scaler.CameraTargetWidth = SEEN_WIDTH;
+  scaler.MaxCameraAspect = WIDEST_ASPECT;
+
+  Canvas& ground = AddCanvas(root, "Ground");
+  ground.order = GROUND;
+  AddImage(ground.Object(), "Hills", Filling(), "art/fruit-merge/ground").catchesTouches = false;
+
+  game.box = AddBox(root);
+  game.lineShowingTop = AddTopLine(root);
+  AddEvolutionBar(root);
+  AddHolder(root, game);
+
+  auto& line = root.AddChild("AimLine").Add<VerticalDottedLine>();
+  SceneObject& templates = line.Object().AddChild("Templates");
+  templates.SetActive(false);
+  line.dotPrefab = AddSprite(templates, "Dot", "art/fruit-merge/aim-dot", DOTS);
+  line.dotPrefab->size = {15 / UNIT, 15 / UNIT};
+  game.verticalDottedLine = line;
+  game.verticalDottedLineEndY = FLOOR;
+
+  AddPreviewPanels(AddSafeArea(root, "Queue", PANELS), game);
+  AddButtons(AddSafeArea(root, "Canvas", BUTTONS), game);
+
+  game.newBallSound = FindClip("FruitMerge/sounds/next");
+  game.ballDropSound = FindClip("FruitMerge/sounds/drop");
+  game.mergeSound = FindClip("FruitMerge/sounds/merge");
+  game.deleteFruitSound = FindClip("FruitMerge/sounds/sweep");
+  game.rewardedSweepSound = FindClip("FruitMerge/sounds/reward");
+  game.newHighSound = FindClip("FruitMerge/sounds/new-high");
+  game.undoSound = FindClip("FruitMerge/sounds/undo");
+}
+
+}  // namespace
+
+void RegisterScene() {
+  Templates::Register("FruitMerge", Build);
+  Templates::Register("Tutorial/FruitMerge", BuildTutorial);
+}
+
+}  // namespace Watermelon

@@ -1,0 +1,10 @@
+#pragma once
+
+class SceneObject;
+
+namespace Watermelon {
+
+void RegisterScene();
+void BuildTutorial(SceneObject& tutorial);
+
+}  // namespace Watermelon

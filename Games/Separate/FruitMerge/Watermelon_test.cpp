@@ -1,0 +1,253 @@
+#include "BrenvikFramework/TestWorld.h"
+#include "Games/Separate/FruitMerge/WatermelonGame.h"
+#include "Games/Separate/FruitMerge/WatermelonScene.h"
+#include "engine/core/Templates.h"
+#include "engine/input/Input.h"
+#include "foundation/Container.h"
+#include "foundation/TestStore.h"
+#include "foundation/ThreadUtil.h"
+#include "foundation/User.h"
+#include "shell/match/FakeGameView.h"
+
+namespace Watermelon {
+namespace {
+
+// ---- Pushes ----
+
+TEST(PushesTest, NeighboursMoveTheFartherTheDeeperTheyOverlap) {
+  Tuning tuning;
+  struct Case {
+    Overlap overlap;
+    PushCounters pusher;
+    Vec2 move;
+  };
+  Vec2 right{1, 0}, up{0, 2};
+  for (const Case& c : {Case{{0.1f, right}, {}, {}},
+                        {{0.3f, right}, {}, {0.1f, 0}},
+                        {{0.8f, right}, {}, {0.225f, 0}},
+                        {{0.8f, up}, {}, {0, 0.3375f}},
+                        {{0.3f, right, false, true}, {}, {}},
+                        {{0.5f, right, true}, {.sinceSpawn = 3}, {0.65f, 0}},
+                        {{0.15f, right}, {.pushedNeighbours = 11}, {}},
+                        {{0.3f, right}, {.pushedNeighbours = 45}, {0.121f, 0}}}) {
+    Vec2 move = PushNeighbour(c.overlap, c.pusher, tuning);
+    EXPECT_NEAR(move.x, c.move.x, 1e-5f) << c.overlap.depth;
+    EXPECT_NEAR(move.y, c.move.y, 1e-5f) << c.overlap.depth;
+  }
+}
+
+TEST(PushesTest, WallsPushBackIntoTheBox) {
+  EXPECT_NEAR(PushFromWall({0, 0.3f}, {}, 1).move.y, 0.16f, 1e-5f);
+  EXPECT_NEAR(PushFromWall({-0.5f, 0}, {}, 1).move.x, -0.15f, 1e-5f);
+  EXPECT_NEAR(PushFromWall({0.05f, 0}, {}, 1).move.x, 0.05f, 1e-5f) << "never beyond the edge";
+  EXPECT_FALSE(PushFromWall({0.03f, 0}, {}, 9).isPushed) << "a calm pile is left alone";
+  WallPush pause = PushFromWall({0.5f, 0}, {.fromWall = 11}, 1);
+  EXPECT_TRUE(pause.isPushed);
+  EXPECT_EQ(pause.move, Vec2{});
+  EXPECT_EQ(MassAgainstWall({.fromWallGradual = 14}, 3), 0);
+  EXPECT_EQ(MassAgainstWall({.fromWallGradual = 15}, 3), 6.5f);
+}
+
+// ---- The game ----
+
+class WatermelonTest : public WorldTest {
+ protected:
+  WatermelonTest() {
+    ThreadUtil::Initialize();
+    World::Get().AddSystem(Input::Get());
+    Random::Get().Seed(1);
+    RegisterScene();
+    static const bool HAS_USER = (Container::instance().RegisterSingleton<User, VellumoUser>(), true);
+    EXPECT_TRUE(HAS_USER);
+  }
+  void TearDown() override {
+    WorldTest::TearDown();
+    World::Get().RemoveSystem(Input::Get());
+    Input::Get().Clear();
+  }
+
+  void Begin(Difficulty difficulty = Difficulty::Medium) {
+    World::Get().Clear();
+    BrenvikTween::Crea();
+    World::Get().AddObject("sounds").Add<AudioManager>();
+    frame = World::Get().AddObject("frame").Add<FakeGameView>();
+    frame->difficulty = difficulty;
+    game = Templates::Find("FruitMerge")->CopyTo(nullptr, {}).GetInChildren<WatermelonGame>();
+    box = game->box;
+    Play(0.1);
+  }
+  static void Play(double seconds) { Frames(int(std::lround(seconds * 50)), 0.02); }
+  void Drop(float x) {
+    Vec2 pixel = game->mainCamera->WorldToPixel({x, 0, 0}).XY();
+    Input::Get().Press(Input::MOUSE, pixel);
+    Play(0.04);
+    Input::Get().Release(Input::MOUSE, pixel);
+    Play(0.04);
+  }
+  Fruit& Add(int kind, Vec2 place) {
+    Fruit& fruit = box->CreateFruit(place, kind);
+    box->Drop(fruit);
+    return fruit;
+  }
+  std::vector<int> Kinds() const {
+    std::vector<int> kinds;
+    for (const Ref<Fruit>& fruit : box->AllBalls()) kinds.push_back(fruit->index);
+    return kinds;
+  }
+  float Fastest() const {
+    float fastest = 0;
+    for (const Ref<Fruit>& fruit : box->AllBalls()) fastest = std::max(fastest, fruit->Velocity().Length());
+    return fastest;
+  }
+  // Of the deepest overlap of two fruits, or of a fruit and the box.
+  float DeepestOverlap() const {
+    float deepest = 0;
+    for (const Ref<Fruit>& a : box->AllBalls()) {
+      deepest = std::max(deepest, (box->GetClampedPos(a->Pos(), a->Radius()) - a->Pos()).Length());
+      for (const Ref<Fruit>& b : box->AllBalls()) {
+        if (a != b) deepest = std::max(deepest, a->Radius() + b->Radius() - (a->Pos() - b->Pos()).Length());
+      }
+    }
+    return deepest;
+  }
+
+  TestStore store;
+  Ref<FakeGameView> frame;
+  Ref<WatermelonGame> game;
+  Ref<FruitBox> box;
+};
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST_F(WatermelonTest, FingersDropOneFruitAfterTheOther) {
+  Begin();
+  Drop(3);
+  ASSERT_EQ(box->AllBalls().size(), 1u);
+  EXPECT_NEAR(box->AllBalls()[0]->Pos().x, 3, 0.1f);
+  Drop(3);
+  EXPECT_EQ(box->AllBalls().size(), 1u) << "the next one is not there yet";
+  Play(1);
+  Drop(100);
+  ASSERT_EQ(box->AllBalls().size(), 2u);
+  EXPECT_NEAR(box->AllBalls()[1]->Pos().x, box->MaxX() - box->AllBalls()[1]->Radius(), 0.1f);
+}
+
+TEST_F(WatermelonTest, EqualFruitsBecomeALargerOne) {
+  Begin();
+  Add(0, {0, 0});
+  Play(2);
+  Add(0, {0, 0});
+  Play(2);
+  EXPECT_THAT(Kinds(), ElementsAre(1));
+  EXPECT_EQ(game->GetScore(), 1);
+  EXPECT_TRUE(box->AllBalls()[0]->IsPhysicsEnabled());
+  box->Clear();
+  Add(10, {-3, -8});
+  Add(10, {3, -8});
+  Play(3);
+  EXPECT_THAT(Kinds(), IsEmpty()) << "there is nothing larger";
+  EXPECT_EQ(game->GetScore(), 135);
+}
+
+TEST_F(WatermelonTest, UndoBringsTheLastMomentBack) {
+  Begin();
+  Drop(-4);
+  Play(2);
+  std::vector<int> kinds = Kinds();
+  Vec2 place = box->AllBalls()[0]->Pos();
+  Drop(4);
+  Play(1.5);
+  game->OnUndoButtonClick();
+  Play(0.5);
+  EXPECT_EQ(Kinds(), kinds);
+  EXPECT_NEAR((box->AllBalls()[0]->Pos() - place).Length(), 0, 0.1f);
+  game->OnUndoButtonClick();
+  Play(1);
+  EXPECT_THAT(Kinds(), IsEmpty());
+  EXPECT_THAT(frame->calls, testing::Contains("ShowRewardedAd Undo")) << "only the first one is free";
+}
+
+TEST_F(WatermelonTest, SweepTakesTheSmallFruits) {
+  Begin();
+  for (int kind : {5, 0, 3, 6, 1}) Add(kind, {float(kind) * 2 - 6, -5});
+  Play(2);
+  game->OnSweepSmallFruitsClick();
+  Play(2);
+  EXPECT_THAT(Kinds(), ElementsAre(5, 6));
+  EXPECT_TRUE(game->canTap());
+}
+
+TEST_F(WatermelonTest, GamesGoOnWhereTheyWereLeft) {
+  Begin(Difficulty::Hard);
+  for (float x : {-4.f, 0.f, 4.f}) {
+    Drop(x);
+    Play(1.2);
+  }
+  std::vector<int> kinds = Kinds();
+  std::vector<Vec2> places;
+  for (const Ref<Fruit>& fruit : box->AllBalls()) places.push_back(fruit->Pos());
+  game->GameIsAboutToPause();
+
+  Begin(Difficulty::Hard);
+  EXPECT_THAT(frame->calls, testing::Contains("ShowResumePopup"));
+  EXPECT_EQ(Kinds(), kinds);
+  for (std::size_t i = 0; i < places.size(); ++i) {
+    EXPECT_NEAR((box->AllBalls()[i]->Pos() - places[i]).Length(), 0, 1e-4f) << "it waits for the player";
+  }
+  game->OnResumeYes();
+  Play(1);
+  EXPECT_LT(DeepestOverlap(), 0.03f);
+  Begin(Difficulty::Easy);
+  EXPECT_THAT(Kinds(), IsEmpty()) << "each difficulty has its own game";
+}
+
+TEST_F(WatermelonTest, DamagedGamesAreNotLoaded) {
+  SavedBoard board;
+  board.allBalls.resize(1);
+  board.allBalls[0].ballId = 4;
+  board.newlySpawnedFruits = {4};
+  std::string text = board.ToText();
+  ASSERT_TRUE(SavedBoard::FromText(text));
+  EXPECT_EQ(SavedBoard::FromText(text)->ToText(), text);
+  EXPECT_FALSE(SavedBoard::FromText(text.substr(0, text.size() / 2)));
+  board.allBalls[0].velocity.x = std::nanf("");
+  EXPECT_FALSE(SavedBoard::FromText(board.ToText()));
+  board.allBalls[0].velocity.x = 1;
+  board.newlySpawnedFruits = {5};
+  EXPECT_FALSE(SavedBoard::FromText(board.ToText()));
+}
+
+// Plays whole games, each with other variants of the tuning, and lets the pile come to rest now and then.
+TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
+  constexpr float STILL = 0.1f;
+  float deepest = 0, longest = 0, total = 0;
+  int drops = 0, rests = 0;
+  for (int round = 0; round < 6; ++round) {
+    Store::Get().DeleteAll();
+    Random::Get().Seed(round);
+    Begin(Difficulty(round % 3));
+    for (int drop = 1; !game->gameWon() && drop < 600; ++drop, ++drops) {
+      Drop(Random::Get().Range(-7.5f, 7.5f));
+      Play(0.7);
+      if (drop % 20 != 0) continue;
+      float seconds = 0;
+      for (; seconds < 30 && Fastest() > STILL; seconds += 0.1f) Play(0.1);
+      if (box->IsFrozen()) break;
+      ++rests;
+      total += seconds;
+      longest = std::max(longest, seconds);
+      deepest = std::max(deepest, DeepestOverlap());
+    }
+    std::printf("round %d: %d fruits, score %d, jumps %d, large overlaps %d, heavier %d\n", round,
+                int(box->AllBalls().size()), int(game->GetScore()), box->diagnostics.jumping,
+                box->diagnostics.largeOverlapping, box->diagnostics.timesMadeLowerBallsHeavier);
+  }
+  std::printf("%d drops, %d rests after %.1f s, at most %.1f s; deepest overlap %.3f\n", drops, rests, total / rests,
+              longest, deepest);
+  EXPECT_LT(longest, 15);
+  EXPECT_LT(deepest, 0.1f);
+}
+
+}  // namespace
+}  // namespace Watermelon
