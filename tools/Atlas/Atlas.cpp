@@ -18,6 +18,7 @@
 #include <iostream>
 #include <map>
 #include <regex>
+#include <sstream>
 
 #include "engine/base/Math.h"
 
@@ -34,12 +35,14 @@ constexpr int GRID = 4;
 // Each page begins with a white block, in which plain shapes are drawn.
 constexpr int WHITE = 8;
 // Goes into each fingerprint; raise it when the output changes.
-constexpr int VERSION = 2;
+constexpr int VERSION = 3;
 
 struct Picture {
   std::string name;
   fs::path raster;
   float scale = 2;
+  // Pictures with the same number share pages.
+  int group = 0;
   // As FindPicture gives them.
   Vec2 size;
   Borders overhang, slices;
@@ -178,22 +181,23 @@ void Load(Picture& picture) {
   if (picture.slices == Borders{}) Trim(picture);
 }
 
-// Puts the pictures into rows, the highest first.
+// Puts the pictures of each group into rows, the highest first.
 std::vector<Page> Pack(std::vector<Picture>& pictures) {
-  std::vector<Picture*> byHeight;
-  for (Picture& picture : pictures) byHeight.push_back(&picture);
-  std::ranges::stable_sort(byHeight, std::greater{}, [](const Picture* p) { return p->part.h; });
+  std::vector<Picture*> inOrder;
+  for (Picture& picture : pictures) inOrder.push_back(&picture);
+  std::ranges::stable_sort(inOrder, {}, [](const Picture* p) { return std::pair(p->group, -p->part.h); });
 
   auto withMargin = [](int texels) { return (texels + 2 * MARGIN + GRID - 1) / GRID * GRID; };
   std::vector<Page> pages;
-  int x = 0, y = 0, rowHeight = 0;
-  for (Picture* picture : byHeight) {
+  int x = 0, y = 0, rowHeight = 0, group = -1;
+  for (Picture* picture : inOrder) {
     int width = withMargin(picture->part.w), height = withMargin(picture->part.h);
-    if (!pages.empty() && x + width > PAGE_SIZE) {
+    bool startsGroup = std::exchange(group, picture->group) != picture->group;
+    if (!startsGroup && x + width > PAGE_SIZE) {
       y += rowHeight;
       x = rowHeight = 0;
     }
-    if (pages.empty() || y + height > PAGE_SIZE) {
+    if (startsGroup || y + height > PAGE_SIZE) {
       pages.emplace_back();
       x = withMargin(WHITE);
       y = rowHeight = 0;
@@ -282,9 +286,24 @@ std::map<std::string, float> ReadScales(const fs::path& file) {
   return scales;
 }
 
+// Which pictures have pages of their own, by the line that names them.
+std::map<std::string, int> ReadGroups(const fs::path& file) {
+  std::map<std::string, int> groups;
+  std::ifstream lines(file);
+  int group = 0;
+  for (std::string line; std::getline(lines, line);) {
+    if (line.starts_with('#')) continue;
+    ++group;
+    std::istringstream names(line);
+    for (std::string name; names >> name;) groups[name] = group;
+  }
+  return groups;
+}
+
 void MakePictures(const fs::path& assets, const fs::path& cache, const fs::path& output) {
   fs::create_directories(cache);
   std::map<std::string, float> scales = ReadScales(assets / "scales.txt");
+  std::map<std::string, int> groups = ReadGroups(assets / "pages.txt");
 
   std::map<std::string, std::vector<fs::path>> folders;
   for (const auto& entry : fs::recursive_directory_iterator(assets)) {
@@ -310,9 +329,10 @@ void MakePictures(const fs::path& assets, const fs::path& cache, const fs::path&
       for (const std::string& key : {folder, folder + "/" + picture.name}) {
         if (auto scale = scales.find(key); scale != scales.end()) picture.scale = scale->second;
       }
+      if (auto group = groups.find(folder + "/" + picture.name); group != groups.end()) picture.group = group->second;
       ReadLayout(svg, picture);
       picture.raster = cache / fmt::format("{:016x}.png", Hash(fmt::format("{} {}", picture.scale, svg)));
-      contents += picture.name + picture.raster.filename().string();
+      contents += fmt::format("{}{}{}", picture.name, picture.group, picture.raster.filename().string());
     }
     std::string fingerprint = fmt::format("{:016x}", Hash(contents));
     if (FingerprintOf(output / folder) == fingerprint) continue;
