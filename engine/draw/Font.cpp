@@ -148,7 +148,7 @@ Vec2Int GlyphPages::FindRoom(int width, int height) {
     rowHeight = 0;
   }
   if (pages.empty() || y + height > PAGE) {
-    pages.push_back(std::make_unique<Texture>(Vec2Int{PAGE, PAGE}, Texture::Kind::Glyphs, [] {
+    pages.push_back(std::make_unique<Texture>(Vec2Int{PAGE, PAGE}, Texture::Kind::Changing, [] {
       Bitmap page{PAGE, PAGE, std::vector<std::uint32_t>(PAGE * PAGE)};
       for (int row = 0; row < Texture::WHITE; ++row) {
         for (int column = 0; column < Texture::WHITE; ++column) page.At(column, row) = 0xFFFFFFFF;

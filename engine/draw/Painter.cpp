@@ -80,7 +80,7 @@ Painter::Batch* Painter::BatchFor(Texture* texture, const Box& bounds) {
     if (batch.cover.Overlaps(cover)) break;
   }
   if (!texture) {
-    static Texture white({Texture::WHITE, Texture::WHITE}, Texture::Kind::Pictures, [] {
+    static Texture white({Texture::WHITE, Texture::WHITE}, Texture::Kind::Fixed, [] {
       return Bitmap{Texture::WHITE, Texture::WHITE, std::vector(Texture::WHITE * Texture::WHITE, 0xFFFFFFFF)};
     });
     texture = &white;

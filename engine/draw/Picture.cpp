@@ -43,7 +43,7 @@ Pictures LoadFolder(const std::string& folder) {
     list >> size.x >> size.y;
     std::string page = fmt::format("{}-{}.page", path.string(), i);
     pages.push_back(
-        std::make_shared<Texture>(size, Texture::Kind::Pictures, [page, size] { return LoadPage(page, size); }));
+        std::make_shared<Texture>(size, Texture::Kind::Fixed, [page, size] { return LoadPage(page, size); }));
   }
 
   Pictures pictures;
@@ -133,7 +133,7 @@ Picture MakePicture(const Bitmap& bitmap, float unitsPerPixel) {
   Picture picture;
   picture.size = Vec2{float(bitmap.width), float(bitmap.height)} * unitsPerPixel;
   picture.area = {MARGIN, float(top), float(bitmap.width), float(bitmap.height)};
-  picture.texture = std::make_shared<Texture>(size, Texture::Kind::Pictures, [padded] { return padded; });
+  picture.texture = std::make_shared<Texture>(size, Texture::Kind::Changing, [padded] { return padded; });
   picture.fillsBox = true;
   picture.margin = MARGIN;
   return picture;

@@ -42,7 +42,7 @@ struct Picture {
 Picture FindPicture(std::string_view name);
 bool HasPicture(std::string_view name);
 
-// A picture of its own, made from pixels; `unitsPerPixel` gives its size.
+// A picture of its own, made from pixels, which its texture may exchange later; `unitsPerPixel` gives its size.
 Picture MakePicture(const Bitmap& bitmap, float unitsPerPixel = 0.5f);
 // What a camera can draw into.
 Picture MakeCameraTarget(Vec2Int pixels, float unitsPerPixel = 0.5f);

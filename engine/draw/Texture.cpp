@@ -40,7 +40,10 @@ Bitmap Halved(const Bitmap& full) {
 
 // SDL filters between neighbouring texels only, which makes pictures rough that are drawn at less than half their size.
 // OpenGL chooses from smaller versions when it has them. There are as many as the room around the pictures allows.
-void AddSmallerVersions(SDL_Texture* texture, const Bitmap& full) {
+//
+// OpenGL hears of them before it gets the first texel: it would else make room for one version, and later again for
+// all. SDL's own texture is a stand-in of any size, since it draws with texture coordinates from 0 to 1.
+void FillWithSmallerVersions(SDL_Texture* texture, Bitmap bitmap) {
   using PixelStore = void(APIENTRY*)(GLenum, GLint);
   using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLfloat);
   using TexImage = void(APIENTRY*)(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*);
@@ -52,16 +55,15 @@ void AddSmallerVersions(SDL_Texture* texture, const Bitmap& full) {
 
   if (SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return;
   setPixelStore(GL_UNPACK_ROW_LENGTH, 0);
-  Bitmap smaller = Halved(full);
-  for (int level = 1; level <= SMALLER_VERSIONS; ++level) {
-    if (level > 1) smaller = Halved(smaller);
-    setImage(GL_TEXTURE_2D, level, GL_RGBA8, smaller.width, smaller.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-             smaller.pixels.data());
-  }
   setParameter(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SMALLER_VERSIONS);
   setParameter(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
   // Rather the sharper of two versions.
   setParameter(GL_TEXTURE_2D, GL_TEXTURE_LOD_BIAS, BIAS);
+  for (int level = 0; level <= SMALLER_VERSIONS; ++level) {
+    if (level > 0) bitmap = Halved(bitmap);
+    setImage(GL_TEXTURE_2D, level, GL_RGBA8, bitmap.width, bitmap.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+             bitmap.pixels.data());
+  }
   SDL_GL_UnbindTexture(texture);
 }
 
@@ -82,7 +84,9 @@ void Texture::Create() {
   Window& now = *Window::Current();
   window = now.Number();
   auto access = kind == Kind::CameraTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC;
-  texture = SDL_CreateTexture(now.Renderer(), SDL_PIXELFORMAT_ABGR8888, access, size.x, size.y);
+  bool hasSmallerVersions = now.UsesOpenGl() && kind == Kind::Fixed;
+  Vec2Int made = hasSmallerVersions ? Vec2Int{1, 1} : size;
+  texture = SDL_CreateTexture(now.Renderer(), SDL_PIXELFORMAT_ABGR8888, access, made.x, made.y);
   if (!texture) {
     EngineLog::Error(std::string("No texture: ") + SDL_GetError());
     return;
@@ -90,10 +94,10 @@ void Texture::Create() {
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(texture, SDL_BlendMode(now.BlendMode()));
   if (!source) return;
+  if (hasSmallerVersions) return FillWithSmallerVersions(texture, source());
   Bitmap bitmap = source();
   if (!now.Premultiplies()) DivideByAlpha(bitmap);
   SDL_UpdateTexture(texture, nullptr, bitmap.pixels.data(), bitmap.width * 4);
-  if (now.UsesOpenGl() && kind == Kind::Pictures) AddSmallerVersions(texture, bitmap);
 }
 
 void Texture::Update(Vec2Int place, const Bitmap& part) {

@@ -14,7 +14,8 @@ class Texture {
  public:
   using Source = std::function<Bitmap()>;
 
-  enum class Kind { Pictures, Glyphs, CameraTarget };
+  // Fixed ones look good also when they are drawn much smaller than they are.
+  enum class Kind { Fixed, Changing, CameraTarget };
   // Textures but those of cameras begin with a white block of that size, which gives plain shapes their colour.
   static constexpr int WHITE = 8;
 
@@ -27,7 +28,7 @@ class Texture {
   // The middle of the white block, with both sides of the texture counting 1.
   Vec2 WhiteTexel() const { return {WHITE / 2.f / float(size.x), WHITE / 2.f / float(size.y)}; }
   SDL_Texture* Get();
-  // Replaces a part with new pixels.
+  // Replaces a part of a changing texture with new pixels.
   void Update(Vec2Int place, const Bitmap& part);
 
  private:
