@@ -1,0 +1,134 @@
+#include "Games/Separate/Sudoku/SudokuController.h"
+
+#include <gtest/gtest.h>
+
+#include "BrenvikFramework/TestWorld.h"
+#include "Games/Separate/Sudoku/SudokuScene.h"
+#include "engine/core/Templates.h"
+#include "foundation/Container.h"
+#include "foundation/TestStore.h"
+#include "foundation/User.h"
+#include "shell/match/FakeGameView.h"
+
+namespace Sudoku {
+namespace {
+
+// Plays the whole game, in a frame that answers as it is told.
+class SudokuScreen : public WorldTest {
+ protected:
+  static void SetUpTestSuite() { Container::instance().RegisterSingleton<User, VellumoUser>(); }
+  static void TearDownTestSuite() { Container::instance().Clear(); }
+
+  SudokuScreen() {
+    AddObject("sounds").Add<AudioManager>();
+    frame.difficulty = Difficulty::Hard;
+    RegisterScene();
+    Open();
+  }
+
+  void Open() {
+    game = Instantiate(*Templates::Find("Sudoku")).Get<SudokuController>();
+    Frame();
+    game->Initialize();
+  }
+  void Reopen() {
+    game->Object().Destroy();
+    Frame();
+    Open();
+  }
+
+  static StateLoader Slot() { return StateLoader("sudoku_Hard"); }
+  // The game as it was saved last; none when there is nothing to go on with.
+  static std::optional<SudokuGame> Saved() {
+    std::optional<SudokuGame> saved;
+    Slot().LoadState([&](const std::string& text) {
+      saved = SudokuGame::DeserializeState(text);
+      return true;
+    });
+    return saved;
+  }
+  static BaseStatistics Results() {
+    BaseStatistics results;
+    Slot().LoadState([](const std::string&) { return true; }, results);
+    return results;
+  }
+  SudokuGame Now() const {
+    game->GameIsAboutToPause();
+    return Saved().value();
+  }
+  Vec2Int Hole() const {
+    SudokuGame now = Now();
+    for (int i = 0; i < 81; ++i) {
+      if (!now.board[i].HasCorrectValue()) return {i / 9, i % 9};
+    }
+    throw std::logic_error("no hole");
+  }
+  void Write(Vec2Int cell, bool isRight) const {
+    int right = Now().At(cell).correctValue;
+    game->SelectCell(cell);
+    game->SetValue(isRight ? right : right % 9 + 1);
+  }
+
+  TestStore store;
+  FakeGameView& frame = AddObject("frame").Add<FakeGameView>();
+  Ref<SudokuController> game;
+};
+
+TEST_F(SudokuScreen, TheThirdWrongNumberLosesUnlessThereIsAnExtraLife) {
+  Vec2Int hole = Hole();
+  Write(hole, false);
+  Write(hole, false);
+  EXPECT_EQ(Results().totalFails, 0);
+  Write(hole, false);
+  EXPECT_EQ(Results().totalFails, 0);
+  EXPECT_EQ(Now().lives, 0);
+
+  frame.givesExtraLife = false;
+  Write(hole, false);
+  Frames(5);
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_LOSE);
+  EXPECT_EQ(Results().totalFails, 1);
+  EXPECT_EQ(Saved(), std::nullopt);
+}
+
+TEST_F(SudokuScreen, GoesOnWhereItWasClosed) {
+  Write(Hole(), false);
+  Write(Hole(), true);
+  SudokuGame before = Now();
+  Reopen();
+  EXPECT_EQ(Now().board, before.board);
+  EXPECT_EQ(Now().lives, 1);
+  game->Undo();
+  EXPECT_EQ(Now().CellsLeft(), before.CellsLeft() + 1);
+}
+
+TEST_F(SudokuScreen, TheLastNumberWinsWhenAllCellsWereCelebrated) {
+  while (Now().CellsLeft() > 1) Write(Hole(), true);
+  game->SelectCell(Hole());
+  game->Hint();
+  Frames(20);
+  EXPECT_EQ(Results().totalSuccesses, 1);
+  EXPECT_EQ(Saved(), std::nullopt);
+  EXPECT_EQ(frame.ended, std::nullopt);
+  Frames(81);
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_WIN);
+
+  game->DoRestart();
+  EXPECT_EQ(Results().totalFails, 0);
+  EXPECT_GT(Now().CellsLeft(), 40);
+}
+
+TEST_F(SudokuScreen, AHintDoesNotReachTheNextPuzzle) {
+  game->SelectCell(Hole());
+  game->Hint();
+  Frames(8);
+  game->DoRestart();
+  int cells = Now().CellsLeft();
+  Frames(20);
+  EXPECT_EQ(Now().CellsLeft(), cells);
+  EXPECT_TRUE(game->canTap());
+  EXPECT_EQ(Results().totalFails, 1);
+}
+
+}  // namespace
+}  // namespace Sudoku
