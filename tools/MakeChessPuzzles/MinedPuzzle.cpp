@@ -65,6 +65,8 @@ double JudgeDifficulty(const MinedPuzzle& puzzle) {
     difficulty += 0.5 * std::log2(std::max(step.decidedAt, 100) / 100.0);
     // Mating at once is the first thing that everybody looks for.
     if (puzzle.EndsInMate() && i == puzzle.PlayersMoves() - 1) difficulty *= 0.15;
+    // Each move that is possible takes a look.
+    difficulty += 0.03 * board.GenerateMoves().size();
     steps.push_back(difficulty);
   }
   // The hardest move decides, but all of them must be seen.
