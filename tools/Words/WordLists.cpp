@@ -46,6 +46,10 @@ bool Exclusions::Has(const std::string& spelling) const {
   return rude.contains(lower) || odd.contains(lower);
 }
 
+std::set<std::string> UnguessableWords(Language language) {
+  return ReadWords(std::filesystem::path(WORD_LISTS) / (LanguageCode(language) + "-unguessable.txt"));
+}
+
 std::vector<std::string> FiveLetterAnswers(std::span<const Word> vocabulary, Language language) {
   auto answers = Answers(vocabulary, language, [language](const Word& word, const std::string& plain) {
     bool isWellKnownForm = language != Language::English && word.commonness > WELL_KNOWN &&
@@ -58,11 +62,12 @@ std::vector<std::string> FiveLetterAnswers(std::span<const Word> vocabulary, Lan
 
 std::vector<std::string> FiveLetterGuesses(const std::filesystem::path& sources, Language language,
                                            std::span<const std::string> answers) {
-  auto folder = sources / LanguageCode(language);
+  std::string code = LanguageCode(language);
   std::set<std::string> guesses(answers.begin(), answers.end());
-  for (const char* file : {"valid.txt", "guesses.txt"}) {
-    if (!std::filesystem::exists(folder / file)) continue;
-    for (const std::string& word : ReadLines(folder / file)) {
+  for (const auto& file : {sources / code / "valid.txt", sources / code / "guesses.txt",
+                           std::filesystem::path(WORD_LISTS) / (code + "-guesses.txt")}) {
+    if (!std::filesystem::exists(file)) continue;
+    for (const std::string& word : ReadWords(file)) {
       for (const std::string& typed : TypedSpellings(word)) {
         if (typed.size() == 5) guesses.insert(typed);
       }
@@ -72,8 +77,9 @@ std::vector<std::string> FiveLetterGuesses(const std::filesystem::path& sources,
 }
 
 std::vector<std::string> HangmanWords(std::span<const Word> vocabulary, Language language) {
-  auto answers = Answers(vocabulary, language, [](const Word& word, const std::string& plain) {
-    return word.isHeadword && word.isNoun && plain.size() >= 4 && plain.size() <= 8;
+  std::set<std::string> unguessable = UnguessableWords(language);
+  auto answers = Answers(vocabulary, language, [&unguessable](const Word& word, const std::string& plain) {
+    return word.isHeadword && word.isNoun && plain.size() >= 4 && plain.size() <= 8 && !unguessable.contains(plain);
   });
   // Long words wait until the end of the easy ones.
   std::vector<std::string> words, longWords;

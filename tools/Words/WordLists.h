@@ -17,6 +17,9 @@ struct Exclusions {
   bool Has(const std::string& spelling) const;
 };
 
+// Words that hangman leaves out, in plain letters: nouns in a dictionary, but not in anybody's mind.
+std::set<std::string> UnguessableWords(Language language);
+
 // Possible answers of the five-letter game, the easiest first.
 std::vector<std::string> FiveLetterAnswers(std::span<const Word> vocabulary, Language language);
 // Everything of five letters that a player may try, the answers among it, in alphabetical order.

@@ -40,6 +40,8 @@ TEST_P(ShippedWords, HangmanBeginsWithShortWords) {
   EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,8}")));
   // Easy games draw from the first three of thirteen parts and take no words of eight letters.
   ExpectGoodAnswers(words);
+  std::set<std::string> unguessable = UnguessableWords(GetParam());
+  EXPECT_THAT(words, Each(testing::Truly([&](const std::string& word) { return !unguessable.contains(word); })));
   words.resize((words.size() + 12) / 13 * 3);
   EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,7}")));
 }
