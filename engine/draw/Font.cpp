@@ -148,12 +148,12 @@ Vec2Int GlyphPages::FindRoom(int width, int height) {
     rowHeight = 0;
   }
   if (pages.empty() || y + height > PAGE) {
-    pages.push_back(std::make_unique<Texture>(Vec2Int{PAGE, PAGE}, Texture::Kind::Changing, [] {
-      Bitmap page{PAGE, PAGE, std::vector<std::uint32_t>(PAGE * PAGE)};
-      for (int row = 0; row < Texture::WHITE; ++row) {
-        for (int column = 0; column < Texture::WHITE; ++column) page.At(column, row) = 0xFFFFFFFF;
-      }
-      return page;
+    pages.push_back(std::make_unique<Texture>(Vec2Int{PAGE, PAGE}, Texture::Kind::Changing, [](const auto& take) {
+      Bitmap rows{PAGE, Texture::WHITE, std::vector<std::uint32_t>(PAGE * Texture::WHITE)};
+      for (int row = 0; row < Texture::WHITE; ++row) std::fill_n(&rows.At(0, row), Texture::WHITE, 0xFFFFFFFF);
+      take(rows);
+      std::ranges::fill(rows.pixels, 0);
+      for (int row = Texture::WHITE; row < PAGE; row += Texture::WHITE) take(rows);
     }));
     x = Texture::WHITE + 1;
     y = 0;

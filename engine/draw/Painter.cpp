@@ -80,8 +80,8 @@ Painter::Batch* Painter::BatchFor(Texture* texture, const Box& bounds) {
     if (batch.cover.Overlaps(cover)) break;
   }
   if (!texture) {
-    static Texture white({Texture::WHITE, Texture::WHITE}, Texture::Kind::Fixed, [] {
-      return Bitmap{Texture::WHITE, Texture::WHITE, std::vector(Texture::WHITE * Texture::WHITE, 0xFFFFFFFF)};
+    static Texture white({Texture::WHITE, Texture::WHITE}, Texture::Kind::Fixed, [](const auto& take) {
+      take({Texture::WHITE, Texture::WHITE, std::vector(Texture::WHITE * Texture::WHITE, 0xFFFFFFFF)});
     });
     texture = &white;
   }

@@ -15,17 +15,28 @@ namespace {
 
 // Clear texels that are drawn with each picture; pages have more of them.
 constexpr float MARGIN = 2;
+// Larger pieces of a page are taken for damaged.
+constexpr std::size_t MOST_ROWS = 4096;
 
-// A page as the program `atlas` writes it.
-Bitmap LoadPage(const std::filesystem::path& path, Vec2Int size) {
+// A page as the program `atlas` writes it: compressed in pieces of some rows each.
+void ReadPage(const std::filesystem::path& path, int width, const Texture::TakeRows& take) {
   std::ifstream file(path, std::ios::binary);
   std::string compressed{std::istreambuf_iterator<char>(file), {}};
-  Bitmap page{size.x, size.y, std::vector<std::uint32_t>(std::size_t(size.x) * size.y)};
-  std::size_t bytes = page.pixels.size() * sizeof(std::uint32_t);
-  if (ZSTD_decompress(page.pixels.data(), bytes, compressed.data(), compressed.size()) != bytes) {
-    EngineLog::Error(fmt::format("The pictures in {} can't be read", path.string()));
+  std::size_t rowBytes = std::size_t(width) * sizeof(std::uint32_t);
+  Bitmap rows{width, 0, {}};
+  bool isWhole = !compressed.empty();
+  for (std::string_view left = compressed; isWhole && !left.empty();) {
+    std::size_t size = ZSTD_findFrameCompressedSize(left.data(), left.size());
+    std::size_t bytes = ZSTD_getFrameContentSize(left.data(), left.size());
+    isWhole = !ZSTD_isError(size) && bytes <= MOST_ROWS * rowBytes;
+    if (!isWhole) break;
+    rows.height = int(bytes / rowBytes);
+    rows.pixels.resize(std::size_t(width) * rows.height);
+    isWhole = ZSTD_decompress(rows.pixels.data(), bytes, left.data(), size) == bytes;
+    if (isWhole) take(rows);
+    left.remove_prefix(size);
   }
-  return page;
+  if (!isWhole) EngineLog::Error(fmt::format("The pictures in {} can't be read", path.string()));
 }
 
 using Pictures = std::unordered_map<std::string, Picture>;
@@ -42,8 +53,8 @@ Pictures LoadFolder(const std::string& folder) {
     Vec2Int size;
     list >> size.x >> size.y;
     std::string page = fmt::format("{}-{}.page", path.string(), i);
-    pages.push_back(
-        std::make_shared<Texture>(size, Texture::Kind::Fixed, [page, size] { return LoadPage(page, size); }));
+    auto read = [page, width = size.x](const auto& take) { ReadPage(page, width, take); };
+    pages.push_back(std::make_shared<Texture>(size, Texture::Kind::Fixed, read));
   }
 
   Pictures pictures;
@@ -133,7 +144,8 @@ Picture MakePicture(const Bitmap& bitmap, float unitsPerPixel) {
   Picture picture;
   picture.size = Vec2{float(bitmap.width), float(bitmap.height)} * unitsPerPixel;
   picture.area = {MARGIN, float(top), float(bitmap.width), float(bitmap.height)};
-  picture.texture = std::make_shared<Texture>(size, Texture::Kind::Changing, [padded] { return padded; });
+  picture.texture =
+      std::make_shared<Texture>(size, Texture::Kind::Changing, [padded](const auto& take) { take(padded); });
   picture.fillsBox = true;
   picture.margin = MARGIN;
   return picture;

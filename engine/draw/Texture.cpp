@@ -43,13 +43,15 @@ Bitmap Halved(const Bitmap& full) {
 //
 // OpenGL hears of them before it gets the first texel: it would else make room for one version, and later again for
 // all. SDL's own texture is a stand-in of any size, since it draws with texture coordinates from 0 to 1.
-void FillWithSmallerVersions(SDL_Texture* texture, Bitmap bitmap) {
+void FillWithSmallerVersions(SDL_Texture* texture, Vec2Int size, const Texture::Source& source) {
   using PixelStore = void(APIENTRY*)(GLenum, GLint);
   using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLfloat);
   using TexImage = void(APIENTRY*)(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*);
+  using TexSubImage = void(APIENTRY*)(GLenum, GLint, GLint, GLint, GLsizei, GLsizei, GLenum, GLenum, const void*);
   const auto setPixelStore = PixelStore(SDL_GL_GetProcAddress("glPixelStorei"));
   const auto setParameter = TexParameter(SDL_GL_GetProcAddress("glTexParameterf"));
-  const auto setImage = TexImage(SDL_GL_GetProcAddress("glTexImage2D"));
+  const auto makeImage = TexImage(SDL_GL_GetProcAddress("glTexImage2D"));
+  const auto setPart = TexSubImage(SDL_GL_GetProcAddress("glTexSubImage2D"));
   constexpr int SMALLER_VERSIONS = 2;
   constexpr float BIAS = -0.4f;
 
@@ -60,10 +62,20 @@ void FillWithSmallerVersions(SDL_Texture* texture, Bitmap bitmap) {
   // Rather the sharper of two versions.
   setParameter(GL_TEXTURE_2D, GL_TEXTURE_LOD_BIAS, BIAS);
   for (int level = 0; level <= SMALLER_VERSIONS; ++level) {
-    if (level > 0) bitmap = Halved(bitmap);
-    setImage(GL_TEXTURE_2D, level, GL_RGBA8, bitmap.width, bitmap.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-             bitmap.pixels.data());
+    makeImage(GL_TEXTURE_2D, level, GL_RGBA8, size.x >> level, size.y >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   }
+  int row = 0;
+  source([&](const Bitmap& rows) {
+    auto upload = [&](int level, const Bitmap& part) {
+      setPart(GL_TEXTURE_2D, level, 0, row >> level, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
+              part.pixels.data());
+    };
+    upload(0, rows);
+    Bitmap smaller = Halved(rows);
+    upload(1, smaller);
+    upload(2, Halved(smaller));
+    row += rows.height;
+  });
   SDL_GL_UnbindTexture(texture);
 }
 
@@ -94,10 +106,18 @@ void Texture::Create() {
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(texture, SDL_BlendMode(now.BlendMode()));
   if (!source) return;
-  if (hasSmallerVersions) return FillWithSmallerVersions(texture, source());
-  Bitmap bitmap = source();
-  if (!now.Premultiplies()) DivideByAlpha(bitmap);
-  SDL_UpdateTexture(texture, nullptr, bitmap.pixels.data(), bitmap.width * 4);
+  if (hasSmallerVersions) return FillWithSmallerVersions(texture, size, source);
+  int row = 0;
+  source([&](const Bitmap& rows) {
+    if (now.Premultiplies()) {
+      Update({0, row}, rows);
+    } else {
+      Bitmap divided = rows;
+      DivideByAlpha(divided);
+      Update({0, row}, divided);
+    }
+    row += rows.height;
+  });
 }
 
 void Texture::Update(Vec2Int place, const Bitmap& part) {

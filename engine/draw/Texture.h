@@ -12,7 +12,9 @@ struct SDL_Texture;
 // Colours are multiplied with their opacity.
 class Texture {
  public:
-  using Source = std::function<Bitmap()>;
+  // Hands the pixels over from the top, some rows at a time: whole pages would need much memory for a moment.
+  using TakeRows = std::function<void(const Bitmap& rows)>;
+  using Source = std::function<void(const TakeRows& take)>;
 
   // Fixed ones look good also when they are drawn much smaller than they are.
   enum class Kind { Fixed, Changing, CameraTarget };

@@ -34,8 +34,10 @@ constexpr int MARGIN = 4;
 constexpr int GRID = 4;
 // Each page begins with a white block, in which plain shapes are drawn.
 constexpr int WHITE = 8;
+// Pages are compressed in pieces of so many rows, which fit into the processor's cache when they are loaded.
+constexpr int ROWS_TOGETHER = 64;
 // Goes into each fingerprint; raise it when the output changes.
-constexpr int VERSION = 3;
+constexpr int VERSION = 4;
 
 struct Picture {
   std::string name;
@@ -240,9 +242,14 @@ std::string Compressed(const Page& page, int index, const std::vector<Picture>& 
       for (int x = 0; x < picture.part.w; ++x) *to++ = Premultiplied(from + x * 4);
     }
   }
-  std::size_t size = texels.size() * sizeof(std::uint32_t);
-  std::string compressed(ZSTD_compressBound(size), 0);
-  compressed.resize(ZSTD_compress(compressed.data(), compressed.size(), texels.data(), size, 9));
+  std::string compressed;
+  for (int y = 0; y < page.height; y += ROWS_TOGETHER) {
+    int rows = std::min(ROWS_TOGETHER, page.height - y);
+    std::size_t size = std::size_t(page.width) * rows * sizeof(std::uint32_t);
+    std::string piece(ZSTD_compressBound(size), 0);
+    piece.resize(ZSTD_compress(piece.data(), piece.size(), &texels[std::size_t(y) * page.width], size, 9));
+    compressed += piece;
+  }
   return compressed;
 }
 
