@@ -180,7 +180,7 @@ void FruitBox::Merge(Fruit& fruit, Fruit& twin) {
     merged.Object().SetLocalScale(0);
     float size = fruitSizes[next];
     Sequence(merged.Object())
-        .ScaleTo(merged.Object(), {size, size}, tuning.mergeZoomInTime)
+        .ScaleTo(merged.Object(), {size, size}, tuning.mergeZoomInTime, Ease::OutBack)
         .At(tuning.mergeDelay)
         .Call([merged = Ref(merged)] { merged->EnablePhysics(); });
   }

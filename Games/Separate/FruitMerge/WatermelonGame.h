@@ -38,7 +38,7 @@ class WatermelonGame : public LevelControllerExt {
   bool CanRestart() override { return true; }
   void Restart() override;
   void OnResumeYes() override;
-  void GameIsAboutToExit() override { SaveState(); }
+  void GameIsAboutToExit() override;
   void GameIsAboutToPause() override { SaveState(); }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
 

@@ -174,6 +174,12 @@ void WatermelonGame::Load(const SavedBoard& board) {
   PositionNextPreviewFruits();
 }
 
+void WatermelonGame::GameIsAboutToExit() {
+  SaveState();
+  // It is still seen for a moment, but nothing may happen that isn't saved.
+  box->DisablePhysics();
+}
+
 void WatermelonGame::SaveState() {
   if (!*stateLoader || !currentFruit) return;
   auto serialize = [this] {
