@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <numeric>
+
 #include "engine/base/Clock.h"
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
@@ -7,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/TextBlock.h"
+#include "engine/draw/Texture.h"
 #include "engine/draw/Tilemap.h"
 #include "engine/draw/Window.h"
 #include "engine/draw/WorldText.h"
@@ -203,6 +206,34 @@ TEST_F(Draw, PicturesHaveTheSizeOfTheirShape) {
   Bitmap bitmap = window.Capture();
   EXPECT_EQ(At(bitmap, 1, 0), GREEN);
   EXPECT_EQ(At(bitmap, -1, 0), RED);
+}
+
+TEST_F(Draw, LargePicturesLeaveMemoryWhenTheyAreLongUnseen) {
+  constexpr int SIDE = 2048, COUNT = 5, LONG = 130;
+  std::array<int, COUNT> timesRead{};
+  std::vector<Sprite*> sprites;
+  for (int& times : timesRead) {
+    Picture picture;
+    picture.size = {1, 1};
+    picture.area = {0, 0, SIDE, SIDE};
+    picture.texture = std::make_shared<Texture>(Vec2Int{SIDE, SIDE}, Texture::Kind::Fixed, [&](const auto& take) {
+      ++times;
+      Bitmap rows{SIDE, SIDE / 8, std::vector<std::uint32_t>(SIDE * SIDE / 8, RED)};
+      for (int i = 0; i < 8; ++i) take(rows);
+    });
+    sprites.push_back(&Add("large", {float(sprites.size()) - 2, 0}).Add<Sprite>(picture));
+    sprites.back()->size = {1, 1};
+  }
+  window.Capture();
+  for (Sprite* sprite : sprites) sprite->Object().SetActive(sprite == sprites.front());
+  for (int i = 0; i < LONG; ++i) window.Capture();
+  for (Sprite* sprite : sprites) sprite->Object().SetActive(true);
+  Bitmap bitmap = window.Capture();
+  for (int i = 0; i < COUNT; ++i) EXPECT_EQ(At(bitmap, float(i) - 2, 0), RED) << i;
+  // The one that stayed in sight was kept, and only as many went as had to.
+  EXPECT_EQ(timesRead[0], 1);
+  EXPECT_THAT(std::accumulate(timesRead.begin(), timesRead.end(), 0),
+              testing::AllOf(testing::Gt(COUNT), testing::Lt(2 * COUNT - 1)));
 }
 
 TEST_F(Draw, SquaresOfATilemapLeaveNoSeam) {

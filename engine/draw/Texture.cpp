@@ -9,6 +9,10 @@ namespace {
 
 constexpr std::uint32_t ALPHA = 0xFF000000;
 
+// The fixed textures in memory, and a count of frames that tells when each was last drawn.
+std::vector<Texture*> loaded;
+int frame = 0;
+
 // For the renderer that can't mix premultiplied colours.
 void DivideByAlpha(Bitmap& bitmap) {
   for (std::uint32_t& pixel : bitmap.pixels) {
@@ -81,14 +85,32 @@ void FillWithSmallerVersions(SDL_Texture* texture, Vec2Int size, const Texture::
 
 }  // namespace
 
-Texture::~Texture() {
+Texture::~Texture() { Free(); }
+
+void Texture::Free() {
   Window* now = Window::Current();
   if (texture && now && now->Number() == window) SDL_DestroyTexture(texture);
+  texture = nullptr;
+  window = 0;
+  std::erase(loaded, this);
+}
+
+void Texture::FreeUnseen() {
+  // The menu, and what all games share, fit in.
+  constexpr int MOST_TEXELS = 14'000'000;
+  constexpr int LONG_AGO = 120;
+  ++frame;
+  int texels = 0;
+  for (const Texture* t : loaded) texels += t->size.x * t->size.y;
+  if (texels <= MOST_TEXELS) return;
+  Texture* oldest = *std::ranges::min_element(loaded, {}, [](const Texture* t) { return t->lastDrawn; });
+  if (frame - oldest->lastDrawn > LONG_AGO) oldest->Free();
 }
 
 SDL_Texture* Texture::Get() {
   Window* now = Window::Current();
   if (now && now->Number() != window) Create();
+  lastDrawn = frame;
   return texture;
 }
 
@@ -106,6 +128,7 @@ void Texture::Create() {
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(texture, SDL_BlendMode(now.BlendMode()));
   if (!source) return;
+  if (kind == Kind::Fixed && !std::ranges::count(loaded, this)) loaded.push_back(this);
   if (hasSmallerVersions) return FillWithSmallerVersions(texture, size, source);
   int row = 0;
   source([&](const Bitmap& rows) {

@@ -33,12 +33,18 @@ class Texture {
   // Replaces a part of a changing texture with new pixels.
   void Update(Vec2Int place, const Bitmap& part);
 
+  // Before a frame: while fixed textures take much memory, those that nobody has seen for long give theirs back. They
+  // are read again when they are needed.
+  static void FreeUnseen();
+
  private:
   void Create();
+  void Free();
 
   Vec2Int size;
   Kind kind;
   Source source;
   SDL_Texture* texture = nullptr;
   int window = 0;  // the number of the window that it belongs to
+  int lastDrawn = 0;
 };

@@ -110,6 +110,7 @@ void Window::DrawWorld() {
   static DrawList list;
   drawCalls = 0;
   TidyGlyphs();
+  Texture::FreeUnseen();
 
   for (Camera* camera : World::Get().FindAll<Camera>()) {
     if (!camera->target || !camera->IsActiveAndEnabled()) continue;
