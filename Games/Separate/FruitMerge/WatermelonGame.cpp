@@ -126,12 +126,8 @@ void WatermelonGame::OnBoxIsFull() {
 
 void WatermelonGame::OnFrame() {
   if (!currentFruit) return;
-  if (CanTakeInput() && !ToastIsShowing()) {
-    ReadTouches();
-    ConsiderSuggestingSweep();
-  } else if (std::ranges::any_of(Input::Get().Touches(), [](const Touch& t) { return t.finger == 0 && t.IsOver(); })) {
-    ignoringTouch = false;
-  }
+  ReadTouches();
+  if (CanTakeInput() && !ToastIsShowing()) ConsiderSuggestingSweep();
   if (previewPlace != PlaceOf(PreviewPanel()).WorldCenter()) PositionNextPreviewFruits();
   verticalDottedLine->DoUpdate(currentFruit->dotColor, currentFruit->Pos().x, box->InitialFruitPosY(),
                                verticalDottedLineEndY);
@@ -145,15 +141,16 @@ void WatermelonGame::ReadTouches() {
   for (const Touch& touch : Input::Get().Touches()) {
     if (touch.finger != 0) continue;
     Vec3 place = mainCamera->PixelToWorld({touch.position, 0});
-    bool isOnFrame = place.y > CloseButtonWorldPosBottomY() ||
-                     TouchExtensions::IsOver(touch, {undoButton->Object(), sweepButton->Object()});
-    if (isOnFrame && touch.phase == TouchPhase::Began) ignoringTouch = true;
-    if (!isOnFrame && !ignoringTouch) {
+    bool isOnBoard = place.y <= CloseButtonWorldPosBottomY() &&
+                     !TouchExtensions::IsOver(touch, {undoButton->Object(), sweepButton->Object()});
+    // A finger may come before the next fruit is there, but not from a popup, a hint or a button.
+    if (touch.phase == TouchPhase::Began) isAiming = isOnBoard && canTap() && !gameIsFinished && !ToastIsShowing();
+    if (isAiming && isOnBoard && CanTakeInput() && !ToastIsShowing()) {
       FinishArrival();
       SetDropFruitPos(place.x);
-      if (touch.phase == TouchPhase::Ended) return DropFruit();
+      if (touch.phase == TouchPhase::Ended) DropFruit();
     }
-    if (touch.IsOver()) ignoringTouch = false;
+    if (touch.IsOver()) isAiming = false;
   }
 }
 

@@ -88,7 +88,8 @@ class WatermelonGame : public LevelControllerExt {
   // Where the queue stands, as the screen may change.
   Vec3 previewPlace;
   float lastDropFruitXPos = 0;
-  bool ignoringTouch = false;
+  // The finger on the screen went down on the board.
+  bool isAiming = false;
   // On its way from the queue; it can't be seen at first.
   bool isArriving = false;
   // Run while the next drop has to wait, and between the end and its screen.

@@ -133,6 +133,21 @@ TEST_F(WatermelonTest, FingersDropOneFruitAfterTheOther) {
   EXPECT_NEAR(box->AllBalls()[1]->Pos().x, box->MaxX() - box->AllBalls()[1]->Radius(), 0.1f);
 }
 
+TEST_F(WatermelonTest, FingersThatComeFromElsewhereDropNothing) {
+  Begin();
+  game->SetCanTap(false);
+  Vec2 pixel = game->mainCamera->WorldToPixel({0, 0, 0}).XY();
+  Input::Get().Press(Input::MOUSE, pixel);
+  Play(0.1);
+  game->SetCanTap(true);
+  Play(0.1);
+  Input::Get().Release(Input::MOUSE, pixel);
+  Play(0.1);
+  EXPECT_THAT(Kinds(), IsEmpty());
+  Drop(0);
+  EXPECT_EQ(Kinds().size(), 1u);
+}
+
 TEST_F(WatermelonTest, EqualFruitsBecomeALargerOne) {
   Begin();
   Add(0, {0, 0});
