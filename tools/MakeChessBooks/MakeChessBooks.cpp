@@ -17,7 +17,8 @@
 // Makes the three opening books of the computer, which always plays Black:
 //   make_chess_books JUDGE lines.txt DATA
 // A book answers the positions that a game is most likely to reach: White plays everything at times, but good moves
-// more often; Black plays the lines of lines.txt, and good moves of the judge's where there are none.
+// more often; Black plays the lines of lines.txt, and good moves of the judge's where there are none. The lines are
+// known to their end, however seldom a game gets there.
 
 using namespace Chess;
 
@@ -30,7 +31,7 @@ struct Style {
   double offbeat;  // from 0, only well-known lines where there are any, to 1, any sound reply
 };
 
-constexpr Style STYLES[]{{"Easy", 2000, 60, 0.6}, {"Medium", 2000, 40, 0.25}, {"Hard", 2000, 25, 0}};
+constexpr Style STYLES[]{{"Easy", 2500, 60, 0.6}, {"Medium", 2500, 40, 0.25}, {"Hard", 2500, 25, 0}};
 
 // How likely each move is; the sum is 1.
 using Replies = std::map<MoveCode, double>;
@@ -89,16 +90,19 @@ class BookMaker {
 
   OpeningDatabase Make(const Style& style) {
     struct Candidate {
+      bool isOnALine;
       double chance;
       Board board;
-      bool operator<(const Candidate& other) const { return chance < other.chance; }
+      bool operator<(const Candidate& other) const {
+        return std::pair(isOnALine, chance) < std::pair(other.isOnALine, other.chance);
+      }
     };
     OpeningDatabase book;
     std::set<std::uint64_t> seen;
     std::priority_queue<Candidate> open;
-    open.push({1, Board()});
+    open.push({true, 1, Board()});
     while (!open.empty() && int(book.allPositions.size()) < style.positions) {
-      auto [chance, board] = open.top();
+      auto [isOnALine, chance, board] = open.top();
       open.pop();
       if (!seen.insert(board.zobristHash).second) continue;
       Replies moves = board.sideToMove == WHITE ? WhiteMoves(board) : BlackMoves(board, style);
@@ -112,7 +116,7 @@ class BookMaker {
       for (auto [move, share] : moves) {
         Board next = board;
         next.MakeMove(move);
-        open.push({chance * share, next});
+        open.push({lines.contains(next.zobristHash), chance * share, next});
       }
     }
     return book;
