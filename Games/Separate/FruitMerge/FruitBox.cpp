@@ -36,8 +36,6 @@ void FruitBox::SetUp() {
     mergeEffectPools.emplace_back(*this, *fruit->mergeEffect);
   }
   outOfBoundsEffectPool = Pool(*this, *outOfBoundsWarningCircle);
-  currentHighestIndex = tuning.initialHighestIndex;
-  ApplyTuning();
 }
 
 void FruitBox::ApplyTuning() {
@@ -112,6 +110,21 @@ void FruitBox::Drop(Fruit& fruit) {
   lastDropFruitCollisionPoint.reset();
   if (std::exchange(haveTemporarilyMadeLowerBallsHeavier, false)) RestoreWeights();
   DidDropOrMerge();
+}
+
+bool FruitBox::HasSettledSince(const Diagnostics& before) const {
+  constexpr float MOMENT = 0.2f;
+  return timeSinceLastPush.Seconds() > MOMENT && timeSinceLastDropOrMerge.Seconds() > MOMENT &&
+         timeSinceLastShuffle.Seconds() > MOMENT && diagnostics.jumping == before.jumping &&
+         diagnostics.largeOverlapping == before.largeOverlapping;
+}
+
+bool FruitBox::IsOverfull() const {
+  return std::ranges::any_of(allBalls, [](const Ref<Fruit>& fruit) {
+    bool isFalling = fruit->timeSinceDropped && fruit->timeSinceDropped->Seconds() < 0.5f;
+    return !isFalling && fruit->timeOutOfBounds &&
+           float(fruit->timeOutOfBounds->Ms()) > 900 + 70 * fruit->Velocity().Length();
+  });
 }
 
 void FruitBox::DidDropOrMerge() {

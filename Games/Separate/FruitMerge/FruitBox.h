@@ -87,6 +87,10 @@ class FruitBox : public Component {
     int chainPushes = 0, timesMadeLowerBallsHeavier = 0;
   };
   Diagnostics diagnostics;
+  // Nothing jumps, sinks or is pushed any more.
+  bool HasSettledSince(const Diagnostics& before) const;
+  // The game is about to end.
+  bool IsOverfull() const;
 
   void OnPhysicsStep() override;
 

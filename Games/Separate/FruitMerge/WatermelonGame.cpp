@@ -25,15 +25,12 @@ void WatermelonGame::OnFirstFrame() {
   Canvas::FitAll();
   GameFrame::waitBeforeSetNotShowing = 1.2f;
   CreateHints();
-  ApplyAbSettings();
   box->SetUp();
+  InitAbSettings(AbRanges(), DeprecatedAbSettings());
+  ApplyAbSettings();
   box->onMerge.Add([self = Ref(this)](int kind, bool isNewHigh) { self->OnMerge(kind, isNewHigh); });
   box->onFull.Add([self = Ref(this)] { self->OnBoxIsFull(); });
   ActivateRestartButton();
-
-  for (const Ref<SceneObject>& panel : nextPreviewFruitParents) panel->SetActive(panel == &PreviewPanel());
-  Vec3 line = lineShowingTop->Position();
-  lineShowingTop->SetPosition({line.x, box->OutOfBoundsTopY(), line.z});
 
   *stateLoader = StateLoader("watermelon_" + EnumName(difficultySetting));
   if (!LoadState()) {
@@ -58,14 +55,18 @@ void WatermelonGame::CreateHints() {
 }
 
 void WatermelonGame::ApplyAbSettings() {
-  InitAbSettings(AbRanges(), DeprecatedAbSettings());
   Variants variants = [this](int setting) { return TryGetAbSetting(setting); };
+  box->tuning = {};
   box->settings = GetSettings(difficultySetting);
   box->tuning.ApplyAbSettings(variants, difficultySetting, box->settings);
   float width = box->MaxX() - box->MinX();
   for (int kind = 0; kind < KIND_COUNT; ++kind) {
     box->fruitSizes[kind] = width * RelativeFruitSize(kind, difficultySetting, variants);
   }
+  box->ApplyTuning();
+  for (const Ref<SceneObject>& panel : nextPreviewFruitParents) panel->SetActive(panel == &PreviewPanel());
+  Vec3 line = lineShowingTop->Position();
+  lineShowingTop->SetPosition({line.x, box->OutOfBoundsTopY(), line.z});
 }
 
 void WatermelonGame::Restart() {

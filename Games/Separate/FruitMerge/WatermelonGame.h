@@ -32,6 +32,17 @@ class WatermelonGame : public LevelControllerExt {
   void OnUndoButtonClick();
   void OnSweepSmallFruitsClick();
 
+  // ---- The game plays by itself, for those who tune it ----
+
+  // Whether it does; setting it to false ends that.
+  bool doingVirtualPlaying = false;
+  void AutoDropBalls(int nToDrop = 100);
+  // Always the same drops; the log tells how many frames a second there were.
+  void AutoPlayPerfTest(int nToDrop, int nRepeats);
+  // Waits for the pile to settle after each drop, and begins anew with other variants when the box is full. A value
+  // above 0 replaces the tuning's weightIncreasePower.
+  void AutoPlayTillJiggle(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat);
+
   void OnFirstFrame() override;
   void OnFrame() override;
 
@@ -66,6 +77,13 @@ class WatermelonGame : public LevelControllerExt {
   Vec3 GetPositionForNextPreviewFruit(int i) const;
   void CreateNextPreviewFruit();
   void PositionNextPreviewFruits();
+
+  void DropAt(float xPos);
+  Routine AutoDropBallsCo(int nToDrop);
+  Routine AutoPlayPerfTestCo(int nToDrop, int nRepeats);
+  Routine AutoPlayTillJiggleCo(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat);
+  Routine WaitTillSettledCo();
+  bool HasToGoOn() const { return doingVirtualPlaying && !gameIsFinished && !didShutdown(); }
 
   // ---- Undo, sweep, saved games ----
 

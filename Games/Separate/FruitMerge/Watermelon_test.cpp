@@ -78,6 +78,7 @@ class WatermelonTest : public WorldTest {
   }
   static void Play(double seconds) { Frames(int(std::lround(seconds * 50)), 0.02); }
   void Drop(float x) {
+    frame->HideToast();
     Vec2 pixel = game->mainCamera->WorldToPixel({x, 0, 0}).XY();
     Input::Get().Press(Input::MOUSE, pixel);
     Play(0.04);
@@ -231,6 +232,18 @@ TEST_F(WatermelonTest, DamagedGamesAreNotLoaded) {
   board.allBalls[0].velocity.x = 1;
   board.newlySpawnedFruits = {5};
   EXPECT_FALSE(SavedBoard::FromText(board.ToText()));
+}
+
+TEST_F(WatermelonTest, PlaysByItself) {
+  Begin();
+  game->AutoDropBalls(5);
+  Play(2);
+  EXPECT_FALSE(game->doingVirtualPlaying);
+  EXPECT_GE(box->AllBalls().size() + std::size_t(game->GetScore()), 5u);
+  game->AutoPlayTillJiggle(2, 0, true);
+  for (int minute = 0; minute < 60 && game->doingVirtualPlaying; ++minute) Play(60);
+  EXPECT_FALSE(game->doingVirtualPlaying);
+  EXPECT_GT(game->GetScore(), 100);
 }
 
 // Plays whole games, each with other variants of the tuning, and lets the pile come to rest now and then.

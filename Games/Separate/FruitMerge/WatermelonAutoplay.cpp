@@ -1,0 +1,94 @@
+#include <fmt/format.h>
+
+#include "Games/Separate/FruitMerge/WatermelonGame.h"
+
+// The game plays by itself, so that one can watch the pile and measure.
+namespace Watermelon {
+namespace {
+
+constexpr float FARTHEST_DROP = 7.5f;
+constexpr float SECONDS_BETWEEN_DROPS = 0.17f;
+// Before a new game, and after the last one.
+constexpr float PAUSE = 0.7f;
+constexpr float SECONDS_TO_WATCH = 20;
+constexpr float SETTLE_CHECK = 0.2f;
+
+}  // namespace
+
+void WatermelonGame::DropAt(float xPos) {
+  FinishArrival();
+  SetDropFruitPos(xPos);
+  DropFruit();
+}
+
+void WatermelonGame::AutoDropBalls(int nToDrop) { Start(AutoDropBallsCo(nToDrop)); }
+
+Routine WatermelonGame::AutoDropBallsCo(int nToDrop) {
+  doingVirtualPlaying = true;
+  for (int i = 0; i < nToDrop && HasToGoOn(); ++i) {
+    DropAt(Random::Get().Range(-FARTHEST_DROP, FARTHEST_DROP));
+    co_await Seconds(SECONDS_BETWEEN_DROPS);
+  }
+  co_await Seconds(PAUSE);
+  doingVirtualPlaying = false;
+}
+
+void WatermelonGame::AutoPlayPerfTest(int nToDrop, int nRepeats) { Start(AutoPlayPerfTestCo(nToDrop, nRepeats)); }
+
+Routine WatermelonGame::AutoPlayPerfTestCo(int nToDrop, int nRepeats) {
+  doingVirtualPlaying = true;
+  GetAbSettings()->DisableAllSettings();
+  ApplyAbSettings();
+  std::uint64_t firstFrame = Clock::Get().Frame();
+  PauseFreeTimer timer;
+  for (int repeat = 0; repeat < nRepeats && doingVirtualPlaying; ++repeat) {
+    Restart();
+    Random random(0);
+    for (int i = 0; i < nToDrop && HasToGoOn(); ++i) {
+      DropAt(float(random.NextDouble() * 2 - 1) * FARTHEST_DROP);
+      co_await Seconds(PAUSE + 0.1f * float(random.NextDouble()));
+    }
+    if (gameIsFinished) Log::Error("Game finished during test!");
+    for (float seconds = 0; seconds < SECONDS_TO_WATCH && doingVirtualPlaying; ++seconds) co_await Seconds(1);
+    auto frames = float(Clock::Get().Frame() - firstFrame);
+    Log::Info(fmt::format("{} iteration {} - time taken:{}s, fps: {}",
+                          doingVirtualPlaying ? "Done" : "Interrupted during", repeat + 1, timer.Seconds(),
+                          frames / timer.Seconds()));
+  }
+  doingVirtualPlaying = false;
+}
+
+void WatermelonGame::AutoPlayTillJiggle(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat) {
+  Start(AutoPlayTillJiggleCo(nRepeats, valueForWeightIncrease, restartFirstRepeat));
+}
+
+Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat) {
+  doingVirtualPlaying = true;
+  for (int repeat = 0; repeat < nRepeats && HasToGoOn(); ++repeat) {
+    bool restarts = repeat > 0 || restartFirstRepeat;
+    if (restarts) {
+      GetAbSettings()->ReRandomize();
+      ApplyAbSettings();
+    }
+    if (valueForWeightIncrease > 0) box->tuning.weightIncreasePower = valueForWeightIncrease;
+    if (restarts) {
+      Restart();
+      co_await Seconds(PAUSE);
+    }
+    while (HasToGoOn() && !box->IsOverfull()) {
+      DropAt(Random::Get().Range(-FARTHEST_DROP, FARTHEST_DROP));
+      co_await WaitTillSettledCo();
+    }
+  }
+  doingVirtualPlaying = false;
+}
+
+Routine WatermelonGame::WaitTillSettledCo() {
+  FruitBox::Diagnostics before;
+  do {
+    before = box->diagnostics;
+    co_await Seconds(SETTLE_CHECK);
+  } while (HasToGoOn() && !box->IsOverfull() && !box->HasSettledSince(before));
+}
+
+}  // namespace Watermelon
