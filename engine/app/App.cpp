@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <fmt/format.h>
+#include <malloc.h>
 #include <time.h>
 #include <unistd.h>
 
@@ -167,6 +168,10 @@ int App::Run() {
 }
 
 int RunApp(int argumentCount, char** arguments, void (*build)()) {
+  // Large blocks, such as textures, go back to the system as soon as they are free. The library would otherwise keep
+  // more and more of them once it has seen a few come and go.
+  constexpr int LARGE_BLOCK = 1 << 20;
+  mallopt(M_MMAP_THRESHOLD, LARGE_BLOCK);
   std::vector<std::string> words(arguments + 1, arguments + argumentCount);
   if (std::ranges::count(words, "--help")) {
     std::cout << AppSettings::Help() << "\nSteps of a script, one on each line:\n" << Driver::ScriptHelp();

@@ -209,7 +209,7 @@ TEST_F(Draw, PicturesHaveTheSizeOfTheirShape) {
 }
 
 TEST_F(Draw, LargePicturesLeaveMemoryWhenTheyAreLongUnseen) {
-  constexpr int SIDE = 2048, COUNT = 5, LONG = 130;
+  constexpr int SIDE = 2048, COUNT = 5, LONG = 40;
   std::array<int, COUNT> timesRead{};
   std::vector<Sprite*> sprites;
   for (int& times : timesRead) {

@@ -98,7 +98,7 @@ void Texture::Free() {
 void Texture::FreeUnseen() {
   // The menu, and what all games share, fit in.
   constexpr int MOST_TEXELS = 14'000'000;
-  constexpr int LONG_AGO = 120;
+  constexpr int LONG_AGO = 30;
   ++frame;
   int texels = 0;
   for (const Texture* t : loaded) texels += t->size.x * t->size.y;
