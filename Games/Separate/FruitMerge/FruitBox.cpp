@@ -9,6 +9,8 @@ namespace Watermelon {
 namespace {
 
 constexpr float SECONDS_OF_EFFECTS = 4;
+// Of the ring around a fruit that stands too high.
+constexpr float PULSE = 12;
 // Degrees per second.
 constexpr float DROP_SPIN = 40;
 // A fruit that has just been given back may still be looked at in the same frame.
@@ -272,6 +274,7 @@ void FruitBox::ShowWarning(Fruit& fruit, bool on) {
     return;
   }
   if (!fruit.warningCircle) fruit.warningCircle = outOfBoundsEffectPool.Instantiate();
+  fruit.warningCircle->color.a = 0.7f + 0.3f * std::sin(fruit.timeOutOfBounds->Seconds() * PULSE);
   fruit.warningCircle->Object().SetPosition(fruit.Object().Position());
   fruit.warningCircle->Object().SetLocalScale(fruitSizes.at(fruit.index));
 }

@@ -32,7 +32,7 @@ class FruitBox : public Component {
   Event<> onFull;
 
   void SetUp();
-  // Puts the numbers of the tuning into effect for everything that stands already.
+  // Gives the surfaces their friction.
   void ApplyTuning();
 
   // ---- The box ----
@@ -68,7 +68,6 @@ class FruitBox : public Component {
   bool IsFrozen() const { return physicsDisabled; }
   void Clear();
   void RestartNumbering() { ballN = 0; }
-  int CurrentHighestIndex() const { return currentHighestIndex; }
 
   // ---- Saved games ----
 
@@ -83,8 +82,8 @@ class FruitBox : public Component {
 
   // How restless the pile is, for runs that test the tuning.
   struct Diagnostics {
-    int jumping = 0, mediumOverlapping = 0, largeOverlapping = 0;
-    int chainPushes = 0, timesMadeLowerBallsHeavier = 0;
+    int jumping = 0, largeOverlapping = 0;
+    int timesMadeLowerBallsHeavier = 0;
   };
   Diagnostics diagnostics;
   // Nothing jumps, sinks or is pushed any more.

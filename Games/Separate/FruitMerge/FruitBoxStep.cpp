@@ -100,7 +100,6 @@ int FruitBox::PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChain
     overlap.way = other->Pos() - fruit.Pos();
     overlap.depth = fruit.Radius() + other->Radius() - overlap.way.Length();
     if (overlap.depth <= 0 || (sourceFruit && overlap.way.y <= 0)) continue;
-    diagnostics.mediumOverlapping += overlap.depth > tuning.largeFruitOverlapThreshold - 0.05f;
     diagnostics.largeOverlapping += overlap.depth > tuning.largeFruitOverlapThreshold;
 
     Vec2 move = PushNeighbour(overlap, fruit.counters, tuning);
@@ -108,7 +107,6 @@ int FruitBox::PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChain
     MoveFruit(*other, move);
     ++count;
     if (canChainPush > 0 && fruit.counters.fromBottomWall > 0) {
-      ++diagnostics.chainPushes;
       count += PushAwayNeighbours(*other, {}, canChainPush - 1, &fruit);
     }
   }
@@ -118,9 +116,7 @@ int FruitBox::PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChain
 
 bool FruitBox::PushAwayFromWall(Fruit& fruit) {
   Vec2 way = GetClampedPos(fruit.Pos(), fruit.Radius()) - fruit.Pos();
-  float depth = std::max(way.x, way.y);
-  diagnostics.mediumOverlapping += depth > tuning.largeWallOverlapThreshold - 0.05f;
-  diagnostics.largeOverlapping += depth > tuning.largeWallOverlapThreshold;
+  diagnostics.largeOverlapping += std::max(way.x, way.y) > tuning.largeWallOverlapThreshold;
 
   PushCounters& counters = fruit.counters;
   WallPush push = PushFromWall(way, counters, timeSinceLastDropOrMerge.Seconds());
