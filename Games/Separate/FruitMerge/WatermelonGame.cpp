@@ -91,6 +91,9 @@ void WatermelonGame::ClearObjects() {
   for (const Ref<Fruit>& fruit : std::exchange(nextPreviewFruits, {})) box->DestroyFruit(*fruit);
   currentFruit = nullptr;
   isArriving = false;
+  Sequence::KillAllWithin(*holder);
+  Sequence::KillAllWithin(verticalDottedLine->Object());
+  verticalDottedLine->Alpha = 1;
   box->Clear();
   gameIsFinished = false;
   boardFull->SetActive(false);

@@ -149,6 +149,26 @@ TEST_F(WatermelonTest, FingersThatComeFromElsewhereDropNothing) {
   EXPECT_EQ(Kinds().size(), 1u);
 }
 
+TEST_F(WatermelonTest, NewGamesBeginAtAnyMoment) {
+  Begin();
+  Drop(5);
+  game->Restart();
+  Play(0.1);
+  EXPECT_THAT(Kinds(), IsEmpty());
+  EXPECT_EQ(game->verticalDottedLine->Alpha, 1);
+  Drop(-5);
+  EXPECT_EQ(Kinds().size(), 1u);
+  for (int kind : {0, 1, 2, 3}) Add(kind, {float(kind) * 2 - 3, -5});
+  Play(1);
+  game->OnSweepSmallFruitsClick();
+  Play(0.2);
+  game->Restart();
+  Play(1);
+  EXPECT_TRUE(game->canTap());
+  Drop(0);
+  EXPECT_EQ(Kinds().size(), 1u);
+}
+
 TEST_F(WatermelonTest, EqualFruitsBecomeALargerOne) {
   Begin();
   Add(0, {0, 0});
