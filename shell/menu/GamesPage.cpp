@@ -119,10 +119,13 @@ void GamesPage::BuildHead(SceneObject& page) const {
       .catchesTouches = false;
   float half = PageWidth(*columns) / 2;
   AddImage(page, "Logo", FromTop(229 - half, 62, {474, 119}), "kit/logo").catchesTouches = false;
-  AddRoundButton(page, "Share", FromTop(half - 140, 72, {84, 84}), "share")
-      .callback.onTap.Bind(popup.Get(), &GamesListPopupView::Share);
-  AddRoundButton(page, "Settings", FromTop(half - 42, 72, {84, 84}), "settings")
-      .callback.onTap.Bind(popup.Get(), &GamesListPopupView::OpenSettings);
+  auto addButton = [&](const char* name, float x, const char* icon, auto method) {
+    BButton& button = AddRoundButton(page, name, FromTop(x, 72, {84, 84}), icon);
+    button.lockButtonAfterInteraction = true;
+    button.callback.onTap.Bind(popup.Get(), method);
+  };
+  addButton("Share", half - 140, "share", &GamesListPopupView::Share);
+  addButton("Settings", half - 42, "settings", &GamesListPopupView::OpenSettings);
 }
 
 float GamesPage::BuildSection(SceneObject& page, const MenuSection& section, float top) const {

@@ -9,6 +9,15 @@
 namespace Watermelon {
 namespace {
 
+constexpr StringaTradotta SWEEP_LATER{
+    .english = "When the board gets full, sweep all small fruits off it with the broom!",
+    .german = "Wird der Kasten voll, fegst du mit dem Besen alle kleinen Früchte hinaus!",
+    .french = "Quand la boîte se remplit, balaie tous les petits fruits avec le balai !",
+    .italian = "Quando la scatola si riempie, spazza via tutti i frutti piccoli con la scopa!",
+    .spanish = "Cuando la caja se llene, barre todas las frutas pequeñas con la escoba.",
+    .portuguese = "Quando a caixa encher, varre todas as frutas pequenas com a vassoura!",
+    .chinese = "当棋盘变满时，使用扫除按钮扫除棋盘上的所有小水果！"};
+
 constexpr float SECONDS_BEFORE_END = 3;
 constexpr float NEW_HIGH_SOUND_DELAY = 0.12f, NEW_BALL_SOUND_DELAY = 0.25f;
 constexpr float SHUFFLE_SECONDS = 0.2f;
@@ -51,7 +60,7 @@ void WatermelonGame::CreateHints() {
       "sweepSuggest", "If you're stuck, try using the sweep button to clear away all the small fruits from the board!",
       9, 20);
   (*sweepSuggestToast)->PointAt(&sweepButton->Object(), PointDir::UpLeft);
-  *noPointSweepingToast = CreateToast("noPointSweeping", "当棋盘变满时，使用扫除按钮扫除棋盘上的所有小水果！", 9, 20);
+  *noPointSweepingToast = CreateToast("noPointSweeping", SWEEP_LATER.GetStringaTradotta(), 9, 20);
 }
 
 void WatermelonGame::ApplyAbSettings() {
