@@ -3,20 +3,16 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Screen.h"
 
-namespace {
-
-std::vector<Camera*>& Enabled() {
-  static std::vector<Camera*> cameras;
-  return cameras;
-}
-
-}  // namespace
-
 Projection View::On(Vec2 pixels) const {
   float scale = pixels.y / (2 * halfHeight);
   Projection projection{rotation * Vec3{scale, 0, 0}, rotation * Vec3{0, -scale, 0}, {}, rotation * Vec3{0, 0, 1}};
   projection.origin = pixels / 2 - projection.Direction(position);
   return projection;
+}
+
+std::vector<Camera*>& Camera::Enabled() {
+  static std::vector<Camera*> cameras;
+  return cameras;
 }
 
 Camera* Camera::Main() {

@@ -32,6 +32,8 @@ class Camera : public Component {
  public:
   // The active camera that was enabled last: the game's own while a game runs. None when there is no camera.
   static Camera* Main();
+  // All cameras at work, the one that was enabled last at the end.
+  static const std::vector<Camera*>& All() { return Enabled(); }
   // What the main camera sees, or what a new one would when there is none.
   static View MainView();
 
@@ -60,5 +62,6 @@ class Camera : public Component {
   void OnDisable() override;
 
  private:
+  static std::vector<Camera*>& Enabled();
   Vec2 TargetSize() const;
 };

@@ -6,7 +6,6 @@
 #include <stdexcept>
 
 #include "engine/base/EngineLog.h"
-#include "engine/core/World.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Font.h"
@@ -112,8 +111,8 @@ void Window::DrawWorld() {
   TidyGlyphs();
   Texture::FreeUnseen();
 
-  for (Camera* camera : World::Get().FindAll<Camera>()) {
-    if (!camera->target || !camera->IsActiveAndEnabled()) continue;
+  for (Camera* camera : Camera::All()) {
+    if (!camera->target) continue;
     SDL_SetRenderTarget(renderer, camera->target.texture->Get());
     SetColor(renderer, camera->background);
     SDL_RenderClear(renderer);
