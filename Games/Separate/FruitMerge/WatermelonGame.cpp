@@ -1,4 +1,5 @@
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
+#include "BrenvikFramework/StringaTradotta.h"
 
 #include "engine/base/EnumNames.h"
 #include "engine/ui/Canvas.h"
