@@ -1,6 +1,6 @@
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
-#include "BrenvikFramework/StringaTradotta.h"
 
+#include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/EnumNames.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/ListExtensions.h"
