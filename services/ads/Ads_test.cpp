@@ -74,6 +74,8 @@ class AdsTest : public ServicesTest {
     AdMobRewardedAd::adUnitsByPlacement = {{"Reward", "unit-2"}};
     AdMobInterstitial::loadingBlocked = AdMobRewardedAd::loadingBlocked = false;
   }
+  // Ads speak to their network until they are gone.
+  ~AdsTest() override { Container::instance().Clear(); }
   // As at the start of the app, until both kinds of ads are there.
   void LoadAll() {
     AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });

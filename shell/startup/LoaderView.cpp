@@ -147,9 +147,8 @@ Routine LoaderView::InitializeFirebaseCo() {
   });
   if (!isStarted) *failed = true;
   RemoteConfigBase& config = RemoteConfigBase::instance();
-  bool isInTime = co_await UntilOrAfter(LONGEST_CONFIGURATION, [failed, &config] {
-    return *failed || config.initialized() || config.retryingInitialize();
-  });
+  bool isInTime = co_await UntilOrAfter(LONGEST_CONFIGURATION,
+                                        [&] { return *failed || config.initialized() || config.retryingInitialize(); });
   LOG.Info(*failed                ? "Failed waiting for Firebase/RemoteConfig"
            : !isInTime            ? "Firebase/RemoteConfig waiting timeout"
            : config.initialized() ? "Firebase/RemoteConfig ready"
@@ -186,7 +185,7 @@ Routine LoaderView::InitializeAdsCo() {
   if (isStarted) {
     co_await UntilOrAfter(LONGEST_ADS, [&ads] { return ads.initializeFinished() || ads.retryingInitialize(); });
   }
-  if (ads.ready()) co_await UntilOrAfter(LONGEST_ADS_CALLBACK, [initialized] { return *initialized; });
+  if (ads.ready()) co_await UntilOrAfter(LONGEST_ADS_CALLBACK, [&] { return *initialized; });
   if (!*initialized) LOG.Warning("AdMob not initialized in time!");
 }
 
