@@ -260,8 +260,7 @@ void BuildGameFrame(SceneObject& scene) {
 
   Canvas& canvas = AddCanvas(container, "Canvas");
   canvas.order = ORDER_OVER_GAMES;
-  SceneObject& safe = AddElement(canvas.Object(), "SafeArea", Filling());
-  safe.Add<KeepInSafeArea>();
+  SceneObject& safe = AddSafeArea(canvas.Object());
   AddTurnStrips(safe, frame);
   SceneObject& overlay = AddElement(canvas.Object(), "Overlay", Filling());
   overlay.Add<KeepInSafeArea>();

@@ -39,8 +39,7 @@ GameGround& AddGameGround(SceneObject& parent) {
   SceneObject& object = canvas.Object();
   auto& ground = object.Add<GameGround>();
   ground.back = AddBox(object, "Back", Filling(), Look::PAPER);
-  SceneObject& safe = AddElement(object, "SafeArea", Filling());
-  safe.Add<KeepInSafeArea>();
+  SceneObject& safe = AddSafeArea(object);
   // Reaches below the screen, also where that is not safe.
   ground.sheet = AddSheet(safe, "Sheet", Filling({.top = BAR, .bottom = -200}), Look::PAPER);
 

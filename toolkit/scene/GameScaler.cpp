@@ -13,3 +13,13 @@ void GameScaler::FitCamera() {
   float aspect = std::max(std::min(camera.Aspect(), MaxCameraAspect), MinCameraAspect);
   camera.halfHeight = CameraTargetWidth / aspect / 2;
 }
+
+Camera& AddGameCamera(SceneObject& root, float seenWidth, float widestAspect) {
+  SceneObject& object = root.AddChild("Camera");
+  object.SetLocalPosition({0, 0, -10});
+  Camera& camera = object.Add<Camera>();
+  auto& scaler = object.Add<GameScaler>();
+  scaler.CameraTargetWidth = seenWidth;
+  scaler.MaxCameraAspect = widestAspect;
+  return camera;
+}

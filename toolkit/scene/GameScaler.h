@@ -24,3 +24,6 @@ class GameScaler : public Component {
  private:
   Camera& GetCamera() const;
 };
+
+// A game's own camera, which sees so many units of the world from side to side.
+Camera& AddGameCamera(SceneObject& root, float seenWidth, float widestAspect = 1);

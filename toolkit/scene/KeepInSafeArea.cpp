@@ -11,3 +11,9 @@ void KeepInSafeArea::Fit() {
   const Placement& present = place.GetPlacement();
   if (present.anchorMin != min || present.anchorMax != max) place.SetAnchors(min, max);
 }
+
+SceneObject& AddSafeArea(SceneObject& canvas) {
+  SceneObject& area = AddElement(canvas, "SafeArea", Filling());
+  area.Add<KeepInSafeArea>();
+  return area;
+}

@@ -13,3 +13,6 @@ class KeepInSafeArea : public Component {
 };
 
 using KeepInSafeAreaTight = KeepInSafeArea;
+
+// A rectangle for everything that must not lie under a notch.
+SceneObject& AddSafeArea(SceneObject& canvas);

@@ -52,10 +52,7 @@ Particles& AddNewHighEffect(SceneObject& parent) {
 }
 
 void Build(SceneObject& root) {
-  SceneObject& camera = root.AddChild("Camera");
-  camera.SetLocalPosition({0, 0, -10});
-  camera.Add<Camera>().background = Look::PAPER;
-  camera.Add<GameScaler>().CameraTargetWidth = SEEN_WIDTH;
+  AddGameCamera(root, SEEN_WIDTH);
 
   auto& game = root.Add<Z048Controller>();
   AddSprite(root, "Board", "kit/round-24", {BOARD, BOARD}, Look::SAND, BOARD_ORDER);
@@ -69,8 +66,7 @@ void Build(SceneObject& root) {
   game.newHighNumber = AddNewHighEffect(templates);
   game.swipeDetector = root.Add<SwipeDetector>();
 
-  SceneObject& area = AddElement(AddCanvas(root, "Canvas").Object(), "SafeArea", Filling());
-  area.Add<KeepInSafeArea>();
+  SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 96}, {92, 92}), "undo");
   game.undoButton->button->callback.onTap.Bind(&game, &Z048Controller::UndoLastMove);
 

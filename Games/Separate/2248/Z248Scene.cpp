@@ -70,8 +70,7 @@ void Build(SceneObject& root) {
   game.blockSequencer->SetLineThickness(LINE_THICKNESS);
   game.blockSequencer->clearSequenceOnTouchCancel = true;
 
-  SceneObject& area = AddElement(canvas.Object(), "SafeArea", Filling());
-  area.Add<KeepInSafeArea>();
+  SceneObject& area = AddSafeArea(canvas.Object());
   SceneObject& board = AddElement(area, "Board", Filling(AROUND_BOARD));
   game.grid = AddElement(board, "Grid", At(CENTER, {}, {}));
   game.topPreview = AddImage(board, "Preview", At(CENTER, {}, PREVIEW_PANEL), "kit/pill", Look::SAND).Object();

@@ -92,12 +92,7 @@ PaperNote& AddNote(SceneObject& parent) {
 }
 
 void Build(SceneObject& root) {
-  SceneObject& camera = root.AddChild("Camera");
-  camera.SetLocalPosition({0, 0, -10});
-  camera.Add<Camera>().background = Look::PAPER;
-  auto& scaler = camera.Add<GameScaler>();
-  scaler.CameraTargetWidth = SEEN_WIDTH;
-  scaler.MaxCameraAspect = WIDEST_ASPECT;
+  AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
 
   auto& game = root.Add<BlockPuzzleController>();
   AddBoard(root, game);

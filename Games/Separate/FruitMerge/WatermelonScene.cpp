@@ -159,12 +159,10 @@ void AddHolder(SceneObject& root, WatermelonGame& game) {
   game.openHands = open.Object();
 }
 
-SceneObject& AddSafeArea(SceneObject& root, const char* name, Order order) {
+SceneObject& AddPanelArea(SceneObject& root, const char* name, Order order) {
   Canvas& canvas = AddCanvas(root, name);
   canvas.order = order;
-  SceneObject& area = AddElement(canvas.Object(), "SafeArea", Filling());
-  area.Add<KeepInSafeArea>();
-  return area;
+  return AddSafeArea(canvas.Object());
 }
 
 // The fruits themselves stand in the world, over their panel.
@@ -201,14 +199,10 @@ void AddButtons(SceneObject& area, WatermelonGame& game) {
 }
 
 void Build(SceneObject& root) {
-  SceneObject& camera = root.AddChild("Camera");
-  camera.SetLocalPosition({0, CAMERA_Y, -10});
+  Camera& camera = AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
+  camera.Object().SetLocalPosition({0, CAMERA_Y, -10});
   auto& game = root.Add<WatermelonGame>();
-  game.mainCamera = camera.Add<Camera>();
-  game.mainCamera->background = Look::PAPER;
-  auto& scaler = camera.Add<GameScaler>();
-  scaler.CameraTargetWidth = SEEN_WIDTH;
-  scaler.MaxCameraAspect = WIDEST_ASPECT;
+  game.mainCamera = camera;
 
   Canvas& ground = AddCanvas(root, "Ground");
   ground.order = GROUND;
@@ -227,8 +221,8 @@ void Build(SceneObject& root) {
   game.verticalDottedLine = line;
   game.verticalDottedLineEndY = FLOOR;
 
-  AddPreviewPanels(AddSafeArea(root, "Queue", PANELS), game);
-  AddButtons(AddSafeArea(root, "Canvas", BUTTONS), game);
+  AddPreviewPanels(AddPanelArea(root, "Queue", PANELS), game);
+  AddButtons(AddPanelArea(root, "Canvas", BUTTONS), game);
 
   game.newBallSound = FindClip("FruitMerge/sounds/next");
   game.ballDropSound = FindClip("FruitMerge/sounds/drop");

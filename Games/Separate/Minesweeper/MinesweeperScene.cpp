@@ -89,8 +89,7 @@ void AddEffects(SceneObject& root, Minesweeper& game) {
 }
 
 void AddButtons(SceneObject& root, Minesweeper& game) {
-  SceneObject& area = AddElement(AddCanvas(root, "Canvas").Object(), "SafeArea", Filling());
-  area.Add<KeepInSafeArea>();
+  SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   BButton& shovel = AddRoundButton(area, "Dig", At(BOTTOM, {-150, 96}, {92, 92}), "shovel");
   shovel.callback.onTap.Bind(&game, &Minesweeper::OnShovelTapped);
   game.shovelButton = shovel.Object().Get<PaperButton>();
@@ -104,12 +103,7 @@ void AddButtons(SceneObject& root, Minesweeper& game) {
 }
 
 void Build(SceneObject& root) {
-  SceneObject& camera = root.AddChild("Camera");
-  camera.SetLocalPosition({0, 0, -10});
-  camera.Add<Camera>().background = Look::PAPER;
-  auto& scaler = camera.Add<GameScaler>();
-  scaler.CameraTargetWidth = SEEN_WIDTH;
-  scaler.MaxCameraAspect = WIDEST_ASPECT;
+  AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
 
   auto& game = root.Add<Minesweeper>();
   game.board = AddBoard(root, game);

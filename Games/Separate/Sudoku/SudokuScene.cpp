@@ -146,8 +146,7 @@ Particles& AddEffect(SceneObject& templates, const char* name, const ParticleSty
 void Build(SceneObject& root) {
   root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
   auto& game = root.Add<SudokuController>();
-  SceneObject& area = AddElement(AddCanvas(root, "Canvas").Object(), "SafeArea", Filling());
-  area.Add<KeepInSafeArea>();
+  SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   SceneObject& middle = AddElement(area, "Middle", Filling(AROUND_BOARD));
   AddHearts(middle, game);
   AddBoard(middle, game);
