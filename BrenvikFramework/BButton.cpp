@@ -26,28 +26,37 @@ Value BButton::Animation<Value>::Target(AnimationType type) const {
   return initialValue.value_or(Value{});
 }
 
+namespace {
+
+// Unless it knows already how it rests.
+template <class Value>
+void RestAt(std::optional<BButton::Animation<Value>>& animation, Value value) {
+  if (animation && !animation->initialValue) animation->initialValue = value;
+}
+
+template <class Value>
+void ForgetRest(std::optional<BButton::Animation<Value>>& animation) {
+  if (animation) animation->initialValue.reset();
+}
+
+}  // namespace
+
 void BButton::Element::InitializeValues() {
   if (!object) return;
-  auto take = [](auto& animation, auto value) {
-    if (animation && !animation->initialValue) animation->initialValue = value;
-  };
-  take(scale, object->LocalScale());
-  take(movement, object->LocalPosition());
-  take(rotation, object->LocalRotation().Euler());
-  if (size) take(size, PlaceOf(*object).Size());
-  if (auto* drawable = object->Get<Drawable>()) take(color, drawable->color);
+  RestAt(scale, object->LocalScale());
+  RestAt(movement, object->LocalPosition());
+  RestAt(rotation, object->LocalRotation().Euler());
+  if (size) RestAt(size, PlaceOf(*object).Size());
+  if (auto* drawable = object->Get<Drawable>()) RestAt(color, drawable->color);
 }
 
 void BButton::SaveInitialValues() {
   for (Element& element : elements) {
-    auto forget = [](auto& animation) {
-      if (animation) animation->initialValue.reset();
-    };
-    forget(element.scale);
-    forget(element.size);
-    forget(element.movement);
-    forget(element.rotation);
-    forget(element.color);
+    ForgetRest(element.scale);
+    ForgetRest(element.size);
+    ForgetRest(element.movement);
+    ForgetRest(element.rotation);
+    ForgetRest(element.color);
     element.InitializeValues();
   }
 }
