@@ -169,13 +169,14 @@ TEST_F(Draw, FollowsTheSizeOfTheWindow) {
   auto redPixels = [&] { return std::ranges::count(window.Capture().pixels, RED); };
   auto before = redPixels();
   EXPECT_GT(before, 100);
-  // Smaller, as without a display nothing is drawn outside of what the window had at first.
-  window.Resize({45, 60});
-  EXPECT_EQ(Screen::Get().Size(), (Vec2{45, 60}));
-  for (int frame = 0; frame < 3; ++frame) window.Capture();  // until texts are sharp again
-  auto after = redPixels();
-  EXPECT_GT(after, before / 8);
-  EXPECT_LT(after, before * 2 / 3);
+  Vec2 first = Screen::Get().Size();
+  for (float factor : {0.6f, 2.f}) {
+    Vec2Int size{int(first.x * factor), int(first.y * factor)};
+    window.Resize(size);
+    EXPECT_EQ(Screen::Get().Size(), (Vec2{float(size.x), float(size.y)}));
+    for (int frame = 0; frame < 3; ++frame) window.Capture();  // until texts are sharp again
+    EXPECT_NEAR(float(redPixels()) / float(before), factor * factor, factor * factor / 2);
+  }
 }
 
 TEST_F(Draw, FewerPixelsAreStretchedToTheSamePicture) {

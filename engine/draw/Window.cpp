@@ -28,6 +28,16 @@ SDL_Renderer* MakeRenderer(SDL_Window* window, bool headless) {
   return renderer ? renderer : SDL_CreateRenderer(window, -1, flags | SDL_RENDERER_SOFTWARE);
 }
 
+// Of the same shape, and no larger than the display shows with a title bar above.
+Vec2Int FittedToDisplay(Vec2Int size) {
+  constexpr float MOST_OF_DISPLAY = 0.94f;
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
+  float scale = MOST_OF_DISPLAY * std::min(float(room.w) / float(size.x), float(room.h) / float(size.y));
+  if (scale >= 1) return size;
+  return {std::max(int(float(size.x) * scale), 1), std::max(int(float(size.y) * scale), 1)};
+}
+
 void SetColor(SDL_Renderer* renderer, Color color) {
   auto byte = [](float part) { return Uint8(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
   SDL_SetRenderDrawColor(renderer, byte(color.r * color.a), byte(color.g * color.a), byte(color.b * color.a),
@@ -62,9 +72,17 @@ Window::Window(const WindowSettings& settings) : headless(settings.headless) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   if (headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display");
+  Open(settings.title, headless ? settings.size : FittedToDisplay(settings.size));
+}
+
+Window::~Window() {
+  Close();
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Open(const std::string& title, Vec2Int size) {
   Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (headless ? SDL_WINDOW_HIDDEN : 0);
-  window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.size.x,
-                            settings.size.y, flags);
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
   if (!window) Fail("No window");
   renderer = MakeRenderer(window, headless);
   if (!renderer) Fail("No renderer");
@@ -81,11 +99,10 @@ Window::Window(const WindowSettings& settings) : headless(settings.headless) {
   ReadSize();
 }
 
-Window::~Window() {
+void Window::Close() {
   current = nullptr;
   SDL_DestroyRenderer(renderer);
   SDL_DestroyWindow(window);
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void Window::ReadSize() {
@@ -100,8 +117,15 @@ void Window::ReadSize() {
 }
 
 void Window::Resize(Vec2Int size) {
-  SDL_SetWindowSize(window, size.x, size.y);
-  ReadSize();
+  if (headless) {
+    // The memory that stands in for a display keeps the size it was given at first.
+    std::string title = SDL_GetWindowTitle(window);
+    Close();
+    Open(title, size);
+  } else {
+    SDL_SetWindowSize(window, size.x, size.y);
+    ReadSize();
+  }
 }
 
 void Window::DrawWorld() {

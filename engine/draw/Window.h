@@ -26,6 +26,7 @@ struct Bitmap {
 
 struct WindowSettings {
   std::string title = "Vellumo";
+  // A window that the display could not show whole is opened smaller.
   Vec2Int size{750, 1334};
   // Draws into memory; works with no display at all.
   bool headless = false;
@@ -68,6 +69,8 @@ class Window {
   bool UsesOpenGl() const { return usesOpenGl; }
 
  private:
+  void Open(const std::string& title, Vec2Int size);
+  void Close();
   void DrawWorld();
   void DrawPlayArea(Painter& painter, DrawList& list, Vec2 pixels);
   // What the play area is drawn into before it is stretched.
