@@ -2,6 +2,10 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
 #include "foundation/Enforce.h"
 #include "foundation/Waiting.h"
 #include "toolkit/look/PaperButton.h"
@@ -14,6 +18,53 @@ void Show(const Ref<SceneObject>& object, bool on) {
   if (object) object->SetActive(on);
 }
 
+// Stars that open and close around a button, one after the other.
+class Twinkling : public Component {
+ public:
+  std::vector<Ref<SceneObject>> stars;
+
+  void OnEnable() override {
+    time = 0;
+    Pose();
+  }
+  void OnFrame() override {
+    time += Clock::Get().DeltaTime();
+    Pose();
+  }
+
+ private:
+  static constexpr float SECONDS_OF_A_TWINKLE = 1.1f, SECONDS_BETWEEN_STARS = 0.2f;
+  // The last one has closed before the celebration is over.
+  static constexpr float TWINKLES = 4;
+
+  void Pose() {
+    for (std::size_t i = 0; i < stars.size(); ++i) {
+      float twinkles = std::clamp((time - float(i) * SECONDS_BETWEEN_STARS) / SECONDS_OF_A_TWINKLE, 0.0f, TWINKLES);
+      stars[i]->SetLocalScale(std::abs(std::sin(twinkles * std::numbers::pi_v<float>)));
+      stars[i]->SetLocalAngle(twinkles * -90);
+    }
+  }
+
+  float time = 0;
+};
+
+SceneObject& AddTwinkling(SceneObject& button) {
+  struct Star {
+    Vec2 place;
+    float size;
+  };
+  SceneObject& object = AddElement(button, "Celebration", Filling());
+  object.SetActive(false);
+  auto& twinkling = object.Add<Twinkling>();
+  for (const Star& star : {Star{{-42, 42}, 52}, {{58, -14}, 38}, {{4, 64}, 34}, {{-52, -30}, 30}}) {
+    Image& image =
+        AddImage(object, "Star", At(CENTER, star.place, {star.size, star.size}), "kit/sparkle", Look::PRIMARY);
+    image.catchesTouches = false;
+    twinkling.stars.push_back(image.Object());
+  }
+  return object;
+}
+
 }  // namespace
 
 void PowerButton::SetNumber(int number, Change change) {
@@ -23,6 +74,8 @@ void PowerButton::SetNumber(int number, Change change) {
   Show(add, number == 0);
   Show(value, number != 0);
   if (change == Change::Plain) return;
+  // From its beginning, also when it still runs.
+  Show(powerIncreaseAnimation, false);
   Show(powerIncreaseAnimation, true);
   celebration.Stop();
   celebration = Utils::DoAfterDelay(*this, SECONDS_OF_CELEBRATION,
@@ -64,5 +117,6 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placeme
   power.numberValue = AddLabel(*power.value, "Text", Filling(), "", Look::CAPTION);
   power.add = addBadge("More");
   AddImage(*power.add, "Icon", At(CENTER, {}, {28, 28}), "kit/icon-ad", Look::INK);
+  power.powerIncreaseAnimation = AddTwinkling(button.Object());
   return power;
 }
