@@ -137,7 +137,10 @@ void LevelController::GameFinished(float victoryScreenDelay) {
 
 void LevelController::GameFinished(Player winner, float victoryScreenDelay) {
   if (!PrepareToFinish("GameFinished")) return;
-  for (Player player : EnumUtil::GetValues<Player>()) scores().Set(player, player == winner);
+  // The end screen reads the scores only after its delay.
+  if (!gameWon()) {
+    for (Player player : EnumUtil::GetValues<Player>()) scores().Set(player, player == winner);
+  }
   GameFinished(victoryScreenDelay);
 }
 

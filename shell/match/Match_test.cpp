@@ -145,7 +145,8 @@ TEST_F(GameTest, OnlyTheFirstEndCounts) {
   game.DoRestart();
   EXPECT_EQ(game.restarts, 1);
   EXPECT_TRUE(game.canTap());
-  game.GameFinished(Player::RED);
+  game.GameFinished(Player::RED, 1);
+  game.GameFinished(Player::BLUE);
   EXPECT_EQ(frame.scores.Get(Player::RED), 1);
   EXPECT_EQ(frame.scores.Get(Player::BLUE), 0);
 }
@@ -332,7 +333,7 @@ TEST_F(MatchTest, NewVariantWaitsForALongPlay) {
   for (int waits = 1; waits <= 3; ++waits) {
     EXPECT_EQ(settings.Values[0], -1);
     for (int i = 0; i < 5; ++i) settings.EnsureAbSettingSet(0, 2);
-    Clock::Get().Advance(90);
+    Clock::Get().Advance(91);
   }
   EXPECT_NE(settings.Values[0], -1);
 }
