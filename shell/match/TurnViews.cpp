@@ -60,9 +60,20 @@ void GameJoystickView::CopyJoystickEvents(const JoystickMobile& joystickToCopy) 
   joystickMobile->eventoOnBeginDrag = joystickToCopy.eventoOnBeginDrag;
 }
 
+void ParticleSystemExtension::SetStartColor(Particles& particles, Color color, float alpha) {
+  if (alpha != 0) color.a = alpha;
+  particles.style.colors = {color};
+}
+
+void ParticleSystemExtension::SetPlayerColor(Particles& particles, Player player, float alpha) {
+  SetStartColor(particles, PlayerMethods::GetColor(player), alpha);
+}
+
+void ParticleSystemExtension::PlayWithPlayerColor(Particles& particles, Player player, float alpha) {
+  SetPlayerColor(particles, player, alpha);
+  particles.Play();
+}
+
 void ParticlePlayerWinner::PlayWithPlayerColor(Player player) {
-  auto* particles = Object().Get<Particles>();
-  if (!particles) return;
-  particles->style.colors = {PlayerMethods::GetColor(player)};
-  particles->Play();
+  if (auto* particles = Object().Get<Particles>()) ParticleSystemExtension::PlayWithPlayerColor(*particles, player);
 }

@@ -66,6 +66,15 @@ class GameJoystickView : public Component {
   bool isActive = false;
 };
 
+// With an alpha of 0 the colour keeps its own.
+namespace ParticleSystemExtension {
+
+void SetStartColor(Particles& particles, Color color, float alpha = 0);
+void SetPlayerColor(Particles& particles, Player player, float alpha = 0);
+void PlayWithPlayerColor(Particles& particles, Player player, float alpha = 0);
+
+}  // namespace ParticleSystemExtension
+
 // An effect in the colour of the winner.
 class ParticlePlayerWinner : public Component {
  public:
