@@ -92,7 +92,9 @@ Routine TalquinNotificationsView::Schedule(Ref<TalquinNotificationsView> self) {
 // All in one go: who leaves the app in the middle of it would not be reminded.
 void TalquinNotificationsView::Rebuild() {
   LocalNotificationsManager& manager = LocalNotificationsManager::instance();
+  Log::Info("Cancel All Notifications");
   manager.CancelAllNotifications();
+  Log::Info("Clear All Notifications");
   manager.ClearAllNotifications();
   for (const Reminder& reminder : notifications) {
     NotificationDescriptor descriptor{++incrementalId, "hours_" + std::to_string(reminder.hours)};

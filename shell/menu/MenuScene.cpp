@@ -1,4 +1,5 @@
 #include "shell/menu/MenuScene.h"
+#include "services/reminders/NotificationsView.h"
 
 #include "engine/ui/Canvas.h"
 #include "shell/gameview/GameFrameScene.h"
@@ -17,6 +18,7 @@
 void BuildMenuScene(SceneObject& scene) {
   auto& menu = scene.AddChild("Menu").Add<MainView>();
   scene.AddChild("Settings").Add<SettingsManager>();
+  scene.AddChild("Reminders").Add<TalquinNotificationsView>();
   SceneObject& canvas = AddCanvas(menu.Object(), "Canvas").Object();
   GamesPage& page = AddGamesPage(canvas);
   BuildGameFrame(scene);
