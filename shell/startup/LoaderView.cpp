@@ -186,7 +186,8 @@ Routine LoaderView::InitializeAdsCo() {
     co_await UntilOrAfter(LONGEST_ADS, [&ads] { return ads.initializeFinished() || ads.retryingInitialize(); });
   }
   if (ads.ready()) co_await UntilOrAfter(LONGEST_ADS_CALLBACK, [&] { return *initialized; });
-  if (!*initialized) LOG.Warning("AdMob not initialized in time!");
+  // Without a network there was nothing to wait for.
+  if (!*initialized && AdNetwork::Get()) LOG.Warning("AdMob not initialized in time!");
 }
 
 // ---- Menu and cover ----
