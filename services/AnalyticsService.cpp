@@ -16,6 +16,10 @@ class WebAnalytics : public AnalyticsService {
  public:
   void Check(std::function<void(bool)> callback) override { callback(true); }
   void Repair(std::function<void(bool)> callback) override { callback(true); }
+  // The one that goes out with every event and report.
+  void GetInstallationId(std::function<void(std::optional<std::string>)> callback) override {
+    callback(User::instance().id());
+  }
 
   void EnableCollection() override { collects = !ServiceSettings::Get().analytics.empty(); }
   void SetUserProperty(const std::string& key, const std::string& value) override { userProperties[key] = value; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "services/TrackingExtraInfo.h"
@@ -20,6 +21,9 @@ class AnalyticsService {
   // Tells whether everything is there that it needs. Both answer on the main thread.
   virtual void Check(std::function<void(bool isUsable)> callback) = 0;
   virtual void Repair(std::function<void(bool isDone)> callback) = 0;
+
+  // Under which the service knows this installation; nothing when the request was called off.
+  virtual void GetInstallationId(std::function<void(std::optional<std::string>)> callback) = 0;
 
   virtual void EnableCollection() = 0;
   virtual void SetUserProperty(const std::string& key, const std::string& value) = 0;

@@ -20,6 +20,14 @@ Routine TrackInstallState(std::string state, int initializeCount) {
   SharedTracking::TrackFirebaseInstallState(state, initializeCount);
 }
 
+// The id itself stays out of the log, which goes to the crash reports.
+Routine AskForInstallationId() {
+  Answer<std::optional<std::string>> id;
+  AnalyticsService::Get().GetInstallationId(id.Callback());
+  co_await id.Arrives();
+  Log::Info(std::string("Firebase Installation ID: ") + (*id ? "Received" : "Cancelled"));
+}
+
 }  // namespace
 
 FirebaseWrapper& FirebaseWrapper::instance() { return Container::instance().GetOrMake<FirebaseWrapper>(); }
@@ -67,7 +75,7 @@ Routine FirebaseWrapper::Start() {
   Answer<bool> isUsableNow;
   service.Check(isUsableNow.Callback());
   co_await isUsableNow.Arrives();
-  if (!*isUsableNow) Log::Error("Could not resolve all Firebase dependencies");
+  if (!*isUsableNow) Log::Error("Could not resolve all Firebase dependencies: Unavailable");
   instance().Finish(*isUsableNow, *isUsableNow ? "Fixed" : "Failed");
 }
 
@@ -88,6 +96,7 @@ void FirebaseWrapper::Finish(bool success, const std::string& trackingKey) {
     }
   }
   ThreadUtil::StartCoroutine(TrackInstallState(trackingKey, initializeCount));
+  if (success) ThreadUtil::StartCoroutine(AskForInstallationId());
 }
 
 // ---- Log ----

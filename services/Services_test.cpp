@@ -43,6 +43,7 @@ class FakeAnalytics : public AnalyticsService {
   ~FakeAnalytics() override { Use(Web()); }
   void Check(std::function<void(bool)> callback) override { callback(checks++ >= failures); }
   void Repair(std::function<void(bool)> callback) override { callback(true); }
+  void GetInstallationId(std::function<void(std::optional<std::string>)> callback) override { callback("secret-7"); }
   void EnableCollection() override {}
   void SetUserProperty(const std::string& key, const std::string& value) override { seen.push_back(key + "=" + value); }
   void LogEvent(const std::string&, const TrackingExtraInfo&) override {}
@@ -152,6 +153,8 @@ TEST_F(ServicesTest, CrashReportsGetWhatWasLoggedBeforeTheyWereThere) {
   EXPECT_THAT(analytics.seen[0], StartsWith("Begin (queued at "));
   EXPECT_THAT(analytics.seen[1], StartsWith("It broke (queued at "));
   EXPECT_EQ(analytics.seen[2], "! It broke");
+  EXPECT_THAT(analytics.seen, testing::Contains("Firebase Installation ID: Received"));
+  EXPECT_THAT(analytics.seen, testing::Each(Not(HasSubstr("secret-7"))));
   analytics.seen.clear();
   for (int i = 0; i < 3; ++i) Log::Error("Out of free touches!");
   EXPECT_EQ(analytics.seen.size(), 2);
