@@ -3,15 +3,37 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/HttpClient.h"
 #include "foundation/Log.h"
+#include "foundation/Model.h"
 #include "foundation/ThreadUtil.h"
 #include "services/ServiceSettings.h"
 
 namespace {
 
 constexpr int TOO_MANY_REQUESTS = 429;
+constexpr std::chrono::seconds CACHE_EXPIRATION{3600};
+
+// What a server has answered last. It is not asked again while that is fresh.
+struct CachedAnswer {
+  std::string url, text;
+  std::int64_t arrivedAt = 0;  // in seconds of UTC
+
+  JSON_MEMBERS(url, text, arrivedAt)
+
+  static std::int64_t Now() { return Clock::Get().UtcNow().time_since_epoch().count(); }
+  static void Keep(std::string url, std::string text) {
+    Model("remoteConfig").Set("cache", CachedAnswer{std::move(url), std::move(text), Now()});
+  }
+  static std::optional<std::string> FreshFrom(const std::string& url) {
+    auto cached = Model("remoteConfig").TryGet<CachedAnswer>("cache");
+    if (!cached || cached->url != url) return std::nullopt;
+    std::int64_t age = Now() - cached->arrivedAt;
+    return age >= 0 && age < CACHE_EXPIRATION.count() ? std::optional(cached->text) : std::nullopt;
+  }
+};
 
 class WebRemoteConfig : public RemoteConfigService {
  public:
@@ -20,11 +42,17 @@ class WebRemoteConfig : public RemoteConfigService {
     if (source.empty()) {
       values.clear();
       callback({});
-    } else if (source.find("://") != source.npos) {
-      ThreadUtil::StartCoroutine(FetchFromWeb(source, std::move(callback)));
-    } else {
+    } else if (source.find("://") == source.npos) {
       auto text = ReadFile(source);
       callback({text && Take(*text) ? Result::Success : Result::Error});
+    } else if (!IsPrivateAddress(source)) {
+      // Anybody on the way could change the values.
+      Log::Error("The address of the remote configuration must begin with https://");
+      callback({Result::Error});
+    } else if (auto text = CachedAnswer::FreshFrom(source); text && Take(*text)) {
+      callback({});
+    } else {
+      ThreadUtil::StartCoroutine(FetchFromWeb(source, std::move(callback)));
     }
   }
 
@@ -58,6 +86,7 @@ Routine WebRemoteConfig::FetchFromWeb(std::string url, std::function<void(Fetche
   auto exchange = HttpClient::Get().Send({.url = url});
   co_await Until([&] { return exchange->IsDone(); });
   bool isTaken = exchange->status == 200 && web.Take(exchange->body);
+  if (isTaken) CachedAnswer::Keep(url, exchange->body);
   callback({isTaken ? Result::Success : exchange->status == TOO_MANY_REQUESTS ? Result::Throttled : Result::Error});
 }
 

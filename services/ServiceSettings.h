@@ -17,7 +17,7 @@ struct ServiceSettings {
   std::string ads;
   // Web addresses that get JSON texts.
   std::string metrics, analytics, crashReports;
-  // A web address or a file with a JSON object.
+  // An https address or a file with a JSON object.
   std::string remoteConfig;
 
   JSON_MEMBERS(ads, metrics, analytics, crashReports, remoteConfig)

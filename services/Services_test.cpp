@@ -207,11 +207,25 @@ TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
   EXPECT_EQ(initialize(""), RemoteConfigService::Result::Success);
   EXPECT_EQ(initialize("/no/such/file"), RemoteConfigService::Result::Error);
   ScriptedHttpClient http;
+  EXPECT_EQ(initialize("http://a.example"), RemoteConfigService::Result::Error);
+  EXPECT_TRUE(http.exchanges.empty());
   initialize("https://a.example");
   http.exchanges.at(0)->Answer(200, R"({"adsMinFreeRam": 7, "samplings": {"*": 1}})");
   Pass(0.1);
   EXPECT_EQ(RemoteConfigService::Web().Value("adsMinFreeRam"), "7");
   EXPECT_EQ(RemoteConfigService::Web().Value("samplings"), R"({"*":1})");
+
+  // The server is left alone for an hour, also by the next start.
+  initialize("");
+  Pass(3590, 10);
+  EXPECT_EQ(initialize("https://a.example"), RemoteConfigService::Result::Success);
+  EXPECT_EQ(RemoteConfigService::Web().Value("adsMinFreeRam"), "7");
+  EXPECT_EQ(http.exchanges.size(), 1);
+  initialize("https://b.example");
+  EXPECT_EQ(http.exchanges.size(), 2);
+  Pass(20, 10);
+  initialize("https://a.example");
+  EXPECT_EQ(http.exchanges.size(), 3);
   ServiceSettings::Get().remoteConfig.clear();
 }
 
