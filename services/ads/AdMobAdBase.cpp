@@ -10,8 +10,6 @@
 namespace {
 
 constexpr std::chrono::seconds AD_EXPIRATION{3600};
-// A load that takes longer would keep all other ads away.
-constexpr float LOAD_TIMEOUT = 60;
 // An ad that has not told of its end by then never will.
 constexpr float LONGEST_AD_SECONDS = 300;
 // The network reports this one also for ads that are shown after all.
@@ -53,7 +51,7 @@ void AdMobAdBase::LoadAd(const std::string& placement) {
   AdHolder& holder = adHoldersByPlacement[placement];
   int load = holder.load = ++loads;
   holder.updatedAt = Clock::Get().UtcNow();
-  ThreadUtil::CallLater(LOAD_TIMEOUT, WhileAlive([placement, load](AdMobAdBase& self) {
+  ThreadUtil::CallLater(AdsLoader::LOAD_TIMEOUT, WhileAlive([placement, load](AdMobAdBase& self) {
                           self.OnLoadAd(placement, load, nullptr, "Timeout");
                         }));
   AdNetwork::Get()->Load(

@@ -1,7 +1,10 @@
 #include "services/ads/AdMobBanner.h"
 
+#include <fmt/format.h>
+
 #include "engine/draw/Screen.h"
 #include "foundation/Log.h"
+#include "foundation/ThreadUtil.h"
 #include "foundation/Waiting.h"
 #include "services/RemoteConfigBase.h"
 #include "services/ads/AdMobWrapper.h"
@@ -43,6 +46,12 @@ void AdMobBanner::LoadAd(const std::string& placement) {
   holder.loadingStartedAt = Clock::Get().RealTime();
   if (!holder.ad) return OnLoaded(placement, "No banners");
   Log::Info("AdMobBanner: Loading banner for " + placement);
+  ThreadUtil::CallLater(AdsLoader::LOAD_TIMEOUT,
+                        [weak = weak_from_this(), placement, startedAt = holder.loadingStartedAt] {
+                          auto self = weak.lock();
+                          if (self && self->adHoldersByPlacement[placement].loadingStartedAt == startedAt)
+                            self->OnLoaded(placement, "Timeout");
+                        });
   holder.ad->Load(AdMobWrapper::instance().CreateRequest({}, adUnitsByPlacement[placement]),
                   [weak = weak_from_this(), placement](const std::string& error) {
                     if (auto self = weak.lock()) self->OnLoaded(placement, error);
@@ -63,9 +72,11 @@ void AdMobBanner::OnLoaded(const std::string& placement, const std::string& erro
     lastBannerLoadingTime = *holder.updatedAt - *startedAt;
     adsLoader->NotifyAdLoaded(placement);
   }
-  holder.height = holder.ad->HeightInPixels() + Screen::Get().SafeArea().y;
-  Log::Info("AdMobBanner: Banner loaded for " + placement);
+  float safeBottom = Screen::Get().SafeArea().y;
+  holder.height = holder.ad->HeightInPixels() + safeBottom;
   DelegateUtil::Invoke(holder.heightListeners, holder.height);
+  Log::Info(fmt::format("AdMobBanner: Banner loaded for {}, {}, safeAreaAdjustY={}, height={}", placement,
+                        holder.ad->adapter, safeBottom, holder.height));
 }
 
 // ---- Showing ----
@@ -97,7 +108,11 @@ bool AdMobBanner::IsActive(const std::string& placement) const {
 
 int AdMobBanner::AddHeightListener(const std::string& placement, HeightListener listener) {
   AdHolder& holder = adHoldersByPlacement[placement];
-  if (holder.height > 0) listener(holder.height);
+  try {
+    if (holder.height > 0) listener(holder.height);
+  } catch (...) {
+    Log::CurrentException();
+  }
   return holder.heightListeners.Add(std::move(listener));
 }
 

@@ -4,6 +4,7 @@
 #include "foundation/Container.h"
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"
+#include "foundation/Timers.h"
 #include "foundation/User.h"
 #include "services/FirebaseWrapper.h"
 #include "services/ads/AdsManager.h"
@@ -13,6 +14,8 @@ namespace {
 
 constexpr float RETRY_SECONDS = 30;
 constexpr int LAST_SYSTEM_WITHOUT_MEDIATION = 23;
+// After each of the last two steps of the start, so that they never fall into one frame.
+constexpr float SECONDS_TO_SETTLE = 0.1f;
 
 void CallGuarded(const std::function<void()>& callback) {
   try {
@@ -62,8 +65,11 @@ void AdMobWrapper::StartNetwork() {
     AdNetwork::Get()->DisableMediation();
   }
   Log::Info("AdMobWrapper: Initialize");
-  AdNetwork::Get()->Initialize(
-      [](const std::vector<AdNetwork::Adapter>& adapters) { instance().OnNetworkStarted(adapters); });
+  Timer timer;
+  AdNetwork::Get()->Initialize([](const std::vector<AdNetwork::Adapter>& adapters) {
+    ThreadUtil::CallLater(SECONDS_TO_SETTLE, [adapters] { instance().OnNetworkStarted(adapters); });
+  });
+  Log::Info("AdMobWrapper: Initialize took " + std::to_string(timer.Ms()) + "ms on the main thread");
 }
 
 void AdMobWrapper::OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapters) {
@@ -71,7 +77,7 @@ void AdMobWrapper::OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapt
   bool anyReady = false;
   for (const AdNetwork::Adapter& adapter : adapters) {
     Log::Info("AdMobWrapper initStatus: " + adapter.name + " => " + (adapter.isReady ? "Ready" : "NotReady") +
-              ", description: '" + adapter.description + "'");
+              ", description: '" + adapter.description + "', latency: " + std::to_string(adapter.latencyMs));
     anyReady |= adapter.isReady;
   }
   if (!anyReady) {
@@ -80,7 +86,9 @@ void AdMobWrapper::OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapt
   }
   state = State::Ready;
   Log::Info("AdMobWrapper: Ready");
-  for (const auto& callback : std::exchange(onReady, {})) CallGuarded(callback);
+  ThreadUtil::CallLater(SECONDS_TO_SETTLE, [] {
+    for (const auto& callback : std::exchange(instance().onReady, {})) CallGuarded(callback);
+  });
 }
 
 AdRequest AdMobWrapper::CreateRequest(AdFormat format, std::string adUnit) {

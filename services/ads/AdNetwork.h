@@ -44,6 +44,9 @@ class BannerAd {
   virtual void Load(const AdRequest& request, std::function<void(const std::string& error)> callback) = 0;
   virtual void SetVisible(bool visible) = 0;
   virtual float HeightInPixels() const = 0;
+
+  // Which of the network's partners the present one comes from.
+  std::string adapter = "N/A";
 };
 
 // Delivers ads. It answers on the main thread.
@@ -53,6 +56,7 @@ class AdNetwork {
     std::string name;
     bool isReady = false;
     std::string description{};
+    int latencyMs = 0;
   };
 
   virtual ~AdNetwork() = default;

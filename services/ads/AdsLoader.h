@@ -23,6 +23,9 @@ class IAdsLoaderWorker {
 // failures less and less often. It also reports what becomes of the ads.
 class AdsLoader {
  public:
+  // In seconds. Workers count a load that takes longer as failed, or it would keep all further ads away.
+  static constexpr float LOAD_TIMEOUT = 60;
+
   struct Options {
     std::string adType;
     float initialLoadDelay = 0;

@@ -87,9 +87,12 @@ void AdsManager::ShowRewardedAd(const std::string& placement, AdCallback callbac
 
 void AdsManager::Show(Kind AdsManager::*kind, const std::string& placement, AdCallback callback) {
   if (present || !IsReady(this->*kind, placement)) return callback(false, "");
-  Log::Info(kind == &AdsManager::rewardedAds ? "AdsManager: Showing rewarded ad" : "AdsManager: Showing interstitial");
+  bool isRewarded = kind == &AdsManager::rewardedAds;
+  Log::Info(isRewarded ? "AdsManager: Showing rewarded ad" : "AdsManager: Showing interstitial");
   present = std::make_shared<Showing>(std::move(callback));
-  auto end = [showing = std::weak_ptr(present)](bool success, const std::string& adInfo) {
+  auto end = [isRewarded, showing = std::weak_ptr(present)](bool success, const std::string& adInfo) {
+    Log::Info(isRewarded ? "AdsManager: Rewarded ad finished: " + TextForm(success)
+                         : "AdsManager: Interstitial finished");
     End(showing, success, adInfo);
   };
   ThreadUtil::CallLater(PRE_AD_DELAY, [=] { (instance().*kind)->Show(placement, end); });
@@ -99,7 +102,6 @@ void AdsManager::End(const std::weak_ptr<Showing>& ended, bool success, const st
   auto showing = ended.lock();
   AdCallback callback = showing ? std::exchange(showing->callback, nullptr) : nullptr;
   if (!callback) return;
-  Log::Info("AdsManager: Ad finished: " + TextForm(success));
   ThreadUtil::CallLater(POST_AD_DELAY, [=] {
     std::exchange(instance().present, nullptr)->LetTheGameGoOn();
     callback(success, adInfo);

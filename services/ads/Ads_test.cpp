@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include "services/ServiceSettings.h"
 #include "services/ServicesTest.h"
 #include "services/ads/AdMobBanner.h"
@@ -76,9 +77,14 @@ class AdsTest : public ServicesTest {
   }
   // Ads speak to their network until they are gone.
   ~AdsTest() override { Container::instance().Clear(); }
-  // As at the start of the app, until both kinds of ads are there.
-  void LoadAll() {
+  // As at the start of the app.
+  static void StartAds() {
     AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
+    Pass(0.4);
+  }
+  // Until both kinds of ads are there.
+  void LoadAll() {
+    StartAds();
     Pass(1.1);
     network.Deliver();
     Pass(2);
@@ -197,7 +203,7 @@ TEST_F(AdsTest, GameGoesOnAfterAnAdThatBreaks) {
 
 TEST_F(AdsTest, FailedLoadsAreTriedLessAndLessOften) {
   AdMobRewardedAd::adUnitsByPlacement.clear();
-  AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
+  StartAds();
   std::vector<int> waits;
   for (int waited = 0; waits.size() < 8; ++waited) {
     std::size_t before = network.units.size();
@@ -291,7 +297,7 @@ TEST_F(AdsTest, OnlyBannersThatAreSeenAreReplaced) {
   AdMobRewardedAd::adUnitsByPlacement.clear();
   AdMobBanner::adUnitsByPlacement = {{"InGame", "unit-3"}};
   AdsManager& ads = AdsManager::instance();
-  AdMobWrapper::instance().Initialize([&] { ads.Initialize(); });
+  StartAds();
   float height = 0;
   ads.AddBannerHeightListener("InGame", [&](float pixels) { height = pixels; });
   Pass(200, 1);
@@ -320,7 +326,7 @@ TEST_F(AdsTest, OwnAdsCanFailInEveryWay) {
     ends.clear();
     ServiceSettings::Get().ads = mode;
     Container::instance().GetOrMake<AdsManager>() = {};
-    AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
+    StartAds();
     Pass(5);
     AdsManager::instance().ShowRewardedAd("Reward", Note());
     Pass(16);
@@ -329,4 +335,28 @@ TEST_F(AdsTest, OwnAdsCanFailInEveryWay) {
     EXPECT_THAT(ends, ElementsAre(end)) << mode;
   }
   ServiceSettings::Get().ads.clear();
+}
+
+TEST_F(AdsTest, OwnBannerComesAlsoAfterALoadThatNeverEnded) {
+  AdNetwork::Use(nullptr);
+  ServiceSettings::Get().ads = "timeout";
+  AdMobBanner::adUnitsByPlacement = {{"InGame", "own"}};
+  AdMobInterstitial::adUnitsByPlacement.clear();
+  AdMobRewardedAd::adUnitsByPlacement.clear();
+  StartAds();
+  AdsManager& ads = AdsManager::instance();
+  float height = 0;
+  ads.AddBannerHeightListener("InGame", [&](float pixels) { height = pixels; });
+  ads.ShowBanner("InGame");
+  Pass(30, 1);
+  ServiceSettings::Get().ads = "on";
+  EXPECT_EQ(height, 0);
+  Pass(60, 1);
+  EXPECT_GT(height, 0);
+  Ref<Label> text = World::Get().FindFirst<Label>();
+  ASSERT_TRUE(text);
+  ads.HideBanner("InGame");
+  EXPECT_FALSE(text->IsActiveAndEnabled());
+  ServiceSettings::Get().ads.clear();
+  AdMobBanner::adUnitsByPlacement.clear();
 }

@@ -1,4 +1,4 @@
-// Full-screen ads for the app's own games, for those who run the app without an ad network of their own.
+// Ads for the app's own games, for those who run the app without an ad network of their own.
 
 #include <fmt/format.h>
 
@@ -7,6 +7,7 @@
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/ThreadUtil.h"
@@ -21,6 +22,9 @@ constexpr float SECONDS_WHEN_CLOSED_EARLY = 2;
 
 // Over the curtain that hides the game.
 constexpr int ORDER = 30001;
+// Over the game, under everything that pops up.
+constexpr int BANNER_ORDER = -1000;
+constexpr float BANNER_HEIGHT = 100;
 
 constexpr Color CARD = Hex(0xFFFCF5), INK_SOFT = Hex(0x535D7A);
 const TextStyle TITLE{.size = 56, .weight = FontWeight::Bold, .smallest = 0.7f};
@@ -57,6 +61,23 @@ constexpr Game GAMES[] = {{"icons/chess", Hex(0xA3AFF4)},      {"icons/fruit-mer
                           {"icons/tile-match", Hex(0x4FC6A8)}, {"icons/pool", Hex(0x63B27F)},
                           {"icons/mines", Hex(0x92AFE1)},      {"icons/block-puzzle", Hex(0xD2B6F0)}};
 
+const Game& AnyGame() { return GAMES[Random::Get().Below(std::size(GAMES))]; }
+
+// Answers after a moment, with what went wrong or an empty text, or never: as the settings say.
+void PretendToLoad(std::function<void(const std::string& error)> callback) {
+  std::string mode = ServiceSettings::Get().ads;
+  if (mode == "timeout") return;
+  ThreadUtil::CallLater(SECONDS_TO_LOAD, [=] { callback(mode == "fail" ? "Set to fail" : ""); });
+}
+
+Canvas& AddAdCanvas(SceneObject& object, int order) {
+  World::Get().KeepWhenUnloaded(object);
+  Canvas& canvas = AddCanvas(object, "Canvas");
+  canvas.sortingLayer = SortingLayer::Popups;
+  canvas.order = order;
+  return canvas;
+}
+
 // The ad on the screen. Its seconds run down while the game stands still; then it can be closed.
 class LocalAdView : public Component {
  public:
@@ -83,11 +104,7 @@ class LocalAdView : public Component {
 
 LocalAdView& BuildAd(const Game& game) {
   SceneObject& object = World::Get().AddObject("LocalAd");
-  World::Get().KeepWhenUnloaded(object);
-  Canvas& canvas = AddCanvas(object, "Canvas");
-  canvas.sortingLayer = SortingLayer::Popups;
-  canvas.order = ORDER;
-  SceneObject& page = canvas.Object();
+  SceneObject& page = AddAdCanvas(object, ORDER).Object();
   LocalAdView& view = object.Add<LocalAdView>();
 
   AddBox(page, "Ground", Filling(), game.accent);
@@ -116,7 +133,7 @@ class LocalAd : public LoadedAd {
   bool CanShow() const override { return true; }
   void Show(Events events) override {
     const std::string& mode = ServiceSettings::Get().ads;
-    LocalAdView& view = BuildAd(GAMES[Random::Get().Below(std::size(GAMES))]);
+    LocalAdView& view = BuildAd(AnyGame());
     view.closesItself = mode == "close-early";
     view.secondsLeft = view.closesItself              ? SECONDS_WHEN_CLOSED_EARLY
                        : format == AdFormat::Rewarded ? REWARDED_SECONDS
@@ -132,6 +149,40 @@ class LocalAd : public LoadedAd {
   AdFormat format;
 };
 
+class LocalBanner : public BannerAd {
+ public:
+  LocalBanner() : object(World::Get().AddObject("LocalBanner")), canvas(AddAdCanvas(*object, BANNER_ORDER)) {
+    adapter = "LocalAds";
+  }
+  ~LocalBanner() override {
+    if (object) object->Destroy();
+  }
+
+  void Load(const AdRequest&, std::function<void(const std::string&)> callback) override {
+    PretendToLoad([canvas = canvas, callback](const std::string& error) {
+      if (!canvas) return;
+      if (error.empty()) Show(*canvas, AnyGame());
+      callback(error);
+    });
+  }
+  void SetVisible(bool visible) override { object->SetActive(visible); }
+  float HeightInPixels() const override { return BANNER_HEIGHT * canvas->PixelsPerUnit(); }
+
+ private:
+  static void Show(Canvas& canvas, const Game& game) {
+    if (SceneObject* old = canvas.Object().Find("Strip")) old->Destroy();
+    float middle = Screen::Get().SafeArea().y / canvas.PixelsPerUnit() + BANNER_HEIGHT / 2;
+    SceneObject& strip = AddBox(canvas.Object(), "Strip", Across(0, middle, BANNER_HEIGHT), game.accent).Object();
+    AddImage(strip, "Icon", At(CENTER, {-290, 0}, {88, 88}), game.icon);
+    AddLabel(strip, "Question", At(CENTER, {-20, 0}, {430, 44}), QUESTION.GetStringaTradotta(), BODY);
+    Image& mark = AddImage(strip, "Advert", At(CENTER, {280, 0}, {160, 56}), "kit/pill", CARD);
+    AddLabel(mark.Object(), "Text", Filling(), ADVERT.GetStringaTradotta(), CAPTION);
+  }
+
+  Ref<SceneObject> object;
+  Ref<Canvas> canvas;
+};
+
 class LocalAds : public AdNetwork {
  public:
   void CheckConnection(std::function<void(bool)> callback) override { callback(true); }
@@ -144,13 +195,11 @@ class LocalAds : public AdNetwork {
 
   void Load(const AdRequest& request,
             std::function<void(std::unique_ptr<LoadedAd>, const std::string&)> callback) override {
-    const std::string& mode = ServiceSettings::Get().ads;
-    if (mode == "timeout") return;
-    ThreadUtil::CallLater(SECONDS_TO_LOAD, [=, format = request.format] {
-      if (mode == "fail") return callback(nullptr, "Set to fail");
-      callback(std::make_unique<LocalAd>(format), "");
+    PretendToLoad([callback, format = request.format](const std::string& error) {
+      callback(error.empty() ? std::make_unique<LocalAd>(format) : nullptr, error);
     });
   }
+  std::unique_ptr<BannerAd> MakeBanner(const std::string&) override { return std::make_unique<LocalBanner>(); }
 };
 
 LocalAds local;
