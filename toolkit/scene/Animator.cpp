@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/EngineLog.h"
 #include "engine/core/World.h"
 #include "foundation/Log.h"
 #include "toolkit/scene/GameObjectUtil.h"
@@ -70,9 +71,13 @@ float PlayedPart(const Animator& animator, const std::string& layerName) {
 void AnimatorUtil::Play(Animator& animator, std::string_view layerName, std::string_view stateName, float startAt) {
   int layer = animator.GetLayerIndex(layerName);
   std::string path = GameObjectUtil::GetPath(&animator.Object());
-  if (layer < 0) return Log::Error(fmt::format("Cannot find layer {} at {}", layerName, path));
+  if (layer < 0) {
+    Log::Error(fmt::format("Cannot find layer {} at {}", layerName, path));
+    return EngineLog::Warning(fmt::format("{} has no layer {}", animator.Object().name, layerName));
+  }
   if (!animator.HasState(layer, stateName)) {
-    return Log::Error(fmt::format("No state {} in {} at {}", stateName, layerName, path));
+    Log::Error(fmt::format("No state {} in {} at {}", stateName, layerName, path));
+    return EngineLog::Warning(fmt::format("{} has no state {}", animator.Object().name, stateName));
   }
   animator.SetEnabled(true);
   animator.Play(stateName, layer, startAt);
