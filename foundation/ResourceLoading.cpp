@@ -30,6 +30,10 @@ void Utils::SaveToBrotliFile(const std::filesystem::path& path, std::string_view
   WriteFile(std::filesystem::path(path) += ".br", CompressBrotli(bytes));
 }
 
+void Utils::SaveToBinaryFile(const std::filesystem::path& path, const BinaryWriter& data) {
+  WriteFile(std::filesystem::path(path) += ".bytes", data.Bytes());
+}
+
 void Utils::SaveScriptableAsset(const std::filesystem::path& path, const BinaryWriter& data) {
   WriteFile(std::filesystem::path(path) += ".asset", CompressBrotli(data.Bytes()));
 }

@@ -39,12 +39,22 @@ std::optional<T> LoadScriptableAsset(const std::string& filename) {
   return std::optional<T>(std::in_place, reader);
 }
 
+// The same for records that lie in a plain .bytes file.
+template <class T>
+std::optional<T> LoadFromBinaryFile(const std::string& filename) {
+  std::optional<std::string> bytes = Resources::Load(filename);
+  if (!bytes) return std::nullopt;
+  BinaryReader reader(std::move(*bytes));
+  return std::optional<T>(std::in_place, reader);
+}
+
 // For the programs that make the data. These take paths of the file system, without the extension that they add.
 template <class T>
 void SaveToJsonFile(const std::filesystem::path& path, const T& data) {
   WriteFile(std::filesystem::path(path) += ".json", ToJson(data) + "\n");
 }
 void SaveToBrotliFile(const std::filesystem::path& path, std::string_view bytes);
+void SaveToBinaryFile(const std::filesystem::path& path, const BinaryWriter& data);
 void SaveScriptableAsset(const std::filesystem::path& path, const BinaryWriter& data);
 
 }  // namespace Utils

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/base/Files.h"
+#include "foundation/FileUtil.h"
 
 using testing::ElementsAre;
 namespace fs = std::filesystem;
@@ -56,6 +57,9 @@ TEST_F(ResourceLoading, ChunksAreLoadedOnce) {
   writer.Write<std::uint16_t>(0xABCD);
   writer.Write<float>(0.5);
   Utils::SaveScriptableAsset(folder / "puzzles_120", writer);
+  Utils::SaveToBinaryFile(folder / "plain", writer);
+  EXPECT_EQ(Utils::LoadFromBinaryFile<Numbers>("plain").value().first, 0xABCD);
+  EXPECT_FALSE(Utils::LoadFromBinaryFile<Numbers>("other"));
 
   FileStore<Numbers> store;
   EXPECT_EQ(store.GetChunk("puzzles", 121), nullptr);
@@ -69,4 +73,22 @@ TEST_F(ResourceLoading, ChunksAreLoadedOnce) {
   BinaryReader reader("abc");
   EXPECT_EQ(reader.Read<std::uint8_t>(), 'a');
   EXPECT_THROW(reader.Read<std::int32_t>(), std::out_of_range);
+}
+
+TEST_F(ResourceLoading, TextsAreFoundByTheirFileName) {
+  WriteFile(folder / "Levels/level.1.json", " {}\n");
+  EXPECT_EQ(FileUtil::LoadTextFile("Levels/level.1.json"), "{}");
+  EXPECT_EQ(FileUtil::LoadTextFile("Levels/level.2.json"), std::nullopt);
+  EXPECT_THROW(FileUtil::LoadTextFile("Levels/level"), std::invalid_argument);
+}
+
+TEST_F(ResourceLoading, LatestChangeIsFoundInAllFolders) {
+  fs::create_directories(folder / "empty");
+  EXPECT_EQ(FileUtil::GetLastWriteTimeUtcOfAnyFile(folder), NEVER);
+  const UtcTime then = std::chrono::sys_days(std::chrono::year(2020) / 5 / 4);
+  for (auto [name, days] : {std::pair{"a.txt", 0}, {"deep/er/b.txt", 2}, {"c.txt", 1}}) {
+    WriteFile(folder / name, "");
+    fs::last_write_time(folder / name, std::chrono::file_clock::from_sys(then + std::chrono::days(days)));
+  }
+  EXPECT_EQ(FileUtil::GetLastWriteTimeUtcOfAnyFile(folder), then + std::chrono::days(2));
 }
