@@ -4,6 +4,7 @@
 #include <concepts>
 #include <cstdint>
 #include <deque>
+#include <functional>
 #include <limits>
 #include <optional>
 #include <string>
@@ -28,6 +29,12 @@ class RunningAverage {
   Mean GetAverage() const { return n == 0 ? -1 : Mean(total) / Mean(n); }
   int Count() const { return n; }
   auto Total() const { return total; }
+  // "[av:1,250.000, n:2, total:2,500.000]"
+  std::string ToString() const {
+    const Culture& culture = Culture::Current();
+    return "[av:" + culture.Grouped(GetAverage(), 3) + ", n:" + std::to_string(n) +
+           ", total:" + culture.Grouped(double(total), 3) + "]";
+  }
 
  private:
   std::conditional_t<std::integral<T>, std::int64_t, T> total = 0;
@@ -69,15 +76,17 @@ class RunningSummary : public RunningAverage<T>, public RunningExtremes<T> {
     RunningExtremes<T>::Add(value);
   }
   // "[av:2.500, min:1, max:4, tot:7.500, n:3]"
-  std::string ToString(int precision = 3) const {
-    auto text = [&](auto number) {
-      if constexpr (std::integral<T>) return std::to_string(number);
-      return NumberFormatExtensions::FormatWithMaxPrec(double(number), precision);
-    };
-    std::string mean = std::integral<T> ? TextForm(this->GetAverage())
-                                        : NumberFormatExtensions::FormatWithPrec(this->GetAverage(), precision);
-    return "[av:" + mean + ", min:" + text(this->Min()) + ", max:" + text(this->Max()) +
-           ", tot:" + text(this->Total()) + ", n:" + std::to_string(this->Count()) + "]";
+  std::string ToString(int precision = 3) const requires std::floating_point<T> {
+    auto text = [&](T number) { return NumberFormatExtensions::FormatWithMaxPrec(number, precision); };
+    return "[av:" + NumberFormatExtensions::FormatWithPrec(this->GetAverage(), precision) +
+           ", min:" + text(this->Min()) + ", max:" + text(this->Max()) + ", tot:" + text(this->Total()) +
+           ", n:" + TextForm(this->Count()) + "]";
+  }
+  // "[av:1.5, min:1, max:2, n:2, tot:3]"; with 64 bits the total is left out.
+  std::string ToString() const requires std::integral<T> {
+    std::string total = std::same_as<T, int> ? ", tot:" + TextForm(this->Total()) : "";
+    return "[av:" + TextForm(this->GetAverage()) + ", min:" + TextForm(this->Min()) + ", max:" + TextForm(this->Max()) +
+           ", n:" + TextForm(this->Count()) + total + "]";
   }
 };
 
@@ -85,6 +94,18 @@ using MinMaxAvInt = RunningSummary<int>;
 using MinMaxAvInt64 = RunningSummary<std::int64_t>;
 using MinMaxAvFloat = RunningSummary<float>;
 using MinMaxAvDouble = RunningSummary<double>;
+
+namespace AverageListExtensions {
+
+// Of all elements, or of the number that the selector gives for each.
+template <class List, class Selector = std::identity>
+RunningSummary<double> MinMaxAvDouble(const List& list, Selector selector = {}) {
+  RunningSummary<double> summary;
+  for (const auto& element : list) summary.Add(std::invoke(selector, element));
+  return summary;
+}
+
+}  // namespace AverageListExtensions
 
 // The latest items, up to a fixed number of them.
 template <class T>

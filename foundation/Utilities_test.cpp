@@ -128,7 +128,14 @@ TEST(RunningStatistics, Summaries) {
   EXPECT_EQ(summary.GetAverage(), -1);
   for (double value : {1.0, 2.5, 4.0}) summary.Add(value);
   EXPECT_EQ(summary.ToString(), "[av:2.500, min:1, max:4, tot:7.500, n:3]");
-  EXPECT_EQ(MinMaxAvInt().ToString(), "[av:-1, min:2147483647, max:-2147483648, tot:0, n:0]");
+  EXPECT_EQ(MinMaxAvInt().ToString(), "[av:-1, min:2147483647, max:-2147483648, n:0, tot:0]");
+  EXPECT_EQ(MinMaxAvInt64().ToString(), "[av:-1, min:9223372036854775807, max:-9223372036854775808, n:0]");
+  AverageDouble average;
+  for (double value : {1000, 1500}) average.Add(value);
+  EXPECT_EQ(average.ToString(), "[av:1,250.000, n:2, total:2,500.000]");
+  std::vector<std::string> words{"a", "four"};
+  EXPECT_EQ(AverageListExtensions::MinMaxAvDouble(words, std::ranges::size).ToString(1),
+            "[av:2.5, min:1, max:4, tot:5, n:2]");
 
   LastNAverage last(3);
   for (int i = 1; i <= 4; ++i) last.Add(i);
