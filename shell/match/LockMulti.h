@@ -36,6 +36,8 @@ class LockMulti {
   LockMulti& operator=(const LockMulti&) = delete;
 
   bool Locked() const { return lockArr->AnyTrue(); }
+  // For those who have only one reason: it is number 0.
+  void SetLocked(bool on) { lockArr->Set(0, on); }
   int Count() const { return lockArr->NumSetBits(); }
   bool IsIndexLocked(int index) const { return (*lockArr)[index]; }
   // A lock is held or not, however often it was added.
