@@ -94,6 +94,12 @@ TEST(ScoresTest, RankDensely) {
       ElementsAre(Pair(Player::BLUE, 1), Pair(Player::RED, 1), Pair(Player::GREEN, 2), Pair(Player::YELLOW, 3)));
 }
 
+TEST(ScoresTest, HugeOnesStayHuge) {
+  Scores scores;
+  scores.Set(Player::RED, 1e30);
+  EXPECT_EQ(scores.Get(Player::RED), std::numeric_limits<std::int64_t>::max());
+}
+
 TEST_F(MatchTest, ViewWithoutFrameAnswersAtOnce) {
   GameView& view = World::Get().AddObject("view").Add<GameView>();
   EXPECT_EQ(view.GetNextPlayerInTurnCycle(Player::RED), Player::YELLOW);

@@ -2,9 +2,16 @@
 
 #include <algorithm>
 #include <functional>
+#include <limits>
 #include <set>
 
 void Scores::Set(Player player, double score) { scoresByPlayer.at(Index(player)) = std::max(0.0, score); }
+
+std::int64_t Scores::Get(Player player) const {
+  constexpr std::int64_t LARGEST = std::numeric_limits<std::int64_t>::max();
+  double score = GetAsDouble(player);
+  return score < double(LARGEST) ? std::int64_t(score) : LARGEST;
+}
 
 double Scores::Increase(Player player, double amount) {
   Set(player, GetAsDouble(player) + amount);

@@ -17,8 +17,8 @@ class Scores {
 
   void Reset() { scoresByPlayer = {}; }
   void Set(Player player, double score);
-  // Without its fraction.
-  std::int64_t Get(Player player) const { return std::int64_t(GetAsDouble(player)); }
+  // Without its fraction; the largest whole number there is for scores beyond that.
+  std::int64_t Get(Player player) const;
   double GetAsDouble(Player player) const { return scoresByPlayer.at(Index(player)); }
   // These give the new score.
   double Increase(Player player, double amount);
