@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/ui/ScrollView.h"
+
+// Slides a scroll bar in while the content moves, and out to the right a moment after it has come to rest.
+class ScrollViewAutoHide : public Component {
+ public:
+  // Seconds in, seconds out, and seconds of rest before that.
+  float velocitaComparsa = 0.3f, velocitaScomparsa = 0.5f, delayPerNascondere = 1;
+  Ref<ScrollView> scrollRect;
+  Ref<RectPlace> scrollBar;
+  float distanzaNascosto = 30;
+
+  void Compari();
+  void Scompari();
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+ private:
+  enum class Stato { Nascosto, Visibile, StoScomparendo, StoComparendo };
+
+  void Slide(float offset, float seconds, float delay, Stato atEnd);
+
+  float oldValoreScrollRect = 0;
+  Vec2 posizioneIniziale;
+  Stato stato = Stato::Nascosto;
+};
+
+// Such a bar along the right side of the view.
+ScrollViewAutoHide& AddScrollBar(ScrollView& view);
