@@ -119,7 +119,10 @@ void BButton::PointerDown() {
 void BButton::PointerUp() {
   bool ignored = std::exchange(ignoringThisTap, false);
   if (!pressed) return;
-  if (!ignored && !hasExit && !hasLongPressed && !hasCanceled) RaiseTap();
+  if (!hasExit && !hasLongPressed && !hasCanceled) {
+    // It springs back also when no tap comes of the press.
+    !ignored&& Lock(&BButton::hasTapped) ? RaiseTap() : DoAnimation(AnimationType::Release);
+  }
   Raise("OnRelease", callback.onRelease);
   pressed = hasLongPressed = hasExit = hasDragged = hasCanceled = false;
 }
@@ -128,6 +131,19 @@ void BButton::PointerExit() {
   if (!pressed) return;
   hasExit = true;
   Cancel();
+}
+
+void BButton::BeginDrag() {
+  Raise("OnBeginDrag", callback.onBeginDrag);
+  hasDragged = true;
+}
+
+void BButton::Drag() {
+  if (!scrollRect) Raise("OnDrag", callback.onDrag);
+}
+
+void BButton::EndDrag() {
+  if (!scrollRect) Raise("OnEndDrag", callback.onEndDrag);
 }
 
 void BButton::Tap() {
@@ -142,18 +158,15 @@ void BButton::OnPotentialDrag(PointerEvent& event) {
 }
 
 void BButton::OnBeginDrag(PointerEvent& event) {
-  Raise("OnBeginDrag", callback.onBeginDrag);
-  hasDragged = true;
+  BeginDrag();
   if (!scrollRect) return;
   scrollRect->OnBeginDrag(event);
   Cancel();
 }
 
-void BButton::OnDrag(PointerEvent& event) { scrollRect ? scrollRect->OnDrag(event) : Raise("OnDrag", callback.onDrag); }
+void BButton::OnDrag(PointerEvent& event) { scrollRect ? scrollRect->OnDrag(event) : Drag(); }
 
-void BButton::OnEndDrag(PointerEvent& event) {
-  scrollRect ? scrollRect->OnEndDrag(event) : Raise("OnEndDrag", callback.onEndDrag);
-}
+void BButton::OnEndDrag(PointerEvent& event) { scrollRect ? scrollRect->OnEndDrag(event) : EndDrag(); }
 
 // ---- What comes of it ----
 
@@ -176,7 +189,6 @@ void BButton::Press() {
 }
 
 void BButton::RaiseTap() {
-  if (!Lock(&BButton::hasTapped)) return;
   Ref self = this;
   Raise("OnTap", callback.onTap);
   if (!self) return;
@@ -197,6 +209,8 @@ void BButton::Raise(const char* name, const WrappedEvent<>& event) {
 }
 
 void BButton::DoAnimation(AnimationType type, bool instant) {
+  // An inactive button rests in its inactive look, also when its own tap has deactivated it or when it is hidden.
+  if (!active && type != AnimationType::Press) type = AnimationType::Deactivate;
   // Elements may have been given to it after it was created.
   for (Element& element : elements) element.InitializeValues();
   bool isOffset = type == AnimationType::Press || type == AnimationType::Deactivate;

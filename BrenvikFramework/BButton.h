@@ -47,6 +47,12 @@ class BButton : public Component,
     std::optional<Animation<Vec3>> rotation{};
     std::optional<Animation<Color>> color{};
 
+    // The usual ones: larger while pressed and smaller while inactive; grey while inactive.
+    static Animation<Vec3> Scale() {
+      return {.pressedValue = {1.2f, 1.2f, 1.2f}, .deactivatedValue = {0.8f, 0.8f, 0.8f}};
+    }
+    static Animation<Color> Colore() { return {.deactivatedValue = {0.5f, 0.5f, 0.5f}}; }
+
     void InitializeValues();
   };
 
@@ -89,10 +95,20 @@ class BButton : public Component,
   // How its parts are now is how they rest.
   void SaveInitialValues();
 
+  void Attiva(bool animazioneIstantantea = false) { Activate(animazioneIstantantea); }
+  void Disattiva(bool animazioneIstantantea = false) { Deactivate(animazioneIstantantea); }
+  void AttivaInterazione() { ActivateInteraction(); }
+  void DisattivaInterazione() { DeactivateInteraction(); }
+  bool IsAttivo() const { return IsActive(); }
+  void SalvaValoriIniziali() { SaveInitialValues(); }
+
   // The same as with a finger, for whoever brings presses of another kind.
   void PointerDown();
   void PointerUp();
   void PointerExit();
+  void BeginDrag();
+  void Drag();
+  void EndDrag();
   // A whole tap at once, as from a key.
   void Tap();
 

@@ -1,5 +1,6 @@
 #include "BrenvikFramework/BTransition.h"
 
+#include "engine/ui/RectPlace.h"
 #include "foundation/ThreadUtil.h"
 
 float FullAnimation::TotalAnimationTime() const {
@@ -16,7 +17,8 @@ float FullAnimation::TotalAnimationTime() const {
 
 void BTransition::OnCreate() {
   BrenvikTween::Crea();
-  Initialize();
+  // An interface element may still be put into its place until its first frame.
+  if (!Object().Get<RectPlace>()) Initialize();
 }
 
 void BTransition::OnEnable() {
@@ -24,6 +26,7 @@ void BTransition::OnEnable() {
 }
 
 void BTransition::OnFirstFrame() {
+  Initialize();
   if (onStart && !onEnable) Appear();
 }
 
@@ -118,6 +121,7 @@ void BTransition::Appear(Action callback) {
   } else if (exitAnimation.opacity) {
     graphic.SetAlpha(atRest.opacity);
   }
+  if (entry.sound.delay <= 0) return entry.sound.Play();
   ThreadUtil::CallLater(*this, entry.sound.delay, [sound = entry.sound] { sound.Play(); });
 }
 
@@ -163,8 +167,10 @@ void Appear(SceneObject& object, BTransition::Action callback) {
   if (callback) callback();
 }
 
-void Disappear(SceneObject& object, BTransition::Action callback) {
-  if (auto* transition = object.Get<BTransition>()) return transition->Disappear(std::move(callback));
+void Disappear(SceneObject& object, BTransition::Action callback) { Disappear(object, true, std::move(callback)); }
+
+void Disappear(SceneObject& object, bool deactivate, BTransition::Action callback) {
+  if (auto* transition = object.Get<BTransition>()) return transition->Disappear(deactivate, std::move(callback));
   object.SetActive(false);
   if (callback) callback();
 }

@@ -71,10 +71,17 @@ class BTransition : public Component {
   void Disappear(bool deactivate, Action callback = nullptr);
   // True when there was something to cancel.
   bool CancelAnimation();
+  // How it is now is how it rests, unless that is known already. Happens by itself at its creation, for an interface
+  // element on its first frame, or when it is first played.
+  void Initialize();
+  void Deactivate() { Object().SetActive(false); }
 
   void Appari(Action callback = nullptr) { Appear(std::move(callback)); }
   void Scompari(Action callback = nullptr) { Disappear(true, std::move(callback)); }
   void Scompari(bool disattiva, Action callback = nullptr) { Disappear(disattiva, std::move(callback)); }
+  bool CancellaAnimazione() { return CancelAnimation(); }
+  void Inizializza() { Initialize(); }
+  void Disattiva() { Deactivate(); }
 
   void OnCreate() override;
   void OnEnable() override;
@@ -82,7 +89,6 @@ class BTransition : public Component {
   void OnDisable() override;
 
  private:
-  void Initialize();
   void Shape(const TweenPtr& tween, const AnimationParameters& parameters) const;
   void FadeTo(float from, float to, const AnimationParameters& parameters);
   void MoveToRest(bool local);
@@ -105,3 +111,8 @@ using ParametriAnimazione = AnimationParameters;
 // For objects that may have no transition: those are just switched on or off, and the callback runs at once.
 void Appear(SceneObject& object, BTransition::Action callback = nullptr);
 void Disappear(SceneObject& object, BTransition::Action callback = nullptr);
+void Disappear(SceneObject& object, bool deactivate, BTransition::Action callback);
+inline void Appari(SceneObject& object, BTransition::Action callback = nullptr) { Appear(object, std::move(callback)); }
+inline void Scompari(SceneObject& object, BTransition::Action callback = nullptr) {
+  Disappear(object, std::move(callback));
+}

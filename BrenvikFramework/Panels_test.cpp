@@ -167,3 +167,40 @@ TEST_F(PanelsTest, SeventeenthSoundIsDropped) {
   EXPECT_FALSE(doomed);
   EXPECT_EQ(AudioManager::Instance(), &player);
 }
+
+TEST_F(PanelsTest, ButtonEndsInTheLookOfItsState) {
+  BButton& button = AddButton();
+  button.elements.push_back({.object = button.Object(), .scale = BButton::Element::Scale()});
+  button.lockButtonAfterInteraction = true;
+  auto scaleAtRest = [&] {
+    Frames(7);
+    return button.Object().LocalScale().x;
+  };
+  // A long press ends late, so the next press is taken while its tap is still locked.
+  button.PointerDown();
+  Frames(11);
+  button.PointerUp();
+  listener.log.clear();
+  button.Tap();
+  EXPECT_EQ(listener.log, "press release ");
+  EXPECT_NEAR(scaleAtRest(), 1, 1e-4f);
+
+  button.lockButtonAfterInteraction = false;
+  button.callback.onTap.Add([&] { button.Deactivate(); });
+  button.Tap();
+  EXPECT_NEAR(scaleAtRest(), 0.8f, 1e-4f);
+  button.Object().SetActive(false);
+  button.Object().SetActive(true);
+  EXPECT_NEAR(scaleAtRest(), 0.8f, 1e-4f);
+}
+
+TEST_F(PanelsTest, InterfacePanelRestsWhereItsFirstFrameFindsIt) {
+  SceneObject& object = World::Get().AddObject("line");
+  object.Add<RectPlace>();
+  auto& panel = object.Add<BTransition>();
+  panel.entryAnimation.scale = {.scale = {0, 0, 1}};
+  panel.onStart = true;
+  object.SetLocalScale(3);
+  Frames(5);
+  EXPECT_EQ(object.LocalScale().x, 3);
+}
