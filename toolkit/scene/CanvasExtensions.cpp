@@ -1,10 +1,15 @@
 #include "toolkit/scene/CanvasExtensions.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 
 Vec2 CanvasExtensions::WorldToCanvasPosition(const Canvas& canvas, Vec3 worldPosition, const Camera* camera) {
   if (!camera) camera = Camera::Main();
   return camera ? canvas.FromPixel(camera->WorldToPixel(worldPosition).XY()) : Vec2{};
+}
+
+Vec2 CanvasExtensions::ViewportToCanvasPosition(const Canvas& canvas, Vec2 viewportPosition) {
+  return canvas.FromPixel(viewportPosition * Screen::Get().Size());
 }
 
 Rect CanvasExtensions::WorldBox(const RectPlace& place) {

@@ -4,11 +4,16 @@
 
 class Camera;
 
-// Where interface elements lie among the things of the world. The pixels of the screen are converted by the Canvas.
+// Where interface elements lie among the things of the world.
 namespace CanvasExtensions {
 
 // From the middle of the canvas, in its units; seen by the main camera when none is given.
 Vec2 WorldToCanvasPosition(const Canvas& canvas, Vec3 worldPosition, const Camera* camera = nullptr);
+
+inline Vec2 ScreenToCanvasPosition(const Canvas& canvas, Vec2 screenPosition) {
+  return canvas.FromPixel(screenPosition);
+}
+Vec2 ViewportToCanvasPosition(const Canvas& canvas, Vec2 viewportPosition);
 
 // The upright box around an element in the world.
 Rect WorldBox(const RectPlace& place);

@@ -9,6 +9,7 @@
 #include "toolkit/scene/CanvasExtensions.h"
 #include "toolkit/scene/GameObjectUtil.h"
 #include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/GrayableButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 #include "toolkit/scene/SingletonBaseView.h"
 #include "toolkit/scene/SpriteGroup2.h"
@@ -153,6 +154,24 @@ TEST_F(PartsTest, ButtonsTakeNoDoubleTap) {
   button.onClick();
   button.onClick();
   EXPECT_EQ(presses, 4);
+}
+
+TEST_F(PartsTest, GrayButtonsArePaleAndTheLastWordCounts) {
+  auto& button = root.Add<GrayableButton>();
+  button.bButton = root.Add<BButton>();
+  button.normalBackground = root.AddChild("normal");
+  button.grayBackground = root.AddChild("gray");
+  button.content = root.AddChild("content");
+  auto& group = button.content->Add<CanvasGroup>();
+  button.SetActive(false);
+  Frames(4);
+  EXPECT_FALSE(button.bButton->IsInteractable() || button.normalBackground->IsActive());
+  EXPECT_EQ(group.opacity, 0.5f);
+  button.SetActive(false);
+  button.SetActive(true);
+  Frames(4);
+  EXPECT_FALSE(button.grayBackground->IsActive());
+  EXPECT_EQ(group.opacity, 1);
 }
 
 TEST_F(PartsTest, TutorialsLeaveOnlySomeButtonsOn) {
