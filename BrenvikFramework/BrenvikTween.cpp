@@ -36,10 +36,15 @@ TweenPtr BrenvikTween::Colore(SceneObject& object, Color coloreIniziale, Color c
   return Nuovo(object, TipoTween::Colore, tempo, {c.r, c.g, c.b, c.a})->SetFrom(coloreIniziale);
 }
 
-TweenPtr BrenvikTween::Colore(Drawable& drawable, Color c, float tempo) {
-  TweenPtr tween = Nuovo(drawable.Object(), TipoTween::Colore, tempo, {c.r, c.g, c.b, c.a});
-  tween->elementi.emplace_back(drawable);
+TweenPtr BrenvikTween::ColoreElementi(SceneObject& object, std::vector<ElementoGrafico> elementi, Color c,
+                                      float tempo) {
+  TweenPtr tween = Nuovo(object, TipoTween::Colore, tempo, {c.r, c.g, c.b, c.a});
+  tween->elementi = std::move(elementi);
   return tween;
+}
+
+TweenPtr BrenvikTween::Colore(Drawable& drawable, Color c, float tempo) {
+  return ColoreElementi(drawable.Object(), {ElementoGrafico(drawable)}, c, tempo);
 }
 
 TweenPtr BrenvikTween::Colore(SceneObject& object, Color c, float tempo) {
@@ -47,16 +52,19 @@ TweenPtr BrenvikTween::Colore(SceneObject& object, Color c, float tempo) {
   return Nuovo(object, TipoTween::Colore, tempo, {c.r, c.g, c.b, c.a})->SetAgisceSuiChildren();
 }
 
-TweenPtr BrenvikTween::Alpha(DrawGroup& group, float valoreDaRaggiungere, float tempo) {
-  TweenPtr tween = Nuovo(group.Object(), TipoTween::Alfa, tempo, {valoreDaRaggiungere});
-  tween->elementi.emplace_back(group);
+TweenPtr BrenvikTween::AlphaElementi(SceneObject& object, std::vector<ElementoGrafico> elementi,
+                                     float valoreDaRaggiungere, float tempo) {
+  TweenPtr tween = Nuovo(object, TipoTween::Alfa, tempo, {valoreDaRaggiungere});
+  tween->elementi = std::move(elementi);
   return tween;
 }
 
+TweenPtr BrenvikTween::Alpha(DrawGroup& group, float valoreDaRaggiungere, float tempo) {
+  return AlphaElementi(group.Object(), {ElementoGrafico(group)}, valoreDaRaggiungere, tempo);
+}
+
 TweenPtr BrenvikTween::Alpha(Drawable& drawable, float valoreDaRaggiungere, float tempo) {
-  TweenPtr tween = Nuovo(drawable.Object(), TipoTween::Alfa, tempo, {valoreDaRaggiungere});
-  tween->elementi.emplace_back(drawable);
-  return tween;
+  return AlphaElementi(drawable.Object(), {ElementoGrafico(drawable)}, valoreDaRaggiungere, tempo);
 }
 
 TweenPtr BrenvikTween::Alpha(SceneObject& object, float valoreDaRaggiungere, float tempo) {

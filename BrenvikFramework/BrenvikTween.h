@@ -29,6 +29,11 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static TweenPtr Alpha(DrawGroup& group, float valoreDaRaggiungere, float tempo);
   static TweenPtr Alpha(Drawable& drawable, float valoreDaRaggiungere, float tempo);
   static TweenPtr Alpha(SceneObject& object, float valoreDaRaggiungere, float tempo);
+  // Several things at once, such as the materials of a renderer, each from its own colour.
+  static TweenPtr ColoreElementi(SceneObject& object, std::vector<ElementoGrafico> elementi, Color coloreDaRaggiungere,
+                                 float tempo);
+  static TweenPtr AlphaElementi(SceneObject& object, std::vector<ElementoGrafico> elementi, float valoreDaRaggiungere,
+                                float tempo);
   static TweenPtr Audio(AudioSource& source, float valoreDaRaggiungere, float tempo);
   static TweenPtr Scala(SceneObject& object, float scalaDaRaggiungere, float tempo);
   static TweenPtr Scala(SceneObject& object, Vec3 scalaDaRaggiungere, float tempo);

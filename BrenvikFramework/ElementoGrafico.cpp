@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "BrenvikFramework/Material.h"
 #include "engine/base/EngineLog.h"
 #include "engine/core/SceneObject.h"
 
@@ -14,15 +15,18 @@ ElementoGrafico::ElementoGrafico(SceneObject& object, bool sopprimiLog) : group(
 
 Color ElementoGrafico::GetColore() const {
   if (group) return {1, 1, 1, group->opacity};
+  if (material) return BrenvikFramework::GetColore(*material, nomeProprietaColore);
   return drawable ? drawable->color : Color{};
 }
 
 void ElementoGrafico::SetColore(Color colore) const {
   if (group) group->opacity = colore.a;
   if (drawable) drawable->color = colore;
+  if (material) BrenvikFramework::SetColore(*material, colore, nomeProprietaColore);
 }
 
 void ElementoGrafico::SetAlpha(float alfa) const {
   if (group) group->opacity = alfa;
   if (drawable) drawable->color.a = alfa;
+  if (material) BrenvikFramework::SetAlpha(*material, alfa, nomeProprietaColore);
 }

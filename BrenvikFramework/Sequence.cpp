@@ -1,5 +1,6 @@
 #include "BrenvikFramework/Sequence.h"
 
+#include <deque>
 #include <numbers>
 
 #include "engine/core/World.h"
@@ -41,7 +42,7 @@ struct Sequence::State {
   };
 
   Ref<SceneObject> owner;
-  std::vector<Item> items;
+  std::deque<Item> items;  // they stay where they are when a callback appends more
   float length = 0;
   std::optional<float> next;  // where the next item starts, when that is not the end
   int repeats = 1;
@@ -105,15 +106,14 @@ void Sequence::State::Advance(float seconds) {
 }
 
 void Sequence::State::Show(float position, bool backwards) {
-  // What a callback appends is taken up in the same pass.
+  // What a callback appends is taken up in the same pass. Backwards the earlier ones have the last word.
   for (std::size_t i = 0; i < items.size() && running; ++i) {
-    if (!backwards && position < items[i].start) continue;
-    float part =
-        items[i].seconds > 0 ? (position - items[i].start) / items[i].seconds : float(position >= items[i].start);
+    Item& item = items[backwards ? items.size() - 1 - i : i];
+    if (!backwards && position < item.start) continue;
+    float part = item.seconds > 0 ? (position - item.start) / item.seconds : float(position >= item.start);
     float t = std::clamp(part, 0.f, 1.f);
-    if (std::exchange(items[i].reached, t) == t) continue;
-    bool first = !std::exchange(items[i].begun, true);
-    Item item = items[i];
+    if (std::exchange(item.reached, t) == t) continue;
+    bool first = !std::exchange(item.begun, true);
     Guarded("A sequence", [&] {
       if (first && item.begin) item.begin();
       if (item.apply) item.apply(t);

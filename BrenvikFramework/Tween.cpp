@@ -130,7 +130,7 @@ TweenPtr Tween::SetOnUpdate(std::function<void(Color)> action) {
 // ---- Life ----
 
 TweenPtr Tween::Play() {
-  if (!inizializzato) Inizializza();
+  if (!inizializzato && object) Inizializza();
   return Self();
 }
 
@@ -157,6 +157,7 @@ void Tween::Avanza(float step) {
     Completa();
     return;
   }
+  if (!object) return;  // its own callback destroyed it
   // No time passes while the time scale is 0, also for a tween that takes none.
   if (step > 0) progresso = tempo > 0 ? std::min(progresso + step / tempo, 1.f) : 1;
   if (progresso >= 1) completato = true;
@@ -176,7 +177,7 @@ void Tween::Completa() {
 void Tween::Cancella(bool chiamaEventoOnCancel) {
   if (nonCancellabile || !registrato) return;
   TweenPtr alive = Self();
-  if (chiamaEventoOnCancel) Run(onCancel);
+  if (chiamaEventoOnCancel) Run(std::exchange(onCancel, nullptr));
   BrenvikTween::Instance()->Rimuovi(*this);
 }
 
@@ -241,7 +242,7 @@ void Tween::PrendiValoriIniziali() {
       if (!hasSetFrom) iniziale = Pack(localCoordinate ? object->LocalRotation() : object->Rotation());
       break;
     case TipoTween::Audio:
-      if (!hasSetFrom) iniziale = {audioSource->Volume()};
+      if (!hasSetFrom && audioSource) iniziale = {audioSource->Volume()};
       break;
     case TipoTween::Colore:
     case TipoTween::Alfa:
@@ -297,7 +298,7 @@ void Tween::Applica(float f) {
       Run(onUpdateVector3, ToVec3(Corrente(f)));
       break;
     case TipoTween::Audio:
-      audioSource->SetVolume(Corrente(clamped)[0]);
+      if (audioSource) audioSource->SetVolume(Corrente(clamped)[0]);
       break;
     case TipoTween::Colore:
       for (std::size_t i = 0; i < elementi.size(); ++i) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/Material.h"
 #include "BrenvikFramework/Sequence.h"
 
 namespace {
@@ -188,4 +189,39 @@ TEST_F(TweenTest, SequenceGoesThereAndBackAndDiesWithItsOwner) {
   Frame();
   Frame();
   EXPECT_EQ(completed, 2);
+}
+
+TEST_F(TweenTest, SequenceOfSeveralStepsComesBackToItsBeginning) {
+  Sequence(object).MoveTo(object, {1, 0}, 0.1f).MoveTo(object, {5, 0}, 0.1f).Repeat(2, true);
+  for (int i = 0; i < 3; ++i) Frame(0.25);
+  EXPECT_EQ(object.Position().x, 0);
+}
+
+TEST_F(TweenTest, CallbacksMayEndTheirOwnTweenOrObject) {
+  int cancels = 0;
+  TweenPtr tween = BrenvikTween::MuoviX(object, 1, 1);
+  tween->SetOnCancel([&] {
+    ++cancels;
+    BrenvikTween::Cancella(tween);
+  });
+  BrenvikTween::Cancella(tween);
+  EXPECT_EQ(cancels, 1);
+  tween = BrenvikTween::MuoviX(object, 1, 1)->SetOnStart([&] { object.DestroyNow(); });
+  Frame();
+  Frame();
+  EXPECT_FALSE(BrenvikTween::IsTweening(tween));
+}
+
+TEST_F(TweenTest, FadingTheOwnMaterialLeavesTheSharedOne) {
+  auto shared = std::make_shared<BrenvikFramework::Material>();
+  shared->colors = {{"_TintColor", Hex(0x00FF00)}, {"_Color", Hex(0xFF0000)}, {"_Edge", {}}};
+  auto& renderer = object.Add<BrenvikFramework::Renderer>();
+  renderer.sharedMaterials = {shared};
+  auto own = renderer.GetMaterials()[0];
+  BrenvikTween::AlphaElementi(object, {ElementoGrafico(own)}, 0.5f, 0.05f);
+  Frame();
+  EXPECT_EQ(GetColore(*own), Hex(0xFF0000, 0.5f));
+  EXPECT_EQ(GetColore(*own, "_TintColor"), Hex(0x00FF00, 0.5f));
+  EXPECT_EQ(GetAlpha(*own, "_Edge"), 1);
+  EXPECT_EQ(GetAlpha(*shared), 1);
 }

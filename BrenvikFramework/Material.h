@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/draw/Sprite.h"
+
+namespace BrenvikFramework {
+
+// Colours by their names, which many things may share.
+struct Material {
+  std::map<std::string, Color, std::less<>> colors;
+};
+using Materials = std::vector<std::shared_ptr<Material>>;
+
+// A picture that is drawn once for each of its materials, in that one's colour times its own.
+class Renderer : public Sprite {
+ public:
+  Materials sharedMaterials;
+
+  // Copies for this renderer alone, made when first asked for; or the shared ones.
+  const Materials& GetMaterials(bool istanziaNuovoMaterial = true);
+
+  void Draw(Painter& painter) const override;
+
+ private:
+  Transient<Materials> instances;
+};
+
+// Without a name all of the usual colours that the material has are written, and the first of them is read. One that it
+// lacks reads as white.
+Color GetColore(const Material& materiale, std::string_view nomeProprietaColore = {});
+float GetAlpha(const Material& materiale, std::string_view nomeProprietaColore = {});
+void SetColore(Material& materiale, Color colore, std::string_view nomeProprietaColore = {});
+void SetAlpha(Material& materiale, float alfa, std::string_view nomeProprietaColore = {});
+
+// Of the shared materials.
+std::vector<Color> GetColori(const Renderer& renderer, std::string_view nomeProprietaColore = {});
+void SetColore(Renderer& renderer, Color colore, bool istanziaNuovoMaterial = true,
+               std::string_view nomeProprietaColore = {});
+void SetAlpha(Renderer& renderer, float alfa, bool istanziaNuovoMaterial = true,
+              std::string_view nomeProprietaColore = {});
+
+}  // namespace BrenvikFramework
