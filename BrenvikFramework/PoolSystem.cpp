@@ -1,17 +1,18 @@
 #include "BrenvikFramework/PoolSystem.h"
 
 void PoolSystem::OnFirstFrame() {
-  if (onStart) Inizializza();
+  if (onStart && !isBegun) Inizializza();
 }
 
 void PoolSystem::Inizializza(std::function<void()> callback) {
+  isBegun = true;
   if (disattivaOggetto) oggetto->SetActive(false);
   Start(CreaOggetti(std::move(callback)));
 }
 
 Routine PoolSystem::CreaOggetti(std::function<void()> callback) {
   if (delay > 0) co_await RealSeconds(delay);
-  for (int i = 0; i < numeroOggetti; ++i) {
+  while (int(oggettiPool.size()) < numeroOggetti) {
     SceneObject& copy = CreaOggetto();
     if (disattivaOggettiPool) copy.SetActive(false);
     if (tempoYieldCiclo > 0) co_await RealSeconds(tempoYieldCiclo);
@@ -24,6 +25,7 @@ Routine PoolSystem::CreaOggetti(std::function<void()> callback) {
 SceneObject& PoolSystem::CreaOggetto() {
   SceneObject& copy = InstantiateAt(*oggetto, {}, container.Get());
   oggettiPool.emplace_back(copy);
+  numeroOggetti = std::max(numeroOggetti, int(oggettiPool.size()));
   return copy;
 }
 
@@ -42,6 +44,11 @@ SceneObject* PoolSystem::Instantiate(Vec3 posizione, Quaternion rotazione) {
   copy->SetRotation(rotazione);
   copy->SetActive(true);
   return copy;
+}
+
+SceneObject* PoolSystem::Istanzia(Vec3 posizione, Vec3 rotazioneLocale) {
+  return Instantiate(posizione,
+                     (container ? container->Rotation() : Quaternion{}) * Quaternion::FromEuler(rotazioneLocale));
 }
 
 void PoolSystem::DisattivaTutti() {

@@ -30,6 +30,8 @@ class PoolSystem : public Component {
   SceneObject* GetItemDisponibile() const;
   // A copy that stands there, active. None before the pool is ready, or when all are in use and it may not grow.
   SceneObject* Instantiate(Vec3 posizione, Quaternion rotazione = {});
+  // The same, turned by degrees within the container.
+  SceneObject* Istanzia(Vec3 posizione, Vec3 rotazioneLocale = {});
   void DisattivaTutti();
 
   void OnFirstFrame() override;
@@ -39,5 +41,5 @@ class PoolSystem : public Component {
   SceneObject& CreaOggetto();
 
   std::vector<Ref<SceneObject>> oggettiPool;
-  bool inizializzato = false;
+  bool isBegun = false, inizializzato = false;
 };

@@ -43,3 +43,14 @@ TEST_F(PoolSystemTest, TakesItsTimeWhenAsked) {
   EXPECT_TRUE(isReady);
   EXPECT_TRUE(pool.Instantiate({}));
 }
+
+TEST_F(PoolSystemTest, BeginsOnceWhenAskedBeforeItsFirstFrame) {
+  int ready = 0;
+  pool.callbackInizializzazione.Add([&] { ++ready; });
+  pool.canExpand = false;
+  pool.Inizializza();
+  Frame();
+  EXPECT_EQ(ready, 1);
+  EXPECT_TRUE(pool.Instantiate({}) && pool.Instantiate({}));
+  EXPECT_FALSE(pool.Instantiate({}));
+}
