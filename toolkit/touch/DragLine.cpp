@@ -30,6 +30,7 @@ void DragLine::ShowLine(std::span<const Vec2> points) {
 
 void DragLine::AddCirclesToCornersAndEnds(SceneObject& parent, const Polyline& renderer,
                                           std::vector<Ref<Image>>& circlesList) {
+  std::erase(circlesList, Ref<Image>());
   std::size_t used = 0;
   for (std::size_t i = 1; i < renderer.points.size(); ++i) {
     if (!IsBendOrEnd(renderer.points, i)) continue;
@@ -52,6 +53,10 @@ void DragLine::FreeCircles(const std::vector<Ref<Image>>& circlesList) {
 }
 
 Image& DragLine::GetCircle(SceneObject& parent) {
-  if (!circlesCache.empty()) return *ListExtensions::RemoveLast(circlesCache);
-  return *circlePrefab->Object().CopyTo(&parent, {}).Get<Image>();
+  // A circle goes with the line that it last stood on.
+  std::erase(circlesCache, Ref<Image>());
+  if (circlesCache.empty()) return *circlePrefab->Object().CopyTo(&parent, {}).Get<Image>();
+  Image& circle = *ListExtensions::RemoveLast(circlesCache);
+  if (circle.Object().Parent() != &parent) circle.Object().SetParent(&parent, Keep::LocalPlace);
+  return circle;
 }

@@ -143,4 +143,11 @@ TEST_F(LineSequencerTest, CirclesStandOnBendsAndTheEnd) {
   line.points = {{0, 0}, {0, 1}, {1, 1}};
   EXPECT_EQ(places().size(), 2);
   EXPECT_EQ(circles[1], spare);
+
+  // Spare circles move to the line that needs them, unless they went with their old one.
+  sequencer->FreeCircles(std::exchange(circles, {}));
+  spare->Object().DestroyNow();
+  SceneObject& other = AddElement(canvas, "other line", At(CENTER, {}, {}));
+  sequencer->AddCirclesToCornersAndEnds(other, line, circles);
+  EXPECT_EQ(other.ChildCount(), 2);
 }
