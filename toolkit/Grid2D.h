@@ -47,6 +47,8 @@ class Grid2D {
 
   bool IsValid(int x, int y) const { return x >= 0 && x < width && y >= 0 && y < height; }
   bool IsValid(Vec2Int p) const { return IsValid(p.x, p.y); }
+  bool InBounds(int x, int y) const { return IsValid(x, y); }
+  bool InBounds(Vec2Int p) const { return IsValid(p); }
 
   class Iterator {
    public:

@@ -31,6 +31,11 @@ void BTouch::Begin() {
   initialPositionWorld = positionWorld = onObject.value_or(Vec3{});
   initialPositionScreen = positionScreen = FindOnScreen();
   initialWorldTouchOffset = owner.Object().Position() - positionWorld;
+  if (Camera* camera = owner.GetCamera()) {
+    Vec3 place = owner.Object().Position();
+    initialScreenTouchOffset = Vec3(camera->WorldToViewport(place).XY(), place.z) - positionScreen;
+  }
+  startTouchTime = Clock::Get().RealTime();
   SetIsOnGameObject(onObject || owner.dontRequirePressesToBeOnGameObject, true);
   if (!isOnGameObject) return;
   objectPressed = true;
@@ -65,6 +70,8 @@ void BTouch::Release() {
   BTouchable::TouchEvents& events = owner.touchEvents;
   if (touchTime < owner.swipeTimeThreshold && travelledScreen > owner.swipeDistanceThreshold &&
       AverageSpeedScreen() > owner.swipeSpeedThreshold) {
+    direzioneSwipeScreen = positionScreen - initialPositionScreen;
+    direzioneSwipeWorld = positionWorld - initialPositionWorld;
     owner.Raise("onSwipe", events.onSwipe, *this);
   }
   owner.Raise("onRelease", events.onRelease, *this);

@@ -23,9 +23,11 @@ class BTouch : public Referable {
   Vec3 deltaPositionWorld, deltaPositionWorldSmooth;
   Vec3 initialPositionScreen, positionScreen, deltaPositionScreen, deltaPositionScreenSmooth;
   // From the place of the press to the object's own.
-  Vec3 initialWorldTouchOffset;
+  Vec3 initialWorldTouchOffset, initialScreenTouchOffset;
   // The length of the way that it went.
   float travelledWorld = 0, travelledScreen = 0;
+  // From the press to the release, when that was a swipe.
+  Vec3 direzioneSwipeScreen, direzioneSwipeWorld;
   // Where it met a 3D object last.
   std::optional<RayHit3D> raycastInfo;
 
@@ -36,6 +38,8 @@ class BTouch : public Referable {
   bool isDestroyed = false;
   // Real seconds since the press.
   float touchTime = 0;
+  // Real seconds since the start of the app.
+  double startTouchTime = 0, endTouchTime = 0;
 
   BTouch(BTouchable& manager, int fingerId, TouchType touchType)
       : fingerId(fingerId), touchType(touchType), manager(manager) {}

@@ -38,12 +38,14 @@ BTouch* BTouchable::CreateVirtualTouch(Vec2 pixel) {
 
 void BTouchable::DestroyTouch(BTouch* touch) {
   if (!touch || std::exchange(touch->isDestroyed, true)) return;
+  touch->endTouchTime = Clock::Get().RealTime();
   touch->Release();
   Remove(*touch);
 }
 
 void BTouchable::CancelTouch(BTouch* touch) {
   if (!touch || std::exchange(touch->isDestroyed, true)) return;
+  touch->endTouchTime = Clock::Get().RealTime();
   Raise("onCancel", touchEvents.onCancel, *touch);
   Remove(*touch);
 }
@@ -60,7 +62,7 @@ void BTouchable::CancelAllTouches() {
 
 void BTouchable::Remove(BTouch& touch) {
   std::erase_if(*touches, [&](const auto& t) { return t.get() == &touch; });
-  if (touches->size() < 2) EndGesture(gestureEvents.onGestureEnd, "OnGestureEnd");
+  if (touches->size() < 2) DestroyGesture();
 }
 
 bool BTouchable::TakeTapNear(Vec2 positionScreen) {
@@ -106,7 +108,7 @@ void BTouchable::UpdateTouches(float seconds) {
 
 void BTouchable::OnDisable() {
   CancelAllTouches();
-  EndGesture(gestureEvents.onGestureCancel, "OnGestureCancel");
+  CancelGesture();
   tapInstances->clear();
 }
 

@@ -64,6 +64,10 @@ class BTouchable : public Component {
   void CancelTouch(BTouch* touch);
   void DestroyAllTouches();
   void CancelAllTouches();
+  void DestroyGesture() { EndGesture(gestureEvents.onGestureEnd, "OnGestureEnd"); }
+  void CancelGesture() { EndGesture(gestureEvents.onGestureCancel, "OnGestureCancel"); }
+  void DistruggiTuttiTocchi() { DestroyAllTouches(); }
+  void CancellaTuttiTocchi() { CancelAllTouches(); }
   const Gesture* ActiveGesture() const { return activeGesture->get(); }
 
   Camera* GetCamera() const { return camera ? camera.Get() : Camera::Main(); }
