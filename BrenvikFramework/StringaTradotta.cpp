@@ -5,15 +5,28 @@
 
 #include "engine/base/Platform.h"
 
-std::string StringaTradotta::GetStringaTradotta() const {
-  std::string locale = Platform::Get().Locale();
-  const std::array<std::pair<std::string_view, std::string_view>, 6> others = {
-      {{"de", german}, {"fr", french}, {"it", italian}, {"es", spanish}, {"pt", portuguese}, {"zh", chinese}}};
-  for (const auto& [code, text] : others) {
-    if (locale.starts_with(code) && !text.empty()) return std::string(text);
+namespace {
+
+struct Traduzione {
+  std::string_view lingua, testo;
+  int resize;
+};
+
+Traduzione Choose(const StringaTradotta& s) {
+  std::string locale = s.lingua.empty() ? Platform::Get().Locale() : std::string(s.lingua);
+  const Traduzione others[] = {{"de", s.german, s.resize.german},         {"fr", s.french, s.resize.french},
+                               {"it", s.italian, s.resize.italian},       {"es", s.spanish, s.resize.spanish},
+                               {"pt", s.portuguese, s.resize.portuguese}, {"zh", s.chinese, s.resize.chinese}};
+  for (const Traduzione& other : others) {
+    if (locale.starts_with(other.lingua) && !other.testo.empty()) return other;
   }
-  return std::string(english);
+  return {"en", s.english, s.resize.english};
 }
+
+}  // namespace
+
+std::string StringaTradotta::GetStringaTradotta() const { return std::string(Choose(*this).testo); }
+int StringaTradotta::GetResize() const { return Choose(*this).resize; }
 
 std::string StringaTradotta::Format(std::string_view value) const {
   std::string text = GetStringaTradotta();

@@ -12,9 +12,16 @@
 //   label.SetText(CANCEL.GetStringaTradotta());
 struct StringaTradotta {
   std::string_view english, german{}, french{}, italian{}, spanish{}, portuguese{}, chinese{};
+  // The size of the letters for languages that need another one; 0 keeps it.
+  struct Sizes {
+    std::uint8_t english = 0, german = 0, french = 0, italian = 0, spanish = 0, portuguese = 0, chinese = 0;
+  } resize{};
+  // A code such as "it" that counts in place of the device's language, to try a text out.
+  std::string_view lingua{};
 
   // In the language of the device.
   std::string GetStringaTradotta() const;
+  int GetResize() const;
   // The same with a value in the place of "{0}".
   std::string Format(std::string_view value) const;
   std::string Format(std::int64_t value) const { return Format(std::to_string(value)); }

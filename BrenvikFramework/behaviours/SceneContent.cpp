@@ -6,7 +6,10 @@
 void Traduzione_UI::Traduci() {
   std::string text = assetTraduzione.GetStringaTradotta();
   // Without a text the one of the scene stays.
-  if (!text.empty()) Scritta(Object()).SetText(toUpperCase ? ToUpper(text) : text);
+  if (text.empty()) return;
+  Scritta scritta(Object());
+  scritta.SetText(toUpperCase ? ToUpper(text) : text);
+  if (int size = assetTraduzione.GetResize()) scritta.SetSize(float(size));
 }
 
 void BezierRenderer::Disegna() {
