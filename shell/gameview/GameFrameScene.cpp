@@ -199,7 +199,8 @@ void AddToast(SceneObject& safe, VellumoGameView& frame) {
 
 // ---- The end of a match of two ----
 
-SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, Color color, const char* picture) {
+SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, Color color, const char* picture,
+                       const char* sound) {
   SceneObject& object = AddElement(canvas, name, Filling());
   auto& fade = AddBox(object, "Dim", Filling(), Look::DIM.WithAlpha(0.35f)).Object().Add<BTransition>();
   fade.onEnable = true;
@@ -210,6 +211,7 @@ SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, 
   auto& slide = middle.Add<BTransition>();
   slide.onEnable = true;
   slide.entryAnimation.movement = {.vector = {-1100, 0, 0}, .parameters = {.duration = 0.3f, .curve = Look::Out()}};
+  slide.entryAnimation.sound = {.sound = {FindClip(sound)}};
   SceneObject& figure = AddImage(middle, "Picture", At(CENTER, {0, 187}, {580, 435}), picture).Object();
   auto& pop = figure.Add<BTransition>();
   pop.onEnable = true;
@@ -229,14 +231,16 @@ SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, 
 }
 
 void AddBanners(SceneObject& canvas, VellumoGameView& frame) {
-  frame.victory = AddBanner(canvas, "Victory", YOU_WIN.GetStringaTradotta(), Look::RED.piece, "kit/pic-victory");
+  frame.victory =
+      AddBanner(canvas, "Victory", YOU_WIN.GetStringaTradotta(), Look::RED.piece, "kit/pic-victory", "sounds/victory");
   // Effects are measured in units of the world.
   SceneObject& confetti = AddElement(*frame.victory, "Confetti", At({0.5f, BANNER_MIDDLE}, {}, {}));
   // Between the dimmed game and the sheet.
   confetti.SetSiblingIndex(1);
   confetti.SetLocalScale(CANVAS_UNITS_IN_WORLD_UNIT);
   confetti.Add<Particles>(Effects::Confetti());
-  frame.defeat = AddBanner(canvas, "Defeat", YOU_LOSE.GetStringaTradotta(), Look::BLUE.piece, "kit/pic-defeat");
+  frame.defeat =
+      AddBanner(canvas, "Defeat", YOU_LOSE.GetStringaTradotta(), Look::BLUE.piece, "kit/pic-defeat", "sounds/defeat");
 }
 
 void AddAdBreakNotice(SceneObject& canvas, VellumoGameView& frame) {
@@ -256,6 +260,10 @@ void BuildGameFrame(SceneObject& scene) {
   auto& frame = object.Add<VellumoGameView>();
   SceneObject& container = object.AddChild("Container");
   frame.container = container;
+  frame.redColor = Look::RED.piece;
+  frame.redBackgroundColor = Look::RED.ground;
+  frame.blueColor = Look::BLUE.piece;
+  frame.blueBackgroundColor = Look::BLUE.ground;
   frame.ground = AddGameGround(container);
 
   Canvas& canvas = AddCanvas(container, "Canvas");

@@ -141,6 +141,11 @@ void VellumoGameView::ChangeTurn(Player player) {
   if (ground) ground->ShowTurn(player);
 }
 
+void VellumoGameView::EndTurns() {
+  if (turnRed) turnRed->SlideOut();
+  if (turnBlue) turnBlue->SlideOut();
+}
+
 bool VellumoGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options) {
   ToastOptions guarded = options;
   // The game may be gone before its hint is.

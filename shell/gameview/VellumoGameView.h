@@ -73,6 +73,7 @@ class VellumoGameView : public GameFrame {
   bool IsPlayerPlaying(Player player) const override { return player == Player::RED; }
   Player GetNextStartingPlayer() const override { return Player::RED; }
   void ChangeTurn(Player player) override;
+  void EndTurns() override;
   void StopTurnTimer() override {}
 
   void ShowBannerAd() override {}

@@ -62,6 +62,8 @@ class GameView : public Component {
   virtual Player GetNextStartingPlayer() const;
   virtual void ShowPlayerStartSelection(const std::function<void(Player)>& callback);
   virtual void ChangeTurn(Player player);
+  // It is nobody's turn any more. The end of a match does this by itself.
+  virtual void EndTurns() {}
   virtual void StartTurnTimer(Player player, float duration, Action onCompleted);
   virtual void StopTurnTimer();
   virtual void PrepareTurnTimer();

@@ -154,5 +154,6 @@ void LevelController::Finish(float delay, std::function<void(GameView&)> showEnd
   SetGameWon(true);
   SetCanTap(false);
   GameView::Present().ShowCloseButton(false);
+  GameView::Present().EndTurns();
   ThreadUtil::CallLater(*this, delay, [showEnd] { showEnd(GameView::Present()); });
 }
