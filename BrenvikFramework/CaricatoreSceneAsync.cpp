@@ -1,23 +1,33 @@
 #include "BrenvikFramework/CaricatoreSceneAsync.h"
 
-void CaricatoreSceneAsync::Carica(std::string nomeScena, std::function<void(SceneObject&)> newBuild, bool beside,
-                                  std::function<void()> callbackOnCaricata) {
+#include "BrenvikFramework/helpers/SceneHelpers.h"
+
+void CaricatoreSceneAsync::Carica(std::string nomeScena, std::function<void(SceneObject&)> newBuild,
+                                  Opzioni newOpzioni) {
   name = std::move(nomeScena);
   build = std::move(newBuild);
-  additiva = beside;
-  Start(Prepare(std::move(callbackOnCaricata)));
+  opzioni = std::move(newOpzioni);
+  Start(Prepare());
 }
 
-Routine CaricatoreSceneAsync::Prepare(std::function<void()> callback) {
+Routine CaricatoreSceneAsync::Prepare() {
   co_await NextFrame();
+  // A scene is code: there is nothing to read, so its first progress is its last.
+  if (opzioni.callbackOnUpdate) opzioni.callbackOnUpdate(0);
   scenaCaricata = true;
-  if (callback) callback();
+  if (opzioni.callbackOnCaricata) opzioni.callbackOnCaricata();
+  if (opzioni.attivaScenaAlCompletamento) AttivaScena();
 }
 
-bool CaricatoreSceneAsync::AttivaScena() {
-  if (!std::exchange(scenaCaricata, false)) return false;
-  std::vector<std::string> others = additiva ? std::vector<std::string>{} : World::Get().SceneNames();
-  for (const std::string& other : others) World::Get().UnloadScene(other);
-  World::Get().LoadScene(name, build);
-  return true;
+bool CaricatoreSceneAsync::AttivaScena(const Action& callbackSuccesso, const Action& callbackFallimento) {
+  if (scenaCaricata && build) BrenvikFramework::CaricaScena(name, std::exchange(build, nullptr), opzioni.additiva);
+  if (const Action& callback = scenaCaricata ? callbackSuccesso : callbackFallimento) callback();
+  return scenaCaricata;
+}
+
+CaricatoreSceneAsync& BrenvikFramework::CaricaScenaAsync(std::string nomeScena, std::function<void(SceneObject&)> build,
+                                                         Component& chiamante, CaricatoreSceneAsync::Opzioni opzioni) {
+  auto& loader = chiamante.Object().Add<CaricatoreSceneAsync>();
+  loader.Carica(std::move(nomeScena), std::move(build), std::move(opzioni));
+  return loader;
 }

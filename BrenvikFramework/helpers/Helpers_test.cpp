@@ -1,9 +1,15 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "BrenvikFramework/helpers/Annotations.h"
+#include "BrenvikFramework/helpers/AxisShorthands.h"
+#include "BrenvikFramework/helpers/ColorHelpers.h"
+#include "BrenvikFramework/helpers/ListHelpers.h"
 #include "BrenvikFramework/helpers/NamedMembers.h"
 #include "BrenvikFramework/helpers/NumberHelpers.h"
+#include "BrenvikFramework/helpers/PlatformHelpers.h"
 #include "BrenvikFramework/helpers/SaveManager.h"
+#include "BrenvikFramework/helpers/SerializableVectors.h"
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 
 using namespace BrenvikFramework;
@@ -33,6 +39,9 @@ TEST(Helpers, VectorsChangeDimensionAndSingleCoordinates) {
   EXPECT_EQ(Limita(Vec3{5, 5, 5}, Asse::Y, 0, 1), Vec3(5, 1, 5));
   EXPECT_EQ(PrendiPosizioneConCoordinataMaggiore({1, 5}, {1, 6}, Asse::X), Vec3(1, 6));
   EXPECT_EQ(Inverso(Direzione::Back), Direzione::Front);
+  EXPECT_EQ(InvertiY(Vec3{1, 2, 3}), Vec3(1, -2, 3));
+  EXPECT_EQ(ClampaX(Vec2{4, 4}), (Vec2{1, 4}));
+  EXPECT_EQ(PrendiPosizioneConCoordinataMinore({0, 0, 1}, {0, 0, 2}, Asse(5)), Vec3(0, 0, 2));
 }
 
 TEST(Helpers, CountersWrapOrStop) {
@@ -50,11 +59,15 @@ TEST(Helpers, CountersWrapOrStop) {
 TEST(Helpers, ChanceKeepsItsRules) {
   Random::Get().Seed(1);
   int counts[2] = {};
+  std::vector shares{30.f, 10.f}, none{0.f, 0.f};
   for (int i = 0; i < 1000; ++i) {
     EXPECT_NE(RandomEscludiNumero(0, 4, 2), 2);
-    ++counts[ValoreCasuale(std::vector{0, 1}, std::vector{30.f, 10.f})];
+    ++counts[ValoreCasuale(std::vector{0, 1}, shares)];
   }
   EXPECT_NEAR(counts[1], 250, 60);
+  EXPECT_THAT(shares, ElementsAre(0.75f, 0.25f));
+  EXPECT_EQ(ValoreCasuale(std::vector{4, 5}, none), 4);
+  EXPECT_THAT(none, ElementsAre(0, 0));
 
   Box box({2, 5, 1}, {-1, 0, 4});
   EXPECT_EQ(box.Clampa({10, -10, 2.5f}), Vec3(2, 0, 2.5f));
@@ -79,6 +92,27 @@ TEST(Helpers, ChanceKeepsItsRules) {
   EXPECT_EQ(single.Estrai() + single.Estrai(), 14);
 }
 
+TEST(Helpers, SortsAlsoByComparisonsThatKnowNoTie) {
+  std::vector<int> list(100);
+  for (int i = 0; i < 100; ++i) list[i] = i % 3;
+  Mischia(list);
+  Ordina(list, [](int a, int b) { return a > b ? 1 : -1; });
+  EXPECT_TRUE(std::ranges::is_sorted(list));
+  EXPECT_EQ(Somma(list), 99);
+  EXPECT_EQ(RandomElemento(std::vector<int>{}), 0);
+}
+
+TEST(Helpers, StoredValuesSurviveTheirLimits) {
+  constexpr int LOWEST = std::numeric_limits<int>::min();
+  EXPECT_EQ((SerializableVector2Int(7, -7) / 2).ToString(), "[3, -3]");
+  EXPECT_EQ((SerializableVector2Int(LOWEST, 1) / -1).x, LOWEST);
+  EXPECT_EQ((SerializableVector2Int(7, 1) / 0).x, 0);
+  EXPECT_EQ(ToJson(SerializableVector3Int(1, 2, 3)), R"({"x":1,"y":2,"z":3})");
+  EXPECT_EQ(ToColor32({0.5f, -0.1f, 1.2f, 1}), (Color32{128, 0, 255, 255}));
+  EXPECT_EQ(JsonDateTime::From({}).value, 116444736000000000);
+  EXPECT_EQ(JsonDateTime{116444736000000000}.ToTime(), std::chrono::sys_seconds{});
+}
+
 TEST(Helpers, TextsGoOutAndComeBack) {
   EXPECT_EQ(Replace("a,,b", ",", "-"), "a-b");
   EXPECT_EQ(ToBase64("é"), "w6k=");
@@ -98,12 +132,12 @@ TEST(Helpers, ValuesAreKeptInFiles) {
   SaveManager saves(folder);
   EXPECT_EQ(saves.Salva("level", 3, {.valoreCriptato = false}), R"({"chiave":"level","valore":3})");
   EXPECT_EQ(saves.Carica<int>("level", {.valoreCriptato = false}), 3);
-  EXPECT_FALSE(saves.Esiste("level", true));
+  EXPECT_FALSE(saves.Esiste("level"));
   saves.Salva("../name", std::string("Ada"));
   EXPECT_EQ(saves.Carica<std::string>("../name"), "Ada");
   EXPECT_FALSE(std::filesystem::exists(folder / "name.dat"));
   EXPECT_EQ(saves.Carica<int>("none"), 0);
-  EXPECT_TRUE(saves.Cancella("level"));
+  EXPECT_TRUE(saves.Cancella("level", false));
   saves.CancellaTutto();
   EXPECT_FALSE(saves.Esiste("../name"));
   std::filesystem::remove_all(folder);
@@ -154,11 +188,25 @@ TEST(Helpers, TextsNameMembersAndConditions) {
                {"!!inPausa", true},
                {"IsPlaying() & vite == 4", false},
                {"board.speed <= 1.5f", true},
-               {"vite != Board.speed", true},
+               {"vite != Board.speed", false},
+               {"& vite |", true},
+               {"stato", true},
+               {"board", false},
+               {"nothing == nothing", false},
+               {"vite > -1", true},
                {"vite | inPausa & inPausa", false},
                {"inPausa & vite | vite", true},
                {"nothing", false},
                {"", false}};
   for (const auto& c : cases) EXPECT_EQ(NamedMembers::ControllaCondizione(c.condition, player), c.holds) << c.condition;
   World::Get().Clear();
+}
+
+TEST(Helpers, FieldsKeepTheirNotes) {
+  using namespace Inspector;
+  Annotate<Player>("vite", Minimo{0}, EnableIf{"!inPausa"});
+  const auto* note = Find<Player, EnableIf>("vite");
+  ASSERT_TRUE(note);
+  EXPECT_EQ(note->condizione, "!inPausa");
+  EXPECT_FALSE((Find<Player, Massimo>("vite") || Find<Board, Minimo>("vite")));
 }

@@ -10,23 +10,30 @@ namespace {
 
 using Value = NamedMembers::Value;
 
-bool IsTrue(const Value& value) {
-  if (auto* flag = std::get_if<bool>(&value)) return *flag;
-  if (auto* number = std::get_if<int>(&value)) return *number != 0;
-  if (auto* number = std::get_if<float>(&value)) return *number != 0;
-  if (auto* text = std::get_if<std::string>(&value)) return !text->empty();
-  if (auto* component = std::get_if<Ref<Component>>(&value)) return bool(*component);
-  return false;
+template <class... Parts>
+Value Warn(fmt::format_string<Parts...> text, Parts&&... parts) {
+  EngineLog::Warning(fmt::format(text, std::forward<Parts>(parts)...));
+  return {};
 }
 
-std::optional<float> Number(const Value& value) {
-  if (auto* number = std::get_if<int>(&value)) return float(*number);
-  if (auto* number = std::get_if<float>(&value)) return *number;
-  return std::nullopt;
+bool IsMissing(std::string_view condition) {
+  if (condition.empty()) Warn("Controllo Condizione: nessuna condizione ricevuta!");
+  return condition.empty();
 }
 
-void Warn(std::string_view what, std::string_view name) {
-  EngineLog::Warning(fmt::format("SendMessage: {} \"{}\"", what, name));
+// Of two values of one type.
+bool Compare(const Value& left, std::string_view comparison, const Value& right) {
+  if (comparison == "==") return left == right;
+  if (comparison == "!=") return left != right;
+  std::partial_ordering order = std::partial_ordering::unordered;
+  if (auto* whole = std::get_if<int>(&left)) {
+    order = *whole <=> std::get<int>(right);
+  } else if (auto* number = std::get_if<float>(&left)) {
+    order = *number <=> std::get<float>(right);
+  } else {
+    Warn("Controlla condizione: valori non supportati!");
+  }
+  return (comparison[0] == '<' ? order < 0 : order > 0) || (comparison.ends_with('=') && order == 0);
 }
 
 }  // namespace
@@ -36,47 +43,65 @@ std::vector<NamedMembers::Entry>& NamedMembers::Entries() {
   return entries;
 }
 
-std::optional<Value> NamedMembers::Find(std::string_view path, Component* recipient) {
+Value NamedMembers::PrendiValore(const std::string& name, Component* object) {
+  for (const Entry& entry : Entries()) {
+    if (!object || entry.name != name) continue;
+    if (std::optional<Value> value = entry.get(*object)) return *value;
+  }
+  return Warn("SendMessage: non trovo nè metodi nè variabili chiamate :{} in {}", name,
+              object ? TypeName(typeid(*object)) : "null");
+}
+
+Value NamedMembers::SendMessage(std::string_view path, Component* recipient) {
+  if (path.empty()) return Warn("SendMessage: inserisci un nome al campo da cercare!");
   std::vector<std::string> names = Split(path, '.');
   auto ofClass = std::ranges::find(Entries(), names[0], &Entry::className);
   if (names.size() > 1 && ofClass != Entries().end()) {
     recipient = ofClass->findOwner();
+    if (!recipient) return Warn("SendMessage: non trovo istanze di  {}", names[0]);
     names.erase(names.begin());
   }
-  std::optional<Value> value;
+  if (!recipient && names.size() == 1) return Warn("SendMessage: campo non trovato! {}", path);
+  if (!recipient)
+    return Warn("SendMessage: stai chiamando un evento di un istanza senza aver passato un object {}", path);
+
+  Value value = Ref<Component>(recipient);
   for (const std::string& name : names) {
-    if (value) {
-      auto* next = std::get_if<Ref<Component>>(&*value);
-      recipient = next ? next->Get() : nullptr;
-      value.reset();
-    }
-    if (!recipient) return std::nullopt;
-    for (const Entry& entry : Entries()) {
-      if (entry.name == name && (value = entry.get(*recipient))) break;
-    }
-    if (!value) return std::nullopt;
+    auto* next = std::get_if<Ref<Component>>(&value);
+    value = PrendiValore(name, next ? next->Get() : nullptr);
   }
-  return value;
+  // A path leads through components, but does not end at one.
+  if (!std::holds_alternative<Ref<Component>>(value)) return value;
+  return Warn("Send Message: valore di ritorno errato! {}", names.back());
 }
 
-Value NamedMembers::SendMessage(std::string_view path, Component* recipient) {
-  std::optional<Value> value = Find(path, recipient);
-  if (!value) Warn("campo non trovato!", path);
-  return value.value_or(Value{});
+bool NamedMembers::ConvertiInBooleana(const Value& value) {
+  auto isTrue = []<class T>(const T& present) {
+    if constexpr (std::is_same_v<T, EnumValue>) {
+      return true;
+    } else {
+      return !(present == T{});
+    }
+  };
+  return std::visit(isTrue, value);
 }
 
 bool NamedMembers::ControllaCondizione(std::string_view condition, Component& object) {
+  if (IsMissing(condition)) return false;
   std::string text(condition);
   std::erase(text, ' ');
   for (std::string_view extra : {"()", "&&", "||"}) {
     std::size_t kept = extra == "()" ? 0 : 1;
     for (std::size_t at; (at = text.find(extra)) != text.npos;) text.erase(at, 2 - kept);
   }
+  text.erase(text.find_last_not_of("&|") + 1);
+  text.erase(0, text.find_first_not_of("&|"));
+
   bool result = false;
   char joint = '|';
   for (std::size_t begin = 0; begin <= text.size();) {
     std::size_t end = std::min(text.find_first_of("&|", begin), text.size());
-    bool holds = Single(std::string_view(text).substr(begin, end - begin), object);
+    bool holds = ControllaCondizioneSingola(std::string_view(text).substr(begin, end - begin), object);
     result = joint == '&' ? result && holds : result || holds;
     if (end < text.size()) joint = text[end];
     begin = end + 1;
@@ -84,39 +109,29 @@ bool NamedMembers::ControllaCondizione(std::string_view condition, Component& ob
   return result;
 }
 
-bool NamedMembers::Single(std::string_view condition, Component& object) {
-  for (std::string_view comparison : {"==", "!=", "<=", ">=", "<", ">"}) {
+// A number is read as the type of the left side, and a bare word beside an enum as the name of a value.
+Value NamedMembers::RightSide(std::string text, const Value& left, Component& object) {
+  bool isQuoted = text.starts_with('"');
+  std::erase(text, '"');
+  if (std::holds_alternative<EnumValue>(left)) return EnumValue{text};
+  if (isQuoted) return text;
+  if (text.find_first_of("-0123456789") != 0) return SendMessage(text, &object);
+  if (std::holds_alternative<int>(left)) return int(std::strtol(text.c_str(), nullptr, 10));
+  return std::strtof(text.c_str(), nullptr);
+}
+
+bool NamedMembers::ControllaCondizioneSingola(std::string_view condition, Component& object) {
+  if (IsMissing(condition)) return false;
+  for (std::string_view comparison : {"==", "!=", "<=", "<", ">=", ">"}) {
     std::size_t at = condition.find(comparison);
     if (at == condition.npos) continue;
-    Value left = SendMessage(condition.substr(0, at), &object), right;
-    std::string name(condition.substr(at + comparison.size()));
-    if (!name.empty() && (std::isdigit(name[0]) || name[0] == '-')) {
-      right = std::strtof(name.c_str(), nullptr);
-    } else if (name.starts_with('"')) {
-      std::erase(name, '"');
-      right = name;
-    } else {
-      // What is no member is the name of an enum's value.
-      right = Find(name, &object).value_or(name);
-    }
-
-    std::partial_ordering order = std::partial_ordering::unordered;
-    if (auto a = Number(left), b = Number(right); a && b) {
-      order = *a <=> *b;
-    } else if (left.index() == right.index() && left == right) {
-      order = std::partial_ordering::equivalent;
-    }
-    if (comparison == "==") return order == 0;
-    if (comparison == "!=") return order != 0;
-    if (comparison == "<=") return order <= 0;
-    if (comparison == ">=") return order >= 0;
-    return comparison == "<" ? order < 0 : order > 0;
-  }
-  bool isNegated = condition.starts_with('!');
-  condition.remove_prefix(std::min(condition.find_first_not_of('!'), condition.size()));
-  if (condition.empty()) {
-    Warn("nessuna condizione ricevuta!", condition);
+    std::string_view path = condition.substr(0, at), other = condition.substr(at + comparison.size());
+    Value left = SendMessage(path, &object), right = RightSide(std::string(other), left, object);
+    if (left.index() == right.index() && left != Value{}) return Compare(left, comparison, right);
+    Warn("Controlla condizione: {} e {} sono tipo diverso!", path, other);
     return false;
   }
-  return IsTrue(SendMessage(condition, &object)) != isNegated;
+  std::string path(condition);
+  bool isNegated = std::erase(path, '!') > 0;
+  return ConvertiInBooleana(SendMessage(path, &object)) != isNegated;
 }

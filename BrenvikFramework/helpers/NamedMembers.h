@@ -17,8 +17,13 @@
 //   NamedMembers::Add("Restart", &Player::Restart);
 class NamedMembers {
  public:
-  // Nothing for a method that gives nothing; enums are given by their name.
-  using Value = std::variant<std::monostate, bool, int, float, std::string, Ref<Component>>;
+  struct EnumValue {
+    std::string name;
+    bool operator==(const EnumValue&) const = default;
+  };
+  // Nothing for a method that gives nothing.
+  using Value =
+      std::variant<std::monostate, bool, int, float, std::string, EnumValue, Ref<SceneObject>, Ref<Component>>;
 
   template <class T, class Member>
   static void Add(std::string name, Member T::*member) {
@@ -45,6 +50,9 @@ class NamedMembers {
   // Whether a condition on members holds: single members, "!" before them, or comparisons with numbers, "texts" and
   // other members, joined by & and |. They are taken from left to right: a | b & c is (a or b) and c.
   static bool ControllaCondizione(std::string_view condition, Component& object);
+  // One without & and |, and without blanks. Values of different types are neither equal nor unequal.
+  static bool ControllaCondizioneSingola(std::string_view condition, Component& object);
+  static bool ConvertiInBooleana(const Value& value);
 
  private:
   struct Entry {
@@ -56,7 +64,7 @@ class NamedMembers {
   template <class T>
   static Value ToValue(const T& value) {
     if constexpr (std::is_enum_v<T>) {
-      return std::string(EnumName(value));
+      return EnumValue{std::string(EnumName(value))};
     } else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
       return int(value);
     } else if constexpr (std::is_floating_point_v<T>) {
@@ -69,6 +77,6 @@ class NamedMembers {
   }
 
   static std::vector<Entry>& Entries();
-  static std::optional<Value> Find(std::string_view path, Component* recipient);
-  static bool Single(std::string_view condition, Component& object);
+  static Value PrendiValore(const std::string& name, Component* object);
+  static Value RightSide(std::string text, const Value& left, Component& object);
 };

@@ -1,5 +1,6 @@
 #include "BrenvikFramework/helpers/NumberHelpers.h"
 
+#include <numeric>
 #include "engine/base/EngineLog.h"
 
 namespace BrenvikFramework {
@@ -38,6 +39,24 @@ std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const
     attempt = -1;
   }
   return places;
+}
+
+std::size_t IndiceCasuale(std::size_t count, std::span<float> percentuali) {
+  if (count != percentuali.size()) {
+    EngineLog::Error("VALORE CASUALE: imposta tanti valori quante percentuali!");
+    return 0;
+  }
+  float sum = std::accumulate(percentuali.begin(), percentuali.end(), 0.f);
+  if (sum == 0) return 0;
+  if (!IsUgualeApprossivamente(sum, 1, 0.01f)) {
+    for (float& share : percentuali) share /= sum;
+  }
+  float drawn = Random::Get().Value();
+  for (std::size_t i = 0; i < count; ++i) {
+    if (drawn < percentuali[i]) return i;
+    drawn -= percentuali[i];
+  }
+  return 0;
 }
 
 }  // namespace BrenvikFramework

@@ -9,7 +9,7 @@
 
 enum class TipoIncremento { Loop, Clamp };
 
-// Small operations on numbers, chance and lists beyond those of the standard library and of Random.
+// Small operations on numbers and chance.
 namespace BrenvikFramework {
 
 // ---- Numbers ----
@@ -24,20 +24,45 @@ constexpr bool IsCompreso(float numero, float uno, float due, bool ancheUguale =
   float minimo = std::min(uno, due), massimo = std::max(uno, due);
   return ancheUguale ? numero >= minimo && numero <= massimo : numero > minimo && numero < massimo;
 }
+inline constexpr auto& Remappa = Remap;
+constexpr float Clamp(float numero, float minimo, float massimo) { return Limita(numero, minimo, massimo); }
+constexpr float Abs(float numero) { return numero < 0 ? -numero : numero; }
+// Never negative.
+inline float Modulo(float numero, float numeroDaDividere) { return std::fmod(Abs(numero), numeroDaDividere); }
+constexpr float OneMinus(float numero) { return 1 - numero; }
+constexpr int Segno(float numero) { return (numero > 0) - (numero < 0); }
+// 0 has a sign of its own.
+constexpr bool HaSegnoOpposto(float primo, float secondo) { return Segno(primo) != Segno(secondo); }
+constexpr bool IsPari(int numero) { return numero % 2 == 0; }
+constexpr bool IsDispari(int numero) { return !IsPari(numero); }
+constexpr bool InvertiBooleana(bool variabile, bool devoInvertirla = true) { return variabile != devoInvertirla; }
+constexpr bool IsUgualeApprossivamente(float numero, float valore, float differenzaMassima = 0.1f) {
+  return IsCompreso(numero, valore - differenzaMassima, valore + differenzaMassima);
+}
+// From x to y, and no farther.
+inline float Lerpa(Vec2 intervallo, float parametro, const AnimationCurve& curva = {}) {
+  return Lerp(intervallo.x, intervallo.y, Clamp(curva ? curva.Evaluate(parametro) : parametro, 0, 1));
+}
 // The next number below `tettoMassimo`; after the last one the first again, or the last for ever.
 constexpr int Incrementa(int& numero, int tettoMassimo, TipoIncremento tipo = TipoIncremento::Loop,
                          int tettoMinimo = 0) {
-  if (++numero >= tettoMassimo) numero = tipo == TipoIncremento::Loop ? tettoMinimo : tettoMassimo - 1;
-  return numero;
+  if (numero < tettoMassimo - 1) return ++numero;
+  return numero = tipo == TipoIncremento::Loop ? tettoMinimo : tettoMassimo - 1;
 }
 constexpr int Decrementa(int& numero, int tettoMassimo, TipoIncremento tipo = TipoIncremento::Loop,
                          int tettoMinimo = 0) {
-  if (--numero < tettoMinimo) numero = tipo == TipoIncremento::Loop ? tettoMassimo - 1 : tettoMinimo;
-  return numero;
+  if (numero > tettoMinimo) return --numero;
+  return numero = tipo == TipoIncremento::Loop ? tettoMassimo - 1 : tettoMinimo;
 }
 
 // ---- Chance ----
 
+inline float RandomIntervallo(Vec2 intervallo) { return Random::Get().Range(intervallo.x, intervallo.y); }
+// Without y itself.
+inline int RandomIntero(Vec2Int intervallo) { return Random::Get().Range(intervallo.x, intervallo.y); }
+inline Vec3 RandomInsideBox(const Box& box) { return box.Random(); }
+inline Vec3 RandomInsideSphere(const Sfera& sfera) { return sfera.RandomInside(); }
+inline Vec3 RandomOnSphere(const Sfera& sfera) { return sfera.RandomOn(); }
 // Numbers come as often as the curve says.
 inline float RandomCurva(float minimo, float massimo, const AnimationCurve& curvaDistribuzione) {
   return Lerp(minimo, massimo, curvaDistribuzione.Evaluate(Random::Get().Value()));
@@ -51,28 +76,11 @@ Vec3 RandomInsideBox(const Box& box, std::span<const Vec3> posizioniDaNonInterse
 // So many places, none nearer to another than allowed; fewer when there is no room for more.
 std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const std::function<Vec3()>& posizione,
                                          int tentativiMassimi = 100);
-// One of the values, as often as its share of all percentages.
+// One of the values, as often as its share of all percentages, which are turned into parts of 1 where they stand.
+std::size_t IndiceCasuale(std::size_t count, std::span<float> percentuali);
 template <class T>
-const T& ValoreCasuale(const std::vector<T>& valoriPossibili, std::span<const float> percentuali) {
-  float sum = 0;
-  for (float share : percentuali) sum += share;
-  float drawn = Random::Get().Value() * sum;
-  for (std::size_t i = 0; i < std::min(valoriPossibili.size(), percentuali.size()); ++i) {
-    if (drawn < percentuali[i]) return valoriPossibili[i];
-    drawn -= percentuali[i];
-  }
-  return valoriPossibili.front();
-}
-
-// ---- Lists ----
-
-// Moves everything by one place. What falls out comes in again at the other end, or an empty value does.
-template <class List>
-void Shift(List& list, bool loop = false, bool indietreggia = false) {
-  auto begin = std::begin(list), end = std::end(list);
-  if (begin == end) return;
-  if (!loop) *(indietreggia ? begin : std::prev(end)) = {};
-  std::rotate(begin, indietreggia ? std::next(begin) : std::prev(end), end);
+const T& ValoreCasuale(const std::vector<T>& valoriPossibili, std::span<float> percentuali) {
+  return valoriPossibili.at(IndiceCasuale(valoriPossibili.size(), percentuali));
 }
 
 }  // namespace BrenvikFramework

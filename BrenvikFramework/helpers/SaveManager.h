@@ -20,8 +20,7 @@ class SaveManager {
   template <class T>
   std::string Salva(const std::string& chiave, const T& valore, SaveForm form = {}) const {
     if (chiave.empty()) return Reject();
-    std::string text = ToJson(BrenvikFramework::PacchettoSalvataggio<T>{chiave, valore});
-    if (form.valoreCriptato) text = BrenvikFramework::ToBase64(text);
+    std::string text = BrenvikFramework::ConvertiInStringa(chiave, valore, form.valoreCriptato);
     WriteFile(FileOf(chiave, form.nomeFileCriptato), text);
     return text;
   }
@@ -29,13 +28,13 @@ class SaveManager {
   template <class T>
   T Carica(const std::string& chiave, SaveForm form = {}) const {
     std::string text = ReadFile(FileOf(chiave, form.nomeFileCriptato)).value_or("");
-    if (text.empty()) return T{};
-    if (form.valoreCriptato) text = BrenvikFramework::FromBase64(text);
-    return FromJson<BrenvikFramework::PacchettoSalvataggio<T>>(text).valore;
+    return BrenvikFramework::ConvertiInOggetto<T>(form.valoreCriptato ? BrenvikFramework::FromBase64(text) : text);
   }
-  bool Esiste(const std::string& chiave, bool nomeFileCriptato = false) const;
+  const std::filesystem::path& PrendiPercorsoSalvataggio() const { return percorso; }
+  // Unlike saving and loading, these two look for the encoded name unless told otherwise.
+  bool Esiste(const std::string& chiave, bool nomeFileCriptato = true) const;
   // True when there was one.
-  bool Cancella(const std::string& chiave, bool nomeFileCriptato = false) const;
+  bool Cancella(const std::string& chiave, bool nomeFileCriptato = true) const;
   void CancellaTutto() const;
 
  private:

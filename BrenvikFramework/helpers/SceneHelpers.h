@@ -18,10 +18,47 @@ inline void DestroyChildren(SceneObject& object) {
   for (int i = object.ChildCount(); i-- > 0;) object.Child(i).Destroy();
 }
 
+inline std::vector<SceneObject*> PrendiChildren(const SceneObject& object) {
+  std::vector<SceneObject*> children;
+  for (const auto& child : object.Children()) children.push_back(child.get());
+  return children;
+}
+
+// In the loaded scenes, inactive ones too; what outlives its scene is not found.
+template <class T>
+std::vector<T*> FindObjectsOfTypeAll() {
+  std::vector<T*> found;
+  for (const std::string& scene : World::Get().SceneNames()) {
+    for (SceneObject* root : World::Get().Roots(scene)) {
+      std::ranges::copy(root->GetAllInChildren<T>(Search::All), std::back_inserter(found));
+    }
+  }
+  return found;
+}
+
+// None for an object that has no T.
+template <class T>
+std::vector<T*> GetComponentInArray(std::span<SceneObject* const> objects) {
+  std::vector<T*> found;
+  for (SceneObject* object : objects) found.push_back(object->Get<T>());
+  return found;
+}
+
+inline void SetActiveSeNecessario(SceneObject& object, bool active) {
+  if (object.IsActiveSelf() != active) object.SetActive(active);
+}
+
 inline void Blocca(Body2D& body, bool ripristinaRotazioneOriginale = false) {
   body.velocity = {};
   body.angularVelocity = 0;
   if (ripristinaRotazioneOriginale) body.Object().SetRotation({});
+}
+
+// In the place of the present scenes, or beside them.
+inline void CaricaScena(std::string nomeScena, const std::function<void(SceneObject&)>& build, bool additiva = false) {
+  World& world = World::Get();
+  for (const std::string& other : additiva ? std::vector<std::string>{} : world.SceneNames()) world.UnloadScene(other);
+  world.LoadScene(std::move(nomeScena), build);
 }
 
 inline void UnloadScena(std::string_view nomeScena) {

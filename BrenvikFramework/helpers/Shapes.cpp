@@ -6,10 +6,12 @@
 
 using Chance = ::Random;
 
+void Box::Aggiorna() {
+  if (!transforms[0] || !transforms[1]) return;
+  for (int i = 0; i < 2; ++i) vertici[i] = transforms[i]->Position();
+}
+
 Bounds Box::Limiti() const {
-  for (int i = 0; i < 2; ++i) {
-    if (transforms[i]) vertici[i] = transforms[i]->Position();
-  }
   Bounds bounds{vertici[0], vertici[0]};
   bounds.Include(vertici[1]);
   return bounds;
@@ -34,7 +36,9 @@ Vec3 Sfera::RandomInside() const {
 
 Vec3 Sfera::RandomOn() const { return origineSfera + Chance::Get().OnUnitSphere() * raggioSfera; }
 
-RandomizerNonRipete::RandomizerNonRipete(int minimo, int massimo) : minimo(minimo), massimo(massimo) {
+void RandomizerNonRipete::AggiornaLimiti(int newMinimo, int newMassimo) {
+  minimo = newMinimo;
+  massimo = newMassimo;
   ResettaNumeriEstratti();
 }
 
@@ -46,13 +50,14 @@ void RandomizerNonRipete::ResettaNumeriEstratti() {
 int RandomizerNonRipete::Estrai() {
   int number = Chance::Get().Element(rimasti);
   while (number == ultimo && rimasti.size() > 1) number = Chance::Get().Element(rimasti);
-  SetNumeroComeGiaEstratto(number);
+  SetNumeroComeGiaEstratto(number - minimo);
+  ++estrazioni;
   ultimo = number;
   return number;
 }
 
-void RandomizerNonRipete::SetNumeroComeGiaEstratto(int numero) {
-  std::erase(rimasti, numero);
+void RandomizerNonRipete::SetNumeroComeGiaEstratto(int indiceDaSegnare) {
+  std::erase(rimasti, minimo + indiceDaSegnare);
   if (!rimasti.empty()) return;
   haEstrattoTutti = true;
   ResettaNumeriEstratti();

@@ -2,25 +2,30 @@
 
 #include <vector>
 
+#include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/core/SceneObject.h"
 
-// An upright box in space between two corners, or between two objects that it follows.
+// An upright box in space between two corners, or between two objects.
 class Box {
  public:
   Box(Vec3 verticeUno, Vec3 verticeDue) : vertici{verticeUno, verticeDue} {}
-  Box(SceneObject& verticeUno, SceneObject& verticeDue) : transforms{verticeUno, verticeDue} {}
+  Box(float xMinima, float xMassima, float yMinima, float yMassima, float zMinima = 0, float zMassima = 0)
+      : Box({xMinima, yMinima, zMinima}, {xMassima, yMassima, zMassima}) {}
+  Box(SceneObject& verticeUno, SceneObject& verticeDue) : transforms{verticeUno, verticeDue} { Aggiorna(); }
 
+  // Goes to where its objects are now; it stays when one of them is gone.
+  void Aggiorna();
   Bounds Limiti() const;
   Vec3 Centro() const { return Limiti().Center(); }
   Vec3 GetDimensioni() const { return Limiti().Size(); }
   // Its sides belong to it.
   bool IsPositionInside(Vec3 position) const { return Clampa(position) == position; }
+  bool IsPositionOutside(Vec3 position) const { return !IsPositionInside(position); }
   Vec3 Clampa(Vec3 position) const;
   Vec3 Random() const;
 
  private:
-  // Where an object is gone, its last place stays.
-  mutable Vec3 vertici[2];
+  Vec3 vertici[2];
   Ref<SceneObject> transforms[2];
 };
 
@@ -42,16 +47,31 @@ struct Linea {
 class RandomizerNonRipete {
  public:
   // Without `massimo` itself.
-  RandomizerNonRipete(int minimo, int massimo);
+  RandomizerNonRipete(int minimo, int massimo) { AggiornaLimiti(minimo, massimo); }
+  // The count of draws and the last number stay.
+  void AggiornaLimiti(int newMinimo, int newMassimo);
 
   int Estrai();
   void ResettaNumeriEstratti();
-  void SetNumeroComeGiaEstratto(int numero);
+  // Counted from `minimo`.
+  void SetNumeroComeGiaEstratto(int indiceDaSegnare);
+  int GetUltimoNumeroEstratto() const { return ultimo.value_or(0); }
+  int GetNumeroEstrazioniEffettuate() const { return estrazioni; }
   bool HaEstrattoTuttiAlmenoUnaVolta() const { return haEstrattoTutti; }
 
  private:
-  int minimo, massimo;
+  int minimo = 0, massimo = 0, estrazioni = 0;
   std::vector<int> rimasti;
   std::optional<int> ultimo;
   bool haEstrattoTutti = false;
 };
+
+namespace BrenvikFramework {
+
+inline Vec3 ClampBox(Vec3 vettoreDaClampare, const Box& box) { return box.Clampa(vettoreDaClampare); }
+inline bool IsInside(Vec3 posizione, const Box& box) { return box.IsPositionInside(posizione); }
+inline bool IsInside(Vec3 posizione, const Sfera& sfera, bool superficieConsiderataInterno = true) {
+  return IsInside(posizione, sfera.origineSfera, sfera.raggioSfera, superficieConsiderataInterno);
+}
+
+}  // namespace BrenvikFramework

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <stdexcept>
 
+#include "engine/base/Text.h"
 #include "foundation/Base64.h"
 
 namespace BrenvikFramework {
@@ -18,6 +19,10 @@ std::string Replace(std::string_view s, std::string_view separators, std::string
     begin = s.find_first_not_of(separators, end);
   }
   return result;
+}
+
+bool ContainsIgnoringCase(std::string_view source, std::string_view parolaDaTrovare) {
+  return ToLower(source).find(ToLower(parolaDaTrovare)) != std::string::npos;
 }
 
 std::string ToBase64(std::string_view bytes, bool safeMode) {
@@ -85,6 +90,20 @@ LocalTime ToDateTime(std::string_view text) {
     throw std::invalid_argument(fmt::format("\"{}\" is no date", text));
   }
   return time;
+}
+
+namespace {
+using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
+constexpr std::chrono::sys_days FIRST_DAY = std::chrono::year(1601) / 1 / 1;
+}  // namespace
+
+JsonDateTime JsonDateTime::From(std::chrono::sys_seconds time) {
+  if (time < FIRST_DAY) throw std::out_of_range("A JsonDateTime begins in 1601");
+  return {Ticks(time - FIRST_DAY).count()};
+}
+
+std::chrono::sys_seconds JsonDateTime::ToTime() const {
+  return FIRST_DAY + std::chrono::floor<std::chrono::seconds>(Ticks(value));
 }
 
 }  // namespace BrenvikFramework

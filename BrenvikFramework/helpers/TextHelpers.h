@@ -12,6 +12,8 @@ namespace BrenvikFramework {
 // Pieces between any of the separators, with `newVal` between them; empty ones are left out.
 std::string Replace(std::string_view s, std::string_view separators, std::string_view newVal);
 
+bool ContainsIgnoringCase(std::string_view source, std::string_view parolaDaTrovare);
+
 // The safe form may be the name of a file.
 std::string ToBase64(std::string_view bytes, bool safeMode = false);
 // Reads both forms. Throws for anything else.
@@ -31,6 +33,28 @@ struct PacchettoSalvataggio {
   T valore{};
 
   JSON_MEMBERS(chiave, valore)
+};
+
+template <class T>
+std::string ConvertiInStringa(std::string chiave, const T& valore, bool criptato = true) {
+  std::string text = ToJson(PacchettoSalvataggio<T>{std::move(chiave), valore});
+  return criptato ? ToBase64(text) : text;
+}
+// Takes no Base64. An empty text gives an empty value.
+template <class T>
+T ConvertiInOggetto(const std::string& stringa) {
+  return stringa.empty() ? T{} : FromJson<PacchettoSalvataggio<T>>(stringa).valore;
+}
+
+// A moment as steps of 100 ns since 1601 began.
+struct JsonDateTime {
+  std::int64_t value = 0;
+
+  // Throws for an earlier one.
+  static JsonDateTime From(std::chrono::sys_seconds time);
+  std::chrono::sys_seconds ToTime() const;
+
+  JSON_MEMBERS(value)
 };
 
 }  // namespace BrenvikFramework

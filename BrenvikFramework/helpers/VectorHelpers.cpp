@@ -19,6 +19,12 @@ float Angle360(Vec3 from, Vec3 to, Vec3 axis, bool antiorario) {
   return antiorario ? degrees : 360 - degrees;
 }
 
+std::vector<Vec3> ConvertiInVector3(std::span<SceneObject* const> oggetti) {
+  std::vector<Vec3> places;
+  for (const SceneObject* object : oggetti) places.push_back(object->Position());
+  return places;
+}
+
 SceneObject* TrovaPiuVicino(Vec3 posizione, std::span<SceneObject* const> oggetti) {
   if (oggetti.empty()) {
     EngineLog::Warning("TROVA PIU VICINO: hai passato un array vuoto");

@@ -52,8 +52,15 @@ constexpr V Aggiungi(V v, Asse asse, float valore) {
 constexpr Vec3 AzzeraAsse(Vec3 v, Asse asse = Asse::Z) { return Modifica(v, asse, 0); }
 template <Vettore V>
 constexpr V InvertiComponente(V v, Asse asse) {
-  if (float* componente = Componente(v, asse)) *componente = -*componente;
+  float* componente = Componente(v, asse);
+  if (componente) *componente = -*componente;
+  if (!componente && std::is_same_v<V, Vec2>) EngineLog::Warning("Non posso invertire la Z in un Vector2!");
   return v;
+}
+constexpr auto Inverti(Vettore auto v) { return -v; }
+template <Vettore V>
+constexpr V Moltiplica(V uno, V due) {
+  return uno * due;
 }
 // The minimum wins when it lies above the maximum.
 constexpr float Limita(float numero, float minimo, float massimo) {
@@ -120,6 +127,11 @@ constexpr float AngoloSignedTo360(float angolo) { return angolo < 0 ? angolo + 3
 inline bool IsUgualeApprossivamente(Vec3 uno, Vec3 due, float differenzaMassima) {
   return (uno - due).Length() <= differenzaMassima;
 }
+// Each axis with its own tolerance.
+constexpr bool IsUgualeApprossivamente(Vec3 uno, Vec3 due, Vec3 differenzeMassime = {0.1f, 0.1f, 0.1f}) {
+  Vec3 apart = Abs(uno - due), most = Abs(differenzeMassime);
+  return apart.x <= most.x && apart.y <= most.y && apart.z <= most.z;
+}
 constexpr Direzione Inverso(Direzione direzione) {
   int numero = int(direzione);
   return numero < 0 || numero > 5 ? Direzione::Up : Direzione(numero ^ 1);
@@ -132,12 +144,20 @@ inline bool IsInside(Vec3 posizione, Vec3 centroSfera, float raggioSfera, bool s
 // ---- The one of two that lies farther along an axis, or less far; the second when they are equal ----
 
 constexpr Vec3 PrendiPosizioneConCoordinataMaggiore(Vec3 uno, Vec3 due, Asse asse) {
-  return Coordinata(uno, asse) > Coordinata(due, asse) ? uno : due;
+  return Componente(uno, asse) && Coordinata(uno, asse) > Coordinata(due, asse) ? uno : due;
 }
 constexpr Vec3 PrendiPosizioneConCoordinataMinore(Vec3 uno, Vec3 due, Asse asse) {
-  return Coordinata(uno, asse) < Coordinata(due, asse) ? uno : due;
+  return Componente(uno, asse) && Coordinata(uno, asse) < Coordinata(due, asse) ? uno : due;
+}
+constexpr float PrendiCoordinataMaggiore(Vec3 uno, Vec3 due, Asse asse) {
+  return std::max(Coordinata(uno, asse), Coordinata(due, asse));
+}
+constexpr float PrendiCoordinataMinore(Vec3 uno, Vec3 due, Asse asse) {
+  return std::min(Coordinata(uno, asse), Coordinata(due, asse));
 }
 
+// Where they stand in the world.
+std::vector<Vec3> ConvertiInVector3(std::span<SceneObject* const> oggetti);
 // The first of the nearest; none of none.
 SceneObject* TrovaPiuVicino(Vec3 posizione, std::span<SceneObject* const> oggetti);
 
@@ -145,6 +165,9 @@ SceneObject* TrovaPiuVicino(Vec3 posizione, std::span<SceneObject* const> oggett
 
 // What lies half-way between two lines goes up, also below 0.
 float Snap(float coordinata, float dimensioneGriglia, TipoSnap tipoSnap = TipoSnap::Snap);
+inline Vec2 Snap(Vec2 punto, float dimensioneGrigliaX, float dimensioneGrigliaY, TipoSnap tipoSnap = TipoSnap::Snap) {
+  return {Snap(punto.x, dimensioneGrigliaX, tipoSnap), Snap(punto.y, dimensioneGrigliaY, tipoSnap)};
+}
 inline Vec3 Snap(Vec3 punto, Vec3 dimensioneGriglia, TipoSnap tipoSnap = TipoSnap::Snap) {
   return {Snap(punto.x, dimensioneGriglia.x, tipoSnap), Snap(punto.y, dimensioneGriglia.y, tipoSnap),
           Snap(punto.z, dimensioneGriglia.z, tipoSnap)};

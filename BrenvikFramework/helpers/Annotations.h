@@ -1,0 +1,130 @@
+#pragma once
+
+#include <any>
+#include <map>
+#include <string>
+#include <variant>
+
+// Notes on the fields of components for a tool that shows and edits them. The app itself never reads them.
+//
+//   Inspector::Annotate<Player>("vite", Inspector::Minimo{0.f}, Inspector::EnableIf{"!inPausa"});
+namespace Inspector {
+
+// ---- Which values a field takes, and when ----
+
+// A number, or the name of the field that holds it.
+using Bound = std::variant<int, float, std::string>;
+struct RangeStackable {
+  Bound valoreMinimo, valoreMassimo;
+};
+struct Minimo {
+  Bound valoreMinimo;
+};
+struct Massimo {
+  Bound valoreMassimo;
+};
+struct ReadOnly {};
+struct ReadOnlyInPlayMode {};
+struct ReadOnlyInEditMode {};
+// A condition as NamedMembers reads it. While it does not hold the field is hidden, or only locked.
+struct EnableIf {
+  std::string condizione;
+  bool rendiReadOnly = false;
+};
+struct EnableInPlayMode {
+  bool rendiReadOnly = true;
+};
+struct EnableInEditMode {
+  bool rendiReadOnly = false;
+};
+struct OnValueChanged {
+  std::string metodoDaChiamare;
+};
+
+// ---- How it looks ----
+
+// -1 leaves a channel alone.
+struct Colorato {
+  float valoreGrigio = -1, valoreRosso = -1, valoreVerde = -1, valoreBlu = -1, valoreAlfa = 1;
+  float margineDestro = 0, margineSinistro = 0, margineSopra = 0, margineSotto = 0;
+};
+struct Bold {};
+struct BoldIfSelected {};
+struct Unfold {};
+struct NoLabel {};
+struct Etichetta {
+  std::string messaggio;
+};
+struct Indent {
+  int livello = 1;
+};
+// Margins are parts of the row.
+struct ButtonInspector {
+  std::string nomeMetodo, labelFacoltativa{};
+  float margineLeft = 0, margineRight = 1, altezzaMoltiplicatore = 1.25f;
+  bool allineaDestra = false, allineaSinistra = false, allineaCentro = false;
+};
+struct ToggleBottone {
+  std::string nomeToggle{};
+  float margineLeft = 0, margineRight = 1, altezzaMoltiplicatore = 1.25f;
+};
+struct ToggleSinistra {
+  std::string nomeEtichetta{};
+};
+struct Reordable {
+  std::string labelElementi{};
+};
+using Colored = Colorato;
+using Label = Etichetta;
+using ToggleButton = ToggleBottone;
+using ToggleLeft = ToggleSinistra;
+
+// ---- What stands around it ----
+
+struct Info {
+  std::string messaggio;
+};
+struct Warning {
+  std::string messaggio;
+};
+struct Error {
+  std::string messaggio;
+};
+struct HeaderStackable {
+  std::string messaggio;
+  int dimensione = 11;
+  bool bold = true;
+};
+struct SpaceStackable {
+  float altezza = 0;
+};
+struct TooltipStackable {
+  std::string tooltip;
+};
+struct LineHorizontal {
+  int livelloIndentazione = 0;
+};
+struct LineHorizontalStackable {};
+
+// ---- Keeping them ----
+
+// By the names of the fields.
+template <class Owner>
+inline std::multimap<std::string, std::any> annotations;
+
+template <class Owner, class... Attributes>
+void Annotate(const std::string& field, Attributes... attributes) {
+  (annotations<Owner>.emplace(field, std::move(attributes)), ...);
+}
+
+// None when the field has no such note.
+template <class Owner, class Attribute>
+const Attribute* Find(const std::string& field) {
+  auto [note, end] = annotations<Owner>.equal_range(field);
+  for (; note != end; ++note) {
+    if (auto* attribute = std::any_cast<Attribute>(&note->second)) return attribute;
+  }
+  return nullptr;
+}
+
+}  // namespace Inspector

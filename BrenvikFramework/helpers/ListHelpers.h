@@ -1,0 +1,80 @@
+#pragma once
+
+#include <algorithm>
+#include <numeric>
+#include <vector>
+
+#include "engine/base/EngineLog.h"
+#include "engine/base/Random.h"
+#include "foundation/TextForm.h"
+
+// Small operations on lists and arrays. Copying and comparing them is = and ==.
+namespace BrenvikFramework {
+
+template <class List>
+using ElementOf = std::ranges::range_value_t<List>;
+
+template <class List>
+ElementOf<List> Somma(const List& list) {
+  return std::accumulate(std::begin(list), std::end(list), ElementOf<List>{});
+}
+int ContaTrue(const auto& list) { return int(std::count(std::begin(list), std::end(list), true)); }
+int ContaFalse(const auto& list) { return int(std::size(list)) - ContaTrue(list); }
+// All of them; both hold for none.
+bool IsTrue(const std::ranges::range auto& list) { return ContaFalse(list) == 0; }
+bool IsFalse(const std::ranges::range auto& list) { return ContaTrue(list) == 0; }
+template <class List>
+bool Contains(const List& list, const ElementOf<List>& elemento) {
+  return std::ranges::find(list, elemento) != std::end(list);
+}
+
+template <class T>
+void AggiungiAllArray(std::vector<T>& list, T elemento) {
+  list.push_back(std::move(elemento));
+}
+template <class T>
+void ConcatenaArray(std::vector<T>& list, std::vector<T> daAggiungere) {
+  std::ranges::move(daAggiungere, std::back_inserter(list));
+}
+template <class T>
+std::vector<T> EliminaValoriNullDaArray(std::vector<T> list) {
+  std::erase_if(list, [](const T& elemento) { return !elemento; });
+  return list;
+}
+void StampaArray(const auto& list) {
+  for (const auto& elemento : list) EngineLog::Info(TextForm(elemento));
+}
+
+// An empty value of an empty list.
+template <class List>
+ElementOf<List> RandomElemento(const List& list) {
+  return std::empty(list) ? ElementOf<List>{} : Random::Get().Element(list);
+}
+void Mischia(auto& list) {
+  int count = int(std::size(list));
+  for (int i = 0; i + 1 < count; ++i) std::swap(list[i], list[Random::Get().Range(i, count)]);
+}
+
+// By a comparison that is below 0 when its first comes first. Merging stays within the list even for one that
+// contradicts itself, which a quicksort does not.
+template <class T>
+void Ordina(std::vector<T>& list, const auto& metodoPerParagonare) {
+  if (list.size() < 2) return;
+  auto middle = list.begin() + list.size() / 2;
+  std::vector<T> left(list.begin(), middle), right(middle, list.end());
+  Ordina(left, metodoPerParagonare);
+  Ordina(right, metodoPerParagonare);
+  std::merge(left.begin(), left.end(), right.begin(), right.end(), list.begin(),
+             [&](const T& a, const T& b) { return metodoPerParagonare(a, b) < 0; });
+}
+
+// Moves everything by one place. What falls out comes in again at the other end, or an empty value does.
+template <class List>
+void Shift(List& list, bool loop = false, bool indietreggia = false) {
+  auto begin = std::begin(list), end = std::end(list);
+  if (begin == end) return;
+  if (!loop) *(indietreggia ? begin : std::prev(end)) = {};
+  std::rotate(begin, indietreggia ? std::next(begin) : std::prev(end), end);
+}
+
+}  // namespace BrenvikFramework

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include "engine/base/AnimationCurve.h"
+#include "engine/base/EngineLog.h"
+
+// Which phones the app runs on. Computers count as the first.
+enum class RuntimePlatform { Android, IPhonePlayer };
+constexpr RuntimePlatform RUNNING_PLATFORM = RuntimePlatform::Android;
+
+// Where the app runs, and aids for reading its log.
+namespace BrenvikFramework {
+
+constexpr bool IsAndroid() { return RUNNING_PLATFORM == RuntimePlatform::Android; }
+constexpr bool IsIOS() { return RUNNING_PLATFORM == RuntimePlatform::IPhonePlayer; }
+constexpr bool IsEditor() { return false; }
+constexpr bool IsChinese(std::string_view locale) { return locale.starts_with("zh"); }
+
+inline void SetDebugAttivo(bool on) {
+  constexpr auto ABOVE_ALL = EngineLog::Type(int(EngineLog::Type::Exception) + 1);
+  EngineLog::SetLowest(on ? EngineLog::Type::Plain : ABOVE_ALL);
+}
+
+inline std::string StampaKeyframe(const AnimationCurve::Key& key) {
+  bool in = key.inWeight != AnimationCurve::Key{}.inWeight, out = key.outWeight != AnimationCurve::Key{}.outWeight;
+  return fmt::format(
+      "Time: {} ♦ Value: {} ♦ InTangent: {} ♦ OutTangent: {} ♦ InWeight: {} ♦ OutWeight: {} ♦ Weighted Mode: {}",
+      key.time, key.value, key.inTangent, key.outTangent, key.inWeight, key.outWeight,
+      in ? (out ? "Both" : "In") : (out ? "Out" : "None"));
+}
+// One key in each line.
+inline std::string StampaCurvaAnimazione(const AnimationCurve& curva) {
+  std::string text;
+  for (const AnimationCurve::Key& key : curva.Keys()) text += StampaKeyframe(key) + "\n";
+  return text;
+}
+
+}  // namespace BrenvikFramework
