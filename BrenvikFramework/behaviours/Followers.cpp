@@ -111,11 +111,17 @@ void Corda::OnFrame() {
   if (!lineRenderer || !puntoIniziale || !puntoFinale) return;
   Vec3 start = puntoIniziale->Position(), way = puntoFinale->Position() - start;
   float stretch = std::clamp((way.Length() - estensioneMinima) / (estensioneMassima - estensioneMinima), 0.f, 1.f);
-  Vec3 across = way.Normalized().Cross({0, 0, 1});
+  if (direzioneCordaTransform && way.LengthSquared() >= 1e-10f) {
+    direzioneCordaTransform->SetRotation(Quaternion::Between({0, 0, 1}, way));
+  }
+  float angle = angoloRotazione * std::numbers::pi_v<float> / 180;
+  Vec3 across{std::cos(angle), direzioneCordaTransform ? direzioneCordaTransform->LocalPosition().y : 0,
+              std::sin(angle)};
+  if (telecamera) across = way.Normalized().Cross(telecamera->Rotation() * Vec3{0, 0, 1});
   float height = ampiezzaMassima * (1 - stretch) * curvaAmpiezza.Evaluate(stretch);
   lineRenderer->points.clear();
   for (int i = 0; i < risoluzione; ++i) {
-    float part = float(i) / float(std::max(risoluzione - 1, 1));
+    float part = float(i) / float(risoluzione);
     float wave = std::sin(part * float(frequenzaCreste) * 2 * std::numbers::pi_v<float>);
     lineRenderer->points.push_back(start + way * part + across * (height * wave));
   }

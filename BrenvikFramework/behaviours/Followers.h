@@ -146,6 +146,11 @@ class Corda : public Component {
   // Over how far the rope is stretched, from 0 to 1.
   AnimationCurve curvaAmpiezza = CurvaAnimazione::LineareInversa();
   float estensioneMassima = 4, estensioneMinima = 1;
+  // The waves go across the view of this camera; without one, in a direction about the y axis, in degrees.
+  Ref<SceneObject> telecamera;
+  float angoloRotazione = 0;
+  // Is turned along the rope.
+  Ref<SceneObject> direzioneCordaTransform;
 
   void OnFrame() override;
 };

@@ -29,6 +29,16 @@ void CyclicMotion::PlayOneShot() {
   isPlaying = isOneShot = true;
 }
 
+void CyclicMotion::EndOneShot() {
+  progresso = 0;
+  isPlaying = isOneShot = false;
+  Applica(curva.Evaluate(0));
+}
+
+void CyclicMotion::OnDisable() {
+  if (isOneShot) EndOneShot();
+}
+
 void CyclicMotion::Avanza(float seconds) {
   if (pausa < pausaTraAnimazioni) {
     pausa += seconds;
@@ -41,11 +51,7 @@ void CyclicMotion::Avanza(float seconds) {
   }
   if (progresso > 1) {
     progresso = progressoPrecedente = pausa = 0;
-    if (std::exchange(isOneShot, false)) {
-      isPlaying = false;
-      Applica(curva.Evaluate(0));
-      return;
-    }
+    if (isOneShot) return EndOneShot();
   }
   progressoPrecedente = progresso;
   float phase = progresso - offsetAnimazione;
@@ -72,6 +78,11 @@ void Muovi::Applica(float valore) {
 // ---- Rotazione ----
 
 Rotazione::Rotazione() : CyclicMotion(1, ONE_WAY) {}
+
+void Rotazione::PlayOneShot() {
+  if (tipoRotazione == TipoRotazione::Curva) return CyclicMotion::PlayOneShot();
+  EngineLog::Warning("Rotazione: usa una curva di animazione!");
+}
 
 void Rotazione::OnFrame() {
   if (tipoRotazione == TipoRotazione::Curva) return CyclicMotion::OnFrame();
@@ -125,7 +136,8 @@ SquashStretch::SquashStretch() : CyclicMotion(1, SWING) {}
 void SquashStretch::OnFirstFrame() {
   Vec3 scale = Object().LocalScale();
   if (scale.x != scale.y) EngineLog::Warning("SQUASH & STRETCH: non usare scale non uniformi!!!");
-  lato = scale.x;
+  altezza = scale.y;
+  volume = scale.x * scale.x * scale.x;
   posizioneLocaleIniziale = Object().LocalPosition();
   posizioneOldFrame = Object().Position();
 }
@@ -144,9 +156,10 @@ void SquashStretch::OnFrame() {
 
 void SquashStretch::Aggiorna() {
   float most = std::max(modificatore, 1.f);
-  float length = lato * Lerp(1, stretch > 0 ? most : 1 / most, std::min(std::abs(stretch), 1.f));
-  float width = std::sqrt(lato * lato * lato / length);
+  float length = altezza * Lerp(1, stretch > 0 ? most : 1 / most, std::min(std::abs(stretch), 1.f));
+  float width = std::sqrt(volume / length);
   Object().SetLocalScale(Modifica(Vec3{width, width, width}, asse, length));
   if (!mantieniPivotAllaBase) return;
-  Object().SetLocalPosition(posizioneLocaleIniziale + Versore(asse) * ((length - lato) / 2));
+  float lift = stretch * altezza * (stretch > 0 ? (most - 1) / 2 : 1 / most);
+  Object().SetLocalPosition(posizioneLocaleIniziale + Versore(asse) * lift);
 }

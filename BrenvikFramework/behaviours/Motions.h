@@ -27,11 +27,12 @@ class CyclicMotion : public Component {
   std::vector<EventoAnimazione> eventiAnimazione;
 
   // One cycle from its beginning, then it rests.
-  void PlayOneShot();
+  virtual void PlayOneShot();
   void SetIsPlaying(bool on) { isPlaying = on; }
   float PercentualeProgresso() const { return progresso; }
 
   void OnFrame() override;
+  void OnDisable() override;
 
  protected:
   CyclicMotion(float velocita, AnimationCurve curva) : velocita(velocita), curva(std::move(curva)) {}
@@ -44,6 +45,8 @@ class CyclicMotion : public Component {
   float progresso = 0, progressoPrecedente = -1;
   float pausa = 0;
   bool isOneShot = false;
+
+  void EndOneShot();
 };
 
 // Moves by a vector or between two objects, and back.
@@ -78,6 +81,8 @@ class Rotazione : public CyclicMotion {
   Vec3 rotazione;
   bool coordinateLocali = true;
 
+  // Only along the curve.
+  void PlayOneShot() override;
   void OnFrame() override;
 
  private:
@@ -143,7 +148,7 @@ class SquashStretch : public CyclicMotion {
   void Applica(float valore) override { stretch = valore; }
   void Aggiorna();
 
-  float lato = 1;
+  float altezza = 1, volume = 1;
   Vec3 posizioneLocaleIniziale, posizioneOldFrame;
 };
 

@@ -51,6 +51,17 @@ TEST_F(MotionTest, OneShotPlaysOneCycleAndItsEvents) {
   EXPECT_EQ(counter.count, 2);
 }
 
+TEST_F(MotionTest, OneShotEndsWhenItsObjectIsHidden) {
+  SceneObject& object = AddObject();
+  auto& scala = object.Add<Scala>();
+  scala.velocita = 1;
+  scala.PlayOneShot();
+  Frames(3);
+  object.SetActive(false);
+  EXPECT_FALSE(scala.isPlaying);
+  EXPECT_EQ(object.LocalScale().x, 1);
+}
+
 TEST_F(MotionTest, TurnsSwingsAndStretches) {
   SceneObject &wheel = AddObject(), &lamp = AddObject(), &ball = AddObject();
   wheel.Add<Rotazione>().rotazione = {0, 0, 1};

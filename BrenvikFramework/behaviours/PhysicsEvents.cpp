@@ -1,6 +1,7 @@
 #include "BrenvikFramework/behaviours/PhysicsEvents.h"
 
 #include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/helpers/NamedMembers.h"
 #include "engine/draw/Camera.h"
 
 namespace {
@@ -13,20 +14,42 @@ bool HasListedTag(const Collider2D& collider, const std::optional<std::vector<st
 
 // ---- TriggerCollisionCallback ----
 
-bool TriggerCollisionCallback::Counts(const Collider2D& other) const { return HasListedTag(other, compareTag); }
+bool TriggerCollisionCallback::Counts(const char* contact, const Collider2D& other) const {
+  bool counts = HasListedTag(other, compareTag);
+  if (counts && debugLog) EngineLog::Info(contact);
+  return counts;
+}
 
 void TriggerCollisionCallback::OnCollisionEnter(const Contact2D& contact) {
-  if (Counts(contact.other) && contact.relativeVelocity.Length() >= sogliaImpatto)
-    eventoCollisionEnter2D.Raise(contact);
+  if (contact.relativeVelocity.Length() < sogliaImpatto) return;
+  touching->collisions.emplace_back(contact.other);
+  if (Counts("OnCollisionEnter2D", contact.other)) eventoCollisionEnter2D.Raise(contact);
 }
+
 void TriggerCollisionCallback::OnCollisionExit(Collider2D& other) {
-  if (Counts(other)) eventoCollisionExit2D.Raise(other);
+  std::erase(touching->collisions, &other);
+  if (Counts("OnCollisionExit2D", other)) eventoCollisionExit2D.Raise(other);
 }
+
 void TriggerCollisionCallback::OnTriggerEnter(Collider2D& other) {
-  if (Counts(other)) eventoTriggerEnter2D.Raise(other);
+  touching->triggers.emplace_back(other);
+  if (Counts("OnTriggerEnter2D", other)) eventoTriggerEnter2D.Raise(other);
 }
+
 void TriggerCollisionCallback::OnTriggerExit(Collider2D& other) {
-  if (Counts(other)) eventoTriggerExit2D.Raise(other);
+  std::erase(touching->triggers, &other);
+  if (Counts("OnTriggerExit2D", other)) eventoTriggerExit2D.Raise(other);
+}
+
+void TriggerCollisionCallback::OnPhysicsStep() {
+  auto tell = [&](const char* contact, std::vector<Ref<Collider2D>>& others, const Event<Collider2D&>& event) {
+    std::erase_if(others, [](const Ref<Collider2D>& other) { return !other || !other->IsActiveAndEnabled(); });
+    for (const Ref<Collider2D>& other : std::vector(others)) {
+      if (other && Counts(contact, *other)) event.Raise(*other);
+    }
+  };
+  tell("OnTriggerStay2D", touching->triggers, eventoTriggerStay2D);
+  tell("OnCollisionStay2D", touching->collisions, eventoCollisionStay2D);
 }
 
 // ---- Events of the scene ----
@@ -39,7 +62,12 @@ void VisibileCallback::OnAfterFrame() {
   Rect view = Rect::Around(camera->Object().Position().XY(), camera->ViewSize());
   bool isNow = drawable->IsActiveAndEnabled() && view.Overlaps(Rect::Between(bounds.min.XY(), bounds.max.XY()));
   if (std::exchange(isVisible, isNow) == isNow) return;
-  (isNow ? eventoOnVisible : eventoOnInvisible).Raise();
+  if (const Event<>& event = isNow ? eventoOnVisible : eventoOnInvisible; event.IsBound()) event.Raise();
+}
+
+void EventoTrigger::ChiamaEvento() {
+  if (sendMessage) NamedMembers::SendMessage(*sendMessage);
+  if (evento.IsBound()) evento.Raise();
 }
 
 void EventoTrigger::OnEnable() {

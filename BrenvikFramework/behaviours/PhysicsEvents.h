@@ -14,14 +14,26 @@ class TriggerCollisionCallback : public Component, public ContactListener2D {
   std::optional<std::vector<std::string>> compareTag;
   Event<Collider2D&> eventoTriggerEnter2D, eventoTriggerExit2D, eventoCollisionExit2D;
   Event<const Contact2D&> eventoCollisionEnter2D;
+  // In every physics step between the two others.
+  Event<Collider2D&> eventoTriggerStay2D, eventoCollisionStay2D;
+  // Writes each of them to the log.
+  bool debugLog = false;
 
   void OnCollisionEnter(const Contact2D& contact) override;
   void OnCollisionExit(Collider2D& other) override;
   void OnTriggerEnter(Collider2D& other) override;
   void OnTriggerExit(Collider2D& other) override;
+  void OnPhysicsStep() override;
+  void OnDisable() override { *touching = {}; }
 
  private:
-  bool Counts(const Collider2D& other) const;
+  struct Touching {
+    std::vector<Ref<Collider2D>> triggers, collisions;
+  };
+
+  bool Counts(const char* contact, const Collider2D& other) const;
+
+  Transient<Touching> touching;
 };
 
 // Tells when its object comes into the main camera's view and when it leaves it.
@@ -39,9 +51,11 @@ class VisibileCallback : public Component {
 class EventoTrigger : public Component {
  public:
   bool onStart = true, onEnable = false;
+  // A member for NamedMembers to call before, such as "Board.Restart".
+  std::optional<std::string> sendMessage;
   Event<> evento;
 
-  void ChiamaEvento() { evento.Raise(); }
+  void ChiamaEvento();
   void OnEnable() override;
   void OnFirstFrame() override;
 };
@@ -59,6 +73,12 @@ class DelayedEffect : public Component {
 class ApplicaForzaCostante : public Component {
  public:
   Vec2 forzaDaAggiungere;
+
+  // On top of the world's own, for a body of mass 1.
+  void GravitaNormale() { SetGravita({}); }
+  void GravitaDoppia() { SetGravita({0, -9.81f}); }
+  void GravitaTripla() { SetGravita({0, -19.62f}); }
+  void SetGravita(Vec2 forza) { forzaDaAggiungere = forza; }
 
   void OnPhysicsStep() override;
 };

@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/Scritta.h"
 #include "engine/base/Text.h"
+#include "engine/core/Templates.h"
 
 void Traduzione_UI::Traduci() {
   std::string text = assetTraduzione.GetStringaTradotta();
@@ -10,6 +11,15 @@ void Traduzione_UI::Traduci() {
   Scritta scritta(Object());
   scritta.SetText(toUpperCase ? ToUpper(text) : text);
   if (int size = assetTraduzione.GetResize()) scritta.SetSize(float(size));
+}
+
+void IstanziaRisorsa::Istanzia() {
+  if (SceneObject* original = Templates::Find("CrossPromotion")) oggettoIstanziato = InstantiateAt(*original, {});
+}
+
+void IstanziaRisorsa::Distruggi() {
+  if (oggettoIstanziato) oggettoIstanziato->Destroy();
+  oggettoIstanziato = nullptr;
 }
 
 void BezierRenderer::Disegna() {

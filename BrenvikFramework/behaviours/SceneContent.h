@@ -1,14 +1,12 @@
 #pragma once
 
 #include "BrenvikFramework/CurvaBezier.h"
+#include "BrenvikFramework/Singleton.h"
 #include "BrenvikFramework/StringaTradotta.h"
+#include "BrenvikFramework/helpers/PlatformHelpers.h"
 #include "engine/draw/Line.h"
 
 // Small components that a scene uses to finish itself when it begins.
-
-// Which phones the app runs on. Computers count as the first.
-enum class RuntimePlatform { Android, IPhonePlayer };
-constexpr RuntimePlatform RUNNING_PLATFORM = RuntimePlatform::Android;
 
 class AttivaSePlatform : public Component {
  public:
@@ -34,6 +32,21 @@ class Traduzione_UI : public Component {
 
   void Traduci();
   void OnFirstFrame() override { Traduci(); }
+};
+
+// The language in which somebody wants to look at the texts.
+class SimulaLinguaggio : public Singleton<SimulaLinguaggio> {
+ public:
+  std::string lingua = "en";
+};
+
+// Makes one copy of the template "CrossPromotion", and takes it away again.
+class IstanziaRisorsa : public Component {
+ public:
+  Ref<SceneObject> oggettoIstanziato;
+
+  void Istanzia();
+  void Distruggi();
 };
 
 // Draws a path as the line of its object.

@@ -1,5 +1,6 @@
 #include "BrenvikFramework/behaviours/ScreenFitters.h"
 
+#include <fmt/format.h>
 #include "engine/app/App.h"
 #include "engine/base/Random.h"
 
@@ -50,12 +51,14 @@ void ScalaInBaseAdAltezza::OnAfterFrame() {
   float present = Coordinata(Object().Position(), asse);
   for (const IntervalloScala& i : intervalli) {
     float part = (present - i.coordinataA) / (i.coordinataB - i.coordinataA);
-    if (part < 0 || part > 1) continue;
+    if (!(part >= 0 && part <= 1)) continue;
     Object().SetLocalScale(Lerp(i.scalaA, i.scalaB, std::clamp(i.curvaScala.Evaluate(part), 0.f, 1.f)));
+    i.eventoOnUpdate.Raise(part);
   }
 }
 
-void SpriteGroup::OnCreate() {
+void SpriteGroup::PrendiChildren() {
+  iniziali.clear();
   for (Sprite* sprite : Object().GetAllInChildren<Sprite>()) iniziali.emplace_back(sprite, sprite->color);
 }
 void SpriteGroup::SetAlfa(float alfa) {
@@ -105,6 +108,25 @@ void RandomSpriteCasuale::OnFirstFrame() {
   if (onStart && !onEnable) CambiaSprite();
 }
 
+void Righello::Inizializza() {
+  auto make = [&](Ref<SceneObject>& end, const char* name, float x) {
+    if (end) return;
+    end = Object().AddChild(name);
+    end->SetPosition(Object().Position() + Vec3{x, 0});
+  };
+  make(uno, "A", 1);
+  make(due, "B", -1);
+}
+
+float Righello::Misura() const { return uno && due ? (uno->Position() - due->Position()).Length() * modificatore : 0; }
+std::string Righello::TestoMisura() const { return fmt::format("{:.{}f}", Misura(), cifreDecimali); }
+
+// Whatever else sets the rate at the start has done so by then.
+Routine SbloccaFPS::ApplicaDopo() {
+  co_await RealSeconds(0.1f);
+  ApplicaFPS();
+}
+
 void SbloccaFPS::ApplicaFPS() {
-  if (App* app = App::Current()) app->frameRate = maxFPS;
+  if (App* app = App::Current()) app->frameRate = std::max(maxFPS, 0);
 }

@@ -52,6 +52,8 @@ class ScalaInBaseAdAltezza : public Component {
   struct IntervalloScala {
     float coordinataA = 0, scalaA = 1, coordinataB = 10, scalaB = 2;
     AnimationCurve curvaScala = CurvaAnimazione::Lineare();
+    // In every frame within it, with how far from A to B.
+    Event<float> eventoOnUpdate{};
   };
 
   Asse asse = Asse::Y;
@@ -66,10 +68,12 @@ class SpriteGroup : public Component {
  public:
   void SetAlfa(float alfa);
   void SetColore(Color colore);
-  // As they were when it was created.
+  // Finds its sprites anew, and remembers their colours.
+  void PrendiChildren();
+  // As they were then, or when it was created.
   void ReimpostaValoriIniziali();
 
-  void OnCreate() override;
+  void OnCreate() override { PrendiChildren(); }
 
  private:
   std::vector<std::pair<Ref<Sprite>, Color>> iniziali;
@@ -104,11 +108,28 @@ class RandomSpriteCasuale : public Component {
   int cambiEffettuati = 0, indiceAttuale = 0;
 };
 
-// How many frames the app draws in a second; 0 follows the display.
+// Measures how far two objects lie apart.
+class Righello : public Component {
+ public:
+  Ref<SceneObject> uno, due;
+  float modificatore = 1;
+  int cifreDecimali = 2;
+
+  // Makes the ends that it lacks.
+  void Inizializza();
+  float Misura() const;
+  std::string TestoMisura() const;
+};
+
+// How many frames the app draws in a second; -1 follows the display.
 class SbloccaFPS : public Component {
  public:
-  int maxFPS = 0;
+  int maxFPS = -1;
 
   void ApplicaFPS();
-  void OnFirstFrame() override { ApplicaFPS(); }
+
+  void OnFirstFrame() override { Start(ApplicaDopo()); }
+
+ private:
+  Routine ApplicaDopo();
 };

@@ -66,6 +66,8 @@ TEST_F(ScreenTest, ShakesWithinItsReachAndComesToRest) {
   auto& volume = AddObject().Add<VolumeShaker>();
   volume.Object().SetPosition({3, 0});
   shaker.usaVolumi = true;
+  shaker.metodoRicercaVolumi = Shaker::TipoRicercaVolumi::Observer;
+  volume.mandaEventiObserver = true;
   Frames(5, 0.02);
   EXPECT_GT((object.Position() - Vec3(3, 0)).Length(), 0.01f);
   shaker.Disattiva();
@@ -127,6 +129,20 @@ TEST_F(ScreenTest, OnlyFastHitsByListedThingsCount) {
   EXPECT_EQ(hearer.count, 1);
 }
 
+TEST_F(ScreenTest, WhatLiesInATriggerIsToldOfUntilItLeaves) {
+  SceneObject &zone = AddObject(), &thing = AddObject();
+  zone.Add<Collider2D>(Shape2D::Box({2, 2})).isTrigger = true;
+  zone.Add<TriggerCollisionCallback>().eventoTriggerStay2D.Bind(&hearer, &Hearer::Hear);
+  thing.Add<Collider2D>(Shape2D::Circle(0.5f));
+  Frames(6, 0.02);
+  EXPECT_GE(hearer.count, 3);
+  thing.SetPosition({9, 0});
+  Frames(3, 0.02);
+  hearer.count = 0;
+  Frames(3, 0.02);
+  EXPECT_EQ(hearer.count, 0);
+}
+
 TEST_F(ScreenTest, CameraJoltsAndSeesWhatItSawBefore) {
   BrenvikTween::CameraHitPOV(nullptr, 3, 0.2f);
   float widest = 0;
@@ -146,14 +162,16 @@ TEST_F(ScreenTest, TextsAreTranslatedWhereverTheyStand) {
   auto& translation = object.Add<Traduzione_UI>();
   translation.assetTraduzione = {.english = "Yes", .italian = "Sì"};
   translation.toUpperCase = true;
+  translation.assetTraduzione.resize.italian = 17;
   Frame();
   EXPECT_EQ(Scritta(object).GetText(), "SÌ");
+  EXPECT_EQ(object.Get<WorldText>()->block.style.size, 17);
 }
 
 TEST_F(ScreenTest, SceneWaitsUntilItIsWanted) {
   auto& loader = AddObject().Add<CaricatoreSceneAsync>();
   World::Get().LoadScene("old", [](SceneObject& root) { root.AddChild("old thing"); });
-  loader.Carica("new", [](SceneObject& root) { root.AddChild("new thing"); });
+  loader.Carica("new", [](SceneObject& root) { root.AddChild("new thing"); }, {});
   EXPECT_FALSE(loader.AttivaScena());
   Frame();
   EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("old"));

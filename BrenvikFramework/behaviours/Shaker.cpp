@@ -7,10 +7,47 @@ using namespace BrenvikFramework;
 
 float VolumeShaker::IntensitaA(Vec3 punto) const {
   float distance = (punto - Object().Position()).Length();
-  return distance <= raggio ? curvaFalloff.Evaluate(distance / raggio) * intensitaAlCentro : 0;
+  return attivo && IsActiveAndEnabled() && distance <= raggio
+             ? curvaFalloff.Evaluate(distance / raggio) * intensitaAlCentro
+             : 0;
+}
+
+void VolumeShaker::RegistraVolume() {
+  for (Shaker* shaker : World::Get().FindAll<Shaker>(Search::All)) shaker->RegistraVolume(*this);
+}
+
+void VolumeShaker::UnregistraVolume() {
+  for (Shaker* shaker : World::Get().FindAll<Shaker>(Search::All)) shaker->UnregistraVolume(*this);
+}
+
+void VolumeShaker::Notifica(TipoNotificaRegister moment) {
+  if (mandaEventiObserver && moment == notificaRegister) RegistraVolume();
+}
+
+void VolumeShaker::Notifica(TipoNotificaUnregister moment) {
+  if (mandaEventiObserver && moment == notificaUnregister) UnregistraVolume();
 }
 
 void Shaker::OnCreate() { riposo = da = verso = PostoLocale(Object()); }
+
+void Shaker::OnEnable() {
+  if (usaVolumi && cercaVolumiOnEnable) CercaVolumi();
+}
+
+void Shaker::CercaVolumi() {
+  auto found = World::Get().FindAll<VolumeShaker>(prendiAncheVolumiInattivi ? Search::All : Search::ActiveOnly);
+  listaVolumi.assign(found.begin(), found.end());
+  timerRicerca = 0;
+}
+
+void Shaker::RegistraVolume(VolumeShaker& volume) {
+  UnregistraVolume(volume);
+  if (metodoRicercaVolumi == TipoRicercaVolumi::Observer) listaVolumi.emplace_back(volume);
+}
+
+void Shaker::UnregistraVolume(VolumeShaker& volume) {
+  if (metodoRicercaVolumi == TipoRicercaVolumi::Observer) std::erase(listaVolumi, &volume);
+}
 
 void Shaker::OneShot(float intensita, float tempo, AnimationCurve curva) {
   if (attivo) scosse->push_back({intensita, tempo, std::move(curva)});
@@ -29,11 +66,19 @@ void Shaker::Disattiva() {
   BrenvikTween::Valore(Object(), PostoLocale(Object()), riposo, tempoMovimento)->SetOnUpdate(std::move(move));
 }
 
-float Shaker::Intensita(float deltaTime) {
-  float steady = intensitaCostante, moments = 0;
-  if (usaVolumi) {
-    for (const VolumeShaker* volume : VolumeShaker::Attivi()) steady += volume->IntensitaA(Object().Position());
+float Shaker::IntensitaVolumi(float deltaTime) {
+  timerRicerca += deltaTime;
+  bool isDue = timerRicerca >= frequenzaAggiornamentoRicercaVolumi;
+  if (isDue && metodoRicercaVolumi == TipoRicercaVolumi::Continua) CercaVolumi();
+  float sum = 0;
+  for (const Ref<VolumeShaker>& volume : listaVolumi) {
+    if (volume) sum += volume->IntensitaA(Object().Position());
   }
+  return sum;
+}
+
+float Shaker::Intensita(float deltaTime) {
+  float steady = intensitaCostante + (usaVolumi ? IntensitaVolumi(deltaTime) : 0), moments = 0;
   for (Scossa& scossa : *scosse) {
     scossa.trascorso += deltaTime;
     if (scossa.trascorso < scossa.tempo) {

@@ -10,15 +10,29 @@ class VolumeShaker : public Component {
   AnimationCurve curvaFalloff{{0, 1}, {1, 0, -2, 2}};
   float raggio = 10;
 
+  bool attivo = true;
+
+  enum class TipoNotificaRegister { OnStart, OnEnable, OnCreate, Manuale };
+  enum class TipoNotificaUnregister { OnDestroy, OnDisable, Manuale };
+  // Tells the shakers that wait for it when it comes and goes.
+  bool mandaEventiObserver = false;
+  TipoNotificaRegister notificaRegister = TipoNotificaRegister::OnStart;
+  TipoNotificaUnregister notificaUnregister = TipoNotificaUnregister::OnDestroy;
+
   // What it adds at a point of the world.
   float IntensitaA(Vec3 punto) const;
-  static const std::vector<VolumeShaker*>& Attivi() { return attivi; }
+  void RegistraVolume();
+  void UnregistraVolume();
 
-  void OnEnable() override { attivi.push_back(this); }
-  void OnDisable() override { std::erase(attivi, this); }
+  void OnCreate() override { Notifica(TipoNotificaRegister::OnCreate); }
+  void OnEnable() override { Notifica(TipoNotificaRegister::OnEnable); }
+  void OnFirstFrame() override { Notifica(TipoNotificaRegister::OnStart); }
+  void OnDisable() override { Notifica(TipoNotificaUnregister::OnDisable); }
+  void OnDestroy() override { Notifica(TipoNotificaUnregister::OnDestroy); }
 
  private:
-  static inline std::vector<VolumeShaker*> attivi;
+  void Notifica(TipoNotificaRegister moment);
+  void Notifica(TipoNotificaUnregister moment);
 };
 
 // Makes its object tremble about its place: always, near the volumes of the scene, or for a moment. To shake a camera
@@ -33,15 +47,26 @@ class Shaker : public Component {
   // From 0 to 1.
   float intensitaCostante = 0;
   bool usaVolumi = false;
+  std::vector<Ref<VolumeShaker>> listaVolumi;
+  // How the list is kept: by the scene, by a search every so many seconds, or by the volumes themselves.
+  enum class TipoRicercaVolumi { Manuale, Continua, Observer };
+  TipoRicercaVolumi metodoRicercaVolumi = TipoRicercaVolumi::Manuale;
+  float frequenzaAggiornamentoRicercaVolumi = 1;
+  bool cercaVolumiOnEnable = false, prendiAncheVolumiInattivi = true;
 
   // Adds to what there is; the curve runs over its time.
   void OneShot(float intensita = 0.5f, float tempo = 0.15f,
                AnimationCurve curva = CurvaAnimazione::LogaritmicaInversa());
+  void CercaVolumi();
+  // Only an observer takes these.
+  void RegistraVolume(VolumeShaker& volume);
+  void UnregistraVolume(VolumeShaker& volume);
   void Attiva();
   // Back to its place.
   void Disattiva();
 
   void OnCreate() override;
+  void OnEnable() override;
   void OnAfterFrame() override;
 
  private:
@@ -51,9 +76,10 @@ class Shaker : public Component {
     float trascorso = 0;
   };
   float Intensita(float deltaTime);
+  float IntensitaVolumi(float deltaTime);
 
   bool attivo = true;
-  float timer = 0;
+  float timer = 0, timerRicerca = 0;
   Vec3 riposo, da, verso;
   Transient<std::vector<Scossa>> scosse;
 };
