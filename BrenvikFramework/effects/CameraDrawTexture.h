@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Event.h"
+#include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Window.h"
 
@@ -15,26 +18,37 @@ class CameraDrawTexture : public Component {
 
   // Its background should be clear. It draws into nothing else from now on.
   Ref<Camera> telecameraCheDisegna;
-  Vec2Int dimensione{256, 256};
+  bool onStart = true;
+  // In pixels, but no larger than the screen.
+  Vec2Int dimensione{1024, 1024};
+  bool limitaDimensioneMassimaPerDevice = true;
+  // The longer side; with one set, the canvas and the object that shows it take the shape of the camera's view.
+  std::optional<int> dimensioneMassima;
+  Ref<SceneObject> quadTela;
+  // How many pixels the measures look at.
+  Vec2Int risoluzioneControlliPercentuale{32, 32};
   Combine combina = PaintOver;
   // When there is an output to show.
   Event<const Picture&> eventoInizializzato;
 
+  void Inizializza();
   // An empty canvas.
   void Resetta();
   const Picture& Output() const { return output; }
 
-  // These look at 32 x 32 pixels. The share of a colour, from 0 to 1.
+  // The share of a colour, from 0 to 1.
   float PercentualeColore(Color colore, float tolleranza = 0.1f, bool ancheAlfa = false) const;
   // The mean of all pixels.
   Color PercentualeCanaleRGBA() const;
+  // 0 when all is black, 1 when all is white.
+  float PercentualeNero() const;
 
   void OnFirstFrame() override;
   void OnFrame() override;
 
  private:
-  template <class Look>
-  void ForEachSample(Look look) const;
+  Vec2Int FindSize() const;
+  std::vector<Color> Samples() const;
 
   Transient<Bitmap> painted;
   Picture output;

@@ -1,26 +1,42 @@
 #include "BrenvikFramework/effects/Effects.h"
 
+#include <fmt/format.h>
 #include "engine/core/World.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/Canvas.h"
 
 // ---- SpriteMotionBlur ----
 
+// What is not followed stays as it was.
 SpriteMotionBlur::Posa SpriteMotionBlur::PosaAttuale() const {
-  return {Object().Position(), Object().LocalScale(), Object().Rotation()};
+  return {posizione ? Object().Position() : precedente.posizione, scala ? Object().LocalScale() : precedente.scala,
+          rotazione ? Object().Rotation() : precedente.rotazione};
 }
 
 void SpriteMotionBlur::OnFirstFrame() {
   auto* original = Object().Get<Sprite>();
   if (!original) return;
+  precedente = {Object().Position(), Object().LocalScale(), Object().Rotation()};
+  SceneObject& container = World::Get().AddObject(Object().name + "_MotionBlur");
+  container.SetParent(Object().Parent(), Keep::LocalPlace);
+  *spriteContainer = container;
   for (int i = 0; i < numeroSamples; ++i) {
-    SceneObject& copy = World::Get().AddObject(Object().name + "_MotionBlur");
-    copy.SetParent(Object().Parent(), Keep::LocalPlace);
-    auto& sprite = copy.Add<Sprite>(original->picture);
+    auto& sprite = container.AddChild(container.name).Add<Sprite>(original->picture);
     sprite.size = original->size;
     sprite.sortingLayer = original->sortingLayer;
-    sprite.order = original->order + (disegnaSopra ? numeroSamples - i : -1 - i);
     samples->emplace_back(sprite);
   }
   DisattivaSamples();
+}
+
+void SpriteMotionBlur::AggiornaColori(const Sprite& original) {
+  int count = int(samples->size());
+  for (int i = 0; i < count; ++i) {
+    Sprite* sample = (*samples)[i].Get();
+    if (!sample) continue;
+    sample->color = original.color.WithAlpha((original.color.a + float(disegnaSopra ? 0 : i)) / float(count));
+    sample->order = original.order + (disegnaSopra ? count - i : -1 - i);
+  }
 }
 
 void SpriteMotionBlur::DisattivaSamples() {
@@ -33,7 +49,9 @@ void SpriteMotionBlur::DisattivaSamples() {
 void SpriteMotionBlur::OnFrame() {
   timerSampling += Clock::Get().UnscaledDeltaTime();
   auto* original = Object().Get<Sprite>();
-  if (timerSampling < frequenzaSampling || !original) return;
+  if (!original) return;
+  AggiornaColori(*original);
+  if (timerSampling < frequenzaSampling) return;
   timerSampling = 0;
   Posa now = PosaAttuale();
   for (std::size_t i = 0; i < samples->size(); ++i) {
@@ -41,20 +59,20 @@ void SpriteMotionBlur::OnFrame() {
     if (!sample) continue;
     float part = float(i + 1) / float(samples->size());
     sample->SetEnabled(now != precedente);
-    sample->color = original->color.WithAlpha(original->color.a / float(samples->size()));
-    sample->Object().SetPosition(Lerp(precedente.posizione, now.posizione, part));
-    sample->Object().SetLocalScale(Lerp(precedente.scala, now.scala, part));
-    sample->Object().SetRotation(Quaternion::Slerp(precedente.rotazione, now.rotazione, part));
+    SceneObject& copy = sample->Object();
+    copy.SetPosition(posizioneDaImpostare.value_or(Lerp(precedente.posizione, now.posizione, part)));
+    copy.SetLocalScale(scalaDaImpostare.value_or(Lerp(precedente.scala, now.scala, part)));
+    copy.SetRotation(rotazioneDaImpostare.value_or(Quaternion::Slerp(precedente.rotazione, now.rotazione, part)));
   }
+  posizioneDaImpostare = scalaDaImpostare = std::nullopt;
+  rotazioneDaImpostare.reset();
   precedente = now;
 }
 
 void SpriteMotionBlur::OnEnable() { DisattivaSamples(); }
 void SpriteMotionBlur::OnDisable() { DisattivaSamples(); }
-void SpriteMotionBlur::OnDestroy() {
-  for (const Ref<Sprite>& sample : *samples) {
-    if (sample) sample->Object().Destroy();
-  }
+void SpriteMotionBlur::DistruggiSamples() {
+  if (*spriteContainer) (*spriteContainer)->Destroy();
 }
 
 // ---- RompiMesh ----
@@ -81,7 +99,35 @@ void FpsCounter::OnFrame() {
   if (timer < sogliaTimer || timer <= 0) return;
   fps = int(std::min(std::ceil(float(frames) / timer), 9999.f));
   if (normalizzaFPS) fps += fps % 10 == 9 ? 1 : fps % 10 == 1 ? -1 : 0;
+  Show(timer / float(frames));
   frames = 0;
   timer = 0;
   eventoAggiornaScritta.Raise(std::to_string(fps));
+}
+
+void FpsCounter::Show(float frameSeconds) {
+  if (overlay) overlay->DestroyNow();
+  if (!mostraFPS && !mostraMillisecondi) return;
+  Canvas& canvas = AddCanvas(Object(), "FpsCounter", Canvas::Unit::Pixel);
+  canvas.sortingLayer = SortingLayer::Popups;
+  canvas.order = std::numeric_limits<short>::max();
+  canvas.catchesTouches = false;
+  overlay = canvas.Object();
+
+  float top = 0, size = percentualeGrandezzaFont * Screen::Get().Size().y;
+  auto write = [&](const std::string& text) {
+    for (bool isShadow : {true, false}) {
+      float shift = isShadow ? 3 : 0;
+      SceneObject& line = AddElement(*overlay, "Text", At(TOP_LEFT, {}, {}));
+      auto& label = line.Add<Label>(text, TextStyle{.size = size, .weight = FontWeight::Bold},
+                                    isShadow ? Hex(0x000000) : Color{});
+      Vec2 extent = label.ContentSize(Screen::Get().Size().x) + Vec2{1, 0};
+      label.Place().SetSize(extent);
+      label.Place().SetAnchoredPosition({extent.x / 2 + shift, -top - extent.y / 2 - shift});
+    }
+    top += size;
+    size *= 0.75f;
+  };
+  if (mostraFPS) write(std::to_string(fps));
+  if (mostraMillisecondi) write(fmt::format("{:.0f} ms", frameSeconds * 1000 - 1));
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/draw/Sprite.h"
 #include "engine/physics/Body2D.h"
+#include "engine/ui/Graphic.h"
 
 // Draws a sprite several times along the way of its last moment, so that a fast one leaves a blur.
 class SpriteMotionBlur : public Component {
@@ -11,15 +12,22 @@ class SpriteMotionBlur : public Component {
   // Real seconds between two looks at where the sprite is.
   float frequenzaSampling = 0.025f;
   bool disegnaSopra = true;
+  // What the copies follow.
+  bool posizione = true, scala = true, rotazione = true;
 
   // Nothing is drawn until it moves on: for jumps to another place.
   void DisattivaSamples();
+  void DistruggiSamples();
+  // All copies take these at the next look.
+  void ImpostaPosizioneSamples(Vec3 to) { posizioneDaImpostare = to; }
+  void ImpostaScalaSamples(Vec3 to) { scalaDaImpostare = to; }
+  void ImpostaRotazioneSamples(Quaternion to) { rotazioneDaImpostare = to; }
 
   void OnFirstFrame() override;
   void OnFrame() override;
   void OnEnable() override;
   void OnDisable() override;
-  void OnDestroy() override;
+  void OnDestroy() override { DistruggiSamples(); }
 
  private:
   struct Posa {
@@ -28,9 +36,13 @@ class SpriteMotionBlur : public Component {
     bool operator==(const Posa&) const = default;
   };
   Posa PosaAttuale() const;
+  void AggiornaColori(const Sprite& original);
 
   Transient<std::vector<Ref<Sprite>>> samples;
+  Transient<Ref<SceneObject>> spriteContainer;
   Posa precedente;
+  std::optional<Vec3> posizioneDaImpostare, scalaDaImpostare;
+  std::optional<Quaternion> rotazioneDaImpostare;
   float timerSampling = 0;
 };
 
@@ -48,12 +60,20 @@ class FpsCounter : public Component {
   float sogliaTimer = 0.25f;
   // 59 and 61 count as 60, so that the number stands still.
   bool normalizzaFPS = true;
+  // What it writes into the upper left corner of the screen, and how large, as a part of the screen's height.
+  bool mostraFPS = true, mostraMillisecondi = true;
+  float percentualeGrandezzaFont = 0.04f;
   Event<std::string> eventoAggiornaScritta;
 
   int Fps() const { return fps; }
   void OnFrame() override;
 
  private:
+  void Show(float frameSeconds);
+
   int frames = 0, fps = 0;
   float timer = 0;
+  Ref<SceneObject> overlay;
 };
+
+using NonDrawingImage = TouchArea;

@@ -86,3 +86,11 @@ TEST_F(EffectsTest, OnlyWhatMovesIsBlurred) {
   Frames(2);
   EXPECT_EQ(World::Get().FindAll<Sprite>(Search::All).size(), 0u);
 }
+
+TEST_F(EffectsTest, CounterWritesRateAndFrameTime) {
+  AddObject().Add<FpsCounter>();
+  Frames(40, 1 / 60.0);
+  std::vector<std::string> texts;
+  for (Label* label : World::Get().FindAll<Label>()) texts.push_back(label->Text());
+  EXPECT_THAT(texts, testing::ElementsAre("60", "60", "16 ms", "16 ms"));
+}
