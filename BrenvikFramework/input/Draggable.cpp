@@ -16,7 +16,11 @@ void Draggable::OnKeep(BTouch& tocco) {
   Camera* camera = tocco.GetTouchable().GetCamera();
   auto vincolo = std::ranges::find(*listaVincoli, &tocco, [](const Vincolo& v) { return v.tocco.Get(); });
   if (!camera || vincolo == listaVincoli->end()) return;
-  Vec2 anchor = Anchor(*vincolo), away = camera->PixelToWorld(tocco.positionPixel).XY() - anchor;
+  Vec2 finger = camera->PixelToWorld(tocco.positionPixel).XY();
+  auto isOn = [&](LayerMask layers) { return !Physics2D::Get().At(finger, {.layers = layers}).empty(); };
+  if (layerMaskBloccaRaycast && isOn(*layerMaskBloccaRaycast)) return;
+  if (layerMaskCollider && !isOn(*layerMaskCollider)) return;
+  Vec2 anchor = Anchor(*vincolo), away = finger - anchor;
   float length = away.Length();
   if (distanzaMassimaVincolo && length > *distanzaMassimaVincolo) away *= *distanzaMassimaVincolo / length;
   vincolo->posizione = anchor + away;
@@ -36,12 +40,12 @@ void Draggable::LetGo() {
   body->angularDrag = angularDragIniziale;
 }
 
-void Draggable::OnDisable() {
+void Draggable::DistruggiTuttiVincoli() {
   if (!std::exchange(*listaVincoli, {}).empty()) LetGo();
 }
 
 Vec2 Draggable::Anchor(const Vincolo& vincolo) const {
-  return centerOfMass ? Object().Position().XY() : Object().ToWorld(vincolo.puntoLocale).XY();
+  return centerOfMass && !usaOffset ? Object().Position().XY() : Object().ToWorld(vincolo.puntoLocale).XY();
 }
 
 void Draggable::OnPhysicsStep() {
@@ -50,6 +54,6 @@ void Draggable::OnPhysicsStep() {
     Vec2 anchor = Anchor(vincolo), force = (vincolo.posizione - anchor) * potenza;
     float strength = force.Length();
     if (strength > forzaMassimaPerVincolo) force *= forzaMassimaPerVincolo / strength;
-    body->Push(force, anchor);
+    body->Push(force, centerOfMass ? Object().Position().XY() : anchor);
   }
 }

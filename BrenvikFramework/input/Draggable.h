@@ -13,6 +13,10 @@ class Draggable : public Component {
   int vincoliMassimiSuOggetto = 5;
   // Pulls at the body's middle, which does not turn it.
   bool centerOfMass = false;
+  // Then the finger still keeps the point of the body where it took hold.
+  bool usaOffset = false;
+  // With these set, the body follows only while the finger is on a collider of the first and on none of the second.
+  std::optional<LayerMask> layerMaskCollider, layerMaskBloccaRaycast;
   // The finger counts as no farther than this from the point that it holds.
   std::optional<float> distanzaMassimaVincolo;
   // Only bodies that move by themselves can be taken hold of.
@@ -28,9 +32,11 @@ class Draggable : public Component {
   void OnPress(BTouch& tocco);
   void OnKeep(BTouch& tocco);
   void OnRelease(BTouch& tocco);
+  // Without the event.
+  void DistruggiTuttiVincoli();
 
   void OnPhysicsStep() override;
-  void OnDisable() override;
+  void OnDisable() override { DistruggiTuttiVincoli(); }
 
  private:
   struct Vincolo {

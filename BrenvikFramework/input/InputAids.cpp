@@ -21,6 +21,10 @@ void VisualizzatoreTocchi::OnFirstFrame() {
 void VisualizzatoreTocchi::OnFrame() {
   auto touches = Input::Get().Touches();
   Show(*prefabDito, touches.size() == 1, touches.empty() ? Vec2{} : touches[0].position);
+  if (targetDito) {
+    Vec2 way = (targetDito->Position() - prefabDito->Position()).XY();
+    prefabDito->SetRotation(Quaternion::AroundZ(way.Angle() - 90));
+  }
   for (std::size_t i = 0; i < listaAloni.size(); ++i) {
     bool isTouched = touches.size() > 1 && i < touches.size();
     Show(*listaAloni[i], isTouched, isTouched ? touches[i].position : Vec2{});

@@ -7,6 +7,8 @@ class VisualizzatoreTocchi : public Component {
  public:
   int numeroDitaMassime = 10;
   Ref<SceneObject> prefabDito, prefabAlone;
+  // The finger points at this with its top.
+  Ref<SceneObject> targetDito;
 
   void OnFirstFrame() override;
   void OnFrame() override;

@@ -18,6 +18,16 @@ void JoystickMobile::SetJoystickActive(bool isActive) {
   if (inactiveJoystick) inactiveJoystick->SetActive(!isActive);
 }
 
+void JoystickMobile::AttivaCompletamente() {
+  SetInteractable(true);
+  if (tipoJoystick == TipoJoystick::Statico) Appari();
+}
+
+void JoystickMobile::DisattivaCompletamente() {
+  SetInteractable(false);
+  Scompari();
+}
+
 void JoystickMobile::OnPointerDown(PointerEvent& event) {
   if (IsPremuto()) return;
   finger = event.finger;
@@ -51,16 +61,25 @@ void JoystickMobile::MuoviManopola(Vec2 verso, float velocita) {
 }
 
 void JoystickMobile::OnFrame() {
+  if (!onFixedUpdate) Step(Clock::Get().DeltaTime());
+}
+
+void JoystickMobile::OnPhysicsStep() {
+  if (onFixedUpdate) Step(PHYSICS_STEP);
+}
+
+void JoystickMobile::Step(float seconds) {
   auto touches = Input::Get().Touches();
   auto touch = std::ranges::find(touches, finger, &Touch::finger);
   if (!IsPremuto() || touch == touches.end()) {
-    MuoviManopola({}, velocitaRitorno);
+    MuoviManopola(direzione * distanzaMassima, velocitaRitorno);
     return;
   }
-  tempoPressione += Clock::Get().DeltaTime();
+  tempoPressione += seconds;
   MuoviManopola(PixelToLocal(*graficaJoystick, touch->position), velocitaLerp);
-  Vec2 way = manopola->LocalPosition().XY() / distanzaMassima;
+  Vec2 way = distanzaMassima > 0 ? manopola->LocalPosition().XY() / distanzaMassima : Vec2{};
   float length = std::min(way.Length(), 1.f);
+  direzioneRaw = way.Normalized() * length;
   if (length < deadzone) {
     direzione = {};
   } else {

@@ -20,6 +20,7 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   float deadzone = 0.05f;
   AnimationCurve curvaSensibilita{{0, 0, 3, 3}, {1, 1}};
 
+  bool onFixedUpdate = false;
   Event<> eventoOnPress, eventoOnRelease;
   // Once in each press, when it leaves the dead zone.
   Event<Vec2> eventoOnBeginDrag;
@@ -27,25 +28,39 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   Event<Vec2> eventoOnKeep;
 
   Vec2 Direzione() const { return direzione; }
+  // Before the curve and the dead zone.
+  Vec2 DirezioneRaw() const { return direzioneRaw; }
+  // While no finger holds it, the knob shows this.
+  void SetDirezione(Vec2 to) { direzione = to / std::max(to.Length(), 1.f); }
   bool IsPremuto() const { return finger >= 0; }
   float TempoPressione() const { return tempoPressione; }
 
   // Whether it takes touches; a press ends without the release event.
   void SetInteractable(bool on);
   void SetJoystickActive(bool isActive);
+  bool IsInteractable() const { return triggerJoystick->IsActiveSelf(); }
+  void AttivaInterazione() { SetInteractable(true); }
+  void DisattivaInterazione() { SetInteractable(false); }
+  // The base goes and comes with it.
+  void AttivaCompletamente();
+  void DisattivaCompletamente();
+  void Appari(BTransition::Action callback = nullptr) { Appear(*graficaJoystick, std::move(callback)); }
+  void Scompari(BTransition::Action callback = nullptr) { Disappear(*graficaJoystick, std::move(callback)); }
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnFirstFrame() override;
   void OnFrame() override;
+  void OnPhysicsStep() override;
   void OnDisable() override { CancellaTocco(); }
 
  private:
+  void Step(float seconds);
   void CancellaTocco();
   void MuoviManopola(Vec2 verso, float velocita);
 
   int finger = -1;
   float tempoPressione = 0;
   bool hasDragged = false;
-  Vec2 direzione;
+  Vec2 direzione, direzioneRaw;
 };
