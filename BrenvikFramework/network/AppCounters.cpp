@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "BrenvikFramework/BTransition.h"
+#include "BrenvikFramework/helpers/PlatformHelpers.h"
 #include "BrenvikFramework/helpers/TextHelpers.h"
 #include "engine/base/Store.h"
 #include "foundation/ApplicationUtil.h"
@@ -36,10 +37,14 @@ void DownloadCounter::OnFirstFrame() {
 
 Routine DownloadCounter::Report() {
   co_await RealSeconds(delay);
-  Object().GetOrAdd<NetworkManager>().ScaricaValore(urlFilePHP, [](const std::string&) {
-    Store::Get().SetInt(REPORTED, 1);
-    Store::Get().Flush();
-  });
+  auto report = [network = Ref(Object().GetOrAdd<NetworkManager>()), url = urlFilePHP](bool isConnected) {
+    if (!isConnected) return;
+    network->ScaricaValore(url, [](const std::string&) {
+      Store::Get().SetInt(REPORTED, 1);
+      Store::Get().Flush();
+    });
+  };
+  urlDaTestare.empty() ? report(true) : Object().Get<NetworkManager>()->CheckConnection(urlDaTestare, report);
 }
 
 // ---- ValutaApp ----
@@ -91,8 +96,10 @@ void ValutaApp::ValutaNo() {
 
 void ValutaApp::ValutaYes() {
   ValutaNo();
-  ApplicationUtil::OpenURL(linkPlayStoreAndroid);
+  ApriMarket();
 }
+
+void ValutaApp::ApriMarket() { ApplicationUtil::OpenURL(linkPlayStoreAndroid); }
 
 void ValutaApp::ValutaDopo() {
   rimandato = true;
@@ -108,4 +115,7 @@ void ValutaApp::SpedisciMail() {
 
 // ---- ApriLinkUrl ----
 
-void ApriLinkUrl::ApriLink() { ApplicationUtil::OpenURL(url); }
+void ApriLinkUrl::ApriLink() {
+  const std::string& own = BrenvikFramework::IsAndroid() ? urlAndroid : urlIOS;
+  ApplicationUtil::OpenURL(diversificaUrl ? own : url);
+}

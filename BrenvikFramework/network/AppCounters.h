@@ -21,6 +21,8 @@ class ScaricaValoreInternet : public Component {
 class DownloadCounter : public Component {
  public:
   std::string urlFilePHP;
+  // With one set, it reports only after this has answered.
+  std::string urlDaTestare;
   float delay = 4;
 
   void OnFirstFrame() override;
@@ -47,6 +49,7 @@ class ValutaApp : public Singleton<ValutaApp> {
   void ValutaNo();
   void ValutaDopo();
   void SpedisciMail();
+  void ApriMarket();
 
   void OnFirstFrame() override;
 
@@ -61,6 +64,9 @@ class ValutaApp : public Singleton<ValutaApp> {
 class ApriLinkUrl : public Component {
  public:
   std::string url;
+  // Each kind of phone has its own.
+  bool diversificaUrl = false;
+  std::string urlAndroid, urlIOS;
 
   void ApriLink();
 };

@@ -22,10 +22,21 @@ void NetworkManager::ScaricaValore(std::string urlFileTXT, Testo callbackSuccess
 
 void NetworkManager::CaricaValore(std::string urlDoveCaricare, std::string_view valoreDaCaricare,
                                   Testo callbackSuccesso, Testo callbackFallimento, float tempoTimeOut) {
+  CaricaValore(std::move(urlDoveCaricare), Form{{"ValoreCaricato", std::string(valoreDaCaricare)}},
+               std::move(callbackSuccesso), std::move(callbackFallimento), tempoTimeOut);
+}
+
+void NetworkManager::CaricaValore(std::string urlDoveCaricare, const Form& formDaCaricare, Testo callbackSuccesso,
+                                  Testo callbackFallimento, float tempoTimeOut) {
+  using BrenvikFramework::PercentEncode;
+  std::string body;
+  for (const auto& [name, value] : formDaCaricare) {
+    body += (body.empty() ? "" : "&") + PercentEncode(name) + "=" + PercentEncode(value);
+  }
   Begin(&NetworkManager::upload,
         {.url = std::move(urlDoveCaricare),
          .method = "POST",
-         .body = "ValoreCaricato=" + BrenvikFramework::PercentEncode(valoreDaCaricare),
+         .body = std::move(body),
          .contentType = "application/x-www-form-urlencoded",
          .timeoutSeconds = tempoTimeOut},
         std::move(callbackSuccesso), std::move(callbackFallimento));

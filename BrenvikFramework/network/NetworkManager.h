@@ -16,6 +16,9 @@ class NetworkManager : public Component {
   // As the field "ValoreCaricato" of a form.
   void CaricaValore(std::string urlDoveCaricare, std::string_view valoreDaCaricare, Testo callbackSuccesso = nullptr,
                     Testo callbackFallimento = nullptr, float tempoTimeOut = 20);
+  using Form = std::vector<std::pair<std::string, std::string>>;
+  void CaricaValore(std::string urlDoveCaricare, const Form& formDaCaricare, Testo callbackSuccesso = nullptr,
+                    Testo callbackFallimento = nullptr, float tempoTimeOut = 20);
   // What the last check has found.
   bool IsConnesso() const { return connesso; }
 
