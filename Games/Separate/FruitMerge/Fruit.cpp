@@ -1,5 +1,7 @@
 #include "Games/Separate/FruitMerge/Fruit.h"
 
+#include <fmt/format.h>
+
 namespace Watermelon {
 
 void Fruit::EnablePhysics() {
@@ -38,6 +40,15 @@ void Fruit::ReduceMass(float normalWeight, float duration) {
 }
 
 void Fruit::StopTweens() { Sequence::KillAllWithin(Object()); }
+
+std::string Fruit::ToString() const {
+  return fmt::format(
+      "[id:{}, idx:{}, pos:({:.2f}, {:.2f}), nSinceSpawn:{}, nInARowNeighbours:{}, nInARowWall:{},g:{:.2f} "
+      "(bot:{},g:{:.2f}), phys:{}, del:{}, vel:({:.2f}, {:.2f}), mass:{}]",
+      ballId, index, Pos().x, Pos().y, counters.sinceSpawn, counters.pushedNeighbours, counters.fromWall,
+      counters.fromWallGradual, counters.fromBottomWall, counters.fromBottomWallGradual, IsPhysicsEnabled(), deleted,
+      Velocity().x, Velocity().y, rigidBody->mass);
+}
 
 void Fruit::Reset() {
   weightIsReduced = deleted = false;

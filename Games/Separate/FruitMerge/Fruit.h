@@ -61,6 +61,7 @@ class Fruit : public Component, public ContactListener2D {
   // Brings the mass down to its normal weight; does nothing while that goes on or has been done.
   void ReduceMass(float normalWeight, float duration);
   void StopTweens();
+  std::string ToString() const;
 
   // For one that comes back from its pool as another fruit.
   void Reset();

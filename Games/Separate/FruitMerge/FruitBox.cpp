@@ -114,11 +114,16 @@ void FruitBox::Drop(Fruit& fruit) {
   DidDropOrMerge();
 }
 
-bool FruitBox::HasSettledSince(const Diagnostics& before) const {
+bool FruitBox::HasSettledSince(const Diagnostics& before, float secondsWaited) const {
   constexpr float MOMENT = 0.2f;
-  return timeSinceLastPush.Seconds() > MOMENT && timeSinceLastDropOrMerge.Seconds() > MOMENT &&
-         timeSinceLastShuffle.Seconds() > MOMENT && diagnostics.jumping == before.jumping &&
-         diagnostics.largeOverlapping == before.largeOverlapping;
+  for (const PauseFreeTimer* timer :
+       {&timeSinceLastPush, &timeSinceLastDropOrMerge, &timeSinceLastPotentialJiggle, &timeSinceLastShuffle}) {
+    if (timer->Seconds() <= MOMENT) return false;
+  }
+  // A large pile needs a longer rest to be believed.
+  if (allBalls.size() >= 15 && timeSinceLastShuffle.Seconds() <= 0.6f) return false;
+  return diagnostics.jumping == before.jumping && diagnostics.largeOverlapping == before.largeOverlapping &&
+         (diagnostics.mediumOverlapping == before.mediumOverlapping || secondsWaited > 3);
 }
 
 bool FruitBox::IsOverfull() const {
@@ -137,6 +142,7 @@ void FruitBox::DidDropOrMerge() {
 void FruitBox::EnablePhysics() {
   for (const Ref<Fruit>& fruit : allBalls) fruit->EnablePhysics();
   physicsDisabled = false;
+  DidDropOrMerge();
 }
 
 void FruitBox::DisablePhysics() {
@@ -311,6 +317,7 @@ Fruit& FruitBox::FromSaved(const SavedFruit& saved) {
   fruit.counters.fromBottomWall = saved.framesInARowThatPushedFromBottomWall;
   fruit.timeOutOfBounds = saved.timeOutOfBounds;
   fruit.timeSinceDropped = saved.timeSinceDropped;
+  fruit.rigidBody->isBullet = saved.timeSinceDropped.has_value();
   return fruit;
 }
 
@@ -335,6 +342,8 @@ void FruitBox::Load(const SavedBoard& board) {
   currentHighestIndex = board.currentHighestIndex;
   lastDropFruitCollisionPoint = board.lastDropFruitCollisionPoint;
   lastDroppedFruitId = board.lastDroppedFruitId;
+  // The wait from now until the game goes on is no time above the line.
+  timeSinceLastGameFinishCheck.emplace();
   physicsDisabled = true;
 }
 

@@ -82,12 +82,17 @@ class FruitBox : public Component {
 
   // How restless the pile is, for runs that test the tuning.
   struct Diagnostics {
-    int jumping = 0, largeOverlapping = 0;
+    int jumping = 0, mediumOverlapping = 0, largeOverlapping = 0;
     int timesMadeLowerBallsHeavier = 0;
+
+    void CountOverlap(float depth, float large) {
+      mediumOverlapping += depth > large - 0.05f;
+      largeOverlapping += depth > large;
+    }
   };
   Diagnostics diagnostics;
   // Nothing jumps, sinks or is pushed any more.
-  bool HasSettledSince(const Diagnostics& before) const;
+  bool HasSettledSince(const Diagnostics& before, float secondsWaited) const;
   // The game is about to end.
   bool IsOverfull() const;
 
@@ -131,13 +136,14 @@ class FruitBox : public Component {
 
   int updateN = 0;
   int jumpsInStep = 0;
+  bool failedEnforceAlready = false;
   WeightedAverage avJiggles{0.9f};
   bool pushingDisabledTillNextDropOrMerge = false;
   bool madeLowerBallsHeavierSinceLastDropOrMerge = false;
   bool haveTemporarilyMadeLowerBallsHeavier = false;
   std::optional<PauseFreeTimer> timeSinceLastSpawn, timeSinceLastGameFinishCheck;
   PauseFreeTimer timeSinceLastDropOrMerge, timeSinceLastPush, timeSinceLastSomethingOutOfBounds, timeSinceLastShuffle,
-      timeSinceNoShuffle;
+      timeSinceNoShuffle, timeSinceLastPotentialJiggle;
 };
 
 }  // namespace Watermelon

@@ -1,5 +1,6 @@
 #include "Games/Separate/FruitMerge/FruitBox.h"
 #include "engine/base/Random.h"
+#include "foundation/Enforce.h"
 
 // What the box does in each physics step so that its fruits neither sink into each other nor jitter.
 namespace Watermelon {
@@ -9,6 +10,7 @@ namespace {
 constexpr float JUMP = 0.05f, SHUFFLE = 0.0025f;
 // Down here only ups and downs count; fruits may roll to their places.
 constexpr float LOW = -6;
+constexpr float FAR_OUTSIDE = 4;
 
 constexpr float SECONDS_OF_REST = 0.6f;
 constexpr float SECONDS_BEFORE_GIVING_UP = 4;
@@ -57,6 +59,7 @@ void FruitBox::SurveyMovement() {
     fruit->previousFramePos = position;
   }
   diagnostics.jumping += jumpsInStep;
+  if (jumpsInStep > 0) timeSinceLastPotentialJiggle.Reset();
   if (shuffles > 1) {
     timeSinceLastShuffle.Reset();
   } else if (timeSinceLastShuffle.Seconds() > SECONDS_OF_REST) {
@@ -100,7 +103,7 @@ int FruitBox::PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChain
     overlap.way = other->Pos() - fruit.Pos();
     overlap.depth = fruit.Radius() + other->Radius() - overlap.way.Length();
     if (overlap.depth <= 0 || (sourceFruit && overlap.way.y <= 0)) continue;
-    diagnostics.largeOverlapping += overlap.depth > tuning.largeFruitOverlapThreshold;
+    diagnostics.CountOverlap(overlap.depth, tuning.largeFruitOverlapThreshold);
 
     Vec2 move = PushNeighbour(overlap, fruit.counters, tuning);
     if (move == Vec2{}) continue;
@@ -116,9 +119,13 @@ int FruitBox::PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChain
 
 bool FruitBox::PushAwayFromWall(Fruit& fruit) {
   Vec2 way = GetClampedPos(fruit.Pos(), fruit.Radius()) - fruit.Pos();
-  diagnostics.largeOverlapping += std::max(way.x, way.y) > tuning.largeWallOverlapThreshold;
+  if (std::max(std::abs(way.x), way.y) >= FAR_OUTSIDE && !std::exchange(failedEnforceAlready, true)) {
+    Enforce::Fail("Fruit is waaaay out of bounds!?: " + fruit.ToString());
+  }
+  diagnostics.CountOverlap(std::max(way.x, way.y), tuning.largeWallOverlapThreshold);
 
   PushCounters& counters = fruit.counters;
+  if (IsCloseEnough(way, counters)) return false;
   WallPush push = PushFromWall(way, counters, timeSinceLastDropOrMerge.Seconds());
   bool wasPushing = counters.fromWall > 0;
   counters.CountWallPush(push.isPushed, way.y > 0);

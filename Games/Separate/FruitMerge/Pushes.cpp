@@ -78,9 +78,12 @@ Vec2 PushNeighbour(const Overlap& overlap, const PushCounters& pusher, const Tun
   return way.Normalized() * std::min(amount, depth + 0.15f);
 }
 
+bool IsCloseEnough(Vec2 way, const PushCounters& fruit) {
+  return fruit.fromWall > 20 && std::abs(way.x) + std::abs(way.y) < 0.1f;
+}
+
 WallPush PushFromWall(Vec2 way, const PushCounters& fruit, float calmSeconds) {
   int steps = fruit.fromWall;
-  if (steps > 20 && std::abs(way.x) + std::abs(way.y) < 0.1f) return {};
   const Patience& patience = *std::ranges::find_if(PATIENCE, [&](const Patience& p) { return calmSeconds > p.after; });
 
   WallPush push;

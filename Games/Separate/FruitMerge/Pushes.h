@@ -30,6 +30,9 @@ struct Overlap {
 // The move of the neighbour; zero when it stays.
 Vec2 PushNeighbour(const Overlap& overlap, const PushCounters& pusher, const Tuning& tuning);
 
+// A fruit that has long been pushed and is almost out of the wall is left as it is.
+bool IsCloseEnough(Vec2 way, const PushCounters& fruit);
+
 struct WallPush {
   // It stands too deep in the wall to be left there, even when it doesn't move in this step.
   bool isPushed = false;

@@ -108,6 +108,7 @@ std::optional<SavedBoard> SavedBoard::FromText(const std::string& text) {
     SavedBoard board;
     board.currentFruit = ReadFruit(reader);
     board.nextPreviewFruits = ReadFruits(reader, PREVIEW_COUNT_BITS);
+    Check(!board.nextPreviewFruits.empty(), "no fruit to come");
     board.allBalls = ReadFruits(reader, FRUIT_COUNT_BITS);
     board.numMoves = reader.ReadInt(NUMBER_BITS);
     board.ballN = reader.ReadInt(NUMBER_BITS);

@@ -21,6 +21,19 @@ void WatermelonGame::DropAt(float xPos) {
   DropFruit();
 }
 
+void WatermelonGame::OnReportIssueButtonClick() const {
+  std::string balls;
+  for (const Ref<Fruit>& fruit : box->AllBalls()) balls += "\n  " + fruit->ToString();
+  Log::Info("OnReportIssueButtonClick() - allBalls:" + balls);
+  Log::Info("OnReportIssueButtonClick() - abSettings: " + GetAbSettings()->ToString());
+  Log::Info("OnReportIssueButtonClick() - state: " + SerializeState());
+}
+
+void WatermelonGame::DOKillTest() {
+  currentFruit->StopTweens();
+  for (const Ref<Fruit>& fruit : box->AllBalls()) fruit->StopTweens();
+}
+
 void WatermelonGame::AutoDropBalls(int nToDrop) { Start(AutoDropBallsCo(nToDrop)); }
 
 Routine WatermelonGame::AutoDropBallsCo(int nToDrop) {
@@ -44,18 +57,23 @@ Routine WatermelonGame::AutoPlayPerfTestCo(int nToDrop, int nRepeats) {
   for (int repeat = 0; repeat < nRepeats && doingVirtualPlaying; ++repeat) {
     Restart();
     Random random(0);
-    for (int i = 0; i < nToDrop && HasToGoOn(); ++i) {
+    int dropped = 0;
+    for (; dropped < nToDrop && HasToGoOn(); ++dropped) {
       DropAt(float(random.NextDouble() * 2 - 1) * FARTHEST_DROP);
       co_await Seconds(PAUSE + 0.1f * float(random.NextDouble()));
     }
-    if (gameIsFinished) Log::Error("Game finished during test!");
+    if (gameIsFinished) {
+      Log::Error(fmt::format("Game finished during test after {} fruits dropped!", dropped));
+      doingVirtualPlaying = false;
+    }
     for (float seconds = 0; seconds < SECONDS_TO_WATCH && doingVirtualPlaying; ++seconds) co_await Seconds(1);
     auto frames = float(Clock::Get().Frame() - firstFrame);
     Log::Info(fmt::format("{} iteration {} - time taken:{}s, fps: {}",
                           doingVirtualPlaying ? "Done" : "Interrupted during", repeat + 1, timer.Seconds(),
                           frames / timer.Seconds()));
+    co_await Seconds(PAUSE);
   }
-  doingVirtualPlaying = false;
+  if (std::exchange(doingVirtualPlaying, false)) Log::Info("All Done.");
 }
 
 void WatermelonGame::AutoPlayTillJiggle(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat) {
@@ -77,6 +95,7 @@ Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightI
     }
     while (HasToGoOn() && !box->IsOverfull()) {
       DropAt(Random::Get().Range(-FARTHEST_DROP, FARTHEST_DROP));
+      co_await Seconds(0.05f + (Random::Get().Value() < 0.5f ? Random::Get().Range(0.f, 0.3f) : 0));
       co_await WaitTillSettledCo();
     }
   }
@@ -84,11 +103,12 @@ Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightI
 }
 
 Routine WatermelonGame::WaitTillSettledCo() {
+  PauseFreeTimer waited;
   FruitBox::Diagnostics before;
   do {
     before = box->diagnostics;
     co_await Seconds(SETTLE_CHECK);
-  } while (HasToGoOn() && !box->IsOverfull() && !box->HasSettledSince(before));
+  } while (HasToGoOn() && !box->IsOverfull() && !box->HasSettledSince(before, waited.Seconds()));
 }
 
 }  // namespace Watermelon

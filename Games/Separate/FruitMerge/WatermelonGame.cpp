@@ -10,6 +10,25 @@
 namespace Watermelon {
 namespace {
 
+constexpr StringaTradotta NO_MORE_SWEEPS{.english = "You've used the maximum number of sweeps you can do this game!",
+                                         .german = "Öfter kannst du in diesem Spiel nicht fegen!",
+                                         .french = "Tu as utilisé tous les coups de balai de cette partie !",
+                                         .italian = "Hai usato tutte le spazzate di questa partita!",
+                                         .spanish = "¡Ya has barrido todas las veces posibles en esta partida!",
+                                         .portuguese = "Já varreste todas as vezes possíveis neste jogo!"};
+constexpr StringaTradotta NO_UNDO{.english = "No undo is possible right now!",
+                                  .german = "Gerade lässt sich nichts zurücknehmen!",
+                                  .french = "Il n'y a rien à annuler pour l'instant !",
+                                  .italian = "Ora non c'è niente da annullare!",
+                                  .spanish = "¡Ahora no hay nada que deshacer!",
+                                  .portuguese = "Agora não há nada para desfazer!"};
+constexpr StringaTradotta TRY_SWEEPING{
+    .english = "If you're stuck, try using the sweep button to clear away all the small fruits from the board!",
+    .german = "Wenn du nicht weiterkommst, feg mit dem Besen alle kleinen Früchte hinaus!",
+    .french = "Si tu es bloqué, enlève tous les petits fruits d'un coup de balai !",
+    .italian = "Se sei bloccato, spazza via tutti i frutti piccoli con la scopa!",
+    .spanish = "Si te atascas, barre todas las frutas pequeñas con la escoba.",
+    .portuguese = "Se ficares preso, varre todas as frutas pequenas com a vassoura!"};
 constexpr StringaTradotta SWEEP_LATER{
     .english = "When the board gets full, sweep all small fruits off it with the broom!",
     .german = "Wird der Kasten voll, fegst du mit dem Besen alle kleinen Früchte hinaus!",
@@ -54,12 +73,9 @@ void WatermelonGame::OnFirstFrame() {
 }
 
 void WatermelonGame::CreateHints() {
-  *sweepNotPossibleToast =
-      CreateSmartToast("sweepNotPossible", "You've used the maximum number of sweeps you can do this game!", 5);
-  *undoNotPossibleToast = CreateSmartToast("undoNotPossible", "No undo is possible right now!", 5);
-  *sweepSuggestToast = CreateSmartToast(
-      "sweepSuggest", "If you're stuck, try using the sweep button to clear away all the small fruits from the board!",
-      9, 20);
+  *sweepNotPossibleToast = CreateSmartToast("sweepNotPossible", NO_MORE_SWEEPS.GetStringaTradotta(), 5);
+  *undoNotPossibleToast = CreateSmartToast("undoNotPossible", NO_UNDO.GetStringaTradotta(), 5);
+  *sweepSuggestToast = CreateSmartToast("sweepSuggest", TRY_SWEEPING.GetStringaTradotta(), 9, 20);
   (*sweepSuggestToast)->PointAt(&sweepButton->Object(), PointDir::UpLeft);
   *noPointSweepingToast = CreateToast("noPointSweeping", SWEEP_LATER.GetStringaTradotta(), 9, 20);
 }
@@ -86,6 +102,7 @@ void WatermelonGame::Restart() {
   ClearObjects();
   box->RestartNumbering();
   fullHistory.clear();
+  undoneDropX.reset();
   numMoves = 0;
   counters = {.timeSoFarOnThisGame = PauseFreeTimer()};
   currentFruit = box->CreateFruit({0, box->InitialFruitPosY()}, DrawKind());
@@ -143,6 +160,8 @@ void WatermelonGame::OnFrame() {
   ReadTouches();
   if (CanTakeInput() && !ToastIsShowing()) ConsiderSuggestingSweep();
   if (previewPlace != PlaceOf(PreviewPanel()).WorldCenter()) PositionNextPreviewFruits();
+  // Frozen fruits would not stop it.
+  verticalDottedLine->Object().SetActive(!box->IsFrozen() || doingUndo);
   verticalDottedLine->DoUpdate(currentFruit->dotColor, currentFruit->Pos().x, box->InitialFruitPosY(),
                                verticalDottedLineEndY);
 }
@@ -208,12 +227,12 @@ void WatermelonGame::PlaceHolder() {
 void WatermelonGame::DropFruit() {
   AddToHistory();
   box->Drop(*currentFruit);
-  ++numMoves;
   justDropped = DoAfterDelay(box->tuning.minTimeBetweenMoves, [] {});
   PlayAudio(ballDropSound, {.volume = 0.7f});
   PlayAudio(newBallSound, {.volume = 0.7f}, NEW_BALL_SOUND_DELAY);
   (*sweepSuggestToast)->OnCorrectInputForStuckConsideration();
   FetchNextFruit();
+  ++numMoves;
 }
 
 void WatermelonGame::FetchNextFruit() {
@@ -225,6 +244,7 @@ void WatermelonGame::FetchNextFruit() {
 
   isArriving = true;
   PlaceHolder();
+  Sequence::KillAllWithin(verticalDottedLine->Object());
   verticalDottedLine->Alpha = 0;
   SceneObject& next = currentFruit->Object();
   float size = box->fruitSizes[currentFruit->index];
@@ -249,7 +269,12 @@ void WatermelonGame::FinishArrival() {
   currentFruit->SetAlpha(1);
   box->SetFruitScale(*currentFruit, FruitBox::Weight::Normal);
   SetDropFruitPos(currentFruit->Pos().x);
-  Sequence(verticalDottedLine->Object()).Value(0, 1, LINE_FADE_SECONDS, [line = verticalDottedLine](float alpha) {
+  FadeInAimLine(LINE_FADE_SECONDS);
+}
+
+void WatermelonGame::FadeInAimLine(float seconds) {
+  verticalDottedLine->Alpha = 0;
+  Sequence(verticalDottedLine->Object()).Value(0, 1, seconds, [line = verticalDottedLine](float alpha) {
     line->Alpha = alpha;
   });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Games/Separate/FruitMerge/BannerSpace.h"
 #include "Games/Separate/FruitMerge/FruitBox.h"
 #include "Games/Separate/FruitMerge/VerticalDottedLine.h"
 #include "foundation/StateLoader.h"
@@ -17,6 +18,7 @@ class WatermelonGame : public LevelControllerExt {
 
   Ref<FruitBox> box;
   Ref<Camera> mainCamera;
+  Ref<BannerSpace> bannerSpace;
   // For one, two and three fruits to come.
   std::array<Ref<SceneObject>, 3> nextPreviewFruitParents;
   Ref<PowerButton> undoButton, sweepButton;
@@ -32,9 +34,16 @@ class WatermelonGame : public LevelControllerExt {
   void OnUndoButtonClick();
   void OnSweepSmallFruitsClick();
 
-  // ---- The game plays by itself, for those who tune it ----
+  // ---- For those who tune the game; players have no buttons for these ----
 
-  // Whether it does; setting it to false ends that.
+  // Drops the fruit again where it fell before the undo.
+  void OnRedoButtonClick();
+  // Writes the fruits, the variants and the saved game to the log.
+  void OnReportIssueButtonClick() const;
+  // Stops all that the fruits are doing, but for their physics.
+  void DOKillTest();
+
+  // Whether the game plays by itself; setting it to false ends that.
   bool doingVirtualPlaying = false;
   void AutoDropBalls(int nToDrop = 100);
   // Always the same drops; the log tells how many frames a second there were.
@@ -52,6 +61,7 @@ class WatermelonGame : public LevelControllerExt {
   void GameIsAboutToExit() override;
   void GameIsAboutToPause() override { SaveState(); }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
+  void OnBannerHeightChanged(float height) override { bannerSpace->SetBannerHeight(height); }
 
  private:
   void CreateHints();
@@ -70,6 +80,7 @@ class WatermelonGame : public LevelControllerExt {
   void FetchNextFruit();
   void FinishArrival();
   void PlaceHolder();
+  void FadeInAimLine(float seconds);
   float ClampedX(float xPos) const;
 
   int DrawKind() const;
@@ -89,6 +100,7 @@ class WatermelonGame : public LevelControllerExt {
 
   void AddToHistory();
   Routine UndoCo();
+  void FlyBack(Vec2 start);
   void SweepSmallFruits();
   Routine SweepSmallFruitsCo();
   Ref<Fruit> SmallestFruit() const;
@@ -98,6 +110,7 @@ class WatermelonGame : public LevelControllerExt {
   void ClearObjects();
   SavedBoard ToSavedBoard() const;
   void Load(const SavedBoard& board);
+  std::string SerializeState() const;
   void SaveState();
   bool LoadState();
 
@@ -120,6 +133,8 @@ class WatermelonGame : public LevelControllerExt {
   SavedCounters counters;
   PersistentInfo persistentInfo;
   std::vector<StateInf> fullHistory;
+  // Of the drop that was taken back last, until the next one.
+  std::optional<float> undoneDropX;
   bool doingUndo = false, sweeping = false;
   Transient<std::optional<StateLoader>> stateLoader;
   Transient<std::shared_ptr<SmartToast>> sweepNotPossibleToast, undoNotPossibleToast, sweepSuggestToast;

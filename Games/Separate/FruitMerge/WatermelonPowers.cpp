@@ -1,4 +1,5 @@
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
+#include "foundation/ListExtensions.h"
 #include "toolkit/scene/Haptic.h"
 
 // How the player takes a drop back or clears the small fruits away, and how the game is kept until the next time.
@@ -8,7 +9,7 @@ namespace {
 constexpr std::size_t LONGEST_HISTORY = 20;
 // Of the reasons why the board can't be touched: an undo is shown.
 constexpr int UNDO_CAN_TAP = 2;
-constexpr float DELETE_SECONDS = 0.1f;
+constexpr float SECONDS_OF_SOUND_AHEAD = 0.03f, DELETE_SECONDS = 0.1f;
 
 }  // namespace
 
@@ -17,6 +18,7 @@ constexpr float DELETE_SECONDS = 0.1f;
 void WatermelonGame::AddToHistory() {
   fullHistory.push_back({.state = ToSavedBoard().ToText(), .dropX = lastDropFruitXPos});
   if (fullHistory.size() > LONGEST_HISTORY) fullHistory.erase(fullHistory.begin());
+  undoneDropX.reset();
   UpdateButtons();
 }
 
@@ -34,6 +36,8 @@ void WatermelonGame::OnUndoButtonClick() {
   }
   auto undo = [self = Ref(this)] {
     ++self->counters.numUndosRemaining;
+    // A new game may have begun since the ad; that one gets the undo.
+    if (!self->doingUndo) return self->UpdateButtons();
     self->helping = self->Start(self->UndoCo());
   };
   ShowRewardedAd(undo, RewardedAdReason::Undo,
@@ -42,29 +46,41 @@ void WatermelonGame::OnUndoButtonClick() {
 
 // The board is as it was before the last drop, and the fruit flies back to where it came from.
 Routine WatermelonGame::UndoCo() {
-  std::optional<SavedBoard> board = SavedBoard::FromText(fullHistory.back().state);
-  fullHistory.pop_back();
+  StateInf entry = ListExtensions::RemoveLast(fullHistory);
   if (box->tuning.limitUndosToOne) fullHistory.clear();
-  if (board) {
+  if (std::optional<SavedBoard> board = SavedBoard::FromText(entry.state)) {
     SetCanTapForIndex(UNDO_CAN_TAP, false);
     Vec2 start = box->lastDropFruitCollisionPoint.value_or(currentFruit->Pos());
     ClearObjects();
     Load(*board);
-    PlayAudio(undoSound);
-    Vec3 end = currentFruit->Object().Position();
-    SceneObject& fruit = currentFruit->Object();
-    fruit.SetPosition(start);
-    Sequence(fruit).MoveTo(fruit, end, box->tuning.undoDuration);
-    co_await Seconds(box->tuning.undoDuration);
-    SetDropFruitPos(lastDropFruitXPos);
-    box->EnablePhysics();
-    box->DidDropOrMerge();
-    SetCanTapForIndex(UNDO_CAN_TAP, true);
+    undoneDropX = entry.dropX;
     ++counters.numUndos;
-    counters.numUndosRemaining = std::max(0, counters.numUndosRemaining - 1);
+    --counters.numUndosRemaining;
+    UpdateButtons();
+    FlyBack(start);
+    co_await Seconds(box->tuning.undoDuration);
+    box->EnablePhysics();
+    SetCanTapForIndex(UNDO_CAN_TAP, true);
   }
   doingUndo = box->isHelping = false;
   UpdateButtons();
+}
+
+void WatermelonGame::FlyBack(Vec2 start) {
+  float seconds = box->tuning.undoDuration;
+  SceneObject& fruit = currentFruit->Object();
+  Vec3 end = fruit.Position();
+  fruit.SetPosition(start);
+  currentFruit->SetAlpha(0);
+  Sequence(fruit).MoveTo(fruit, end, seconds).At(0).Value(0, 1, seconds, [fruit = currentFruit](float alpha) {
+    fruit->SetAlpha(alpha);
+  });
+  FadeInAimLine(seconds);
+  PlayAudio(undoSound);
+}
+
+void WatermelonGame::OnRedoButtonClick() {
+  if (undoneDropX && CanTakeInput()) DropAt(*undoneDropX);
 }
 
 void WatermelonGame::StopHelping() {
@@ -102,9 +118,10 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
   SaveState();
   sweeping = box->isHelping = true;
   auto sweep = [self = Ref(this)] {
-    self->SetCanTap(false);
     ++self->persistentInfo.numSweepsRemaining;
     self->SaveState();
+    if (!self->sweeping) return self->UpdateButtons();
+    self->SetCanTap(false);
     self->PlayAudio(self->rewardedSweepSound, {}, 0.15f);
     self->helping = self->DoAfterDelay(0.9f, [self] { self->SweepSmallFruits(); });
   };
@@ -134,7 +151,10 @@ Ref<Fruit> WatermelonGame::SmallestFruit() const {
 // One after the other, the smallest kind first. Meanwhile the others fall, and may merge.
 Routine WatermelonGame::SweepSmallFruitsCo() {
   while (Ref<Fruit> fruit = SmallestFruit()) {
+    int ballId = fruit->ballId;
     PlayAudio(deleteFruitSound);
+    co_await Seconds(SECONDS_OF_SOUND_AHEAD);
+    if (fruit->deleted || fruit->ballId != ballId) continue;
     Haptic::MediumFeedback();
     box->DoDeleteEffect(*fruit);
     fruit->StopTweens();
@@ -180,16 +200,17 @@ void WatermelonGame::GameIsAboutToExit() {
   box->DisablePhysics();
 }
 
+std::string WatermelonGame::SerializeState() const {
+  SaveStateInf inf{.mainState = ToSavedBoard().ToText(), .extraState = counters.ToText()};
+  std::size_t count = fullHistory.size();
+  if (count > 0) inf.prevState = fullHistory[count - 1];
+  if (count > 1) inf.prevPrevState = fullHistory[count - 2];
+  return ToJson(inf);
+}
+
 void WatermelonGame::SaveState() {
   if (!*stateLoader || !currentFruit) return;
-  auto serialize = [this] {
-    SaveStateInf inf{.mainState = ToSavedBoard().ToText(), .extraState = counters.ToText()};
-    std::size_t count = fullHistory.size();
-    if (count > 0) inf.prevState = fullHistory[count - 1];
-    if (count > 1) inf.prevPrevState = fullHistory[count - 2];
-    return ToJson(inf);
-  };
-  (*stateLoader)->SaveState(serialize, gameIsFinished, persistentInfo);
+  (*stateLoader)->SaveState([this] { return SerializeState(); }, gameIsFinished, persistentInfo);
 }
 
 bool WatermelonGame::LoadState() {

@@ -23,6 +23,8 @@ constexpr float BELOW_FLOOR = 36 / UNIT;
 // What the camera sees on a screen of 9 to 16. Wider screens show more at the sides.
 constexpr float SEEN_WIDTH = 750 / UNIT, WIDEST_ASPECT = 0.5625f;
 constexpr float CAMERA_Y = -0.19f;
+// The buttons and the score need the screen above the box up to here.
+constexpr float TOP_OF_PLAY = 14.9f;
 
 // Walls as thick that nothing gets through them, and as high that nothing gets over them.
 constexpr float WALL = 10, WALL_HEIGHT = 80;
@@ -119,7 +121,7 @@ FruitBox& AddBox(SceneObject& root) {
     box.fruits.emplace_back(AddFruit(templates, kind, box.fruitPhysicsMaterial));
   }
   Sprite& warning = AddSprite(templates, "Warning", "art/shared/ring", EFFECTS);
-  warning.size = {1.15f, 1.15f};
+  warning.size = {1.25f, 1.25f};
   warning.color = Look::ERROR;
   box.outOfBoundsWarningCircle = warning;
   return box;
@@ -167,7 +169,7 @@ SceneObject& AddPanelArea(SceneObject& root, const char* name, Order order) {
 
 // The fruits themselves stand in the world, over their panel.
 void AddPreviewPanels(SceneObject& area, WatermelonGame& game) {
-  constexpr float HEIGHT = 92, PER_FRUIT = 73, Y = -182, RIGHT = 24;
+  constexpr float HEIGHT = 92, PER_FRUIT = 79, Y = -182, RIGHT = 24;
   for (int count = 1; count <= 3; ++count) {
     float label = count == 1 ? 96 : 0;
     float width = PER_FRUIT * float(count) + 19;
@@ -190,6 +192,9 @@ void AddButtons(SceneObject& area, WatermelonGame& game) {
   auto* look = game.sweepButton->Object().Get<PaperButton>();
   look->icon->Object().SetActive(false);
   AddImage(*look->content, "Broom", At(CENTER, {}, {68, 68}), "art/fruit-merge/broom").catchesTouches = false;
+  SceneObject& usedUp = *game.sweepButton->inactive;
+  usedUp.Find("Icon")->SetActive(false);
+  AddImage(usedUp, "Broom", At(CENTER, {}, {68, 68}), "art/fruit-merge/broom", Color().WithAlpha(0.35f));
 
   Image& banner = AddImage(area, "BoardFull", At(CENTER, {0, 120}, {520, 120}), "kit/card", Look::CARD);
   AddLabel(banner.Object(), "Text", Filling({.left = 24, .right = 24}), BOX_IS_FULL.GetStringaTradotta(),
@@ -203,6 +208,9 @@ void Build(SceneObject& root) {
   camera.Object().SetLocalPosition({0, CAMERA_Y, -10});
   auto& game = root.Add<WatermelonGame>();
   game.mainCamera = camera;
+  game.bannerSpace = camera.Object().Add<BannerSpace>();
+  game.bannerSpace->top = TOP_OF_PLAY;
+  game.bannerSpace->bottom = BAR_Y - 32 / UNIT;
 
   Canvas& ground = AddCanvas(root, "Ground");
   ground.order = GROUND;

@@ -2,6 +2,7 @@
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
 #include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "engine/core/Templates.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "foundation/Container.h"
 #include "foundation/TestStore.h"
@@ -44,6 +45,8 @@ TEST(PushesTest, WallsPushBackIntoTheBox) {
   WallPush pause = PushFromWall({0.5f, 0}, {.fromWall = 11}, 1);
   EXPECT_TRUE(pause.isPushed);
   EXPECT_EQ(pause.move, Vec2{});
+  EXPECT_TRUE(IsCloseEnough({0.05f, 0}, {.fromWall = 21}));
+  EXPECT_FALSE(IsCloseEnough({0.05f, 0}, {.fromWall = 20}));
   EXPECT_EQ(MassAgainstWall({.fromWallGradual = 14}, 3), 0);
   EXPECT_EQ(MassAgainstWall({.fromWallGradual = 15}, 3), 6.5f);
 }
@@ -238,8 +241,64 @@ TEST_F(WatermelonTest, GamesGoOnWhereTheyWereLeft) {
   EXPECT_THAT(Kinds(), IsEmpty()) << "each difficulty has its own game";
 }
 
+TEST_F(WatermelonTest, TheWaitBeforeGoingOnIsNoTimeAboveTheLine) {
+  Begin();
+  Drop(-5);
+  Play(2);
+  Fruit& high = Add(5, {0, 9});
+  high.timeSinceDropped.reset();
+  high.timeOutOfBounds.emplace();
+  high.Velocity() = {};
+  game->GameIsAboutToPause();
+  Begin();
+  Play(8);
+  game->OnResumeYes();
+  Play(5);
+  EXPECT_FALSE(frame->ended);
+}
+
+TEST_F(WatermelonTest, AFullBoxEndsItsOwnGameOnly) {
+  for (bool restarts : {false, true}) {
+    Begin();
+    for (int i = 0; i < 6; ++i) Add(10 - i % 3, {float(i % 2) * 6 - 3, float(i) * 10 - 8});
+    for (int second = 0; second < 30 && !box->IsFrozen(); ++second) Play(1);
+    ASSERT_TRUE(game->boardFull->IsActive());
+    if (restarts) game->DoRestart();
+    Play(4);
+    EXPECT_EQ(frame->ended.has_value(), !restarts);
+  }
+}
+
+TEST_F(WatermelonTest, AnUndoEarnedJustBeforeARestartGoesToTheNewGame) {
+  Begin();
+  for (int undo = 0; undo < 2; ++undo) {
+    Play(1);
+    Drop(0);
+    Play(1);
+    game->OnUndoButtonClick();
+  }
+  game->DoRestart();
+  Play(1);
+  Drop(0);
+  EXPECT_EQ(Kinds().size(), 1u);
+}
+
+TEST_F(WatermelonTest, TheBoxMakesRoomForABanner) {
+  Begin();
+  auto floorPixel = [&] { return game->mainCamera->WorldToPixel({0, box->BottomY(), 0}).y; };
+  float plain = floorPixel(), banner = Screen::Get().Size().y / 10;
+  game->OnBannerHeight(banner);
+  Play(0.1);
+  EXPECT_GT(floorPixel(), banner);
+  game->OnBannerHeight(0);
+  Play(0.1);
+  EXPECT_FLOAT_EQ(floorPixel(), plain);
+}
+
 TEST_F(WatermelonTest, DamagedGamesAreNotLoaded) {
   SavedBoard board;
+  EXPECT_FALSE(SavedBoard::FromText(board.ToText())) << "the first drop would leave no fruit to hold";
+  board.nextPreviewFruits.resize(1);
   board.allBalls.resize(1);
   board.allBalls[0].ballId = 4;
   board.newlySpawnedFruits = {4};
