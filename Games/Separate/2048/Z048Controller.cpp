@@ -1,11 +1,40 @@
 #include "Games/Separate/2048/Z048Controller.h"
 
 #include "BrenvikFramework/Sequence.h"
+#include "BrenvikFramework/StringaTradotta.h"
 #include "engine/ui/EventSystem.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Z048 {
 namespace {
+
+constexpr StringaTradotta HOW_TO_SWIPE{
+    .english = "Swipe your finger to move all tiles in the desired direction\n(up, down, left or right).",
+    .german = "Wische, um alle Kacheln in eine Richtung zu schieben\n(hoch, runter, links oder rechts).",
+    .french = "Fais glisser ton doigt pour déplacer toutes les tuiles\n(haut, bas, gauche ou droite).",
+    .italian = "Scorri col dito per spostare tutte le tessere\n(su, giù, a sinistra o a destra).",
+    .spanish = "Desliza el dedo para mover todas las fichas\n(arriba, abajo, izquierda o derecha).",
+    .portuguese = "Desliza o dedo para mover todas as peças\n(cima, baixo, esquerda ou direita)."};
+constexpr StringaTradotta NOT_DIAGONALLY{
+    .english = "Swipe your finger left, right, up, or down.\nDiagonal swipes don't do anything in this game.",
+    .german = "Wische nach links, rechts, oben oder unten.\nSchräg geht es in diesem Spiel nicht.",
+    .french = "Glisse à gauche, à droite, en haut ou en bas.\nLes diagonales ne font rien dans ce jeu.",
+    .italian = "Scorri a sinistra, a destra, in su o in giù.\nIn questo gioco le diagonali non fanno nulla.",
+    .spanish = "Desliza a la izquierda, a la derecha, arriba o abajo.\nEn este juego las diagonales no hacen nada.",
+    .portuguese = "Desliza para a esquerda, a direita, cima ou baixo.\nNeste jogo as diagonais não fazem nada."};
+constexpr StringaTradotta NO_MOVE_YET{.english = "No undo is possible right now, as you haven't made any moves yet!",
+                                      .german = "Du hast noch keinen Zug gemacht, den du zurücknehmen könntest!",
+                                      .french = "Rien à annuler : tu n'as pas encore joué !",
+                                      .italian = "Niente da annullare: non hai ancora fatto una mossa!",
+                                      .spanish = "No hay nada que deshacer: ¡aún no has movido!",
+                                      .portuguese = "Nada para desfazer: ainda não jogaste!"};
+constexpr StringaTradotta JUST_UNDONE{
+    .english = "No undo is possible right now, as you just undid the last move already.",
+    .german = "Du hast den letzten Zug gerade schon zurückgenommen.",
+    .french = "Tu viens déjà d'annuler le dernier coup.",
+    .italian = "Hai appena annullato l'ultima mossa.",
+    .spanish = "Acabas de deshacer el último movimiento.",
+    .portuguese = "Acabaste de desfazer a última jogada."};
 
 constexpr float TRAVEL_SECONDS = 0.2f, POP_IN_SECONDS = 0.3f, BULGE_SECONDS = 0.08f;
 constexpr float BULGE = 1.14f;
@@ -17,8 +46,8 @@ float TravelSeconds(Vec2Int from, Vec2Int to) {
   return TRAVEL_SECONDS * (0.7f + 0.1f * float(std::clamp(cells, 1, 3)));
 }
 
-ConfusedInput Always(const char* text) {
-  return {.textOverride = text, .limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999};
+ConfusedInput Always(std::string text) {
+  return {.textOverride = std::move(text), .limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999};
 }
 
 }  // namespace
@@ -29,13 +58,9 @@ void Z048Controller::OnFirstFrame() {
   blockPool = Pool(*this, *blockTemplate);
   newHighPool = ParticleSystemPool(*this, *newHighNumber);
   InitAbSettings({4, 4});
-  *swipeToast = CreateSmartToast(
-      "swipeFinger", "Swipe your finger to move all tiles in the desired direction\n(up, down, left or right).", 4, 10);
-  *undoNotPossibleToast =
-      CreateSmartToast("undoNotPossible", "No undo is possible right now, as you haven't made any moves yet!", 5);
-  *notDiagonalSwipeToast = CreateSmartToast(
-      "notDiagonalSwipe",
-      "Swipe your finger left, right, up, or down.\nDiagonal swipes don't do anything in this game.", 6, 10);
+  *swipeToast = CreateSmartToast("swipeFinger", HOW_TO_SWIPE.GetStringaTradotta(), 4, 10);
+  *undoNotPossibleToast = CreateSmartToast("undoNotPossible", NO_MOVE_YET.GetStringaTradotta(), 5);
+  *notDiagonalSwipeToast = CreateSmartToast("notDiagonalSwipe", NOT_DIAGONALLY.GetStringaTradotta(), 6, 10);
   ActivateRestartButton([toast = *swipeToast] { toast->OnCorrectEvent(); });
 
   *gameState =
@@ -49,10 +74,11 @@ void Z048Controller::OnFirstFrame() {
 
 // How much new tiles help or hurt on the easy and the hard setting is tried out with players.
 NewTileSettings Z048Controller::GetNewTileSettings() {
-  auto aggressiveness = DifficultyAggressiveness::Normal;
+  DifficultyAggressiveness aggressiveness = difficultyAggressiveness;
   if (difficultySetting == Difficulty::Easy || difficultySetting == Difficulty::Hard) {
     std::optional<int> variant = TryGetAbSetting(difficultySetting == Difficulty::Easy ? 0 : 1);
     if (variant == 0) aggressiveness = DifficultyAggressiveness::Low;
+    if (variant == 1 || variant == 2) aggressiveness = DifficultyAggressiveness::Normal;
     if (variant == 3) aggressiveness = DifficultyAggressiveness::High;
   }
   return NewTileSettings::For(difficultySetting, aggressiveness);
@@ -60,7 +86,7 @@ NewTileSettings Z048Controller::GetNewTileSettings() {
 
 void Z048Controller::Begin(Z048Game newGame) {
   *game = std::move(newGame);
-  isMoving = hasUndone = false;
+  hasUndone = false;
   bool isNew = (*game)->Score() == 0;
   for (const BlockInf& tile : (*game)->Blocks()) SpawnBlock(tile, isNew ? Appearance::Grows : Appearance::AtOnce);
   UpdateUndoButton();
@@ -68,9 +94,13 @@ void Z048Controller::Begin(Z048Game newGame) {
 }
 
 void Z048Controller::Restart() {
-  StopRoutines();
+  moving.Stop();
   SetScore(0);
-  for (int i = 0; i < 16; ++i) RemoveBlock({i % 4, i / 4});
+  // Also those that are between two cells.
+  for (Block* block : Object().GetAllInChildren<Block>()) {
+    if (block->IsActiveAndEnabled()) blockPool.Destroy(*block);
+  }
+  cells = {};
   Begin(Z048Game(GetNewTileSettings(), Random::Get()));
 }
 
@@ -80,17 +110,23 @@ void Z048Controller::OnFrame() {
   if (CheckForDifficultyChange()) {
     Log::Warning("Restarting, as difficulty was changed!");
     Restart();
-  } else if (!isMoving && canTap()) {
-    ReadSwipe();
+  } else if (IsWaitingForInput() && canTap()) {
+    if (playAutomaticallyRandomMoves) {
+      moving = Start(ShiftCo(Random::Get().Element(allDirections)));
+    } else {
+      ReadSwipe();
+    }
   }
 }
+
+bool Z048Controller::IsWaitingForInput() const { return !moving.IsRunning() && !(*game)->IsOver(); }
 
 void Z048Controller::ReadSwipe() {
   Vec2Int direction =
       swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Both,
                               {.onDiagonalSwipe = [toast = *notDiagonalSwipeToast] { toast->OnConfusedInputEvent(); }});
   if (direction != Vec2Int{}) {
-    Start(ShiftCo(direction));
+    moving = Start(ShiftCo(direction));
     (*swipeToast)->OnCorrectEvent();
     (*notDiagonalSwipeToast)->OnCorrectEvent();
     return;
@@ -104,7 +140,6 @@ void Z048Controller::ReadSwipe() {
 Routine Z048Controller::ShiftCo(Vec2Int direction) {
   std::optional<Move> move = (*game)->Shift(direction, Random::Get());
   if (!move) co_return;
-  isMoving = true;
   float longest = 0;
   for (const Move::Slide& slide : move->slides) {
     Ref<Block> block = std::exchange(At(slide.from), nullptr);
@@ -131,11 +166,10 @@ Routine Z048Controller::ShiftCo(Vec2Int direction) {
     DoAfterDelay(0.1f, Haptic::MediumFeedback);
     IncreaseScore(move->points);
   }
-  isMoving = hasUndone = false;
+  hasUndone = false;
   UpdateUndoButton();
   SaveState();
   if ((*game)->IsOver()) {
-    isMoving = true;
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
   } else if (move->newHigh) {
     CelebrateNewHigh(*move->newHigh);
@@ -156,21 +190,21 @@ void Z048Controller::CelebrateNewHigh(const BlockInf& tile) {
 void Z048Controller::UndoLastMove() {
   (*swipeToast)->OnCorrectEvent();
   if (!(*game)->CanUndo()) {
-    (*undoNotPossibleToast)
-        ->OnConfusedInputEvent(
-            Always(hasUndone ? "No undo is possible right now, as you just undid the last move already." : ""));
+    (*undoNotPossibleToast)->OnConfusedInputEvent(Always(hasUndone ? JUST_UNDONE.GetStringaTradotta() : ""));
     return;
   }
-  if (isMoving) return;
+  if (!IsWaitingForInput()) return;
   (*undoNotPossibleToast)->OnCorrectEvent();
   if ((*game)->numUndosRemaining > 0) {
-    Start(UndoCo());
+    moving = Start(UndoCo());
     return;
   }
   ShowRewardedAd(
       [self = Ref(this)] {
         ++(*self->game)->numUndosRemaining;
-        self->Start(self->UndoCo());
+        self->UpdateUndoButton();
+        // A new game may have begun since the ad; that one gets the undo.
+        if ((*self->game)->CanUndo()) self->moving = self->Start(self->UndoCo());
       },
       RewardedAdReason::Undo);
 }
@@ -178,13 +212,14 @@ void Z048Controller::UndoLastMove() {
 // The move played backwards: the new tile shrinks, merged ones fall apart, and all go back to where they came from.
 Routine Z048Controller::UndoCo() {
   Move move = (*game)->Undo();
-  isMoving = hasUndone = true;
+  hasUndone = true;
   SetScore(double((*game)->Score()));
   UpdateUndoButton();
   PlayAudio(undoSound);
   for (const auto* tiles : {&move.spawned, &move.merged}) {
     for (const BlockInf& tile : *tiles) {
       Ref<Block> block = std::exchange(At({tile.x, tile.y}), nullptr);
+      Sequence::KillAllWithin(block->Object());
       Sequence(block->Object()).ScaleTo(block->Object(), {0, 0}, POP_IN_SECONDS, Ease::InOutSine);
       blockPool.Destroy(*block, POP_IN_SECONDS);
     }
@@ -209,7 +244,6 @@ Routine Z048Controller::UndoCo() {
   for (const auto& [cell, block] : halves) At(cell) = block;
   for (const auto& [cell, block] : arriving) At(cell) = block;
   co_await Seconds(longest);
-  isMoving = false;
 }
 
 // ---- Tiles ----
@@ -222,6 +256,8 @@ Block& Z048Controller::SpawnBlock(const BlockInf& tile, Appearance appearance) {
   Block& block = blockPool.Instantiate(PlaceOf({tile.x, tile.y}));
   block.Init(tile.value);
   SceneObject& object = block.Object();
+  // It may have gone back to the pool in the middle of a movement.
+  Sequence::KillAllWithin(object);
   object.SetLocalScale({1, 1, 1});
   if (appearance == Appearance::Grows) {
     object.SetLocalScale({0, 0, 1});

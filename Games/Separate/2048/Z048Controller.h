@@ -24,6 +24,10 @@ class Z048Controller : public LevelControllerExt {
   // Between the middles of two cells.
   float cellSize = 1.15f;
   Clip slideSound, mergeSound, undoSound, newHighSound;
+  // For players without a variant of their own.
+  DifficultyAggressiveness difficultyAggressiveness = DifficultyAggressiveness::Normal;
+  // For those who want to watch it run.
+  bool playAutomaticallyRandomMoves = false;
 
   // The undo button was tapped.
   void UndoLastMove();
@@ -39,6 +43,7 @@ class Z048Controller : public LevelControllerExt {
  private:
   NewTileSettings GetNewTileSettings();
   void Begin(Z048Game newGame);
+  bool IsWaitingForInput() const;
   void ReadSwipe();
 
   Routine ShiftCo(Vec2Int direction);
@@ -62,7 +67,7 @@ class Z048Controller : public LevelControllerExt {
   Pool<Block> blockPool;
   ParticleSystemPool newHighPool;
   // Tiles are on their way, and swipes have to wait.
-  bool isMoving = false;
+  RoutineHandle moving;
   bool hasUndone = false;
   Transient<std::shared_ptr<SmartToast>> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
 };

@@ -1,0 +1,81 @@
+#include "Games/Separate/2048/Z048Scene.h"
+
+#include <gmock/gmock.h>
+
+#include "Games/Separate/2048/Z048Controller.h"
+#include "engine/draw/Camera.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/StartupTest.h"
+
+namespace Z048 {
+namespace {
+
+// The whole app with a saved game.
+class Z048SceneTest : public testing::Test {
+ protected:
+  static GameState<StateForDiff> Saved() {
+    return {"2048", Difficulty::Easy, [](Difficulty) { return StateForDiff(); }};
+  }
+
+  void GoOnWith(std::vector<BlockInf> blocks) {
+    auto saved = Saved();
+    saved.CurState() = {.score = 100,
+                        .blocks = std::move(blocks),
+                        .gameIsFinished = false,
+                        .previousHigh = 64,
+                        .numUndosRemaining = 99};
+    saved.SaveState();
+    RegisterScene();
+    StartToMenu(driver);
+    VellumoGameView::instance()->difficulty = Difficulty::Easy;
+    MainView::instance->StartGame({.id = "2048", .picture = "2048", .hasSinglePlayerScoreWithHighScore = true});
+    driver.Tap("Continue");
+    driver.Wait(1);
+    game = Camera::Main()->Object().Parent()->Get<Z048Controller>();
+  }
+
+  void Swipe(Vec2Int way) { driver.Drag({375, 667}, {375 + 200 * float(way.x), 667 - 200 * float(way.y)}, 0.05); }
+
+  void ExpectTheTilesOfTheSavedGame() {
+    driver.Wait(1);
+    game->GameIsAboutToPause();
+    std::vector<BlockInf> seen;
+    for (Block* block : game->Object().GetAllInChildren<Block>()) {
+      Vec2 cell = block->Object().LocalPosition().XY() / game->cellSize + Vec2{1.5f, 1.5f};
+      seen.push_back({block->Value(), int(std::lround(cell.x)), int(std::lround(cell.y))});
+      EXPECT_NEAR((cell - Vec2{std::round(cell.x), std::round(cell.y)}).Length(), 0, 1e-3f);
+      EXPECT_NEAR(block->Object().LocalScale().x, 1, 1e-3f);
+    }
+    EXPECT_THAT(seen, testing::UnorderedElementsAreArray(Saved().CurState().blocks));
+  }
+
+  TestStore store;
+  NewModels models;
+  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
+  Driver driver{app};
+  Ref<Z048Controller> game;
+};
+
+TEST_F(Z048SceneTest, TilesKeepUpWithQuickSwipesAndUndos) {
+  GoOnWith({{2, 0, 0}, {2, 3, 0}, {4, 0, 1}, {4, 3, 1}});
+  for (int round = 0; round < 8; ++round) {
+    for (Vec2Int way : allDirections) {
+      Swipe(way);
+      driver.Wait(0.2);
+    }
+    if (round % 2 == 1) game->UndoLastMove();
+    ExpectTheTilesOfTheSavedGame();
+  }
+  EXPECT_GT(Saved().CurState().score, 140);
+}
+
+TEST_F(Z048SceneTest, ANewGameKeepsNoTileThatWasOnItsWay) {
+  GoOnWith({{8, 0, 0}, {8, 3, 0}});
+  Swipe({1, 0});
+  game->DoRestart();
+  ExpectTheTilesOfTheSavedGame();
+  EXPECT_EQ(Saved().CurState().blocks.size(), 2u);
+}
+
+}  // namespace
+}  // namespace Z048
