@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "BrenvikFramework/StringaTradotta.h"
 #include "toolkit/scene/AnimUtils.h"
 #include "toolkit/scene/Haptic.h"
 #include "toolkit/tones/SoundAscender.h"
@@ -9,8 +10,45 @@
 namespace Z248 {
 namespace {
 
-// In canvas units, from the middle of a block.
-constexpr float TOUCH_RADIUS = 70;
+constexpr StringaTradotta HOW_TO_DRAG{
+    .english =
+        "Drag your finger over neighbouring blocks to form a sequence of blocks, starting with a matching pair, and "
+        "then matching or doubling with each additional number.",
+    .german = "Zieh den Finger über benachbarte Steine: erst zwei gleiche, dann immer dieselbe Zahl oder das Doppelte.",
+    .french = "Glisse le doigt sur des blocs voisins : d'abord deux égaux, puis toujours le même nombre ou son double.",
+    .italian = "Trascina il dito su blocchi vicini: prima due uguali, poi sempre lo stesso numero o il suo doppio.",
+    .spanish = "Arrastra el dedo por bloques vecinos: primero dos iguales y luego siempre el mismo número o su doble.",
+    .portuguese =
+        "Arrasta o dedo por blocos vizinhos: primeiro dois iguais, depois sempre o mesmo número ou o seu dobro."};
+constexpr StringaTradotta ALSO_DIAGONALLY{.english = "Remember that you can also connect blocks diagonally!",
+                                          .german = "Denk daran: Du kannst Steine auch schräg verbinden!",
+                                          .french = "N'oublie pas : tu peux aussi relier les blocs en diagonale !",
+                                          .italian = "Ricorda che puoi collegare i blocchi anche in diagonale!",
+                                          .spanish = "¡Recuerda que también puedes unir bloques en diagonal!",
+                                          .portuguese = "Lembra-te de que também podes ligar blocos na diagonal!"};
+constexpr StringaTradotta ALSO_DOUBLES{
+    .english =
+        "Note that after the first two blocks in a sequence, for each following block you can use either the same "
+        "number as the previous block, or double the previous block's number.\ne.g.: 2-2-4-8-8.",
+    .german =
+        "Nach den ersten beiden Steinen darf jeder weitere dieselbe Zahl haben wie der vorige oder das Doppelte.\nZum "
+        "Beispiel: 2-2-4-8-8.",
+    .french =
+        "Après les deux premiers blocs, chacun peut porter le même nombre que le précédent ou son double.\nPar exemple "
+        ": 2-2-4-8-8.",
+    .italian =
+        "Dopo i primi due blocchi, ognuno può avere lo stesso numero del precedente o il suo doppio.\nPer esempio: "
+        "2-2-4-8-8.",
+    .spanish =
+        "Tras los dos primeros bloques, cada uno puede llevar el mismo número que el anterior o su doble.\nPor "
+        "ejemplo: 2-2-4-8-8.",
+    .portuguese =
+        "Depois dos dois primeiros blocos, cada um pode ter o mesmo número do anterior ou o seu dobro.\nPor exemplo: "
+        "2-2-4-8-8."};
+
+// In canvas units, from the middle of a block. A finger on its way must come closer, or a diagonal with a little curve
+// would catch the blocks beside it.
+constexpr float TOUCH_RADIUS = 70, PASSING_RADIUS = 57;
 constexpr float PREVIEW_ABOVE_FIRST_ROW = 114;
 
 constexpr float SECONDS_BEFORE_FIRST_BLOCKS = 0.3f, SECONDS_AFTER_CHAIN = 0.5f;
@@ -62,18 +100,9 @@ void Z248Controller::OnFirstFrame() {
 }
 
 void Z248Controller::CreateHints() {
-  *dragToast = CreateSmartToast(
-      "dragFinger",
-      "Drag your finger over neighbouring blocks to form a sequence of blocks, starting with a matching pair, and then "
-      "matching or doubling with each additional number.",
-      9, 50);
-  *canSwipeDiagonallyToast =
-      CreateSmartToast("cenSwipeDiagonally", "Remember that you can also connect blocks diagonally!", 5);
-  *canDoubleNumberToast = CreateSmartToast(
-      "canDoubleNumber",
-      "Note that after the first two blocks in a sequence, for each following block you can use either the same number "
-      "as the previous block, or double the previous block's number.\ne.g.: 2-2-4-8-8.",
-      10, 90);
+  *dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG.GetStringaTradotta(), 9, 50);
+  *canSwipeDiagonallyToast = CreateSmartToast("cenSwipeDiagonally", ALSO_DIAGONALLY.GetStringaTradotta(), 5);
+  *canDoubleNumberToast = CreateSmartToast("canDoubleNumber", ALSO_DOUBLES.GetStringaTradotta(), 10, 90);
 }
 
 void Z248Controller::Begin(Z248Game newGame) {
@@ -96,6 +125,13 @@ void Z248Controller::Restart() {
     if (block) RemoveBlock({x, y});
   }
   Begin(Z248Game(GetSettings(difficultySetting)));
+}
+
+void Z248Controller::MultiplyAllBlocksBy(double factor) {
+  if (spawning.IsRunning()) return;
+  (*game)->MultiplyAllBlocksBy(factor);
+  for (auto [block, x, y] : blocks) block->Init(block->Value() * factor);
+  spawning = Start(SpawnBlocksCo(0));
 }
 
 // ---- The chain ----
@@ -133,7 +169,8 @@ Z248Controller::Chain Z248Controller::GetChain() const {
 
 bool Z248Controller::IsTouching(const Block& block, Vec2 point, float unit) const {
   Vec2 middle = grid->ToWorld(PlaceOf(block.cell.x, float(block.cell.y))).XY();
-  if ((middle - point).Length() >= TOUCH_RADIUS * unit) return false;
+  float radius = blockSequencer->selectedObjs.empty() ? TOUCH_RADIUS : PASSING_RADIUS;
+  if ((middle - point).Length() >= radius * unit) return false;
   Chain chain = GetChain();
   return std::ranges::find(chain, block.cell) != chain.end() || (*game)->CanJoin(chain, block.cell);
 }
@@ -325,6 +362,7 @@ Vec3 Z248Controller::PlaceOf(int column, float row) const {
 
 Block& Z248Controller::CreateBlock(const BlockInf& inf) {
   Block& block = blocksPool.Instantiate();
+  Sequence::KillAllWithin(block.Object());
   block.Init(inf.value);
   block.cell = {inf.x, inf.y};
   block.border->SetActive(false);
@@ -337,7 +375,6 @@ Block& Z248Controller::CreateBlock(const BlockInf& inf) {
 void Z248Controller::RemoveBlock(Vec2Int cell) {
   Ref<Block> block = blocks.Get(cell);
   blocks.Set(cell, nullptr);
-  Sequence::KillAllWithin(block->Object());
   blocksPool.Destroy(*block);
 }
 

@@ -30,6 +30,9 @@ class Z248Controller : public LevelControllerExt {
   float cellSize = 146;
   float fallTimePerSq = 0.16f;
 
+  // By a power of two; for those who want to see the late game at once.
+  void MultiplyAllBlocksBy(double factor);
+
   void OnFirstFrame() override;
   void OnFrame() override;
 

@@ -125,9 +125,10 @@ double Z248Game::DrawNewValue(std::vector<double>& created, Random& random) cons
 std::optional<NewHigh> Z248Game::CheckForNewHigh() {
   for (auto [value, x, y] : board) {
     if (value <= highestBlockNumber) continue;
-    Enforce::GreaterThanOrEqual(value / highestBlockNumber, 2);
-    highestBlockNumber = value;
-    double oldMinimum = std::exchange(minBlockNumber, MinimumFor(value, minBlockNumber));
+    double ratio = value / std::exchange(highestBlockNumber, value);
+    Enforce::GreaterThanOrEqual(ratio, 2);
+    double oldMinimum = minBlockNumber;
+    minBlockNumber = eliminateEveryNewHigh ? ratio * oldMinimum : MinimumFor(value, oldMinimum);
     return NewHigh{{value, x, y}, minBlockNumber > oldMinimum};
   }
   return {};
@@ -141,6 +142,10 @@ std::vector<BlockInf> Z248Game::RemoveBlocksBelowMinimum() {
     board.Set(x, y, 0);
   }
   return removed;
+}
+
+void Z248Game::MultiplyAllBlocksBy(double factor) {
+  for (auto [value, x, y] : board) board.Set(x, y, value * factor);
 }
 
 bool Z248Game::AreWeStuck() const {

@@ -15,8 +15,8 @@ namespace Z248 {
 
 struct Settings {
   int rows = 0, columns = 0;
-  int numUndos = 0;
-  int winScore = 2048;
+  // Every new highest block takes the smallest numbers away, not only those of certain heights.
+  bool eliminateEveryNewHigh = false;
 };
 Settings GetSettings(Difficulty difficulty);
 
@@ -60,7 +60,8 @@ struct NewHigh {
 class Z248Game {
  public:
   // Starts empty; the first refill fills it.
-  explicit Z248Game(const Settings& settings) : board(settings.columns, settings.rows) {}
+  explicit Z248Game(const Settings& settings)
+      : board(settings.columns, settings.rows), eliminateEveryNewHigh(settings.eliminateEveryNewHigh) {}
   // None when there is nothing to resume, or nothing that makes sense on this board. A refill must follow.
   static std::optional<Z248Game> Resume(const StateForDiff& state, const Settings& settings);
 
@@ -80,6 +81,7 @@ class Z248Game {
   Refill RefillBoard(Random& random);
   std::optional<NewHigh> CheckForNewHigh();
   std::vector<BlockInf> RemoveBlocksBelowMinimum();
+  void MultiplyAllBlocksBy(double factor);
 
   // The board is full and no block has an equal neighbour.
   bool AreWeStuck() const;
@@ -91,6 +93,7 @@ class Z248Game {
   double DrawNewValue(std::vector<double>& created, Random& random) const;
 
   Grid2D<double> board;
+  bool eliminateEveryNewHigh;
   double score = 0;
   double highestBlockNumber = 128;
   double minBlockNumber = 2;
