@@ -15,6 +15,9 @@ class Slider final : public Component,
   // Reaches from the left end to the value; may be missing.
   Ref<RectPlace> filled;
 
+  // How far an arrow key moves it.
+  float keyStep = 0.1f;
+
   Event<float> onChanged;
   Event<> onPressed, onReleased;
 

@@ -37,6 +37,7 @@ GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
   object.Add<TouchArea>().touchMargin = 16;
   auto& difficulty = object.Add<GameDifficultySlider>();
   auto& slider = object.Add<Slider>();
+  slider.keyStep = 0.5f;
   difficulty.slider = slider;
 
   AddImage(object, "Ground", Across(0.5f, 0, 28), "kit/slider-track", Look::LINE);

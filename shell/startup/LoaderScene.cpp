@@ -3,6 +3,7 @@
 #include "BrenvikFramework/AudioManager.h"
 #include "engine/ui/Canvas.h"
 #include "shell/menu/MenuScene.h"
+#include "shell/popups/KeyboardFocus.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/WebViewPopupView.h"
 #include "shell/startup/LoaderView.h"
@@ -13,7 +14,7 @@
 namespace {
 
 // Drawn over everything that games show, one above the other.
-enum Order { POPUPS, COVER };
+enum Order { POPUPS, FOCUS, COVER };
 
 SceneObject& AddUpperCanvas(SceneObject& scene, std::string name, Order order) {
   Canvas& canvas = AddCanvas(scene, std::move(name));
@@ -37,5 +38,6 @@ void BuildLoaderScene(SceneObject& scene) {
   popups.Add<PopupManager>();
   AddWelcomePopup(popups);
   AddWebViewPopup(popups);
+  AddElement(AddUpperCanvas(scene, "Keys", FOCUS), "Focus", Filling()).Add<KeyboardFocus>();
   loader.loaderCover = AddLoadingCover(AddUpperCanvas(scene, "Cover", COVER));
 }

@@ -1,0 +1,203 @@
+#include "shell/popups/KeyboardFocus.h"
+
+#include <map>
+#include <numbers>
+
+#include "engine/draw/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Slider.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "toolkit/look/PaperButton.h"
+#include "toolkit/scene/AbstractHyperlinkHandler.h"
+
+namespace {
+
+using Stop = KeyboardFocus::Stop;
+
+// In canvas units.
+constexpr float RING = 5, RING_DISTANCE = 7.5f, CORNER = 32;
+constexpr float CARDBOARD = 8;
+// What is larger is a backdrop that closes something.
+constexpr float LARGEST_BUTTON = 700;
+constexpr float LINK_PROBE = 8;
+// Of a list that is seen above and below the ring.
+constexpr float LIST_MARGIN = 150;
+constexpr float WHEEL_NOTCHES = 2;
+
+Vec2 PixelOf(const SceneObject& object, Vec2 local) { return WorldToPixel(object, object.ToWorld({local.x, local.y})); }
+
+Vec2 MiddleOf(const Stop& stop) { return PixelOf(*stop.object, stop.box.Center()); }
+
+SceneObject* TopmostAt(Vec2 pixel) {
+  std::vector<SceneObject*> objects = EventSystem::Get().ObjectsUnder(pixel);
+  return objects.empty() ? nullptr : objects.front();
+}
+
+// Nothing lies over it, or over the list in which it can be scrolled into view.
+bool IsUncovered(const SceneObject& object) {
+  if (!object.IsActive() || !object.Get<RectPlace>()) return false;
+  const auto* list = object.GetInParents<ScrollView>();
+  const SceneObject& seen = list ? list->Object() : object;
+  const SceneObject* top = TopmostAt(PixelOf(seen, PlaceOf(seen).Box().Center()));
+  return top && top->IsWithin(seen);
+}
+
+bool CanBeUsed(const SceneObject& object) {
+  const auto* button = object.Get<BButton>();
+  return IsUncovered(object) && (!button || button->IsInteractable());
+}
+
+bool IsGameInFront() {
+  const VellumoGameView* frame = VellumoGameView::instance();
+  return frame && IsUncovered(frame->closeButton->Object());
+}
+
+std::map<std::string, Rect> FindLinks(const Label& label) {
+  std::map<std::string, Rect> links;
+  Rect box = label.LocalBox();
+  for (float y = box.y; y < box.Max().y; y += LINK_PROBE) {
+    for (float x = box.x; x < box.Max().x; x += LINK_PROBE) {
+      std::string link = label.LinkAt(PixelOf(label.Object(), {x, y}));
+      if (link.empty()) continue;
+      Rect& found = links.try_emplace(link, Rect{x, y, 0, 0}).first->second;
+      float left = std::min(found.x, x), right = std::max(found.Max().x, x);
+      found = {left, found.y, right - left, y - found.y};
+    }
+  }
+  return links;
+}
+
+// In the order of reading.
+std::vector<Stop> FindStops() {
+  std::vector<Stop> stops;
+  auto add = [&](SceneObject& object) {
+    if (!CanBeUsed(object) || PlaceOf(object).Size().x > LARGEST_BUTTON) return;
+    stops.push_back({object, PlaceOf(object).Box()});
+  };
+  for (BButton* button : World::Get().FindAll<BButton>()) add(button->Object());
+  for (Slider* slider : World::Get().FindAll<Slider>()) add(slider->Object());
+  for (auto* handler : World::Get().FindAll<AbstractHyperlinkHandler>()) {
+    SceneObject& text = handler->Object();
+    if (!CanBeUsed(text)) continue;
+    for (const auto& [link, box] : FindLinks(*text.Get<Label>())) stops.push_back({text, box, link});
+  }
+  std::ranges::stable_sort(stops, {}, [](const Stop& stop) {
+    Vec2 middle = MiddleOf(stop);
+    return std::pair(-std::lround(middle.y), middle.x);
+  });
+  return stops;
+}
+
+// The main button comes first, then the widest of cardboard.
+std::pair<bool, float> Importance(const Stop& stop) {
+  const auto* look = stop.object->Get<PaperButton>();
+  if (!look || !look->label) return {look && look->face->color == Look::PRIMARY, 0.f};
+  return {look->face->color == Look::PRIMARY, stop.box.width};
+}
+
+std::optional<Vec2> DirectionOf(Key key) {
+  if (key == Key::Left || key == Key::Right) return Vec2{key == Key::Left ? -1.f : 1.f, 0};
+  if (key == Key::Up || key == Key::Down) return Vec2{0, key == Key::Down ? -1.f : 1.f};
+  return std::nullopt;
+}
+
+// For long texts, which have no stops.
+void ScrollWhatIsInFront(Vec2 direction) {
+  SceneObject* top = TopmostAt(Screen::Get().Size() / 2);
+  if (auto* list = top ? top->GetInParents<ScrollView>() : nullptr) list->OnWheel(direction * WHEEL_NOTCHES);
+}
+
+}  // namespace
+
+void KeyboardFocus::OnFrame() {
+  if (!Input::Get().Touches().empty()) keysLead = false;
+  if (!keysLead || !Focused() || !CanBeUsed(*Focused())) focus.reset();
+  if (keysLead && !focus && !IsGameInFront()) FocusFirstChoice();
+  for (Key key : Input::Get().KeysDown()) OnKey(key);
+}
+
+void KeyboardFocus::OnKey(Key key) {
+  std::optional<Vec2> direction = DirectionOf(key);
+  bool presses = key == Key::Enter || key == Key::Space;
+  if (key != Key::Tab && !direction && !presses) return;
+  if (!Focused()) {
+    if (key != Key::Tab && IsGameInFront()) return;
+    keysLead = true;
+    return FocusFirstChoice();
+  }
+  if (presses) return Press();
+  if (!direction) return FocusNext();
+  auto* slider = Focused()->Get<Slider>();
+  if (slider && direction->x != 0) return slider->SetValue(slider->Value() + direction->x * slider->keyStep);
+  FocusTowards(*direction);
+}
+
+void KeyboardFocus::FocusFirstChoice() {
+  std::vector<Stop> stops = FindStops();
+  if (stops.empty()) return;
+  auto known = lastInList ? std::ranges::find(stops, *lastInList) : stops.end();
+  Focus(known != stops.end() ? *known : *std::ranges::max_element(stops, {}, Importance));
+}
+
+void KeyboardFocus::FocusNext() {
+  std::vector<Stop> stops = FindStops();
+  auto next = std::ranges::find(stops, *focus);
+  if (next != stops.end() && ++next != stops.end()) return Focus(*next);
+  // After the last one a game gets the keys back.
+  focus.reset();
+  if (!stops.empty() && !IsGameInFront()) Focus(stops.front());
+}
+
+void KeyboardFocus::FocusTowards(Vec2 direction) {
+  std::optional<Stop> nearest;
+  float shortest = 0;
+  for (const Stop& stop : FindStops()) {
+    Vec2 way = MiddleOf(stop) - MiddleOf(*focus);
+    float ahead = way.Dot(direction), aside = (way - direction * ahead).Length();
+    bool isThatWay = ahead > 1 && (direction.x == 0 || aside < ahead);
+    float length = ahead + aside / 2;
+    if (!isThatWay || (nearest && length >= shortest)) continue;
+    nearest = stop;
+    shortest = length;
+  }
+  nearest ? Focus(*nearest) : ScrollWhatIsInFront(direction);
+}
+
+void KeyboardFocus::Focus(const Stop& stop) {
+  focus = stop;
+  auto* list = stop.object->GetInParents<ScrollView>();
+  if (!list) return;
+  lastInList = stop;
+  SceneObject& around = AddElement(*stop.object, "Around", Filling({.top = -LIST_MARGIN, .bottom = -LIST_MARGIN}));
+  list->Reveal(PlaceOf(around));
+  around.DestroyNow();
+}
+
+void KeyboardFocus::Press() const {
+  if (auto* button = Focused()->Get<BButton>()) return button->Tap();
+  if (auto* links = Focused()->Get<AbstractHyperlinkHandler>()) links->OnLinkIDClick(focus->link);
+}
+
+void KeyboardFocus::Draw(Painter& painter) const {
+  if (!Focused() || !Focused()->IsActive()) return;
+  bool isCardboard = Focused()->Get<PaperButton>();
+  Rect box = focus->box;
+  // The handle of a slider stands over its ends.
+  float beside = Focused()->Get<Slider>() ? box.height / 2 : 0;
+  auto own = [&](Vec2 corner) { return PixelToLocal(Object(), PixelOf(*Focused(), corner)); };
+  Vec2 min = own({box.x - beside, box.y - (isCardboard ? CARDBOARD : 0)}), max = own(box.Max() + Vec2{beside, 0});
+  float half = std::min(max.x - min.x, max.y - min.y) / 2;
+  float corner = isCardboard || beside > 0 ? half : std::min(half, CORNER);
+
+  constexpr int STEPS = 10;
+  std::vector<Vec2> points;
+  for (int quarter = 0; quarter < 4; ++quarter) {
+    Vec2 middle{quarter % 3 == 0 ? max.x - corner : min.x + corner, quarter < 2 ? max.y - corner : min.y + corner};
+    for (int step = 0; step <= STEPS; ++step) {
+      float angle = (float(quarter) + float(step) / STEPS) * std::numbers::pi_v<float> / 2;
+      points.push_back(middle + Vec2{std::cos(angle), std::sin(angle)} * (corner + RING_DISTANCE));
+    }
+  }
+  points.push_back(points.front());
+  painter.DrawLine(points, RING, Look::SELECTED);
+}
