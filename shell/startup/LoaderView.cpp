@@ -95,7 +95,10 @@ Routine LoaderView::LoadCo() {
   co_await Until([] { return bool(SceneLoader::instance) && bool(PopupManager::instance); });
   SceneLoader::instance->Initialize();
   LOG.Info("SceneLoader initialized");
-  PopupManager::instance->Initialize();
+  {
+    auto timer = PrefixedLogWithTimer::DoStartupProfiling("InitializeBeforeConsentCo");
+    PopupManager::instance->Initialize();
+  }
 
   User& user = User::instance();
   bool isFirstStart = !user.startConsentGiven();
@@ -198,6 +201,7 @@ Routine LoaderView::WaitForMainViewCo() {
 }
 
 Routine LoaderView::FadeInCoverCo() {
+  while (isFading) co_await NextFrame();
   isFading = true;
   loaderCover->Object().SetActive(true);
   co_await loaderCover->RiseCo();
@@ -205,6 +209,7 @@ Routine LoaderView::FadeInCoverCo() {
 }
 
 Routine LoaderView::FadeOutCoverCo() {
+  while (isFading) co_await NextFrame();
   isFading = true;
   co_await loaderCover->FallCo();
   loaderCover->Object().SetActive(false);

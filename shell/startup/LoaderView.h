@@ -13,14 +13,14 @@ class LoaderView : public Component {
   // Looks at the screen while no game does.
   Ref<Camera> baseCamera;
 
-  // Raise and lower the cover. They end when it has arrived.
+  // Raise and lower the cover. They wait while it still moves, and end when it has arrived.
   Routine FadeInCoverCo();
   Routine FadeOutCoverCo();
   // The same, one after the other when several are asked for.
   void FadeInCover() { Queue().QueueCoroutine(FadeInCoverCo()); }
   void FadeOutCover() { Queue().QueueCoroutine(FadeOutCoverCo()); }
   // For who must not start anything before all this has ended.
-  bool IsFading() const { return isFading; }
+  bool IsFading() const { return isFading || !Queue().IsCoroutineQueueEmpty(); }
 
   void OnCreate() override;
   void OnFirstFrame() override;

@@ -30,6 +30,8 @@ Routine LoadingCover::RiseCo() { return MoveCo(1, 0); }
 Routine LoadingCover::FallCo() { return MoveCo(0, 1); }
 
 Routine LoadingCover::MoveCo(float from, float to) {
+  // What a falling cover lays bare can be touched at once.
+  Object().GetOrAdd<CanvasGroup>().catchesTouches = to < from;
   double start = Clock::Get().FrameRealTime();
   float length = RISE_SECONDS + SHEET_DELAY * float(sheets.size() - 1);
   Place(0, from, to);

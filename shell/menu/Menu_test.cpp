@@ -1,0 +1,44 @@
+#include "shell/gameview/GameCatalogue.h"
+#include "shell/menu/MenuTest.h"
+#include "shell/popups/KeyboardFocus.h"
+#include "shell/startup/LoaderView.h"
+
+TEST_F(MenuTest, TheKeysAloneLeadIntoAGameAndBack) {
+  auto focusAfter = [&](Key key, double seconds = 0.1) {
+    driver.PressKey(key);
+    driver.Wait(seconds);
+    const SceneObject* focused = World::Get().FindFirst<KeyboardFocus>()->Focused();
+    return focused ? focused->name : "";
+  };
+  EXPECT_EQ(focusAfter(Key::Tab), "Share");
+  EXPECT_EQ(focusAfter(Key::Right), "Settings");
+  EXPECT_EQ(focusAfter(Key::Down), "2048");
+  EXPECT_EQ(focusAfter(Key::Enter, 1), "Play");
+  EXPECT_EQ(focusAfter(Key::Up), "Difficulty");
+  focusAfter(Key::Right, 1);
+  focusAfter(Key::Right, 1);
+  EXPECT_EQ(focusAfter(Key::Down), "Play");
+  EXPECT_EQ(focusAfter(Key::Enter, 2.5), "");
+  EXPECT_EQ(EmptyGame::startedCount, 1);
+  EXPECT_EQ(VellumoGameView::instance()->difficulty, Difficulty::Hard);
+
+  // The arrows are the game's.
+  EXPECT_EQ(focusAfter(Key::Left), "");
+  EXPECT_EQ(focusAfter(Key::Tab), "Close");
+  EXPECT_EQ(focusAfter(Key::Enter, 2.5), "2048");
+  driver.Tap({10, 600});
+  EXPECT_FALSE(World::Get().FindFirst<KeyboardFocus>()->Focused());
+}
+
+TEST_F(MenuTest, AGameThatFollowsAnAdIsLoadedBehindTheCover) {
+  LoaderView& loader = *LoaderView::instance;
+  loader.FadeInCover();
+  driver.Wait(1);
+  loader.FadeOutCover();
+  MainView::instance->StartGame(*FindGame("2048"));
+  driver.Wait(0.9);
+  EXPECT_EQ(EmptyGame::startedCount, 0) << "The cover has to fall and rise first.";
+  driver.Wait(2);
+  EXPECT_EQ(EmptyGame::startedCount, 1);
+  EXPECT_FALSE(loader.loaderCover->Object().IsActive());
+}
