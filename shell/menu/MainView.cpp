@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include "BrenvikFramework/MusicManager.h"
+#include "engine/app/App.h"
+#include "engine/app/DeviceInfo.h"
 #include "foundation/Enforce.h"
 #include "foundation/RateApp.h"
 #include "services/SharedTracking.h"
@@ -38,6 +40,8 @@ void MainView::OnPause(bool paused) {
 }
 
 void MainView::Initialize() {
+  Log::Info("Build flags: RELEASE_BUILD, ");
+  Log::Info("Device info: " + DeviceInfo(App::Current()->GetWindow()));
   *abSettings = std::make_shared<AbSettings>("MainView_global_ab", std::vector{3});
   Home();
 }
@@ -53,7 +57,10 @@ void MainView::GoHome() {
   MusicManager::Instance()->Play(MUSIC, 1);
 }
 
-void MainView::OpenSettings() { PopupManager::instance->OpenPopup<SettingsPopupView>(); }
+void MainView::OpenSettings() {
+  Log::Info("OpenSettings");
+  PopupManager::instance->OpenPopup<SettingsPopupView>();
+}
 
 void MainView::StartGame(const GameInfo& gameInfo) { Start(StartGameCo(gameInfo, true, false)); }
 
