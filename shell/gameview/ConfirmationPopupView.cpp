@@ -1,5 +1,6 @@
 #include "shell/gameview/ConfirmationPopupView.h"
 
+#include "BrenvikFramework/BButton.h"
 #include "foundation/Enforce.h"
 
 namespace {
@@ -31,9 +32,15 @@ void ConfirmationPopupView::ResetTexts() {
 
 void ConfirmationPopupView::Show() {
   Object().SetActive(true);
+  for (BButton* button : Object().GetAllInChildren<BButton>()) button->ActivateInteraction();
   if (Enforce::NotNull(popup)) popup->Appari();
 }
 
 void ConfirmationPopupView::Hide() {
+  // One answer counts, also when a second finger rests on the other button.
+  for (BButton* button : Object().GetAllInChildren<BButton>()) {
+    button->PointerExit();
+    button->DeactivateInteraction();
+  }
   if (Enforce::NotNull(popup)) popup->Scompari();
 }

@@ -201,6 +201,7 @@ void VellumoGameView::NoteCloseForTracking() {
 
 void VellumoGameView::OnFrame() {
   if (!game || !Input::Get().WentDown(Key::Escape)) return;
+  if (adBreakPopup->IsActive() || AdsManager::instance().showing()) return;
   const PopupManager& popups = *PopupManager::instance;
   if (!popups.hasOpenPopups() && !popups.hasClosingPopups() && !LoaderView::instance->IsFading()) GoBack();
 }
@@ -208,9 +209,11 @@ void VellumoGameView::OnFrame() {
 void VellumoGameView::GoBack() {
   auto isOpen = [](const auto& part) { return part && part->Object().IsActive(); };
   if (languageSelect && languageSelect->list->IsActive()) return languageSelect->CloseList();
-  if (isOpen(confirmClosePopup)) return OnConfirmCloseNo();
-  if (isOpen(restartPopup)) return OnRestartNo();
-  if (isOpen(resumePopup)) return OnResumeYes();
+  // The answer that loses nothing.
+  auto press = [](const Ref<Label>& answer) { answer->Object().GetInParents<BButton>()->Tap(); };
+  if (isOpen(confirmClosePopup)) return press(confirmClosePopup->noText);
+  if (isOpen(restartPopup)) return press(restartPopup->noText);
+  if (isOpen(resumePopup)) return press(resumePopup->yesText);
   if (isOpen(gameOverExtraLife)) return gameOverExtraLife->OnHomeClick();
   for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) {
     if (isOpen(screen)) return screen->OnCloseClick();

@@ -94,7 +94,6 @@ ConfirmationPopupView& AddQuestion(SceneObject& canvas, VellumoGameView& frame, 
   auto addButton = [&](const char* part, float side, const StringaTradotta& text, Color color, Answer answer) {
     Placement place = At(BOTTOM, {side * (BUTTON.x + 24) / 2, BUTTON.y / 2}, BUTTON);
     BButton& button = AddPaperButton(buttons, part, place, text.GetStringaTradotta(), color);
-    button.lockButtonAfterInteraction = true;
     button.callback.onTap.Bind(&frame, answer);
     Ref<Label> label = button.Object().Get<PaperButton>()->label;
     TextStyle oneLine = Look::BUTTON;

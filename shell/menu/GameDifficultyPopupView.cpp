@@ -4,6 +4,7 @@
 #include "foundation/Statistics.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/MainView.h"
+#include "shell/popups/PopupManager.h"
 #include "shell/popups/StatisticsPopupView.h"
 #include "shell/popups/TutorialPopupView.h"
 
@@ -36,20 +37,28 @@ void GameDifficultyPopupView::ShowTutorial(std::function<void()> onClose) const 
 
 int GameDifficultyPopupView::TutorialShows() const { return Model("tutorial").GetInt("numShows_" + gameInfo.id); }
 
+bool GameDifficultyPopupView::TakesAnswers() const {
+  return !startingGame && PopupManager::instance->topmostPopupView() == this;
+}
+
 void GameDifficultyPopupView::OnPlayButtonClicked() {
-  if (std::exchange(startingGame, true)) return;
+  if (!TakesAnswers()) return;
+  startingGame = true;
   VellumoGameView::instance()->difficulty = difficultySlider->DifficultySelected();
   auto start = [game = gameInfo] { MainView::instance->StartGame(game); };
   gameInfo.instructions() && TutorialShows() == 0 ? ShowTutorial(start) : start();
 }
 
-void GameDifficultyPopupView::OnHelpButtonClicked() { ShowTutorial(nullptr); }
+void GameDifficultyPopupView::OnHelpButtonClicked() {
+  if (TakesAnswers()) ShowTutorial(nullptr);
+}
 
 void GameDifficultyPopupView::OnStatisticsButtonClicked() {
-  StatisticsPopupView::Open(gameInfo, difficultySlider->DifficultySelected(), nullptr);
+  if (TakesAnswers()) StatisticsPopupView::Open(gameInfo, difficultySlider->DifficultySelected(), nullptr);
 }
 
 void GameDifficultyPopupView::ClosePressed() {
+  if (!TakesAnswers()) return;
   TalquinPopupView::ClosePressed();
   MainView::instance->Home();
 }

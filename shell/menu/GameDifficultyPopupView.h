@@ -20,6 +20,8 @@ class GameDifficultyPopupView : public TalquinPopupView {
   void ClosePressed() override;
 
  private:
+  // A second finger, or Escape, may come after another button has had its effect.
+  bool TakesAnswers() const;
   bool HaveStatistics() const;
   void UpdateStatisticsButton();
   void ShowTutorial(std::function<void()> onClose) const;
