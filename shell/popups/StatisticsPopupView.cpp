@@ -22,6 +22,35 @@ constexpr StringaTradotta STATISTICS{.english = "Statistics",
                                      .portuguese = "Estatísticas"};
 constexpr StringaTradotta OK{.english = "OK"};
 
+// Games store their lines under the English names.
+constexpr std::array LINE_NAMES{
+    StringaTradotta{"Current streak", "Aktuelle Serie", "Série en cours", "Serie attuale", "Racha actual",
+                    "Série atual"},
+    StringaTradotta{"Best streak", "Längste Serie", "Meilleure série", "Serie migliore", "Mejor racha", "Melhor série"},
+    StringaTradotta{"Percentage success", "Erfolgsquote", "Taux de réussite", "Percentuale di successo",
+                    "Porcentaje de éxito", "Taxa de sucesso"},
+    StringaTradotta{"Puzzles solved", "Gelöste Rätsel", "Grilles résolues", "Puzzle risolti", "Puzles resueltos",
+                    "Puzzles resolvidos"},
+    StringaTradotta{"Minefields cleared", "Geräumte Minenfelder", "Champs déminés", "Campi sminati",
+                    "Campos despejados", "Campos desminados"},
+    StringaTradotta{"Boards solved", "Gelöste Spiele", "Parties réussies", "Partite risolte", "Partidas resueltas",
+                    "Jogos resolvidos"},
+    StringaTradotta{"Words solved", "Erratene Wörter", "Mots trouvés", "Parole indovinate", "Palabras acertadas",
+                    "Palavras descobertas"},
+    StringaTradotta{"Average guesses", "Versuche im Schnitt", "Essais en moyenne", "Tentativi in media",
+                    "Media de intentos", "Média de tentativas"},
+    StringaTradotta{"Best guesses", "Wenigste Versuche", "Minimum d'essais", "Minimo di tentativi",
+                    "Mínimo de intentos", "Mínimo de tentativas"},
+    StringaTradotta{"Average errors", "Fehler im Schnitt", "Erreurs en moyenne", "Errori in media", "Media de errores",
+                    "Média de erros"},
+    StringaTradotta{"Best errors", "Wenigste Fehler", "Minimum d'erreurs", "Minimo di errori", "Mínimo de errores",
+                    "Mínimo de erros"}};
+
+std::string NameOf(const Statistic& line) {
+  auto known = std::ranges::find(LINE_NAMES, std::string_view(line.key), &StringaTradotta::english);
+  return known == LINE_NAMES.end() ? line.key : known->GetStringaTradotta();
+}
+
 constexpr float HeightOf(int rows) { return float(rows) * (ROW + GAP) - GAP; }
 
 Color ColorOf(Difficulty difficulty) {
@@ -64,7 +93,7 @@ void StatisticsPopupView::Open() {
   auto keys = Utils::SetNumChildren<StatisticsTile>(*leftColumn, count);
   auto values = Utils::SetNumChildren<StatisticsTile>(*rightColumn, count);
   for (int i = 0; i < count; ++i) {
-    keys[i]->SetText(rows[i].key);
+    keys[i]->SetText(NameOf(rows[i]));
     values[i]->SetText(rows[i].value);
     values[i]->Object().Get<Image>()->color = Look::Tint(gameInfo.gameColor);
   }

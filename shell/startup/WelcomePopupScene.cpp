@@ -34,7 +34,7 @@ constexpr StringaTradotta CONSENT{
         "Al jugar aceptas nuestras <link=t>condiciones de uso</link> y la <link=p>política de "
         "privacidad</link>.",
     .portuguese =
-        "Ao jogar, você aceita nossas <link=t>condições de uso</link> e a <link=p>política de "
+        "Ao jogar, aceitas as nossas <link=t>condições de uso</link> e a <link=p>política de "
         "privacidade</link>."};
 constexpr StringaTradotta QUESTION{
     .english = "May ads be chosen to suit you?\nYou can change this in the settings.",
@@ -42,7 +42,7 @@ constexpr StringaTradotta QUESTION{
     .french = "Des pubs choisies pour toi ?\nModifiable dans les réglages.",
     .italian = "La pubblicità può essere scelta per te?\nPuoi cambiare idea nelle impostazioni.",
     .spanish = "¿Podemos elegir anuncios para ti?\nPuedes cambiarlo en los ajustes.",
-    .portuguese = "Podemos escolher anúncios para você?\nMude isso quando quiser."};
+    .portuguese = "Podemos escolher anúncios para ti?\nPodes mudar isto nas definições."};
 constexpr StringaTradotta REJECT{.english = "No, thanks",
                                  .german = "Nein, danke",
                                  .french = "Non, merci",
