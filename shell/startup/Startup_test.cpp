@@ -24,6 +24,7 @@ class SilentAnalytics : public AnalyticsService {
 
   void Check(std::function<void(bool)>) override {}
   void Repair(std::function<void(bool)>) override {}
+  void GetInstallationId(std::function<void(std::optional<std::string>)>) override {}
   void EnableCollection() override {}
   void SetUserProperty(const std::string&, const std::string&) override {}
   void LogEvent(const std::string&, const TrackingExtraInfo&) override {}
