@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "engine/app/ScreenReader.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/NextBest.h"
@@ -318,4 +319,36 @@ TEST_F(GameFrameTest, AGameThatIsMissingLeadsBackToTheMenu) {
   driver.Expect("Cards");
   EXPECT_THAT(store.lines, testing::Contains(HasSubstr("Game cannot be loaded: Missing")));
   EXPECT_THAT(reports, IsEmpty());
+}
+
+TEST_F(GameFrameTest, AQuestionTakesOnlyOneAnswer) {
+  PuppetGame& game = Play({});
+  game.OnDidLoad();
+  driver.Wait(1);
+  auto placeOf = [](const char* button) {
+    Vec2 pixel = FindOnScreen(button).value() * 2;
+    return Vec2{pixel.x, 1334 - pixel.y};
+  };
+  driver.Press(1, placeOf("Continue"));
+  driver.Press(2, placeOf("New game"));
+  driver.Release(1);
+  driver.Release(2);
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  EXPECT_EQ(game.resumes, 1);
+  EXPECT_EQ(game.restarts, 0);
+}
+
+TEST_F(GameFrameTest, ALongSumCountsUpAndALowerScoreEndsThat) {
+  PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
+  const Label& figure = *VellumoGameView::instance()->gameScore->scoreText;
+  game.SetScore(900);
+  driver.Wait(0.1);
+  EXPECT_THAT(std::stoi(figure.Text()), testing::AllOf(testing::Gt(0), testing::Lt(900)));
+  driver.Wait(0.5);
+  EXPECT_EQ(figure.Text(), "900");
+  game.SetScore(990);
+  game.SetScore(4);
+  driver.Wait(0.5);
+  EXPECT_EQ(figure.Text(), "4");
 }

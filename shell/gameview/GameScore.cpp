@@ -7,6 +7,7 @@
 #include "foundation/Log.h"
 #include "foundation/NumberExtensions.h"
 #include "shell/gameview/DifficultyName.h"
+#include "toolkit/look/Motion.h"
 
 namespace {
 
@@ -14,6 +15,9 @@ namespace {
 constexpr int LARGEST_FULL_SCORE = 999999;
 
 constexpr float PULSE_SCALE = 1.18f, PULSE_SECONDS = 0.24f;
+// From so many points at once, the score counts up to its new value.
+constexpr double LONG_SUM = 20;
+constexpr float COUNT_SECONDS = 0.4f;
 constexpr float CELEBRATION_SECONDS = 4;
 
 constexpr StringaTradotta CURRENT_STREAK{.english = "Current Streak",
@@ -42,6 +46,30 @@ constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
                                            .spanish = "Récord {0}",
                                            .portuguese = "Recorde {0}"}};
 
+void Swell(const Label& figure) {
+  BrenvikTween::Cancella(&figure.Object());
+  BrenvikTween::Punch(figure.Object(), PULSE_SCALE, 1, PULSE_SECONDS);
+}
+
+// Ends with the tweens of `owner`.
+void CountUp(Label& figure, double from, double to, SceneObject& owner) {
+  auto show = [figure = Ref(figure), from, to](float part) {
+    if (figure) figure->SetText(ScoreToString(std::round(std::lerp(from, to, double(part)))));
+  };
+  show(0);
+  BrenvikTween::Valore(owner, 0.f, 1.f, COUNT_SECONDS)
+      ->SetCurvaAnimazione(Look::Out())
+      ->SetIgnoreTimeScale()
+      ->SetOnUpdate(show)
+      ->SetOnComplete([show] { show(1); });
+}
+
+void ShowPoints(Label& figure, double points) {
+  std::string text = fmt::format("{}", points);
+  if (points > 0 && text != figure.Text() && figure.Object().IsActive()) Swell(figure);
+  figure.SetText(text);
+}
+
 }  // namespace
 
 std::string ScoreToString(double score) {
@@ -61,11 +89,14 @@ void GameScore::SetDifficulty(Difficulty difficulty) {
 
 void GameScore::SetScore(double score) {
   if (!scoreText) return Log::Error("scoreText not set for GameScore script");
-  scoreText->SetText(ScoreToString(score));
+  BrenvikTween::Cancella(&Object());
+  if (lastSetScore && score - *lastSetScore >= LONG_SUM && Object().IsActive()) {
+    CountUp(*scoreText, *lastSetScore, score, Object());
+  } else {
+    scoreText->SetText(ScoreToString(score));
+  }
   if (lastSetScore && score > *lastSetScore && scoreText->Object().IsActive()) {
-    SceneObject& object = scoreText->Object();
-    BrenvikTween::Cancella(&object);
-    BrenvikTween::Punch(object, PULSE_SCALE, 1, PULSE_SECONDS);
+    Swell(*scoreText);
   }
   lastSetScore = score;
 }
@@ -89,7 +120,6 @@ void GameScore::InitHighScores(double today, double thisWeek, double allTime) {
   WriteRow(Period::Today, today);
   WriteRow(Period::ThisWeek, thisWeek);
   WriteRow(Period::AllTime, allTime);
-  lastSetScore.reset();
 }
 
 void GameScore::SetHighScore(double highScore, Period period, Moment moment, bool scoreHasChanged) {
@@ -134,10 +164,10 @@ void GameScore::GameEnding() {
 
 void GameScorePvE::SetScoreYou(double score) {
   if (!scoreYouText) return Log::Error("scoreYouText not set for GameScore script");
-  scoreYouText->SetText(fmt::format("{}", score));
+  ShowPoints(*scoreYouText, score);
 }
 
 void GameScorePvE::SetScoreBot(double score) {
   if (!scoreBotText) return Log::Error("scoreBotText not set for GameScore script");
-  scoreBotText->SetText(fmt::format("{}", score));
+  ShowPoints(*scoreBotText, score);
 }
