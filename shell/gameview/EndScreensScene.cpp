@@ -24,7 +24,7 @@ constexpr StringaTradotta GAME_OVER{.english = "Game over",
                                     .italian = "Partita finita",
                                     .spanish = "Fin del juego",
                                     .portuguese = "Fim do jogo"};
-constexpr StringaTradotta SOLVED{.english = "You solved it. Ready for the next one?",
+constexpr StringaTradotta SOLVED{.english = "You solved it.\nReady for the next one?",
                                  .german = "Gelöst! Bereit für das nächste?",
                                  .french = "Résolu ! On passe au suivant ?",
                                  .italian = "Risolto! Pronto per il prossimo?",
@@ -133,12 +133,14 @@ BButton& Lock(BButton& button) {
 GameOver& AddGameOver(const Screen& screen) {
   auto& gameOver = screen.object.Add<GameOver>();
   gameOver.head = screen.head;
-  auto place = [](float x, Vec2 size) { return At(BOTTOM, {x, BUTTONS_ABOVE}, size); };
-  BButton& again = AddPaperButton(screen.panel, "PlayAgain", place(0, {382, 104}), PLAY_AGAIN.GetStringaTradotta());
-  Lock(again).callback.onTap.Bind(&gameOver, &GameOver::OnPlayAgainClick);
-  BButton& home = AddRoundButton(screen.panel, "Home", place(-253, {92, 92}), "home", Look::SAND);
+  // They stay in the middle when there are no statistics.
+  SceneObject& row = AddElement(screen.panel, "Buttons", At(BOTTOM, {0, BUTTONS_ABOVE}, {PANEL_WIDTH, 104}));
+  row.Add<RowLayout>(LineSettings{.spacing = 16});
+  BButton& home = AddRoundButton(row, "Home", At(CENTER, {}, {92, 92}), "home", Look::SAND);
   Lock(home).callback.onTap.Bind(&gameOver, &GameOver::OnCloseClick);
-  BButton& statistics = AddRoundButton(screen.panel, "Statistics", place(253, {92, 92}), "statistics", Look::SAND);
+  BButton& again = AddPaperButton(row, "PlayAgain", At(CENTER, {}, {382, 104}), PLAY_AGAIN.GetStringaTradotta());
+  Lock(again).callback.onTap.Bind(&gameOver, &GameOver::OnPlayAgainClick);
+  BButton& statistics = AddRoundButton(row, "Statistics", At(CENTER, {}, {92, 92}), "statistics", Look::SAND);
   Lock(statistics).callback.onTap.Bind(&gameOver, &GameOver::OnStatisticsButtonClicked);
   gameOver.statsButton = statistics.Object();
   return gameOver;
@@ -238,6 +240,7 @@ GameOverExtraLife& AddExtraLife(SceneObject& canvas) {
 
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame) {
   frame.gameOverSuccess = AddPlainGameOver(canvas, "GameOverSuccess", "kit/pic-success", WELL_DONE, SOLVED);
+  AddConfetti(frame.gameOverSuccess->Object(), At(CENTER, {0, PLAIN_PANEL / 3}, {}));
   frame.gameOverFail = AddPlainGameOver(canvas, "GameOverFail", "kit/pic-fail", GAME_OVER, TRY_AGAIN);
   AddMissedWord(*frame.gameOverFail);
   frame.gameOverWithScore = AddGameOverWithScore(canvas);

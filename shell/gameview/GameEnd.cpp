@@ -39,7 +39,11 @@ void VellumoGameView::ShowVictoryScreen() {
 
 Routine VellumoGameView::VictoryCo(std::optional<Player> winner) {
   extraTrackingInf.Set("winner", !winner ? "draw" : winner == Player::RED ? "red" : "blue");
-  if (winner) (winner == Player::RED ? victory : defeat)->SetActive(true);
+  if (winner) {
+    (winner == Player::RED ? victory : defeat)->SetActive(true);
+  } else {
+    Log::Warning("Are draws possible? We can't handle...?");
+  }
   co_await Seconds(SECONDS_OF_BANNER);
   co_await ReturnToMenuCo(winner == Player::RED);
 }
@@ -113,6 +117,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
           if (!success) return self->OfferExtraLife(callback);
           Hide(self->gameOverExtraLife);
           self->SetPendingLevelFailed(false);
+          SoundParameters{.sound = {FindClip("sounds/success")}}.Play();
           callback(true);
         },
         RewardedAdReason::ExtraLife);

@@ -98,7 +98,8 @@ void AddScores(SceneObject& safe, VellumoGameView& frame) {
   auto& scores = both.Add<GameScorePvE>();
   auto addBadge = [&](const char* picture, float x) {
     SceneObject& badge = AddImage(both, "Badge", At(CENTER, {x, 0}, {136, 72}), picture).Object();
-    return Ref(AddLabel(badge, "Score", Filling({.left = 70, .right = 4}), "0", Look::FIGURE));
+    return Ref(AddLabel(badge, "Score", Filling({.left = 68, .right = 8}), "0",
+                        {.size = 46, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.7f}));
   };
   scores.scoreYouText = addBadge("kit/score-you", -74);
   scores.scoreBotText = addBadge("kit/score-bot", 74);
@@ -233,12 +234,7 @@ SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, 
 void AddBanners(SceneObject& canvas, VellumoGameView& frame) {
   frame.victory =
       AddBanner(canvas, "Victory", YOU_WIN.GetStringaTradotta(), Look::RED.piece, "kit/pic-victory", "sounds/victory");
-  // Effects are measured in units of the world.
-  SceneObject& confetti = AddElement(*frame.victory, "Confetti", At({0.5f, BANNER_MIDDLE}, {}, {}));
-  // Between the dimmed game and the sheet.
-  confetti.SetSiblingIndex(1);
-  confetti.SetLocalScale(CANVAS_UNITS_IN_WORLD_UNIT);
-  confetti.Add<Particles>(Effects::Confetti());
+  AddConfetti(*frame.victory, At({0.5f, BANNER_MIDDLE}, {}, {}));
   frame.defeat =
       AddBanner(canvas, "Defeat", YOU_LOSE.GetStringaTradotta(), Look::BLUE.piece, "kit/pic-defeat", "sounds/defeat");
 }
@@ -254,6 +250,14 @@ void AddAdBreakNotice(SceneObject& canvas, VellumoGameView& frame) {
 }
 
 }  // namespace
+
+void AddConfetti(SceneObject& screen, const Placement& placement) {
+  SceneObject& confetti = AddElement(screen, "Confetti", placement);
+  confetti.SetSiblingIndex(1);
+  // Effects are measured in units of the world.
+  confetti.SetLocalScale(CANVAS_UNITS_IN_WORLD_UNIT);
+  confetti.Add<Particles>(Effects::Confetti());
+}
 
 void BuildGameFrame(SceneObject& scene) {
   SceneObject& object = scene.AddChild("GameFrame");

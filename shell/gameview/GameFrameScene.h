@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/SceneObject.h"
+#include "engine/ui/RectPlace.h"
 
 class VellumoGameView;
 
@@ -10,3 +10,5 @@ void BuildGameFrame(SceneObject& scene);
 // Its parts that lie over the game and ask something; each gives the frame what it needs of them.
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame);
 void AddQuestions(SceneObject& canvas, VellumoGameView& frame);
+// For the screen of a win: between the dimmed game, its first child, and the rest.
+void AddConfetti(SceneObject& screen, const Placement& placement);

@@ -1,6 +1,7 @@
 #include "shell/gameview/GameOver.h"
 
 #include "engine/base/Text.h"
+#include "engine/ui/Layout.h"
 #include "foundation/Enforce.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/GameScore.h"
@@ -52,6 +53,9 @@ void GameOver::SetCorrectWord(std::string_view word) {
   std::vector<Ref<Letter>> tiles = Utils::SetNumChildren<Letter>(*letterRow, int(letters.size()));
   if (!Enforce::GreaterThanOrEqual(tiles.size(), letters.size())) return;
   for (std::size_t i = 0; i < letters.size(); ++i) tiles[i]->SetLetter(letters[i]);
+  // A long word shrinks to the width of the panel.
+  float width = PlaceOf(*letterRow).Size().x;
+  letterRow->SetLocalScale(width / std::max(width, letterRow->Get<RowLayout>()->ContentSize(0).x));
 }
 
 void GameOver::HideCorrectWord() {
