@@ -45,6 +45,9 @@ GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
   SceneObject& track = AddElement(object, "Track", Across(0.5f, 0, 28));
   Image& filled = AddImage(track, "Filled", Filling(), "kit/slider-track");
   slider.filled = filled.Place();
+  for (float stop : {-1.f, 0.f, 1.f}) {
+    AddImage(object, "Stop", At(CENTER, {stop * (TRACK / 2 - 14), 0}, {12, 12}), "kit/dot", Look::CARD);
+  }
   Image& handle = AddImage(object, "Handle", At(LEFT, {}, {}), "kit/slider-handle");
   slider.handle = difficulty.handle = handle.Place();
 

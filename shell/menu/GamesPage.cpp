@@ -1,9 +1,11 @@
 #include "shell/menu/GamesPage.h"
 
+#include "foundation/BuildSettings.h"
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/menu/GamesListPopupView.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PaperSheet.h"
+#include "toolkit/look/ScrollViewAutoHide.h"
 
 namespace {
 
@@ -112,6 +114,7 @@ void GamesPage::Build() {
   float bottom = HEAD;
   for (const MenuSection& section : SECTIONS) bottom = BuildSection(page, section, bottom);
   list->content->SetHeight(bottom);
+  AddScrollBar(*list);
 }
 
 void GamesPage::BuildHead(SceneObject& page) const {
@@ -124,15 +127,14 @@ void GamesPage::BuildHead(SceneObject& page) const {
     button.lockButtonAfterInteraction = true;
     button.callback.onTap.Bind(popup.Get(), method);
   };
-  addButton("Share", half - 140, "share", &GamesListPopupView::Share);
+  if (!BuildSettings::WEB_PAGE.empty()) addButton("Share", half - 140, "share", &GamesListPopupView::Share);
   addButton("Settings", half - 42, "settings", &GamesListPopupView::OpenSettings);
 }
 
 float GamesPage::BuildSection(SceneObject& page, const MenuSection& section, float top) const {
   Placement place{
       .anchorMin = TOP_LEFT, .anchorMax = TOP_RIGHT, .pivot = TOP, .position = {0, WAVE - top}, .size = {0, BELOW}};
-  auto edge = section.section == GameSection::Cards || int(section.section) % 2 == 0 ? PaperSheet::Edge::Wave
-                                                                                     : PaperSheet::Edge::Mirrored;
+  auto edge = int(section.section) % 2 == 0 ? PaperSheet::Edge::Wave : PaperSheet::Edge::Mirrored;
   SceneObject& sheet = AddSheet(page, std::string(section.title.english), place, section.color, edge).Object();
 
   float width = PageWidth(*columns);
@@ -160,7 +162,11 @@ void GamesPage::AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Ve
   Image& icon = AddElement(card, "Icon", {}).Add<Image>(isWide ? game.wideIcon() : game.gameIcon());
   icon.Place().SetPlacement(FromTop(0, ICON_TOP, isWide ? WIDE_ICON : Vec2{ICON, ICON}));
   Placement foot{.anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {-16, TITLE_HEIGHT}};
-  AddLabel(card, "Title", foot, title, Look::LABEL, isBuilt ? Look::INK : Look::INK_SOFT);
+  // A single long word shrinks, as it has no place to break.
+  TextStyle style = Look::LABEL;
+  style.wraps = title.find(' ') != std::string::npos;
+  style.smallest = 0.85f;
+  AddLabel(card, "Title", foot, title, style, isBuilt ? Look::INK : Look::INK_SOFT);
   if (!isBuilt) {
     icon.color = Hex(0xFFFFFF, 0.45f);
     Image& note = AddImage(card, "Note", FromTop(0, 60, {188, 46}), "kit/pill", Look::CARD);

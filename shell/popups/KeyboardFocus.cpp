@@ -181,13 +181,13 @@ void KeyboardFocus::Press() const {
 void KeyboardFocus::Draw(Painter& painter) const {
   if (!Focused() || !Focused()->IsActive()) return;
   bool isCardboard = Focused()->Get<PaperButton>();
-  Rect box = focus->box;
-  // The handle of a slider stands over its ends.
-  float beside = Focused()->Get<Slider>() ? box.height / 2 : 0;
-  auto own = [&](Vec2 corner) { return PixelToLocal(Object(), PixelOf(*Focused(), corner)); };
-  Vec2 min = own({box.x - beside, box.y - (isCardboard ? CARDBOARD : 0)}), max = own(box.Max() + Vec2{beside, 0});
+  const auto* slider = Focused()->Get<Slider>();
+  const SceneObject& ringed = slider ? slider->handle->Object() : *Focused();
+  Rect box = slider ? slider->handle->Box() : focus->box;
+  auto own = [&](Vec2 corner) { return PixelToLocal(Object(), PixelOf(ringed, corner)); };
+  Vec2 min = own({box.x, box.y - (isCardboard ? CARDBOARD : 0)}), max = own(box.Max());
   float half = std::min(max.x - min.x, max.y - min.y) / 2;
-  float corner = isCardboard || beside > 0 ? half : std::min(half, CORNER);
+  float corner = isCardboard || slider ? half : std::min(half, CORNER);
 
   constexpr int STEPS = 10;
   std::vector<Vec2> points;

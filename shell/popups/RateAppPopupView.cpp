@@ -15,6 +15,8 @@ namespace {
 constexpr float HEIGHT = 800;
 constexpr float STAR = 96, STAR_DISTANCE = 108;
 constexpr float PULSE = 1.5f;
+// Up the five notes.
+constexpr std::array STAR_PITCHES{1.f, 9 / 8.f, 5 / 4.f, 3 / 2.f, 5 / 3.f};
 constexpr Color LIT = Hex(0xF2A91E);
 
 constexpr StringaTradotta QUESTION{.english = "Do you like Vellumo?",
@@ -129,7 +131,9 @@ void AddRateAppPopup(SceneObject& canvas) {
     Placement place = InPanel(float(i - 2) * STAR_DISTANCE, 512, {STAR, STAR});
     SceneObject& star = AddImage(panel, name, place, "kit/icon-star", Look::LINE).Object();
     AddImage(star, name + "_Full", Filling(), "kit/icon-star", LIT).catchesTouches = false;
-    star.Add<BButton>().callback.onTap.Bind(&popup, &RateAppPopupView::StarPressed, i + 1);
+    auto& button = star.Add<BButton>();
+    button.sound.onTap = {.sound = {FindClip("sounds/star")}, .pitch = STAR_PITCHES[i]};
+    button.callback.onTap.Bind(&popup, &RateAppPopupView::StarPressed, i + 1);
     popup.stars[i] = star;
   }
   BButton& later = AddPaperButton(panel, "Later", InPanel(0, 662, {322, 88}), LATER.GetStringaTradotta(), Look::SAND);
