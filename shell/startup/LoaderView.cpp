@@ -15,7 +15,6 @@
 #include "services/ads/AdMobRewardedAd.h"
 #include "services/ads/AdMobWrapper.h"
 #include "services/ads/AdsManager.h"
-#include "services/ads/ConsentService.h"
 #include "services/ads/UMPManager.h"
 #include "services/reminders/LocalNotificationsManager.h"
 #include "shell/gameview/VellumoLogstashTracking.h"
@@ -167,11 +166,8 @@ Routine LoaderView::ShowCMPIfRequiredCo() {
   LOG.Info("Showing UMP");
   co_await UMPManager::ShowOnStartCo();
   LOG.Info("UMP finished");
-  if (Try([this] { canRequestAds = ConsentService::Get().CanRequestAds(); })) {
-    LOG.Info(std::string("Consent canRequestAds: ") + Text(canRequestAds));
-  } else {
-    LOG.Info("Consent canRequestAds because of exception!");
-  }
+  canRequestAds = UMPManager::instance().CanRequestAds();
+  LOG.Info(std::string("Consent canRequestAds: ") + Text(canRequestAds));
 }
 
 Routine LoaderView::InitializeAdsCo() {
