@@ -1,4 +1,5 @@
 #include "engine/base/HttpClient.h"
+#include "engine/base/OneAnswer.h"
 #include "foundation/ApplicationUtil.h"
 #include "services/AnalyticsService.h"
 #include "services/FirebaseWrapper.h"
@@ -158,6 +159,34 @@ TEST_F(ServicesTest, CrashReportsGetWhatWasLoggedBeforeTheyWereThere) {
   analytics.seen.clear();
   for (int i = 0; i < 3; ++i) Log::Error("Out of free touches!");
   EXPECT_EQ(analytics.seen.size(), 2);
+}
+
+TEST_F(ServicesTest, EverythingReachesARealServer) {
+  const std::string OK = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";
+  OneAnswer metrics(OK), analytics(OK), crashes(OK), config(OK);
+  ServiceSettings& settings = ServiceSettings::Get();
+  settings.analytics = analytics.url;
+  settings.crashReports = crashes.url;
+  settings.remoteConfig = config.url;
+  RemoteConfigBase::instance().Initialize();
+  SharedTracking::Initialize({[&] { return std::make_unique<SharedLogstashTracking>(metrics.url); }});
+  SharedTracking::TrackShare();
+  AnalyticsService::Web().LogEvent("paid", {});
+  AnalyticsService::Web().LogLine("Before");
+  AnalyticsService::Web().ReportError("It broke");
+
+  auto allArrived = [&] {
+    return metrics.wasAsked && analytics.wasAsked && crashes.wasAsked && RemoteConfigBase::instance().initialized();
+  };
+  for (int i = 0; i < 10000 && !allArrived(); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    World::Get().Frame();
+  }
+  settings = {};
+  ASSERT_TRUE(allArrived());
+  EXPECT_THAT(metrics.request, HasSubstr(R"({"action":"share",)"));
+  EXPECT_THAT(analytics.request, HasSubstr(R"("event":"paid","properties":{"first_app_version":)"));
+  EXPECT_THAT(crashes.request, HasSubstr(R"("error":"It broke","log":["Before"]})"));
 }
 
 // ---- Remote configuration ----
