@@ -1,0 +1,123 @@
+#include "app/Games.h"
+
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+
+#include "engine/base/EnumNames.h"
+#include "engine/base/Random.h"
+#include "shell/gameview/GameCatalogue.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/StartupTest.h"
+
+namespace {
+
+using Choice = std::tuple<std::size_t, Difficulty>;
+
+// Somebody who follows no rule: taps and drags anywhere with two fingers, presses keys, puts the app aside, and leaves
+// in the middle of anything. No game may mind.
+//
+// RESTLESS_SEED=7 makes it another person.
+class RestlessPlayer : public testing::TestWithParam<Choice> {
+ protected:
+  RestlessPlayer() { RegisterGames(); }
+  ~RestlessPlayer() override { EngineLog::Unsubscribe(subscription); }
+
+  static std::uint64_t Seed() {
+    const char* seed = std::getenv("RESTLESS_SEED");
+    return seed ? std::stoull(seed) : 1;
+  }
+  static bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
+
+  void Open() {
+    driver.Wait(1.5);
+    if (IsPlaying()) return;
+    VellumoGameView::instance()->difficulty = std::get<Difficulty>(GetParam());
+    MainView::instance->StartGame(game);
+    driver.Wait(1.5);
+    ASSERT_TRUE(IsPlaying()) << driver.Describe();
+  }
+
+  // Whatever is asked on the way is answered with yes.
+  void Leave() {
+    for (int tries = 0; tries < 40 && IsPlaying(); ++tries) {
+      if (Ref<ConfirmationPopupView> question = VellumoGameView::instance()->confirmClosePopup;
+          question->Object().IsActive()) {
+        VellumoGameView::instance()->OnConfirmCloseYes();
+      } else {
+        driver.PressKey(Key::Escape);
+      }
+      driver.Wait(1);
+    }
+    ASSERT_FALSE(IsPlaying()) << driver.Describe();
+  }
+
+  Vec2 Anywhere() { return {whim.Range(10.f, 740.f), whim.Range(120.f, 1324.f)}; }
+
+  void DoSomething() {
+    constexpr Key KEYS[] = {Key::Left, Key::Right, Key::Up, Key::Down, Key::Backspace, Key('e'), Key('s')};
+    constexpr Vec2 RESTART{684, 64};
+    Vec2 place = Anywhere();
+    int kind = whim.Below(100);
+    if (kind < 55) {
+      driver.Tap(place);
+    } else if (kind < 80) {
+      driver.Drag(place, Lerp(place, Anywhere(), whim.Value()), whim.Range(0.05f, 0.3f));
+    } else if (kind < 86) {
+      driver.Press(1, place);
+      driver.Move(1, Anywhere(), 0.1);
+      driver.Tap(Anywhere());
+      driver.Release(1);
+    } else if (kind < 90) {
+      driver.PressKey(whim.Element(KEYS));
+    } else if (kind < 92) {
+      driver.Tap(RESTART);
+    } else if (kind < 93) {
+      app.SetPaused(true);
+      app.SetPaused(false);
+    } else {
+      driver.Wait(1);
+    }
+  }
+
+  const GameInfo& game = GameCatalogue()[std::get<std::size_t>(GetParam())];
+  TestStore store;
+  NewModels models;
+  App app{{.headless = true, .size = {375, 667}, .seed = Seed()}};
+  Driver driver{app};
+  Random whim{Seed()};
+
+  std::vector<std::string> errors;
+  int subscription = EngineLog::Subscribe([this](const EngineLog::Entry& entry) {
+    // What is only slow on a busy machine is no fault.
+    if (entry.type >= EngineLog::Type::Error && entry.text.find("too long") == entry.text.npos) {
+      errors.push_back(entry.text);
+    }
+  });
+};
+
+TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
+  if (!game.isBuilt()) GTEST_SKIP();
+  StartToMenu(driver);
+  for (int visit = 0; visit < 3; ++visit) {
+    for (int step = 0; step < 100; ++step) {
+      if (!IsPlaying()) {
+        ASSERT_NO_FATAL_FAILURE(Open());
+      }
+      DoSomething();
+    }
+    ASSERT_NO_FATAL_FAILURE(Leave());
+  }
+  EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
+                         testing::Combine(testing::Range(std::size_t(0), GameCatalogue().size()),
+                                          testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard)),
+                         [](const testing::TestParamInfo<Choice>& info) {
+                           std::string name = GameCatalogue()[std::get<std::size_t>(info.param)].picture;
+                           std::ranges::replace(name, '-', '_');
+                           return name + "_" + EnumName(std::get<Difficulty>(info.param));
+                         });
+
+}  // namespace
