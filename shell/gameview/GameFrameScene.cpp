@@ -106,6 +106,14 @@ void AddScores(SceneObject& safe, VellumoGameView& frame) {
   frame.gameScorePvE = scores;
 }
 
+void AddCount(SceneObject& safe, VellumoGameView& frame) {
+  SceneObject& object = AddElement(safe, "GameCount", At(TOP, {}, {}));
+  auto& count = object.Add<GameCount>();
+  count.captionText = AddLabel(object, "Caption", At(TOP, {0, -CAPTION}, {300, 30}), "", Look::CAPTION);
+  count.countText = AddLabel(object, "Count", At(TOP, {0, -FIGURE}, {300, 52}), "", Look::FIGURE);
+  frame.gameCount = count;
+}
+
 void AddLevelCaption(SceneObject& safe, VellumoGameView& frame) {
   SceneObject& object = AddElement(safe, "GameLevel", At(TOP, {0, -BAR_MIDDLE}, {0, 64}));
   auto& level = object.Add<GameLevel>();
@@ -121,6 +129,7 @@ void AddLevelCaption(SceneObject& safe, VellumoGameView& frame) {
 
 void AddBar(SceneObject& safe, SceneObject& overlay, VellumoGameView& frame) {
   AddScores(safe, frame);
+  AddCount(safe, frame);
   AddLevelCaption(safe, frame);
 
   BButton& close = AddRoundButton(safe, "Close", At(TOP_LEFT, {66, -BAR_MIDDLE}, {ROUND, ROUND}), "close");

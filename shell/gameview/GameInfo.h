@@ -34,6 +34,8 @@ struct GameInfo {
   bool hasPlayerVsEngineScore = false;
   // The score is how many games were won in a row.
   bool hasStreakAsScore = false;
+  // With a caption the score is a plain count, such as of moves, that keeps no bests.
+  StringaTradotta countCaption{};
   bool isLevelBased = false;
   bool hasStatistics = false;
   // Asks before a game that has begun is left.
@@ -51,6 +53,7 @@ struct GameInfo {
   bool tutorialIsPaged = false;
   int tutorialNumPages = 0;
 
+  bool hasCount() const { return !countCaption.english.empty(); }
   Picture gameIcon() const { return FindPicture("icons/" + picture); }
   // For tiles of double width; empty for most games.
   Picture wideIcon() const {

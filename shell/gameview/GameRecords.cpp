@@ -37,6 +37,8 @@ void VellumoGameView::UpdateScore(Player player, double score) {
     Log::Warning(
         fmt::format("UpdateScore called with score {} for player {}, but we're only have single-player score!?", score,
                     EnumName(player)));
+  } else if (gameInfo->hasCount()) {
+    gameCount->SetCount(score);
   } else {
     Log::Warning("UpdateScore called, but game has neither single-player score, nor PvE score!?");
   }
@@ -44,10 +46,11 @@ void VellumoGameView::UpdateScore(Player player, double score) {
 
 void VellumoGameView::UpdateScoreSingle(double score) {
   GameFrame::UpdateScoreSingle(score);
-  UpdateScoreUI(score);
+  gameInfo->hasCount() ? gameCount->SetCount(score) : UpdateScoreUI(score);
 }
 
 void VellumoGameView::ShowUIScore(bool show) {
+  if (gameCount) gameCount->Object().SetActive(show && gameInfo->hasCount());
   if (gameScorePvE) gameScorePvE->Object().SetActive(show && gameInfo->hasPlayerVsEngineScore);
   if (gameScore) gameScore->Object().SetActive(show && gameInfo->hasSinglePlayerScoreWithHighScore);
 }

@@ -162,6 +162,17 @@ void GameScore::GameEnding() {
   newHighAnimationInst = nullptr;
 }
 
+void GameCount::Begin(std::string_view caption) {
+  captionText->SetText(caption);
+  countText->SetText("");
+}
+
+void GameCount::SetCount(double count) {
+  countText->SetText(ScoreToString(count));
+  BrenvikTween::Cancella(&countText->Object());
+  BrenvikTween::Punch(countText->Object(), PULSE_SCALE, 1, PULSE_SECONDS);
+}
+
 void GameScorePvE::SetScoreYou(double score) {
   if (!scoreYouText) return Log::Error("scoreYouText not set for GameScore script");
   ShowPoints(*scoreYouText, score);

@@ -43,6 +43,15 @@ class GameScore : public Component {
   Ref<SceneObject> newHighAnimationInst;
 };
 
+// A number that is neither good nor bad, below the word for what it counts.
+class GameCount : public Component {
+ public:
+  Ref<Label> captionText, countText;
+
+  void Begin(std::string_view caption);
+  void SetCount(double count);
+};
+
 // The player's score and the computer's.
 class GameScorePvE : public Component {
  public:

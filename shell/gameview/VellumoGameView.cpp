@@ -87,6 +87,8 @@ void VellumoGameView::Show(bool show) {
       gameScorePvE->SetScoreBot(0);
     }
     SetShown(gameScorePvE, gameInfo->hasPlayerVsEngineScore, "gameScorePvE");
+    SetShown(gameCount, gameInfo->hasCount(), "gameCount");
+    if (gameCount) gameCount->Begin(gameInfo->countCaption.GetStringaTradotta());
     if (ground) ground->Show(*gameInfo);
   }
   container->SetActive(show);

@@ -32,6 +32,7 @@ class VellumoGameView : public GameFrame {
   Ref<GameLevel> gameLevel;
   Ref<GameScore> gameScore;
   Ref<GameScorePvE> gameScorePvE;
+  Ref<GameCount> gameCount;
   Ref<GameGround> ground;
   Ref<TurnStrip> turnRed, turnBlue;
   Ref<ToastHint> toastHint;
