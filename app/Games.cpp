@@ -2,6 +2,7 @@
 
 #include "Games/Separate/2048/Z048Scene.h"
 #include "Games/Separate/2248/Z248Scene.h"
+#include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
@@ -11,6 +12,7 @@ void RegisterGames() {
   BlockPuzzle::RegisterScene();
   Minesweeper::RegisterScene();
   Sudoku::RegisterScene();
+  TapMatch::RegisterScene();
   Watermelon::RegisterScene();
   Z048::RegisterScene();
   Z248::RegisterScene();

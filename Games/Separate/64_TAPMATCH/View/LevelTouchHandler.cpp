@@ -1,0 +1,72 @@
+#include "Games/Separate/64_TAPMATCH/View/LevelTouchHandler.h"
+
+#include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
+#include "foundation/Log.h"
+
+namespace TapMatch {
+namespace {
+
+// How far beside a tile a finger may land, in fine cells.
+constexpr float ALLOWED_ERROR = 0.6f;
+
+float DistanceOutside(float place, int tileStart) {
+  return std::max({0.f, float(tileStart) - place, place - float(tileStart + Level::TILE_SIZE)});
+}
+
+}  // namespace
+
+void LevelTouchHandler::OnFrame() {
+  if (levelView->IsInputBlocked()) {
+    while (!touches.empty()) OnCancelled(touches.begin()->first);
+    return;
+  }
+  for (const Touch& touch : Input::Get().Touches()) {
+    if (touch.phase == TouchPhase::Began) OnStart(touch.finger, touch.position);
+    if (touch.phase == TouchPhase::Ended) OnReleased(touch.finger, touch.position);
+    if (touch.phase == TouchPhase::Cancelled) OnCancelled(touch.finger);
+  }
+}
+
+void LevelTouchHandler::OnStart(int finger, Vec2 pixel) {
+  OnCancelled(finger);
+  Tile* tile = FindClosestAccessibleTile(pixel);
+  const std::vector<Tile*>& allowed = levelView->whitelistedTiles;
+  if (!tile || (!allowed.empty() && std::ranges::count(allowed, tile) == 0)) return;
+
+  std::erase_if(touches, [&](const auto& other) { return other.second == tile; });
+  touches[finger] = tile;
+  levelView->FindTileView(*tile)->Play(TILE_ACTIVE);
+  levelView->tileSelectedSounds.Play();
+}
+
+void LevelTouchHandler::OnReleased(int finger, Vec2 pixel) {
+  if (!touches.contains(finger)) return;
+  Tile* tile = touches[finger];
+  if (FindClosestAccessibleTile(pixel) != tile) return OnCancelled(finger);
+  if (levelView->level->stack.IsFull()) {
+    Log::Info("LevelStack is full - ignoreing click");
+    return OnCancelled(finger);
+  }
+  touches.erase(finger);
+  stackController->PerformStacked(*tile, LevelStackController::Sender::Player);
+}
+
+void LevelTouchHandler::OnCancelled(int finger) {
+  auto touch = touches.extract(finger);
+  if (!touch) return;
+  if (TileView* view = levelView->FindTileView(*touch.mapped())) view->Play(TILE_INACTIVE);
+}
+
+Tile* LevelTouchHandler::FindClosestAccessibleTile(Vec2 pixel) const {
+  const std::vector<Tile*>& tiles = levelView->level->accessibleTiles;
+  if (tiles.empty() || !EventSystem::Get().ObjectsUnder(pixel).empty()) return nullptr;
+  Vec2 place = levelView->GetLevelPositionFromScreenPosition(pixel);
+  auto distance = [&](const Tile* tile) {
+    return DistanceOutside(place.x, tile->X()) + DistanceOutside(place.y, tile->Y());
+  };
+  Tile* closest = std::ranges::min(tiles, {}, distance);
+  return distance(closest) < ALLOWED_ERROR ? closest : nullptr;
+}
+
+}  // namespace TapMatch

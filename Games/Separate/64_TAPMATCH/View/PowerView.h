@@ -1,0 +1,49 @@
+#pragma once
+
+#include "BrenvikFramework/BButton.h"
+#include "Games/Separate/64_TAPMATCH/Power.h"
+#include "Games/Separate/64_TAPMATCH/View/PowerControllers.h"
+
+namespace TapMatch {
+
+constexpr const char* POWER_BUTTON_TOOLTIP = "PowerButton_Tooltip";
+
+// The button of a power: locked, free, with the number of its uses, or offering one more for an ad.
+class PowerView : public Component {
+ public:
+  explicit PowerView(Power::Type type) : type(type) {}
+
+  // ---- Set in the scene ----
+
+  Ref<BButton> button;
+  Ref<PowerController> controller;
+  // One of the two is shown.
+  Ref<SceneObject> availableChild, lockedChild;
+  // The badges of an available power.
+  Ref<SceneObject> availableFreeChild, availableValueChild, availableAddChild, availableAddNoVideoChild;
+  Ref<Label> availableValueText;
+  // Shows from which level on it can be used.
+  Ref<Animator> animator;
+
+  // A tutorial presents this power.
+  bool tutorialRunning = false;
+
+  Power& GetPower() const { return Power::FindByType(type); }
+  void ButtonPressed();
+
+  void OnFirstFrame() override;
+  void OnFrame() override { UpdateState(); }
+
+ private:
+  void UpdateState();
+  Routine UsePowerCo();
+  bool IsAvailable() const;
+  bool GetButtonIsInteractable() const;
+  LevelView& Board() const { return *controller->levelView; }
+
+  Power::Type type;
+  bool isTutorialLevel = false;
+  int shownAmount = 0;
+};
+
+}  // namespace TapMatch

@@ -1,0 +1,101 @@
+#include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
+
+#include "Games/Separate/64_TAPMATCH/LevelLoader.h"
+#include "Games/Separate/64_TAPMATCH/Power.h"
+#include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
+
+namespace TapMatch {
+namespace {
+
+constexpr float SECONDS_BEFORE_WIN = 0.6f;
+constexpr int HOUSE_AD_SECONDS = 10;
+
+}  // namespace
+
+void TapMatchController::OnFirstFrame() {
+  GameView& frame = GameView::Present();
+  TapMatchUser& user = TapMatchUser::Instance();
+  if (user.CurrentLevelNumberUncapped() == 0) user.IncreaseLevelNumber();
+  levelInfoValueText->SetText(std::to_string(user.CurrentLevelNumberUncapped()));
+
+  const std::string& path = LevelLoader::Configs().GetLevelPath(user.CurrentLevelNumberCapped());
+  TileSetView& tiles = tileSetsView->GetTileSetView(path);
+  *lastPlayedLevel = LevelLoader::LoadLevel(path, std::make_shared<GameLevelInitializer>(tiles.tileSet));
+  levelView->Initialize(**lastPlayedLevel, tiles);
+  levelView->BlockInput();
+  UpdateScore();
+
+  // Only now, as a frame may let the game begin inside this call.
+  LevelController::OnFirstFrame();
+  frame.PlaceUIExitAtBottom();
+  frame.PlaceUIScoreAtBottom();
+  frame.ShowBannerAd();
+  Power::GrantFor(difficultySetting);
+  powerButtons->SetActive(levelView->level->Number() >= int(TutorialLevel::BackPower));
+  OnBeforePlay();
+}
+
+void TapMatchController::Initialize() {
+  LevelController::Initialize();
+  Start(PlayLevelCo());
+}
+
+Routine TapMatchController::PlayLevelCo() {
+  ++levelView->level->Progress().startedCount;
+  GameView::Present().ShowUIScore(true);
+  co_await levelView->AddTileViewsCo();
+  levelView->level->state = Level::State::Running;
+  levelView->UnblockInput();
+}
+
+void TapMatchController::UpdateScore() {
+  const Level& level = *levelView->level;
+  GameView::Present().UpdateScoreSingle(double(level.remainingTiles.size() + level.stack.entries.size()));
+}
+
+void TapMatchController::OnLevelFinished() {
+  const Level& level = *levelView->level;
+  level.Progress().LevelFinished(level);
+  TapMatchUser& user = TapMatchUser::Instance();
+  if (level.finishReason == Level::FinishReason::StackIsFull) {
+    if (!std::exchange(user.hasEverLost, true)) user.Save();
+    fullSound.Play();
+    return gameOver->Open();
+  }
+
+  user.IncreaseLevelNumber();
+  winSound.Play();
+  winEffect->SetActive(true);
+  GameView::Present().ShowCloseButton(false);
+  BrenvikTween::DelayedCall(
+      Object(), [self = Ref(this)] { self->GameFinishedSingle(GameFinishedState::SINGLE_WIN); }, SECONDS_BEFORE_WIN);
+}
+
+void TapMatchGameOver::Open() {
+  GameView::Present().ShowCloseButton(false);
+  transizione->Appari();
+}
+
+void TapMatchGameOver::SaveMePressed() {
+  GameView& frame = GameView::Present();
+  auto answer = [self = Ref(this)](bool success, const std::string&) {
+    if (success && self) self->Continue();
+  };
+  if (frame.IsRewardedAdReady()) return frame.ShowRewardedAd(answer);
+  frame.ShowHouseAd(HOUSE_AD_SECONDS, [answer] { answer(true, ""); });
+}
+
+void TapMatchGameOver::Continue() {
+  // The player has given up while the ad was still coming.
+  if (!Object().IsActiveSelf()) return;
+  Object().SetActive(false);
+  GameView::Present().ShowCloseButton(true);
+  completePower->Continue();
+}
+
+void TapMatchGameOver::ClosePressed() {
+  Object().SetActive(false);
+  controller->GameFinishedSingle(GameFinishedState::SINGLE_LOSE);
+}
+
+}  // namespace TapMatch

@@ -1,0 +1,466 @@
+#include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
+
+#include <fmt/format.h>
+
+#include <sstream>
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
+#include "Games/Separate/64_TAPMATCH/View/ChapterThemes.h"
+#include "Games/Separate/64_TAPMATCH/View/LevelTouchHandler.h"
+#include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
+#include "Games/Separate/64_TAPMATCH/View/TutorialViews.h"
+#include "engine/core/Templates.h"
+#include "engine/draw/Particles.h"
+#include "engine/ui/Canvas.h"
+#include "shell/gameview/PointingFinger.h"
+#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/Motion.h"
+#include "toolkit/look/PaperSheet.h"
+#include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/KeepInSafeArea.h"
+
+namespace TapMatch {
+namespace {
+
+// In canvas units. A tile is one unit of the world.
+constexpr float TILE = 80;
+constexpr Vec2 SCREEN{750, 1334};
+constexpr Borders AROUND_BOARD{.top = 150, .bottom = 296};
+constexpr float BAR = 98, WAVE = 90;
+// Where the sheets of the ground begin, as parts of its height.
+constexpr float HILL = 0.6f, TABLE = 0.37f;
+constexpr Vec2 TRAY{690, 122};
+constexpr float TRAY_Y = 222, SLOT_STEP = 94;
+constexpr float POWER = 92, POWER_STEP = 170, POWERS_Y = 80;
+constexpr Vec2 BADGE{41, 36}, TOOLTIP{300, 96};
+constexpr Vec2 BUBBLE{660, 128};
+constexpr float GAME_OVER_HEIGHT = 836;
+
+constexpr float PRESSED_SCALE = 1.14f, PRESS_SECONDS = 0.07f, RELEASE_SECONDS = 0.18f;
+// A pressed tile lies over its neighbours.
+constexpr float PRESSED_DEPTH = -9;
+constexpr float SOLVE_SCALE = 1.22f, SOLVE_SECONDS = 0.28f;
+constexpr float TOOLTIP_SECONDS = 1.8f;
+
+// Within a sorting layer. What a tutorial lifts to its own lies between the dimming and the pointer.
+enum Order { GROUND = -1, DIMMING = GROUND, TILES, POWERS, EFFECTS, POINTER, GAME_OVER };
+
+constexpr StringaTradotta LEVEL{.english = "Level",
+                                .german = "Level",
+                                .french = "Niveau",
+                                .italian = "Livello",
+                                .spanish = "Nivel",
+                                .portuguese = "Nível"};
+constexpr StringaTradotta FREE{.english = "Free",
+                               .german = "Gratis",
+                               .french = "Offert",
+                               .italian = "Gratis",
+                               .spanish = "Gratis",
+                               .portuguese = "Grátis"};
+constexpr StringaTradotta UNLOCKED_IN{.english = "Unlocked in level",
+                                      .german = "Ab Level",
+                                      .french = "Dès le niveau",
+                                      .italian = "Dal livello",
+                                      .spanish = "Desde el nivel",
+                                      .portuguese = "A partir do nível"};
+constexpr StringaTradotta TAP_THREE{.english = "Tap three equal tiles to clear them",
+                                    .german = "Tippe drei gleiche Steine an, um sie abzuräumen",
+                                    .french = "Touche trois tuiles pareilles pour les retirer",
+                                    .italian = "Tocca tre tessere uguali per eliminarle",
+                                    .spanish = "Toca tres fichas iguales para quitarlas",
+                                    .portuguese = "Toca em três peças iguais para as tirar"};
+constexpr StringaTradotta TAKES_BACK{.english = "Takes your last tile back",
+                                     .german = "Legt deinen letzten Stein zurück",
+                                     .french = "Remet ta dernière tuile en place",
+                                     .italian = "Rimette a posto la tua ultima tessera",
+                                     .spanish = "Devuelve tu última ficha",
+                                     .portuguese = "Devolve a tua última peça"};
+constexpr StringaTradotta COMPLETES{.english = "Completes a triple for you",
+                                    .german = "Macht einen Dreier für dich voll",
+                                    .french = "Complète un trio pour toi",
+                                    .italian = "Completa un tris per te",
+                                    .spanish = "Completa un trío por ti",
+                                    .portuguese = "Completa um trio por ti"};
+constexpr StringaTradotta RESHUFFLES{.english = "Gives all tiles new pictures",
+                                     .german = "Gibt allen Steinen neue Bilder",
+                                     .french = "Donne de nouvelles images aux tuiles",
+                                     .italian = "Dà nuove figure a tutte le tessere",
+                                     .spanish = "Cambia los dibujos de todas las fichas",
+                                     .portuguese = "Dá novas imagens a todas as peças"};
+constexpr StringaTradotta TRAY_IS_FULL{.english = "No room left!",
+                                       .german = "Kein Platz mehr!",
+                                       .french = "Plus de place !",
+                                       .italian = "Spazio finito!",
+                                       .spanish = "¡No queda sitio!",
+                                       .portuguese = "Sem espaço!"};
+constexpr StringaTradotta WATCH_AD{.english = "Watch an ad, and we clear a triple for you.",
+                                   .german = "Sieh dir eine Anzeige an, und wir räumen einen Dreier ab.",
+                                   .french = "Regarde une pub, et nous retirons un trio pour toi.",
+                                   .italian = "Guarda un annuncio e togliamo un tris per te.",
+                                   .spanish = "Mira un anuncio y quitamos un trío por ti.",
+                                   .portuguese = "Vê um anúncio e tiramos um trio por ti."};
+constexpr StringaTradotta GO_ON{.english = "Go on",
+                                .german = "Weiter",
+                                .french = "Continuer",
+                                .italian = "Continua",
+                                .spanish = "Seguir",
+                                .portuguese = "Continuar"};
+constexpr StringaTradotta GIVE_UP{.english = "Give up",
+                                  .german = "Aufgeben",
+                                  .french = "Abandonner",
+                                  .italian = "Rinuncia",
+                                  .spanish = "Rendirse",
+                                  .portuguese = "Desistir"};
+
+SoundParameters Sound(std::string_view name) {
+  return {.sound = {FindClip(fmt::format("64_TAPMATCH/sounds/{}", name))}, .randomPitch = 0.03f};
+}
+
+// Takes an object out of the drawing order of the canvas or the tile that it stands in.
+void SetOrder(SceneObject& object, Order order, SortingLayer layer = SortingLayer::Default) {
+  auto& group = object.Add<SortingGroup>();
+  group.sortingLayer = layer;
+  group.order = order;
+  group.standsAlone = true;
+  group.sortsByDepth = false;
+}
+
+// ---- Tiles ----
+
+void Pose(SceneObject& tile, float scale, float depth = 0) {
+  tile.SetLocalScale(scale);
+  tile.SetLocalPosition({0, 0, depth});
+}
+
+void AddTileStates(Animator& animator) {
+  auto press = [](SceneObject& tile, float t) {
+    Pose(tile, Lerp(1, PRESSED_SCALE, Look::Out().Evaluate(t)), PRESSED_DEPTH);
+  };
+  auto release = [](SceneObject& tile, float t) { Pose(tile, Lerp(PRESSED_SCALE, 1, Look::Back().Evaluate(t))); };
+  auto fly = [](SceneObject& tile, float t) { Pose(tile, Lerp(PRESSED_SCALE, 1, Look::InOut().Evaluate(t))); };
+  auto solve = [](SceneObject& tile, float t) {
+    constexpr float swelling = 0.4f;
+    Pose(tile, t < swelling ? Lerp(1, SOLVE_SCALE, Look::Out().Evaluate(t / swelling))
+                            : Lerp(SOLVE_SCALE, 0, Look::In().Evaluate((t - swelling) / (1 - swelling))));
+  };
+  animator.AddState(BASE_LAYER, TILE_ACTIVE, {PRESS_SECONDS, press});
+  animator.AddState(BASE_LAYER, TILE_INACTIVE, {RELEASE_SECONDS, release});
+  animator.AddState(BASE_LAYER, TILE_FLY, {SOLVE_SECONDS, fly});
+  animator.AddState(BASE_LAYER, TILE_SOLVE, {SOLVE_SECONDS, solve});
+}
+
+TileView& AddTileTemplate(SceneObject& prefabs) {
+  auto& tile = prefabs.AddChild("Tile").Add<TileView>();
+  SceneObject& content = tile.Object().AddChild("Content");
+  SetOrder(content, TILES);
+  tile.animator = content.Add<Animator>();
+  AddTileStates(*tile.animator);
+  tile.body = content.AddChild("Body").Add<Sprite>(FindPicture("art/tile-match/tile"));
+  tile.body->size = {TILE_PICTURE, TILE_PICTURE};
+  tile.icon = content.AddChild("Icon").Add<Sprite>();
+  tile.icon->size = {TILE_ICON, TILE_ICON};
+  tile.icon->Object().SetLocalPosition({0, TILE_ICON_RAISE, 0});
+  return tile;
+}
+
+TileSetsView& AddTileSets(SceneObject& prefabs) {
+  TileView& tile = AddTileTemplate(prefabs);
+  SceneObject& sets = prefabs.AddChild("TileSets");
+  for (int chapter = 1; const ChapterTheme& theme : CHAPTER_THEMES) {
+    auto& set = sets.AddChild(ChapterName(chapter++)).Add<TileSetView>();
+    set.tileTemplate = tile;
+    std::istringstream icons{std::string(theme.icons)};
+    for (std::string icon; icons >> icon;) {
+      bool isMandatory = set.tileSet.TotalIconsCount() < ChapterTheme::MANDATORY_ICONS;
+      set.AddIcon(FindPicture(fmt::format("art/pictures/{}/{}", theme.folder, icon)),
+                  isMandatory ? TileSetView::Use::Mandatory : TileSetView::Use::Optional);
+    }
+  }
+  return sets.Add<TileSetsView>();
+}
+
+SceneObject& AddEffect(SceneObject& parent, const char* name, const ParticleStyle& style) {
+  SceneObject& effect = parent.AddChild(name);
+  effect.Add<Particles>(style).order = EFFECTS;
+  return effect;
+}
+
+// ---- Board and tray ----
+
+// They cover the frame's paper, and let touches through to the tiles.
+SceneObject& AddBackgrounds(SceneObject& area) {
+  SceneObject& backgrounds = AddElement(area, "LevelBackgrounds", Filling({.bottom = -200}));
+  backgrounds.Add<CanvasGroup>().catchesTouches = false;
+  for (int chapter = 1; const ChapterTheme& theme : CHAPTER_THEMES) {
+    SceneObject& sheets = AddElement(backgrounds, ChapterName(chapter++), Filling());
+    // Each ends just under the wave of the next, so that little is drawn twice.
+    auto between = [](float bottom, float top, float fromTop = 0) {
+      Placement band = Filling({.top = fromTop, .bottom = -WAVE});
+      band.anchorMin.y = bottom;
+      band.anchorMax.y = top;
+      return band;
+    };
+    AddSheet(sheets, "Sky", between(HILL, 1, BAR), Look::Tint(theme.ground));
+    AddSheet(sheets, "Hill", between(TABLE, HILL), Lerp(Look::CARD, theme.ground, 0.48f), PaperSheet::Edge::Mirrored);
+    AddSheet(sheets, "Table", between(0, TABLE), Look::StrongTint(theme.ground));
+    sheets.SetActive(false);
+  }
+  return backgrounds;
+}
+
+LevelView& AddBoard(SceneObject& root, SceneObject& area) {
+  auto& board = root.AddChild("Board").Add<LevelView>();
+  board.contentChild = board.Object().AddChild("Content");
+  board.levelBackgrounds = AddBackgrounds(area);
+  board.uiCanvasGameObject = area.Parent();
+  board.uiPositionGameObject = AddElement(area, "BoardPlace", Filling(AROUND_BOARD));
+  board.canvasPixelsPerUnit = TILE;
+  board.tileSelectedSounds = Sound("tile");
+  board.tileSelectedSounds.randomPitch = 0.08f;
+  board.layerFlyInAudioClip = Sound("layer");
+  return board;
+}
+
+LevelStackController& AddTray(SceneObject& area, LevelView& board, SceneObject& prefabs) {
+  SceneObject& tray = AddImage(area, "Tray", At(BOTTOM, {0, TRAY_Y}, TRAY), "kit/card", Look::CARD).Object();
+  auto& view = tray.Add<LevelStackView>();
+  for (int i = 0; i < LevelStack::SIZE; ++i) {
+    Vec2 place{float(i - LevelStack::SIZE / 2) * SLOT_STEP, 3};
+    SceneObject& slot = AddElement(tray, "Slot", At(CENTER, place, {TILE, TILE}));
+    AddImage(slot, "Well", Filling({-2, -1, -2, -7}), "kit/round-24", Look::LINE);
+    view.slots.emplace_back(slot);
+  }
+  view.itemHolderChild = tray.AddChild("LevelStackItemHolder");
+
+  auto& controller = tray.Add<LevelStackController>();
+  controller.levelView = board;
+  controller.stackView = view;
+  controller.solveTileAudioClip = Sound("triple");
+  controller.tilesSolvedAnimationPrefab = AddEffect(prefabs, "Sparkle", Effects::Sparkle());
+  ParticleStyle scraps = Effects::Pop();
+  scraps.colors = {Look::PRIMARY, Look::RED.piece, Look::BLUE.piece, Look::CARD};
+  scraps.burst = 9;
+  controller.tileVanishPrefab = AddEffect(prefabs, "Scraps", scraps);
+  return controller;
+}
+
+Label& AddLevelNumber(SceneObject& area) {
+  SceneObject& pill = AddImage(area, "LevelInfo", At(TOP_RIGHT, {-24, -64}, {0, 64}), "kit/pill", Look::CARD).Object();
+  PlaceOf(pill).SetPivot(RIGHT);
+  pill.Add<RowLayout>(LineSettings{.spacing = 9, .padding = {.left = 26, .right = 26}});
+  PlaceOf(pill).FitToContent(true, false);
+  auto addWord = [&](std::string text) -> Label& {
+    Label& word =
+        AddLabel(pill, "Text", At(CENTER, {}, {0, 40}), std::move(text), Look::Style(30, 40, FontWeight::Bold));
+    word.Place().FitToContent(true, false);
+    return word;
+  };
+  addWord(LEVEL.GetStringaTradotta());
+  return addWord("");
+}
+
+// ---- Powers ----
+
+Placement PlaceOfPower(Power::Type type) {
+  return At(BOTTOM, {float(int(type) - 1) * POWER_STEP, POWERS_Y}, {POWER, POWER});
+}
+
+// Chapter and place in it: "2 - 2".
+std::string UnlockText(int levelNumber) {
+  int firstChapter = Chapter::LevelsCount(1);
+  return levelNumber <= firstChapter ? fmt::format("1 - {}", levelNumber)
+                                     : fmt::format("2 - {}", levelNumber - firstChapter);
+}
+
+Animator& AddTooltip(SceneObject& locked, int unlockLevelNumber) {
+  Placement above{.anchorMin = TOP, .anchorMax = TOP, .pivot = BOTTOM, .position = {0, 21}, .size = TOOLTIP};
+  SceneObject& tooltip = AddImage(locked, "Tooltip", above, "kit/toast").Object();
+  AddLabel(tooltip, "Caption", Across(0.5f, 19, 30, 12), UNLOCKED_IN.GetStringaTradotta(), Look::CAPTION);
+  AddLabel(tooltip, "Text", Across(0.5f, -16, 46), UnlockText(unlockLevelNumber), Look::HEADING);
+  tooltip.Add<CanvasGroup>().catchesTouches = false;
+  tooltip.SetLocalScale(0);
+  auto pop = [](SceneObject& bubble, float t) {
+    constexpr float part = 0.13f;
+    bubble.SetLocalScale(Look::Back().Evaluate(t / part) * Look::Out().Evaluate((1 - t) / part));
+  };
+  auto& animator = tooltip.Add<Animator>();
+  animator.AddState(BASE_LAYER, POWER_BUTTON_TOOLTIP, {TOOLTIP_SECONDS, pop});
+  return animator;
+}
+
+void AddBadges(PowerView& view) {
+  SceneObject& available = *view.availableChild;
+  auto addBadge = [&](const char* name, float width) -> SceneObject& {
+    return AddImage(available, name, At(CENTER, BADGE, {width, 40}), "kit/badge").Object();
+  };
+  view.availableValueChild = addBadge("Value", 47);
+  view.availableValueText = AddLabel(*view.availableValueChild, "Text", Filling(), "", Look::CAPTION);
+  view.availableFreeChild = addBadge("Free", 98);
+  AddLabel(*view.availableFreeChild, "Text", Filling(), FREE.GetStringaTradotta(), Look::CAPTION);
+  view.availableAddChild = addBadge("Add", 47);
+  AddImage(*view.availableAddChild, "Icon", At(CENTER, {}, {28, 28}), "kit/icon-ad", Look::INK);
+
+  auto addDisc = [&](SceneObject& parent, const char* name, const char* icon, Color ink) -> SceneObject& {
+    SceneObject& disc = AddImage(parent, name, At(CENTER, BADGE, {44, 44}), "kit/disc-flat", Look::SAND).Object();
+    AddImage(disc, "Icon", At(CENTER, {}, {30, 30}), icon, ink);
+    return disc;
+  };
+  view.availableAddNoVideoChild = addDisc(available, "AddNoVideo", "kit/icon-ad", Look::INK_FAINT);
+  addDisc(*view.lockedChild, "Lock", "kit/icon-lock", Look::INK);
+}
+
+PowerView& AddPowerView(SceneObject& parent, const char* name, Power::Type type, const char* icon,
+                        PowerController& controller) {
+  BButton& button = AddRoundButton(parent, name, PlaceOfPower(type), icon);
+  SetOrder(button.Object(), POWERS);
+  auto& view = button.Object().Add<PowerView>(type);
+  view.button = button;
+  view.controller = controller;
+  button.callback.onTap.Bind(&view, &PowerView::ButtonPressed);
+  view.availableChild = AddElement(button.Object(), "Available", Filling());
+  view.lockedChild = AddElement(button.Object(), "Locked", Filling());
+  AddBadges(view);
+  view.animator = AddTooltip(*view.lockedChild, view.GetPower().unlockLevelNumber);
+  return view;
+}
+
+template <class Controller>
+Controller& AddPowerController(LevelStackController& tray, std::string_view sound) {
+  auto& controller = tray.Object().Add<Controller>();
+  controller.levelView = tray.levelView;
+  controller.stackController = tray;
+  controller.sound = Sound(sound);
+  return controller;
+}
+
+// ---- What lies over the game ----
+
+template <class Tutorial>
+Tutorial& AddTutorial(SceneObject& area, TapMatchController& game, int levelNumber, const StringaTradotta& text,
+                      const Placement& bubblePlace) {
+  SceneObject& object = AddElement(area, "Tutorial", Filling());
+  auto& tutorial = object.Add<Tutorial>();
+  tutorial.levelView = game.levelView;
+  tutorial.levelNumber = levelNumber;
+  game.OnBeforePlay.Bind(&tutorial, &TutorialView::OnBeforePlay);
+
+  SceneObject& stepObject = AddElement(object, "Step1", Filling());
+  stepObject.Add<CanvasGroup>();
+  SetOrder(stepObject, DIMMING, SortingLayer::Tutorials);
+  stepObject.SetActive(false);
+  auto& step = stepObject.Add<TutorialStepView>();
+  tutorial.step = step;
+  AddBox(stepObject, "ClickCover", Filling({-200, -200, -200, -200}), Look::DIM);
+
+  SceneObject& bubble = AddImage(stepObject, "SpeechBubble", bubblePlace, "kit/toast").Object();
+  AddLabel(bubble, "Text", Filling({30, 12, 30, 12}), text.GetStringaTradotta(), Look::Style(34, 44, FontWeight::Bold));
+  auto appear = [](SceneObject& o, float t) { o.SetLocalScale(Lerp(0.8f, 1, Look::Back().Evaluate(t))); };
+  auto disappear = [](SceneObject& o, float t) { o.SetLocalScale(1 - Look::In().Evaluate(t)); };
+  step.animator = bubble.Add<Animator>();
+  step.animator->AddState(BASE_LAYER, SPEECH_BUBBLE_APPEAR, {0.3f, appear});
+  step.animator->AddState(BASE_LAYER, SPEECH_BUBBLE_DISAPPEAR, {0.25f, disappear});
+
+  step.pointerHolder = AddElement(stepObject, "PointerHolder", At(CENTER, {}, {}));
+  step.pointerHolder->Add<CanvasGroup>().catchesTouches = false;
+  SetOrder(*step.pointerHolder, POINTER, SortingLayer::Tutorials);
+  return tutorial;
+}
+
+void AddFirstTutorial(SceneObject& area, TapMatchController& game) {
+  auto& tutorial = AddTutorial<SolveTriplesTutorialView>(area, game, int(TutorialLevel::SolveTriple), TAP_THREE,
+                                                         At(CENTER, {0, 320}, BUBBLE));
+  // The board has to get the touches.
+  tutorial.step->Object().Get<CanvasGroup>()->catchesTouches = false;
+  SceneObject& hand =
+      AddImage(*tutorial.step->pointerHolder, "Hand", At(CENTER, {-2, 0}, {96, 133}), "kit/finger-up").Object();
+  hand.SetLocalAngle(35);
+  hand.Add<PointingFinger>();
+}
+
+void AddPowerTutorial(SceneObject& area, TapMatchController& game, PowerView& view, const StringaTradotta& text) {
+  auto& tutorial =
+      AddTutorial<PowerTutorialView>(area, game, view.GetPower().unlockLevelNumber, text, At(BOTTOM, {0, 390}, BUBBLE));
+  tutorial.powerView = view;
+  SceneObject& holder = *tutorial.step->pointerHolder;
+  PlaceOf(holder).SetPlacement(PlaceOf(view.Object()).GetPlacement());
+  Placement pointing{.pivot = BOTTOM_RIGHT, .position = {-22, 16}, .size = {146, 123}};
+  AddImage(holder, "Hand", pointing, "kit/finger").Object().Add<PointingFinger>();
+}
+
+TapMatchGameOver& AddGameOver(SceneObject& canvas) {
+  auto [popup, panel] = AddPopupPanel(canvas, "GameOver", GAME_OVER_HEIGHT);
+  SetOrder(popup, GAME_OVER, SortingLayer::Tutorials);
+  popup.SetActive(false);
+  auto& gameOver = popup.Add<TapMatchGameOver>();
+  gameOver.transizione = popup.Get<Transizione>();
+  AddPopupHead(panel, PopupHead::High, CHAPTER_THEMES.front().ground);
+  AddImage(panel, "Picture", InPanel(0, 12, {384, 288}), "kit/pic-life");
+  AddLabel(panel, "Title", InPanel(0, 366, {558, 64}), TRAY_IS_FULL.GetStringaTradotta(), Look::TITLE);
+  AddLabel(panel, "Text", InPanel(0, 442, {500, 80}), WATCH_AD.GetStringaTradotta(), Look::BODY, Look::INK_SOFT);
+
+  BButton& saveMe =
+      AddPaperButton(panel, "SaveMe", InPanel(0, 572, {506, 104}), GO_ON.GetStringaTradotta(), Look::PRIMARY, "ad");
+  saveMe.lockButtonAfterInteraction = true;
+  saveMe.callback.onTap.Bind(&gameOver, &TapMatchGameOver::SaveMePressed);
+  AddPaperButton(panel, "GiveUp", InPanel(0, 708, {322, 80}), GIVE_UP.GetStringaTradotta(), Look::SAND)
+      .callback.onTap.Bind(&gameOver, &TapMatchGameOver::ClosePressed);
+  return gameOver;
+}
+
+void AddPowers(SceneObject& area, TapMatchController& game, LevelStackController& tray) {
+  auto& back = AddPowerController<BackPowerController>(tray, "back");
+  auto& complete = AddPowerController<CompletePowerController>(tray, "complete");
+  auto& reshuffle = AddPowerController<ReshufflePowerController>(tray, "reshuffle");
+  complete.back = reshuffle.back = back;
+  game.gameOver->completePower = complete;
+
+  SceneObject& buttons = AddElement(area, "Powers", Filling());
+  buttons.SetActive(false);
+  game.powerButtons = buttons;
+  using enum Power::Type;
+  AddPowerTutorial(area, game, AddPowerView(buttons, "BackPower", Back, "undo", back), TAKES_BACK);
+  AddPowerTutorial(area, game, AddPowerView(buttons, "CompletePower", Complete, "wand", complete), COMPLETES);
+  AddPowerTutorial(area, game, AddPowerView(buttons, "ReshufflePower", Reshuffle, "shuffle", reshuffle), RESHUFFLES);
+}
+
+void Build(SceneObject& root) {
+  AddGameCamera(root, SCREEN.x / TILE, SCREEN.x / SCREEN.y);
+  auto& game = root.Add<TapMatchController>();
+  Canvas& canvas = AddCanvas(root, "Canvas");
+  canvas.order = GROUND;
+  SceneObject& area = AddSafeArea(canvas.Object());
+  SceneObject& prefabs = root.AddChild("Prefabs");
+  prefabs.SetActive(false);
+
+  LevelView& board = AddBoard(root, area);
+  board.OnLevelFinished.Bind(&game, &TapMatchController::OnLevelFinished);
+  LevelStackController& tray = AddTray(area, board, prefabs);
+  tray.TilesSolved.Bind(&game, &TapMatchController::UpdateScore);
+  auto& touches = board.Object().Add<LevelTouchHandler>();
+  touches.levelView = board;
+  touches.stackController = tray;
+
+  game.levelView = board;
+  game.tileSetsView = AddTileSets(prefabs);
+  game.levelInfoValueText = AddLevelNumber(area);
+  game.gameOver = AddGameOver(canvas.Object());
+  game.gameOver->controller = game;
+  AddPowers(area, game, tray);
+  AddFirstTutorial(area, game);
+
+  game.winEffect = AddEffect(board.Object(), "Confetti", Effects::Confetti());
+  game.winEffect->SetLocalScale(1.6f);
+  game.winEffect->SetActive(false);
+  game.winSound = {.sound = {FindClip("sounds/victory")}};
+  game.fullSound = {.sound = {FindClip("sounds/failure")}};
+}
+
+}  // namespace
+
+void RegisterScene() {
+  Templates::Register(TapMatchUser::GAME_ID, Build);
+  Templates::Register(std::string("Tutorial/") + TapMatchUser::GAME_ID, BuildTutorial);
+}
+
+}  // namespace TapMatch

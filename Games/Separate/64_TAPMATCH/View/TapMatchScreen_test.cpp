@@ -1,0 +1,176 @@
+#include <gtest/gtest.h>
+
+#include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
+#include "Games/Separate/64_TAPMATCH/View/PowerView.h"
+#include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
+#include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
+#include "engine/ui/Canvas.h"
+#include "foundation/GameUser.h"
+#include "shell/gameview/GameCatalogue.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/StartupTest.h"
+
+namespace TapMatch {
+namespace {
+
+// Plays the game in the real app, with a finger.
+class TapMatchScreen : public testing::Test {
+ protected:
+  TapMatchScreen() {
+    for (Power& power : Power::FindAll()) power.Load();
+    RegisterScene();
+    StartToMenu(driver);
+  }
+  void TearDown() override {
+    for (const std::string& line : store.lines) EXPECT_FALSE(line.starts_with("E ")) << line;
+  }
+
+  void Open(int levelNumber, Difficulty difficulty = Difficulty::Easy) {
+    GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = levelNumber;
+    VellumoGameView::instance()->difficulty = difficulty;
+    MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), TapMatchUser::GAME_ID, &GameInfo::id));
+    WaitForTheGame();
+  }
+  void WaitForTheGame() {
+    driver.Wait(3.5);
+    for (const auto& root : World::Get().Roots()) {
+      if (auto* found = root->Get<TapMatchController>()) game = found;
+    }
+  }
+
+  LevelView& Board() const { return *game->levelView; }
+  Level& Now() const { return *Board().level; }
+  Vec2 PlaceOf(const Tile& tile) const {
+    Vec2 pixel = Camera::Main()->WorldToPixel(Board().FindTileView(tile)->Object().Position()).XY();
+    return Vec2{pixel.x, 667 - pixel.y} * 2;
+  }
+  // The order of dealing, turned round, clears the level.
+  void Solve() {
+    std::vector<Tile*> order = Now().levelInitializer->DealingOrder();
+    for (auto tile = order.rbegin(); tile != order.rend(); ++tile) driver.Tap(PlaceOf(**tile));
+  }
+  // Takes what helps least.
+  void TapBadly() {
+    std::vector<Tile*> inTray = Now().stack.UnsolvedTiles();
+    auto matches = [&](const Tile* tile) { return std::ranges::count(inTray, tile->iconNumber, &Tile::iconNumber); };
+    driver.Tap(PlaceOf(*std::ranges::min(Now().accessibleTiles, {}, matches)));
+  }
+  void Lose() {
+    while (!Now().stack.IsFull()) TapBadly();
+    driver.Expect("No room left!");
+    driver.Wait(1);
+  }
+  static int Amount(Power::Type type) { return Power::FindByType(type).Amount(); }
+  static int Reached() { return TapMatchUser::Instance().CurrentLevelNumberUncapped(); }
+
+  TestStore store;
+  NewModels models;
+  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
+  Driver driver{app};
+  Ref<TapMatchController> game;
+};
+
+TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
+  Open(0);
+  driver.Expect("Tap three equal tiles");
+  std::vector<Tile*> shown = Board().whitelistedTiles;
+  ASSERT_EQ(shown.size(), 3u);
+  driver.Tap(PlaceOf(*std::ranges::max(Now().allTiles, {}, &Tile::iconNumber)));
+  EXPECT_TRUE(Now().stack.NotYetUsed());
+
+  for (const Tile* tile : shown) driver.Tap(PlaceOf(*tile));
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("Tap three equal tiles"));
+  EXPECT_TRUE(driver.Sees("6"));
+  while (!Now().allTiles.empty()) TapBadly();
+  driver.Expect("Well done!");
+  EXPECT_EQ(Reached(), 2);
+
+  driver.Tap("PlayAgain");
+  WaitForTheGame();
+  Solve();
+  driver.Expect("Well done!");
+  EXPECT_EQ(Reached(), 3);
+}
+
+TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
+  Open(200, Difficulty::Hard);
+  Lose();
+  driver.Tap("Go on");
+  driver.Skip(12);
+  driver.Tap("Close");
+  driver.Wait(2);
+  EXPECT_FALSE(Board().IsInputBlocked());
+  EXPECT_EQ(Now().continuedCount, 1);
+  EXPECT_LT(Now().stack.entries.size(), 7u);
+
+  Lose();
+  driver.Tap("Give up");
+  driver.Expect("Game over");
+  EXPECT_EQ(Reached(), 200);
+  EXPECT_TRUE(TapMatchUser::Instance().GetPrefBool("hasEverLost", false));
+}
+
+TEST_F(TapMatchScreen, PowersInQuickSuccessionLeaveEveryTileInPlay) {
+  Open(60);
+  std::size_t tiles = Now().allTiles.size();
+  TapBadly();
+  TapBadly();
+  driver.Wait(0.6);
+  driver.Tap("BackPower");
+  // The tile is still on its way.
+  driver.Tap("CompletePower");
+  EXPECT_EQ(Amount(Power::Type::Complete), 1);
+  driver.Tap("ReshufflePower");
+  driver.Wait(1.5);
+  EXPECT_EQ(Now().allTiles.size(), tiles - 1);
+  EXPECT_FALSE(Board().IsInputBlocked());
+
+  driver.Tap("CompletePower");
+  driver.Wait(1.5);
+  EXPECT_EQ(Board().contentChild->ChildCount(), int(tiles) - 3);
+  EXPECT_TRUE(Now().stack.entries.empty());
+  for (const Power& power : Power::FindAll()) EXPECT_EQ(power.Amount(), 0);
+}
+
+TEST_F(TapMatchScreen, APowerIsTaughtAndFreeOnItsLevel) {
+  Open(9, Difficulty::Hard);
+  TapBadly();
+  driver.Expect("Completes a triple");
+  driver.Wait(0.5);
+  driver.Tap({205, 1254});
+  EXPECT_EQ(Now().stack.entries.size(), 1u) << "the other buttons are covered";
+  for (std::size_t left : {21, 18}) {
+    driver.Tap("CompletePower");
+    driver.Wait(1.5);
+    EXPECT_EQ(Now().allTiles.size(), left);
+  }
+  EXPECT_EQ(Amount(Power::Type::Complete), 0);
+  EXPECT_EQ(Amount(Power::Type::Back), 1);
+}
+
+TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
+  Open(30);
+  Vec2 first = PlaceOf(*Now().accessibleTiles.front()), last = PlaceOf(*Now().accessibleTiles.back());
+  driver.Drag(first, last);
+  driver.Tap("Close");
+  driver.Wait(0.5);
+  driver.Tap(first);
+  EXPECT_TRUE(Now().stack.NotYetUsed());
+
+  driver.PressKey(Key::Escape);
+  driver.Wait(0.5);
+  driver.Press(1, first);
+  driver.Press(2, first);
+  driver.Press(3, last);
+  for (int finger : {1, 2, 3}) driver.Release(finger);
+  driver.Wait(0.05);
+  EXPECT_EQ(Now().stack.entries.size(), 2u);
+
+  // While they still fly.
+  game->Object().Destroy();
+  driver.Wait(1);
+}
+
+}  // namespace
+}  // namespace TapMatch

@@ -1,0 +1,99 @@
+#include "Games/Separate/64_TAPMATCH/View/TutorialViews.h"
+
+#include "shell/match/GameView.h"
+#include "toolkit/scene/GameObjectUtil.h"
+
+namespace TapMatch {
+namespace {
+
+constexpr float FADE_SECONDS = 0.4f, FAINTEST = 0.21f;
+constexpr float SECONDS_BEFORE_POWER_STEP = 0.2f;
+// From what it points at to the middle of the hand.
+constexpr Vec3 POINTER_OFFSET{0.8f, -0.8f, 0};
+constexpr int TUTORIAL_ICON = 1;
+
+void ShowFrameWidgets(bool show) {
+  GameView::Present().ShowUIScore(show);
+  GameView::Present().ShowCloseButton(show);
+}
+
+}  // namespace
+
+Routine TutorialStepView::FadeInCo() {
+  ShowFrameWidgets(false);
+  Object().SetActive(true);
+  AnimatorUtil::Play(*animator, BASE_LAYER, SPEECH_BUBBLE_APPEAR);
+  GameObjectUtil::SetAlpha(Object(), FAINTEST);
+  co_await GameObjectUtil::CrossFadeAlphaCo(Object(), FAINTEST, 1, FADE_SECONDS);
+}
+
+Routine TutorialStepView::FadeOutCo() {
+  AnimatorUtil::Play(*animator, BASE_LAYER, SPEECH_BUBBLE_DISAPPEAR);
+  co_await GameObjectUtil::CrossFadeAlphaCo(Object(), 1, FAINTEST, FADE_SECONDS);
+  Object().SetActive(false);
+  ShowFrameWidgets(true);
+}
+
+void TutorialStepView::PointTo(Vec3 position) { pointerHolder->SetPosition(position + POINTER_OFFSET); }
+
+void TutorialView::OnBeforePlay() {
+  if (levelView->level->Number() == levelNumber) Start(GuideCo());
+}
+
+Routine SolveTriplesTutorialView::GuideCo() {
+  Level& level = *levelView->level;
+  co_await Until([&] { return level.state == Level::State::Running; });
+  std::vector<Tile*> tiles = level.accessibleTiles;
+  std::erase_if(tiles, [](const Tile* tile) { return tile->iconNumber != TUTORIAL_ICON; });
+  if (tiles.size() < 3) co_return;
+  std::ranges::stable_sort(tiles, std::greater{}, &Tile::X);
+  tiles.resize(3);
+
+  auto pointTo = [&](const Tile& tile) {
+    Vec3 onBoard = levelView->CalculateTileViewPosition(tile.X(), tile.Y(), 0);
+    step->PointTo(levelView->contentChild->ToWorld(onBoard.XY()));
+  };
+  for (const Tile* tile : tiles) {
+    levelView->FindTileView(*tile)->Object().GetInChildren<SortingGroup>()->sortingLayer = SortingLayer::Tutorials;
+  }
+  pointTo(*tiles.front());
+  levelView->BlockInput();
+  co_await step->FadeInCo();
+  levelView->UnblockInput();
+
+  levelView->whitelistedTiles = tiles;
+  for (const Tile* tile : tiles) {
+    if (!tile->IsRemoved()) pointTo(*tile);
+    co_await Until([&] { return tile->IsRemoved(); });
+  }
+  levelView->whitelistedTiles.clear();
+
+  levelView->BlockInput();
+  co_await step->FadeOutCo();
+  levelView->UnblockInput();
+}
+
+// The input of the board stays blocked until the step has faded, so the press itself uses nothing.
+Routine PowerTutorialView::GuideCo() {
+  co_await Until([&] { return !levelView->level->stack.IsEmpty(); });
+  levelView->BlockInput();
+  co_await Seconds(SECONDS_BEFORE_POWER_STEP);
+
+  powerView->tutorialRunning = true;
+  SortingGroup& button = *powerView->Object().Get<SortingGroup>();
+  button.sortingLayer = SortingLayer::Tutorials;
+  co_await step->FadeInCo();
+
+  auto pressed = std::make_shared<bool>();
+  int listener = powerView->button->callback.onTap.Add([pressed] { *pressed = true; });
+  co_await Until([&] { return *pressed; });
+  powerView->button->callback.onTap.Remove(listener);
+
+  co_await step->FadeOutCo();
+  button.sortingLayer = SortingLayer::Default;
+  levelView->UnblockInput();
+  powerView->ButtonPressed();
+  powerView->tutorialRunning = false;
+}
+
+}  // namespace TapMatch

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Games/Separate/64_TAPMATCH/View/PowerView.h"
+
+namespace TapMatch {
+
+constexpr const char* SPEECH_BUBBLE_APPEAR = "TutorialSpeechBubbleAppear";
+constexpr const char* SPEECH_BUBBLE_DISAPPEAR = "TutorialSpeechBubbleDisappear";
+
+// Dims the game, says one sentence and points at what to tap. What is lifted to the tutorials' sorting layer stays
+// bright and gets its touches.
+class TutorialStepView : public Component {
+ public:
+  // Of the speech bubble.
+  Ref<Animator> animator;
+  Ref<SceneObject> pointerHolder;
+
+  Routine FadeInCo();
+  Routine FadeOutCo();
+  void PointTo(Vec3 position);
+};
+
+// Guides the player through the first moves of one level, each time that level is played.
+class TutorialView : public Component {
+ public:
+  Ref<LevelView> levelView;
+  Ref<TutorialStepView> step;
+  int levelNumber = 0;
+
+  void OnBeforePlay();
+
+ protected:
+  virtual Routine GuideCo() = 0;
+};
+
+// Points at three equal tiles, one after the other; no others can be tapped.
+class SolveTriplesTutorialView : public TutorialView {
+ protected:
+  Routine GuideCo() override;
+};
+
+// Waits for the first tile in the tray, then has the player press a power's button.
+class PowerTutorialView : public TutorialView {
+ public:
+  Ref<PowerView> powerView;
+
+ protected:
+  Routine GuideCo() override;
+};
+
+}  // namespace TapMatch
