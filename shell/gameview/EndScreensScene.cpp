@@ -1,6 +1,6 @@
-#include "shell/gameview/DifficultyName.h"
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/DifficultyName.h"
 #include "shell/popups/PopupPanel.h"
 
 namespace {

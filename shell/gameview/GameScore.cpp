@@ -6,7 +6,7 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "foundation/Log.h"
 #include "foundation/NumberExtensions.h"
-#include "shell/gameview/DifficultyName.h"
+#include "shell/match/DifficultyName.h"
 #include "toolkit/look/Motion.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "foundation/Enforce.h"
 #include "foundation/Statistics.h"
-#include "shell/gameview/DifficultyName.h"
+#include "shell/match/DifficultyName.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/PopupPanel.h"
 #include "toolkit/scene/Children.h"

@@ -1,4 +1,4 @@
-#include "shell/gameview/DifficultyName.h"
+#include "shell/match/DifficultyName.h"
 
 #include <array>
 
