@@ -1,23 +1,22 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 
 #include "Games/Separate/Minesweeper/Engine/Engine.h"
 #include "engine/base/Random.h"
 
 // How long a player waits for a board after the first dig. The worst case counts as much as the usual one, so the
-// slowest board of all is reported too.
+// slowest board of all is reported too. Times are those of the processor, which other programs don't lengthen.
 static void GenerateBoard(benchmark::State& state) {
   int columns = int(state.range(0)), rows = int(state.range(1)), mines = int(state.range(2));
   Random random(1);
   std::vector<double> milliseconds;
   int failures = 0;
   for (auto _ : state) {
-    auto start = std::chrono::steady_clock::now();
+    std::clock_t start = std::clock();
     auto nodes = Minesweeper::Engine::GenerateSolvableBoard(rows, columns, mines, random.Below(rows * columns));
-    std::chrono::duration<double, std::milli> elapsed = std::chrono::steady_clock::now() - start;
-    milliseconds.push_back(elapsed.count());
+    milliseconds.push_back(1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC);
     failures += nodes.empty();
   }
   std::ranges::sort(milliseconds);
