@@ -24,6 +24,19 @@ bool IsWon(const Cells& board) {
   return std::ranges::all_of(board, [](const auto& c) { return c.cell.revealed || c.cell.type == Cell::Type::Mine; });
 }
 
+void GenerateMines(Cells& board, int mineCount, Random& random) {
+  std::vector<Cell> safe;
+  for (const auto& square : board) {
+    if (square.cell.type != Cell::Type::Mine) safe.push_back(square.cell);
+  }
+  random.Shuffle(safe);
+  safe.resize(std::min<std::size_t>(safe.size(), mineCount));
+  for (Cell& cell : safe) {
+    cell.type = Cell::Type::Mine;
+    board.Set(cell.position, cell);
+  }
+}
+
 void ApplyNodes(Cells& board, std::span<const Engine::Node> nodes) {
   for (const Engine::Node& node : nodes) {
     Vec2Int position{node.Index % board.Width(), node.Index / board.Width()};

@@ -34,6 +34,8 @@ int CountFlags(const Cells& board);
 // Every square without a mine is open.
 bool IsWon(const Cells& board);
 
+// Lays so many more mines anywhere, with no promise that the board can be solved; the numbers are left as they are.
+void GenerateMines(Cells& board, int mineCount, Random& random);
 // Takes over the mines that the engine has laid; flags stay.
 void ApplyNodes(Cells& board, std::span<const Engine::Node> nodes);
 // The board as the engine reads it, row by row.

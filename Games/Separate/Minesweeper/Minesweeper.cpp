@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "Games/Separate/Minesweeper/Engine/Engine.h"
+#include "engine/base/EnumNames.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Minesweeper {
@@ -12,9 +13,8 @@ namespace {
 constexpr float SECONDS_OF_CLOSING_TOAST = 1.1f;
 constexpr float SECONDS_OF_EFFECT = 3;
 constexpr float SECONDS_BEFORE_WIN_SOUND = 0.3f, SECONDS_BEFORE_WIN_SCREEN = 1.1f, SECONDS_BEFORE_LOSE_SCREEN = 0.9f;
-// The player sees which mine it was.
-constexpr float SECONDS_BEFORE_EXTRA_LIFE = 0.8f;
 constexpr float SECONDS_BEFORE_BONUS_HINT = 1.1f, SECONDS_AFTER_BONUS_HINT = 0.15f;
+constexpr int BONUS_HINT_VARIANTS = 4;
 constexpr int BONUS_HINT_TAPS = 1;  // the reason for which taps wait
 
 constexpr PlayOptions FLAG_SOUND{.pitch = 0.8f}, CLEAR_SOUND{.volume = 0.85f}, WIN_SOUND{.pitch = 1.1224555f};
@@ -22,14 +22,15 @@ constexpr PlayOptions FLAG_SOUND{.pitch = 0.8f}, CLEAR_SOUND{.volume = 0.85f}, W
 }  // namespace
 
 void Minesweeper::OnFirstFrame() {
-  PrefixedLogWithTimer log("Minesweeper start");
+  PrefixedLogWithTimer log("Minesweeper.Start()");
   LevelControllerExt::OnFirstFrame();
+  log.Info("base.Start() done - diff:" + EnumName(difficultySetting));
   digEffectPool = ParticleSystemPool(*this, *digEffect);
   setFlagEffectPool = ParticleSystemPool(*this, *setFlagEffect);
   explodeEffectPool = ParticleSystemPool(*this, *explodeEffect);
   hintEffectPool = ParticleSystemPool(*this, *hintEffect);
   GameFrame::waitBeforeSetNotShowing = SECONDS_OF_CLOSING_TOAST;
-  InitAbSettings({4});
+  InitAbSettings({BONUS_HINT_VARIANTS});
   ActivateRestartButton();
   *cantTapFlagToast = CreateSmartToast(
       "cantTapFlag",
@@ -56,6 +57,9 @@ void Minesweeper::OnFrame() {
 
 void Minesweeper::NewGame() {
   Settings settings = GetSettings(difficultySetting);
+  PrefixedLog("NewGame()")
+      .Info(fmt::format("diff:{} --> {}x{}, mineCount:{}", EnumName(difficultySetting), settings.width, settings.height,
+                        settings.mineCount));
   ++boardNumber;
   gameover = false;
   mineCount = settings.mineCount;
@@ -78,16 +82,27 @@ bool Minesweeper::Resume(const Settings& settings) {
   if (State().gameIsFinished) return false;
   const std::optional<Cells>& saved = State().boardState;
   if (!saved || saved->Width() != settings.width || saved->Height() != settings.height) {
-    Log::Error("The saved minesweeper board is missing or has another size, so a new one begins");
+    Enforce::Fail(
+        "boardState null or minesweeper board size mismatch - we must have loaded very old pre-release state, or "
+        "changed the board sizes!? Will reset game!");
     return false;
   }
   int savedMines = CountMines(*saved);
   if (savedMines == 0) {
-    if (State().moveN > 0) Log::Error("The saved minesweeper board has no mines, so a new one begins");
+    if (State().moveN > 0) {
+      Log::Error(
+          fmt::format("Not only is mineCount mismatching, but it's 0, and moveN>0!?!? - expected:{}, moveN:{} - Will "
+                      "regenerate the board.",
+                      mineCount, State().moveN));
+    }
     return false;
   }
   if (savedMines != mineCount) {
-    Log::Error(fmt::format("The saved minesweeper board has {} mines instead of {}", savedMines, mineCount));
+    Log::Error(fmt::format(
+        "mineCount mismatch - should only happen if loading a game after we changed the number of mines for a "
+        "difficulty to be different from when the game was saved, or if moveN==0 and thus nothing was generated (but "
+        "then we should have 0 actualMineCount, but we have {} (vs expected {})) (moveN:{}).",
+        savedMines, mineCount, State().moveN));
     mineCount = savedMines;
   }
   FinishOpenings(Squares());
@@ -118,7 +133,9 @@ void Minesweeper::LayMines(Vec2Int firstSquare) {
 std::optional<Vec2Int> Minesweeper::SquareUnder(const BTouch& touch) {
   Camera* camera = Camera::Main();
   if (!camera) {
-    Log::Warning("A tap on the minefield while no camera sees it");
+    Log::Warning(
+        "GetCellForMousePos() - Camera.main is null - seems this can happen if we're showing an ad over the top or "
+        "something...?");
     return {};
   }
   Vec2Int square = board->SquareAt(camera->PixelToWorld(touch.positionPixel));
@@ -180,7 +197,9 @@ void Minesweeper::Flag(Vec2Int square, By who) {
 }
 
 void Minesweeper::Reveal(Vec2Int square) {
-  if (Cell cell = Squares().Get(square); cell.revealed || cell.flagged) return;
+  Cell covered = Squares().Get(square);
+  if (covered.revealed || covered.flagged) return;
+  PrefixedLog("Reveal()").Info(fmt::format("cellType:{}, moveN:{}...", EnumName(covered.type), State().moveN));
   (*cantTapFlagToast)->OnCorrectEvent();
   if (State().moveN == 0) LayMines(square);
   ++State().moveN;
@@ -238,12 +257,10 @@ void Minesweeper::DigUpMine(Vec2Int square) {
   State().gameIsFinished = true;
   CountResult(false);
   SaveState();
-  DoLater(SECONDS_BEFORE_EXTRA_LIFE, [self = Ref(this), square] {
-    self->ShowExtraLifePopup([self, square, number = self->boardNumber](bool hasExtraLife) {
-      // Meanwhile the player may have chosen a new board.
-      if (self->boardNumber != number) return;
-      hasExtraLife ? self->TakeExtraLife(square) : self->Lose();
-    });
+  ShowExtraLifePopup([self = Ref(this), square, number = boardNumber](bool hasExtraLife) {
+    // Meanwhile another board may have begun.
+    if (self->boardNumber != number) return;
+    hasExtraLife ? self->TakeExtraLife(square) : self->Lose();
   });
 }
 
@@ -313,16 +330,16 @@ void Minesweeper::OnHintClick() {
   if (State().gameIsFinished || State().moveN == 0) return;
   (*firstMoveHintToast)->OnCorrectEvent();
   if (State().numHintsRemaining > 0) return GiveHint();
-  ShowRewardedAd(
-      [self = Ref(this)] {
-        ++self->State().numHintsRemaining;
-        self->GiveHint();
-      },
-      RewardedAdReason::Hint);
+  ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
+}
+
+void Minesweeper::IncHintsAndGiveHint() {
+  ++State().numHintsRemaining;
+  GiveHint();
 }
 
 void Minesweeper::GiveHint() {
-  std::optional<Hint> hint = PlayHint();
+  std::optional<Hint> hint = GiveHintInternal();
   if (hint) {
     State().numHintsRemaining = std::max(0, State().numHintsRemaining - 1);
     ++State().hintsUsed;
@@ -331,22 +348,29 @@ void Minesweeper::GiveHint() {
       SetCanTapForIndex(BONUS_HINT_TAPS, false);
       DoLater(SECONDS_BEFORE_BONUS_HINT, [self = Ref(this)] { self->GiveBonusHint(); });
     }
+  } else {
+    PrefixedLog("GiveHint").Warning("Unable to give the user any hint, so won't count it against them.");
   }
   UpdateHintButton();
 }
 
 void Minesweeper::GiveBonusHint() {
-  float delay = PlayHint() ? SECONDS_AFTER_BONUS_HINT : 0;
-  DoLater(delay, [self = Ref(this)] { self->SetCanTapForIndex(BONUS_HINT_TAPS, true); });
+  if (!GiveHintInternal()) {
+    PrefixedLog("GiveHint").Warning("Unable to give the user their second hint.");
+    return SetCanTapForIndex(BONUS_HINT_TAPS, true);
+  }
+  DoLater(SECONDS_AFTER_BONUS_HINT, [self = Ref(this)] { self->SetCanTapForIndex(BONUS_HINT_TAPS, true); });
 }
 
-std::optional<Hint> Minesweeper::PlayHint() {
+std::optional<Hint> Minesweeper::GiveHintInternal() {
   if (gameover) return {};
   // What is just opening counts as open.
   Cells seen = Squares();
   FinishOpenings(seen);
   if (IsWon(seen)) return {};
+  Timer timer("CalculateHint");
   std::optional<Hint> hint = FindHint(seen, mineCount, Random::Get());
+  timer.CheckElapsedTime();
   if (!hint) {
     Log::Error("Unable to calculate a hint!? - board:" + State().Dump());
     return {};
@@ -360,6 +384,9 @@ std::optional<Hint> Minesweeper::PlayHint() {
 bool Minesweeper::BringsBonus(Engine::NodeOperation operation) {
   if (operation == Engine::NodeOperation::Reveal) return false;
   std::optional<int> variant = TryGetAbSetting(0);
+  if (variant && (*variant < 0 || *variant >= BONUS_HINT_VARIANTS) && !std::exchange(reportedBadAbValue, true)) {
+    Enforce::Fail(fmt::format("Unexpected abValue: {}", *variant));
+  }
   return variant == 2 || (variant == 1 && operation == Engine::NodeOperation::RemoveFlag);
 }
 

@@ -68,8 +68,9 @@ class Minesweeper : public LevelControllerExt {
   void Lose();
   void CheckWinCondition();
 
-  std::optional<Hint> PlayHint();
+  std::optional<Hint> GiveHintInternal();
   void GiveHint();
+  void IncHintsAndGiveHint();
   void GiveBonusHint();
   bool BringsBonus(Engine::NodeOperation operation);
   void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
@@ -87,6 +88,7 @@ class Minesweeper : public LevelControllerExt {
   int mineCount = 0;
   bool gameover = false;
   bool flagging = false;
+  bool reportedBadAbValue = false;
   int boardNumber = 0;  // counts the boards of this session
   ParticleSystemPool digEffectPool, setFlagEffectPool, explodeEffectPool, hintEffectPool;
   Transient<std::shared_ptr<SmartToast>> cantTapFlagToast, firstMoveHintToast;

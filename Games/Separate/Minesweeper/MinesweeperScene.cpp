@@ -18,6 +18,8 @@ constexpr float COUNTER_Y = 2.84f;
 // Wider screens show more at the sides.
 constexpr float WIDEST_ASPECT = 0.5625f;
 constexpr Vec2 LARGEST_BOARD{10, 15};
+// How far a finger may move and still dig or flag, as a part of the screen.
+constexpr float FINGER_WOBBLE = 0.03f;
 
 constexpr Color COVER = Hex(0x8FD284), SOIL = Hex(0xDCC9A3);
 enum Order { GROUND_ORDER, COVERS, SIGNS, EFFECTS };
@@ -48,6 +50,7 @@ Board& AddBoard(SceneObject& root, Minesweeper& game) {
   auto& touchable = object.Add<BTouchable>();
   // Every press that is not long is a tap.
   touchable.tapTimeThreshold = touchable.longPressTimeThreshold;
+  touchable.dragDistanceThreshold = FINGER_WOBBLE;
   touchable.touchEvents.onTap.Bind(&game, &Minesweeper::OnTap);
   touchable.touchEvents.onLongPress.Bind(&game, &Minesweeper::OnLongTap);
   return board;

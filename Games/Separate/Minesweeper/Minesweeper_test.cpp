@@ -67,18 +67,19 @@ TEST_F(MinesweeperGame, AnExtraLifeHidesTheMineAgain) {
   Frames(20);
   Vec2Int mine = FirstMine();
   Tap(mine);
-  EXPECT_TRUE(Saved().gameIsFinished);
-  EXPECT_EQ(Saved().totalFails, 1);
-  Frames(10);
+  EXPECT_EQ(Saved().extraLifesUsed, 1);
   EXPECT_FALSE(Saved().gameIsFinished);
   EXPECT_EQ(Saved().totalFails, 0);
   EXPECT_FALSE(Saved().boardState->Get(mine).revealed);
 
   frame.givesExtraLife = false;
   Tap(mine);
-  Frames(10);
+  EXPECT_TRUE(Saved().gameIsFinished);
+  EXPECT_EQ(Saved().totalFails, 1);
+  // 19 mines go off first.
+  Frames(22);
   EXPECT_EQ(frame.ended, std::nullopt);
-  Frames(30);
+  Frames(3);
   EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_LOSE);
 }
 
