@@ -23,7 +23,7 @@ void SudokuNumbers::UpdateNumbers(const SudokuGame& game) {
   std::array<bool, 9> isLeft = game.AvailableNumbers();
   std::array<bool, 9> isUseful{};
   if (OpenSquare(game) && game.isInNotesMode) {
-    for (int note : game.AvailableNotes(*game.selectedCell)) isUseful[note - 1] = true;
+    for (int note : game.GetAvailableNotesValues(*game.selectedCell)) isUseful[note - 1] = true;
   } else if (OpenSquare(game)) {
     isUseful = isLeft;
   }

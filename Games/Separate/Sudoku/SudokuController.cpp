@@ -1,5 +1,7 @@
 #include "Games/Separate/Sudoku/SudokuController.h"
 
+#include <fmt/format.h>
+
 #include "engine/input/Input.h"
 #include "foundation/Enforce.h"
 #include "toolkit/scene/Haptic.h"
@@ -34,7 +36,7 @@ void SudokuController::OnFrame() {
 // ---- A puzzle begins ----
 
 void SudokuController::Setup() {
-  PrefixedLogWithTimer log("Sudoku generation");
+  Timer timer;
   auto load = [this](const std::string& text) {
     *game = SudokuGame::DeserializeState(text);
     return true;
@@ -49,6 +51,9 @@ void SudokuController::Setup() {
   ShowLives();
   Show();
   if (isLoaded && !game->moves.empty()) OnDidLoad();
+  std::int64_t ms = timer.Ms();
+  Log::Info(fmt::format("Sudoku generation took {} ms", ms));
+  if (ms > 1000) Log::Error(fmt::format("Sudoku generation took more than {} seconds!", ms / 1000));
 }
 
 void SudokuController::Restart() {

@@ -179,7 +179,7 @@ std::array<bool, 9> SudokuGame::AvailableNumbers() const {
   return available;
 }
 
-std::vector<int> SudokuGame::AvailableNotes(Vec2Int cell) const {
+std::vector<int> SudokuGame::GetAvailableNotesValues(Vec2Int cell) const {
   std::array<bool, SIZE + 1> taken{};
   for (Vec2Int other : ALL_CELLS) {
     if (other != cell && AreRelated(cell, other)) taken[At(other).value] = true;

@@ -76,7 +76,7 @@ struct SudokuGame {
   // Whether some 1, 2 ... 9 is still to be placed.
   std::array<bool, 9> AvailableNumbers() const;
   // The numbers that no other cell of its row, column and box shows, right or wrong.
-  std::vector<int> AvailableNotes(Vec2Int cell) const;
+  std::vector<int> GetAvailableNotesValues(Vec2Int cell) const;
   // The cells of the row, column and box that this cell has completed, in rings around it; empty when it completed
   // none.
   std::vector<std::vector<Vec2Int>> CompletedRings(Vec2Int cell) const;

@@ -154,7 +154,7 @@ TEST_F(SudokuGameTest, NotesReplaceNumbersAndGoWhereTheNumberIsPlaced) {
   game.Hint();
   EXPECT_FALSE(game.At(related).HasNote(Right(cell)));
   EXPECT_TRUE(game.At(related).HasNote(Wrong(cell)));
-  std::vector<int> available = game.AvailableNotes(related);
+  std::vector<int> available = game.GetAvailableNotesValues(related);
   EXPECT_EQ(std::ranges::count(available, Right(cell)), 0);
 }
 
