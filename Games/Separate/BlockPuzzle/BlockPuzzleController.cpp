@@ -8,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "foundation/Enforce.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -18,7 +19,8 @@ namespace {
 constexpr float TOUCH_RADIUS = 0.86f;
 constexpr float LIFT_SECONDS = 0.1f;
 constexpr float SECONDS_BEFORE_POPS = 0.12f, SECONDS_BETWEEN_POPS = 0.045f;
-constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_OF_GAME_OVER = 1.5f;
+constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_OF_GAME_OVER = 1.5f, SECONDS_AFTER_GAME_OVER = 1;
+constexpr int SHARE_VARIANTS = 6;
 
 constexpr float BOARD_HEIGHT = 4.95f, TRAY_HEIGHT = 1.5f;
 
@@ -63,7 +65,7 @@ Vec2 Finger() { return Camera::Main()->PixelToWorld(Input::Get().Primary().posit
 void BlockPuzzleController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   popPool = ParticleSystemPool(*this, *popEffect);
-  InitAbSettings({6});
+  InitAbSettings({SHARE_VARIANTS});
   *needToDragToast = CreateSmartToast("needToDrag", "Drag the blocks onto the board!", 4);
   ActivateRestartButton();
   Arrange();
@@ -73,7 +75,8 @@ void BlockPuzzleController::OnFirstFrame() {
 // How many pieces are of medium difficulty is tried out with players.
 Shares BlockPuzzleController::GetShares() const {
   Shares shares;
-  if (std::optional<int> variant = TryGetAbSetting(0)) shares.medium += 0.03f * float(*variant - 1);
+  std::optional<int> variant = TryGetAbSetting(0);
+  if (variant && Enforce::InRange(*variant, 0, SHARE_VARIANTS)) shares.medium += 0.03f * float(*variant - 1);
   return shares;
 }
 
@@ -131,32 +134,36 @@ Routine BlockPuzzleController::DragCo(int place) {
   PlayAudio(pickPieceSound, {.randomPitch = 0.03f});
   Haptic::LightFeedback();
   float lifted = 0;
-  std::optional<Vec2Int> target;
+  std::optional<Vec2Int> closestSlot, target;
   while (Input::Get().Primary().isHeld) {
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
     piece->Hold(Finger(), lifted);
     // A short tap must not drop it.
-    if (lifted == 1) target = FindTarget(place);
+    if (lifted == 1) closestSlot = GetClosestSlot(piece->PivotPosition());
+    bool fits = closestSlot && (*game)->GetBoard().CanPlace(*closestSlot, *(*game)->Piece(place));
+    target = fits ? closestSlot : std::nullopt;
     ShowPreview(place, target);
     co_await NextFrame();
   }
-  if (target && !WasCancelled()) {
+  // Another finger may have opened a question meanwhile.
+  if (target && canTap() && !WasCancelled()) {
     Place(place, *target);
-    co_return;
+  } else {
+    ShowPreview(place, {});
+    PlayAudio(returnPieceSound);
+    piece->Return();
   }
-  ShowPreview(place, {});
-  ReportConfusion();
-  PlayAudio(returnPieceSound);
-  piece->Return();
+  // Every touch of a piece counts towards the hint, and a drop beside the board twice.
+  if (lifted == 1 && !closestSlot) OnConfusedInputEnd();
+  OnConfusedInputEnd();
 }
 
-std::optional<Vec2Int> BlockPuzzleController::FindTarget(int place) const {
-  Vec2 pivot = board->ToLocal(pieces[place]->PivotPosition()).XY() / CELL;
+std::optional<Vec2Int> BlockPuzzleController::GetClosestSlot(Vec3 position) const {
+  Vec2 pivot = board->ToLocal(position).XY() / CELL;
   auto nearest = [](float cell) { return std::clamp(int(std::round(cell)) + Board::SIZE / 2, 0, Board::SIZE - 1); };
   Vec2Int slot{nearest(pivot.x), nearest(pivot.y)};
   Vec2 distance = pivot - Vec2{float(slot.x - Board::SIZE / 2), float(slot.y - Board::SIZE / 2)};
   if (std::abs(distance.x) > 1 || std::abs(distance.y) > 1) return {};
-  if (!(*game)->GetBoard().CanPlace(slot, *(*game)->Piece(place))) return {};
   return slot;
 }
 
@@ -177,7 +184,7 @@ void BlockPuzzleController::ShowPreview(int place, std::optional<Vec2Int> target
 }
 
 // The more the player has placed, the more often a touch may come to nothing before the hint shows.
-void BlockPuzzleController::ReportConfusion() {
+void BlockPuzzleController::OnConfusedInputEnd() {
   int placed = (*needToDragToast)->NumCorrectThisSession();
   (*needToDragToast)->CallOnConfusedAfter(placed == 0 ? 1 : std::min(std::log(float(placed)) + 1, 6.0f));
 }
@@ -260,16 +267,31 @@ Routine BlockPuzzleController::GameOverCo() {
   // The player may just be asked whether to start again.
   co_await Until([&] { return canTap(); });
   ShowExtraLifePopup([self = Ref(this)](bool granted) {
-    Log::Info("ShowExtraLifePopup callback called - granted=" + std::string(granted ? "True" : "False"));
-    if (!granted) return self->GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
-    self->note->Hide();
-    (*self->game)->GrantExtraLife(Random::Get());
-    self->gameIsFinished = false;
-    self->RemovePieces();
-    self->SpawnPieces();
-    self->SaveState();
-    self->GoOn();
+    PrefixedLogWithTimer log("Blocks.TryGameOverRoutine");
+    log.Info("ShowExtraLifePopup callback called - granted=" + std::string(granted ? "True" : "False"));
+    granted ? self->TakeExtraLife() : self->EndGame();
   });
+}
+
+void BlockPuzzleController::TakeExtraLife() {
+  note->Hide();
+  (*game)->GrantExtraLife(Random::Get());
+  gameIsFinished = false;
+  RemovePieces();
+  SpawnPieces();
+  SaveState();
+  GoOn();
+}
+
+void BlockPuzzleController::EndGame() {
+  GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+  DoAfterDelay(SECONDS_AFTER_GAME_OVER, [note = note] { note->Hide(); });
+}
+
+void BlockPuzzleController::ReturnToMenu() {
+  const ScoreController::ScoreSettings* record = scoreController->HasNewRecord();
+  bool isWin = record && record->scoreType >= ScoreController::ScoreType::WEEKLY;
+  GameFinishedSingle(isWin ? GameFinishedState::SINGLE_WIN : GameFinishedState::SINGLE_GAME_OVER);
 }
 
 // ---- Pieces ----

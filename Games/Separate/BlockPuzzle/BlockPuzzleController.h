@@ -3,6 +3,7 @@
 #include "Games/Separate/BlockPuzzle/BlockGame.h"
 #include "Games/Separate/BlockPuzzle/PaperNote.h"
 #include "Games/Separate/BlockPuzzle/Piece.h"
+#include "Games/Separate/BlockPuzzle/ScoreController.h"
 #include "Games/Separate/BlockPuzzle/Slot.h"
 #include "foundation/StateLoader.h"
 #include "shell/match/LevelControllerExt.h"
@@ -26,8 +27,12 @@ class BlockPuzzleController : public LevelControllerExt {
   Ref<Piece> pieceTemplate;
   Ref<Particles> popEffect;
   Ref<PaperNote> note;
+  Ref<ScoreController> scoreController;
   Clip pickPieceSound, dropPieceSound, returnPieceSound;
   Clip normalScoreSound, comboScoreSound, streakScoreSound, gameOverSound;
+
+  // Ends the game at once: as a win when the score panel has seen more than the best of the day beaten.
+  void ReturnToMenu();
 
   void OnFirstFrame() override;
   void OnFrame() override;
@@ -49,15 +54,17 @@ class BlockPuzzleController : public LevelControllerExt {
 
   // From its press to its release.
   Routine DragCo(int place);
-  // The cell under the pivot of the piece, if the piece fits there.
-  std::optional<Vec2Int> FindTarget(int place) const;
+  // The cell under a point of the world, or the one at the edge when the point lies just beside the board.
+  std::optional<Vec2Int> GetClosestSlot(Vec3 position) const;
   void ShowPreview(int place, std::optional<Vec2Int> target);
   void Place(int place, Vec2Int target);
-  void ReportConfusion();
+  void OnConfusedInputEnd();
 
   Routine FinishMoveCo(Placement placement);
   void Praise(const Placement& placement, Vec3 position);
   Routine GameOverCo();
+  void TakeExtraLife();
+  void EndGame();
   void GoOn();
 
   void SpawnPieces();

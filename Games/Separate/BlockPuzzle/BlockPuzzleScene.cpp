@@ -3,8 +3,10 @@
 #include "Games/Separate/BlockPuzzle/BlockPuzzleController.h"
 #include "engine/core/Templates.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/KeepInSafeArea.h"
 
 namespace BlockPuzzle {
 namespace {
@@ -18,6 +20,17 @@ constexpr float TRAY_DISTANCE = 1.66f;
 enum Order { PANEL_ORDER, CELLS, BLOCKS, PIECES, EFFECTS = PIECES + 2, NOTE };
 
 constexpr Color FIRST_TONE = Hex(0xF8EFDF), SECOND_TONE = Hex(0xF1E4CC);
+
+// In canvas units.
+constexpr auto SCORE_PANEL = At(TOP, {0, -200}, {300, 96});
+constexpr std::array<StringaTradotta, 5> SCORE_TITLES{{
+    {"Today", "Heute", "Aujourd'hui", "Oggi", "Hoy", "Hoje"},
+    {"7 days", "7 Tage", "7 jours", "7 giorni", "7 días", "7 dias"},
+    {"30 days", "30 Tage", "30 jours", "30 giorni", "30 días", "30 dias"},
+    {"All time", "Rekord", "Record", "Record", "Récord", "Recorde"},
+    {"New record", "Neuer Rekord", "Nouveau record", "Nuovo record", "Nuevo récord", "Novo recorde"},
+}};
+constexpr std::array SCORE_COLORS{Look::CARD, Look::SAND, Look::BLUE.ground, Look::SUN, Look::PRIMARY};
 
 Sprite& AddSprite(SceneObject& parent, const char* name, const char* picture, Vec2 size, Color color, int order) {
   Sprite& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture), color);
@@ -91,6 +104,29 @@ PaperNote& AddNote(SceneObject& parent) {
   return note;
 }
 
+ScoreController& AddScorePanel(SceneObject& root) {
+  SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
+  Image& background = AddImage(area, "ScorePanel", SCORE_PANEL, "kit/round-24", Look::CARD);
+  SceneObject& object = background.Object();
+  auto& panel = object.Add<ScoreController>();
+  panel.backgroundImage = background;
+  panel.group = object.Add<CanvasGroup>();
+  panel.group->opacity = 0;
+  for (int i = 0; i < int(panel.settings.size()); ++i) {
+    panel.settings[i] = {ScoreController::ScoreType(i), SCORE_TITLES[i], SCORE_COLORS[i], FindClip("sounds/star")};
+  }
+  for (ScoreController::Box& box : panel.boxes) {
+    box.object = AddElement(object, "Box", Filling());
+    box.titleText = AddLabel(*box.object, "Title", Across(1, -24, 30), "", Look::CAPTION);
+    box.scoreText = AddLabel(*box.object, "Score", Across(0, 32, 52), "", Look::FIGURE);
+  }
+  SceneObject& sparkle = object.AddChild("Sparkle");
+  sparkle.SetLocalScale(Sprite::UNITS_PER_WORLD_UNIT);
+  panel.scoreParticle = sparkle.Add<Particles>(Effects::Sparkle());
+  panel.scoreParticle->startsByItself = false;
+  return panel;
+}
+
 void Build(SceneObject& root) {
   AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
 
@@ -98,6 +134,7 @@ void Build(SceneObject& root) {
   AddBoard(root, game);
   AddTray(root, game);
   game.note = AddNote(root);
+  game.scoreController = AddScorePanel(root);
   SceneObject& templates = root.AddChild("Templates");
   templates.SetActive(false);
   game.pieceTemplate = AddPieceTemplate(templates);
