@@ -17,7 +17,7 @@ constexpr float SEEN_WIDTH = 5.18f;
 constexpr float WIDEST_ASPECT = 0.6f;
 constexpr float PANEL = 9 * CELL + 0.16f;
 constexpr float TRAY_DISTANCE = 1.66f;
-enum Order { PANEL_ORDER, CELLS, BLOCKS, PIECES, EFFECTS = PIECES + 2, NOTE };
+enum Order { PANEL_ORDER, CELLS, BLOCKS, PIECES, HELD_PIECE, EFFECTS, NOTE };
 
 constexpr Color FIRST_TONE = Hex(0xF8EFDF), SECOND_TONE = Hex(0xF1E4CC);
 
@@ -69,7 +69,8 @@ Piece& AddPieceTemplate(SceneObject& parent) {
   SceneObject& object = parent.AddChild("Piece");
   auto& piece = object.Add<Piece>();
   piece.group = object.Add<SortingGroup>();
-  piece.group->order = PIECES;
+  piece.orderInTray = PIECES;
+  piece.orderInHand = HELD_PIECE;
   Sprite& tile = AddSprite(object, "Tile", "art/block-puzzle/block", {CELL, CELL}, {}, 1);
   tile.Object().SetActive(false);
   AddSprite(tile.Object(), "Shadow", "art/block-puzzle/block", {CELL, CELL}, {}, 0);
@@ -105,7 +106,9 @@ PaperNote& AddNote(SceneObject& parent) {
 }
 
 ScoreController& AddScorePanel(SceneObject& root) {
-  SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
+  Canvas& canvas = AddCanvas(root, "Canvas");
+  canvas.order = NOTE;
+  SceneObject& area = AddSafeArea(canvas.Object());
   Image& background = AddImage(area, "ScorePanel", SCORE_PANEL, "kit/round-24", Look::CARD);
   SceneObject& object = background.Object();
   auto& panel = object.Add<ScoreController>();

@@ -54,7 +54,7 @@ void Piece::Return() {
 
 void Piece::SetLifted(float lifted) {
   Object().SetLocalScale(Lerp(SCALE_IN_TRAY, 1, lifted));
-  group->order = lifted > 0 ? 1 : 0;
+  group->order = lifted > 0 ? orderInHand : orderInTray;
   for (const Ref<Sprite>& tile : tiles) {
     auto& shadow = *tile->Object().Child(0).Get<Sprite>();
     shadow.Object().SetLocalPosition(Lerp(SHADOW_IN_TRAY, SHADOW_LIFTED, lifted));

@@ -15,6 +15,7 @@ class Piece : public Component {
   Ref<Sprite> tileTemplate;
   // What lifts it above all that lies on the table.
   Ref<SortingGroup> group;
+  int orderInTray = 0, orderInHand = 0;
 
   // Grows in its place of the tray.
   void Appear(const Shape& newShape);
