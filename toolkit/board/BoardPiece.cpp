@@ -1,0 +1,90 @@
+#include "toolkit/board/BoardPiece.h"
+
+#include "BrenvikFramework/Sequence.h"
+#include "toolkit/board/CheckeredBoard.h"
+
+namespace {
+
+constexpr float APPEAR_SECONDS = 0.25f;
+constexpr float PUNCHED = 1.2f, CARRIED = 1.12f;
+constexpr Vec2 SHADOW_OFFSET{0, -7};
+constexpr float SHADOW_OPACITY = 0.25f;
+constexpr float BURST_SECONDS = 1;
+
+}  // namespace
+
+// Coming and going scale the picture, all else the piece, so that neither disturbs the other.
+void BoardPiece::Appear(Vec2 place, Color color, float delay) {
+  Stop();
+  SetLifted(false);
+  Object().SetLocalPosition(place);
+  sprite->color = color;
+  SceneObject& picture = sprite->Object();
+  Sequence::KillAllWithin(Object());
+  picture.SetLocalScale(0);
+  Sequence(picture).Wait(delay).ScaleTo(picture, {1, 1}, APPEAR_SECONDS, Ease::OutBack);
+}
+
+void BoardPiece::Vanish() {
+  SetLifted(false);
+  SceneObject& picture = sprite->Object();
+  Sequence::KillAllWithin(picture);
+  Sequence(picture).ScaleTo(picture, {0, 0}, VANISH_SECONDS, Ease::InQuad);
+}
+
+void BoardPiece::SetPicture(const Picture& picture) { sprite->picture = shadow->picture = picture; }
+
+void BoardPiece::SetLifted(bool lifted) {
+  sprite->order = shadow->order = lifted ? LIFTED_PIECES : PIECES;
+  shadow->Object().SetActive(lifted);
+}
+
+void BoardPiece::Stop() {
+  BrenvikTween::Cancella(&Object());
+  Object().SetLocalScale(1);
+}
+
+void BoardPiece::SlideTo(Vec2 place, float seconds, const AnimationCurve& curve) {
+  Stop();
+  SetLifted(true);
+  BrenvikTween::Punch(Object(), CARRIED, 1, seconds);
+  BrenvikTween::Muovi(Object(), Vec3(place), seconds)
+      ->SetLocalCoordinate()
+      ->SetCurvaAnimazione(curve)
+      ->SetOnComplete([self = Ref(this)] { self->SetLifted(false); });
+}
+
+void BoardPiece::Punch(float seconds) {
+  BrenvikTween::Cancella(&Object(), Tween::TipoTween::Punch);
+  BrenvikTween::Punch(Object(), PUNCHED, 1, seconds);
+}
+
+void BuildBoardPiece(BoardPiece& piece) {
+  auto addPart = [&](const char* name, Vec2 place, Color color) {
+    Vec2 size{CheckeredBoard::SQUARE, CheckeredBoard::SQUARE};
+    return Ref(AddBox(piece.Object(), name, At(CENTER, place, size), color));
+  };
+  piece.shadow = addPart("Shadow", SHADOW_OFFSET, Look::SHADOW.WithAlpha(SHADOW_OPACITY));
+  piece.sprite = addPart("Picture", {}, {});
+}
+
+void BoardEffects::Burst(const BoardPiece& piece) {
+  bursts.PlayEffect(piece.Object().Position(), BURST_SECONDS).color = piece.sprite->color;
+}
+
+BoardEffects& AddBoardEffects(SceneObject& board) {
+  SceneObject& object = board.AddChild("Effects");
+  // Effects are measured in squares.
+  object.SetLocalScale(CheckeredBoard::SQUARE);
+  auto& effects = object.Add<BoardEffects>();
+  SceneObject& templates = object.AddChild("Templates");
+  templates.SetActive(false);
+  effects.burst = templates.AddChild("Burst").Add<Particles>(Effects::Pop({}));
+  effects.burst->order = BURSTS;
+
+  effects.suonoSelezionato = FindClip("sounds/piece-lift");
+  effects.suonoMangiato = FindClip("sounds/piece-take");
+  effects.suonoPromosso = FindClip("sounds/piece-crown");
+  effects.suonoMosso = {FindClip("sounds/piece-move"), FindClip("sounds/piece-move2"), FindClip("sounds/piece-move3")};
+  return effects;
+}
