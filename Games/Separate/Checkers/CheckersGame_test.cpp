@@ -1,0 +1,128 @@
+#include "Games/Separate/Checkers/CheckersGame.h"
+
+#include <gmock/gmock.h>
+
+#include "Games/Separate/Checkers/CheckersScene.h"
+#include "Games/Separate/Checkers/ControllerDama.h"
+#include "shell/startup/BoardTest.h"
+
+namespace Dama {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The man on b6 must capture, is crowned by that, and must go on backwards.
+constexpr auto CHAIN = R"(........
+                          ..b.b...
+                          .w......
+                          ........
+                          ........
+                          ........
+                          ........
+                          w.......)";
+
+// A whole chain counts as one move.
+int CountGames(const CheckersGame& game, int turns) {
+  if (turns == 0) return 1;
+  int count = 0;
+  for (Vec2Int from : game.EligiblePieces()) {
+    for (Vec2Int to : game.TargetsOf(from)) {
+      CheckersGame next = game;
+      next.Play({from, to});
+      count += CountGames(next, next.Chain() ? turns : turns - 1);
+    }
+  }
+  return count;
+}
+
+TEST(CheckersGame, HasTheKnownNumberOfOpenings) { EXPECT_EQ(CountGames(CheckersGame(), 5), 7361); }
+
+TEST(CheckersGame, AManThatIsCrownedInAChainGoesOnAsAKing) {
+  CheckersGame game{CheckersEngine(CHAIN)};
+  EXPECT_THAT(game.EligiblePieces(), ElementsAre(Vec2Int{1, 5}));
+  game.Play({{1, 5}, {3, 7}});
+  EXPECT_EQ(game.PlayerToMove(), CheckersGame::RED);
+  EXPECT_THAT(game.TargetsOf({3, 7}), ElementsAre(Vec2Int{5, 5}));
+  game.Play({{3, 7}, {5, 5}});
+  EXPECT_EQ(game.PlayerToMove(), CheckersGame::BLUE);
+  EXPECT_THAT(game.EligiblePieces(), IsEmpty());
+}
+
+TEST(CheckersGame, TheComputerKeepsTheRulesAndWinsMoreOftenWhenItThinks) {
+  Random random(1);
+  auto countWins = [&](float cleverness) {
+    int wins = 0;
+    for (int round = 0; round < 30; ++round) {
+      CheckersGame game;
+      for (int moves = 0; moves < 200 && !game.EligiblePieces().empty(); ++moves) {
+        bool isBlue = game.PlayerToMove() == CheckersGame::BLUE;
+        Move move = game.ChooseComputerMove({.cleverness = isBlue ? cleverness : 0}, random);
+        EXPECT_THAT(game.TargetsOf(move.from), testing::Contains(move.to));
+        game.Play(move);
+      }
+      wins += game.EligiblePieces().empty() && game.PlayerToMove() == CheckersGame::RED;
+    }
+    return wins;
+  };
+  EXPECT_GT(countWins(1), countWins(0) + 5);
+}
+
+TEST(CheckersGame, ClevernessFollowsDifficultyAndVariants) {
+  EXPECT_EQ(GetCleverness(Difficulty::Easy, {5, 5, 7, 7}), 0);
+  EXPECT_EQ(GetCleverness(Difficulty::Medium, {}), 0.5f);
+  EXPECT_EQ(GetCleverness(Difficulty::Medium, {{{}, {}, 7, {}}}), 0.7f);
+  EXPECT_EQ(GetCleverness(Difficulty::Medium, {1, {}, 7, {}}), 0.15f);
+  EXPECT_EQ(GetCleverness(Difficulty::Hard, {}), 0.925f);
+  EXPECT_EQ(GetCleverness(Difficulty::Hard, {{{}, 0, {}, {}}}), 0.7f);
+  EXPECT_EQ(GetCleverness(Difficulty::Hard, {{{}, 0, {}, 7}}), 0.995f);
+}
+
+class CheckersTest : public BoardTest {
+ protected:
+  void Begin(const CheckersGame& game) {
+    RegisterScene();
+    StartToMenu(driver);
+    Templates::Find("Checkers")->Get<ControllerDama>()->game = game;
+    Open("Checkers", Difficulty::Hard);
+  }
+  static const CheckersGame& Game() { return Find<ControllerDama>().game; }
+};
+
+TEST_F(CheckersTest, ThePlayerIsToldToCaptureAndToGoOnAndThenWins) {
+  Begin(CheckersGame(CheckersEngine(CHAIN)));
+  Tap("a1");
+  driver.Expect("so you have to capture it!");
+  driver.Wait(6);
+  Tap("b6 d8");
+  driver.Expect("It's still your move");
+  Drag("d8", "f6");
+  driver.Expect("You win!");
+  driver.Expect("Cards");
+}
+
+TEST_F(CheckersTest, AWholeGameEndsWithTheComputersWin) {
+  Begin(CheckersGame());
+  for (int moves = 0; moves < 200 && !Game().EligiblePieces().empty(); ++moves) {
+    Vec2Int from = Game().EligiblePieces().back();
+    Tap(from);
+    Tap(Game().TargetsOf(from).front());
+    while (!Find<ControllerDama>().canTap() && !Game().EligiblePieces().empty()) driver.Wait(0.5);
+  }
+  driver.Expect("You lose");
+}
+
+TEST_F(CheckersTest, LeavingNeedsAnAnswerOnceAMoveWasMade) {
+  Begin(CheckersGame());
+  Tap("c3 d4");
+  driver.Wait(1);
+  driver.Tap("Close");
+  driver.Wait(3);
+  Tap("a3 b4");
+  EXPECT_EQ(Game().Board().Get(0, 2).player, CheckersGame::RED) << "the question covers the board";
+  driver.Tap("Leave");
+  driver.Expect("Cards");
+}
+
+}  // namespace
+}  // namespace Dama

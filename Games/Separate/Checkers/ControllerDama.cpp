@@ -1,0 +1,206 @@
+#include "Games/Separate/Checkers/ControllerDama.h"
+
+#include <algorithm>
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Dama {
+namespace {
+
+// In seconds.
+constexpr float SLIDE = 0.4f, PUNCH = 0.15f, APPEAR_STEP = 0.03f;
+constexpr float BEFORE_COMPUTER = 1, BETWEEN_JUMPS = 0.8f, BEFORE_NEXT_TURN = 0.8f, BEFORE_END = 1;
+constexpr float HINT = 5;
+// Who rests so long in the middle of a chain is reminded, but not again so soon.
+constexpr int MS_BEFORE_REMINDER = 4500, MS_BETWEEN_REMINDERS = 11000;
+
+constexpr StringaTradotta MUST_TAKE{.english = "You can capture a piece, so you have to make a capture!",
+                                    .german = "Du kannst einen Stein schlagen, also musst du schlagen!",
+                                    .french = "Tu peux prendre un pion : la prise est obligatoire !",
+                                    .italian = "Puoi catturare una pedina: la presa è obbligatoria!",
+                                    .spanish = "Puedes comer una ficha, así que tienes que comer.",
+                                    .portuguese = "Podes comer uma peça, por isso tens de comer!"};
+constexpr StringaTradotta MUST_TAKE_IT{.english = "You can capture a piece, so you have to capture it!",
+                                       .german = "Du kannst einen Stein schlagen, also musst du ihn schlagen!",
+                                       .french = "Tu peux prendre un pion, alors tu dois le prendre !",
+                                       .italian = "Puoi catturare una pedina, quindi devi catturarla!",
+                                       .spanish = "Puedes comer una ficha, así que tienes que comerla.",
+                                       .portuguese = "Podes comer uma peça, por isso tens de a comer!"};
+constexpr StringaTradotta KEEP_TAKING{.english = "It's still your move, as you can continue to capture another piece!",
+                                      .german = "Du bist noch dran, denn du kannst noch einen Stein schlagen!",
+                                      .french = "C'est encore à toi : tu peux prendre un autre pion !",
+                                      .italian = "Tocca ancora a te: puoi catturare un'altra pedina!",
+                                      .spanish = "Te sigue tocando: ¡puedes comer otra ficha!",
+                                      .portuguese = "Ainda é a tua vez: podes comer mais uma peça!"};
+
+}  // namespace
+
+void ControllerDama::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  *haveToTakeToast = CreateSmartToast("mustTake", MUST_TAKE.GetStringaTradotta(), HINT);
+  *haveToKeepTakingToast = CreateSmartToast("keepTaking", KEEP_TAKING.GetStringaTradotta(), HINT);
+  InitAbSettings({6, 6, 8, 8}, {0, 1});
+  ShowBannerAd();
+  ShowScores();
+}
+
+void ControllerDama::Initialize() {
+  LevelControllerExt::Initialize();
+  GeneraPezzi();
+}
+
+void ControllerDama::GeneraPezzi() {
+  for (auto [piece, x, y] : game.Board()) {
+    if (piece.player == 0) continue;
+    PezzoDama& pezzo = Instantiate(*pieceTemplate, &board->Object());
+    pezzo.SetPicture(piece.isQueen ? king : man);
+    pezzo.Appear(board->PlaceOf({x, y}), piece.player == CheckersGame::RED ? coloreRosso : coloreBlu,
+                 APPEAR_STEP * float(x + y));
+    scacchiera.Set(x, y, pezzo);
+  }
+  CambiaTurno();
+}
+
+// ---- Turns ----
+
+void ControllerDama::CambiaTurno() {
+  ++numeroTurno;
+  GameView::Present().ChangeTurn(Turno());
+  ShowMustCapture(true);
+  SetCanTap(Turno() == Player::RED);
+  if (Turno() == Player::BLUE) Start(ComputerMoveCo(BEFORE_COMPUTER));
+}
+
+Routine ControllerDama::ComputerMoveCo(float delay) {
+  co_await Seconds(delay);
+  AbVariants variants;
+  for (int i = 0; i < int(variants.size()); ++i) variants[i] = TryGetAbSetting(i);
+  MuoviPezzo(game.ChooseComputerMove(
+      {.cleverness = GetCleverness(difficultySetting, variants), .eyeForKings = difficultyCalculated()},
+      Random::Get()));
+}
+
+void ControllerDama::FineTurno(Player mover) {
+  if (game.EligiblePieces().empty()) return GameFinished(mover, BEFORE_END);
+  DoAfterDelay(BEFORE_NEXT_TURN, [self = Ref(this)] { self->CambiaTurno(); });
+}
+
+// ---- The player's taps ----
+
+void ControllerDama::OnTap(Tocco& touch) {
+  std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
+  if (!canTap() || !square) return;
+  if (IsTarget(*square)) {
+    if (game.Chain()) (*haveToKeepTakingToast)->OnCorrectEvent();
+    MuoviPezzo({*pezzoSelezionato, *square});
+  } else if (!game.Chain()) {
+    SelezionaPezzo(*square);
+  } else if (square != game.Chain()) {
+    (*haveToKeepTakingToast)->OnConfusedInputEvent();
+  }
+}
+
+void ControllerDama::OnRelease(Tocco& touch) {
+  std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
+  if (touch.hasDragged && square && IsTarget(*square)) OnTap(touch);
+}
+
+bool ControllerDama::IsTarget(Vec2Int square) const {
+  return pezzoSelezionato && std::ranges::count(game.TargetsOf(*pezzoSelezionato), square) > 0;
+}
+
+void ControllerDama::SelezionaPezzo(Vec2Int square) {
+  if (game.TargetsOf(square).empty()) {
+    if (scacchiera.Get(square) && game.MustCapture()) ExplainMustTake();
+    return ShowSelection({});
+  }
+  if (game.MustCapture()) (*haveToTakeToast)->OnCorrectEvent();
+  PlayAudio(effects->suonoSelezionato);
+  scacchiera.Get(square)->Punch(PUNCH);
+  ShowSelection(square);
+}
+
+void ControllerDama::ExplainMustTake() {
+  std::vector<Vec2Int> eligible = game.EligiblePieces();
+  for (Vec2Int square : eligible) scacchiera.Get(square)->Punch(2 * PUNCH);
+  const StringaTradotta& text = eligible.size() == 1 ? MUST_TAKE_IT : MUST_TAKE;
+  (*haveToTakeToast)->OnConfusedInputEvent({.textOverride = text.GetStringaTradotta()});
+}
+
+void ControllerDama::OnFrame() {
+  if (!game.Chain() || !canTap() || timeSinceLastMove.Ms() <= MS_BEFORE_REMINDER) return;
+  if ((*haveToKeepTakingToast)->toast.LastShowMsOrMax() <= MS_BETWEEN_REMINDERS) return;
+  (*haveToKeepTakingToast)->OnConfusedInputEvent();
+  timeSinceLastMove.Reset();
+}
+
+// ---- Moves ----
+
+void ControllerDama::MuoviPezzo(const Move& move) {
+  Player mover = Turno();
+  SetCanTap(false);
+  ShowSelection({});
+  ShowMustCapture(false);
+  game.Play(move);
+  timeSinceLastMove.Reset();
+
+  Ref<PezzoDama> pezzo = scacchiera.Get(move.from);
+  scacchiera.Set(move.from, nullptr);
+  scacchiera.Set(move.to, pezzo);
+  pezzo->SlideTo(board->PlaceOf(move.to), SLIDE, CurvaAnimazione::Logaritmica());
+  PlayAudio(effects->suonoMosso, {.randomPitch = 0.03f, .channel = 3});
+  if (move.IsCapture()) Capture(move.Middle());
+  if (game.Board().Get(move.to).isQueen && pezzo->sprite->picture != king) {
+    PlayAudio(effects->suonoPromosso);
+    pezzo->SetPicture(king);
+  }
+
+  if (!game.Chain()) {
+    FineTurno(mover);
+  } else if (mover == Player::BLUE) {
+    Start(ComputerMoveCo(BETWEEN_JUMPS));
+  } else {
+    ShowMustCapture(true);
+    ShowSelection(move.to);
+    SetCanTap(true);
+  }
+}
+
+void ControllerDama::Capture(Vec2Int square) {
+  Ref<PezzoDama> pezzo = scacchiera.Get(square);
+  scacchiera.Set(square, nullptr);
+  effects->Burst(*pezzo);
+  pezzo->Vanish();
+  pezzo->Object().DestroyAfter(BoardPiece::VANISH_SECONDS);
+  PlayAudio(effects->suonoMangiato, {.channel = 3});
+  Haptic::LightFeedback();
+  ShowScores();
+}
+
+// ---- What is shown ----
+
+void ControllerDama::ShowSelection(std::optional<Vec2Int> square) {
+  pezzoSelezionato = square;
+  selection->SetActive(square.has_value());
+  for (const Ref<SceneObject>& marker : evidenziatori) marker->SetActive(false);
+  if (!square) return;
+  selection->SetLocalPosition(board->PlaceOf(*square));
+  auto marker = evidenziatori.begin();
+  for (Vec2Int target : game.TargetsOf(*square)) {
+    (*marker)->SetLocalPosition(board->PlaceOf(target));
+    (*marker++)->SetActive(true);
+  }
+}
+
+void ControllerDama::ShowMustCapture(bool show) {
+  if (!game.MustCapture()) return;
+  for (Vec2Int square : game.EligiblePieces()) scacchiera.Get(square)->selettore->SetActive(show);
+}
+
+void ControllerDama::ShowScores() const {
+  GameView::Present().UpdateScore(Player::RED, game.CountPieces(CheckersGame::RED));
+  GameView::Present().UpdateScore(Player::BLUE, game.CountPieces(CheckersGame::BLUE));
+}
+
+}  // namespace Dama

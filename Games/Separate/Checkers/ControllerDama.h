@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Games/Separate/Checkers/CheckersGame.h"
+#include "shell/match/LevelControllerExt.h"
+#include "toolkit/board/BoardPiece.h"
+#include "toolkit/board/CheckeredBoard.h"
+
+namespace Dama {
+
+// A man or a king.
+class PezzoDama : public BoardPiece {
+ public:
+  // The ring around a piece that must capture.
+  Ref<SceneObject> selettore;
+};
+
+// Plays checkers against the computer: takes the player's taps, shows the moves of both, and passes the turn.
+class ControllerDama : public LevelControllerExt {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<CheckeredBoard> board;
+  Ref<BoardEffects> effects;
+  Ref<PezzoDama> pieceTemplate;
+  Picture man, king;
+  Color coloreRosso, coloreBlu;
+  // Under the selected piece, and on the up to four squares where it can go.
+  Ref<SceneObject> selection;
+  std::array<Ref<SceneObject>, 4> evidenziatori;
+  // The position to begin with, and then the game as it goes.
+  CheckersGame game;
+
+  void OnTap(Tocco& touch);
+  // A finger that slides from a piece to one of its targets moves it, too.
+  void OnRelease(Tocco& touch);
+
+  void OnFirstFrame() override;
+  void Initialize() override;
+  void OnFrame() override;
+  bool GameHasDoneSomething() override { return numeroTurno > 1; }
+
+ private:
+  void GeneraPezzi();
+  void CambiaTurno();
+  Routine ComputerMoveCo(float delay);
+  void FineTurno(Player mover);
+
+  void SelezionaPezzo(Vec2Int square);
+  void ExplainMustTake();
+  bool IsTarget(Vec2Int square) const;
+  void ShowSelection(std::optional<Vec2Int> square);
+  void ShowMustCapture(bool show);
+  void MuoviPezzo(const Move& move);
+  void Capture(Vec2Int square);
+  void ShowScores() const;
+  Player Turno() const { return game.PlayerToMove() == CheckersGame::RED ? Player::RED : Player::BLUE; }
+
+  Grid2D<Ref<PezzoDama>> scacchiera{8, 8};
+  std::optional<Vec2Int> pezzoSelezionato;
+  int numeroTurno = 0;
+  Timer timeSinceLastMove;
+  Transient<std::shared_ptr<SmartToast>> haveToTakeToast, haveToKeepTakingToast;
+};
+
+}  // namespace Dama
