@@ -1,0 +1,80 @@
+#include "Games/Separate/66_CHESS2/ChessScene.h"
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/66_CHESS2/ControllerChess2.h"
+#include "Games/Separate/66_CHESS2/View/ChessBoardScene.h"
+#include "engine/core/Templates.h"
+#include "engine/ui/Canvas.h"
+#include "toolkit/look/Motion.h"
+#include "toolkit/look/PaperButton.h"
+#include "toolkit/scene/KeepInSafeArea.h"
+
+namespace Chess {
+namespace {
+
+// In canvas units: the frame's bar lies above the board, the undo button and the turn strip below it.
+constexpr Borders AROUND_BOARD{.top = 170, .bottom = 290};
+constexpr float UNDO = 92, UNDO_Y = 200;
+constexpr Vec2 POPUP{654, 250}, POPUP_BUTTON{382, 104};
+constexpr float POPUP_Y = 165;
+
+constexpr StringaTradotta STALEMATE{.english = "No move left!",
+                                    .german = "Kein Zug mehr!",
+                                    .french = "Plus aucun coup !",
+                                    .italian = "Nessuna mossa!",
+                                    .spanish = "¡Sin jugadas!",
+                                    .portuguese = "Sem jogadas!"};
+constexpr StringaTradotta FINISH{.english = "Finish",
+                                 .german = "Fertig",
+                                 .french = "Terminer",
+                                 .italian = "Fine",
+                                 .spanish = "Terminar",
+                                 .portuguese = "Terminar"};
+
+// Below the board, which stays to be seen.
+void AddGameOverPopup(SceneObject& area, ControllerChess2& game) {
+  SceneObject& popup = AddImage(area, "GameOver", At(BOTTOM, {0, POPUP_Y}, POPUP), "kit/card", Look::CARD).Object();
+  auto addTitle = [&](const StringaTradotta& text) {
+    return Ref(AddLabel(popup, "Title", Across(1, -58, 64, 48), text.GetStringaTradotta(), Look::TITLE).Object());
+  };
+  game.checkmateTitle = addTitle(CHECKMATE);
+  game.stalemateTitle = addTitle(STALEMATE);
+  BButton& finish = AddPaperButton(popup, "Finish", At(BOTTOM, {0, 88}, POPUP_BUTTON), FINISH.GetStringaTradotta());
+  finish.lockButtonAfterInteraction = true;
+  finish.callback.onTap.Bind(&game, &ControllerChess2::GameOverHomePressed);
+
+  popup.Add<CanvasGroup>();
+  auto& transition = popup.Add<BTransition>();
+  transition.entryAnimation = {
+      .scale = FullAnimation::Scale{{0.88f, 0.88f, 1}, {.duration = 0.3f, .curve = Look::Back()}},
+      .opacity = FullAnimation::Opacity{},
+      .sound = {.sound = {FindClip("sounds/appear")}}};
+  transition.exitAnimation.opacity = FullAnimation::Opacity{};
+  popup.SetActive(false);
+  game.gameOverPopup = popup;
+}
+
+void Build(SceneObject& root) {
+  auto& game = root.Add<ControllerChess2>();
+  game.chessCore = AddChessBoard(root, AROUND_BOARD, {Look::RED.piece, Look::BLUE.piece});
+  auto& tremolo = root.AddChild("Tremolo").Add<AudioSource>();
+  tremolo.clip = FindClip("66_CHESS2/sounds/check");
+  tremolo.loop = tremolo.playOnEnable = true;
+  tremolo.SetVolume(0);
+  game.chessCore->audioTremolo = tremolo;
+
+  SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
+  game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, UNDO_Y}, {UNDO, UNDO}), "undo");
+  game.undoButton->button->callback.onTap.Bind(&game, &ControllerChess2::OnUndoButtonClicked);
+  game.undoSound = FindClip("66_CHESS2/sounds/undo");
+  AddGameOverPopup(area, game);
+}
+
+}  // namespace
+
+void RegisterScene() {
+  Templates::Register("66_CHESS2", Build);
+  Templates::Register("Tutorial/66_CHESS2", BuildTutorial);
+}
+
+}  // namespace Chess

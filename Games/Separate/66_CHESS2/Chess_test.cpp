@@ -1,0 +1,154 @@
+#include "Games/Separate/66_CHESS2/ChessScene.h"
+#include "Games/Separate/66_CHESS2/ControllerChess2.h"
+#include "shell/startup/BoardTest.h"
+
+namespace Chess {
+namespace {
+
+TEST(ChessUndos, OneIsEarnedByPlayingWhenNoneIsLeft) {
+  OverallProgressStateInf undos{.numUndosRemaining = 0, .numMovesSinceLastUndoGranted = 70};
+  EXPECT_FALSE(undos.ConsiderGrantingUndo());
+  EXPECT_EQ(undos.numMovesSinceLastUndoGranted, 77);
+  EXPECT_TRUE(undos.ConsiderGrantingUndo());
+  EXPECT_EQ(ToJson(undos), R"({"numUndosRemaining":1,"numMovesSinceLastUndoGranted":0})");
+  undos.numMovesSinceLastUndoGranted = 200;
+  EXPECT_FALSE(undos.ConsiderGrantingUndo());
+}
+
+class ChessTest : public BoardTest {
+ protected:
+  ChessTest() {
+    RegisterScene();
+    StartToMenu(driver);
+  }
+
+  void Open() { BoardTest::Open("66_CHESS2", Difficulty::Hard); }
+  static void Save(const std::string& text) {
+    StateLoader("chess2_Hard").SaveState([&] { return text; }, false);
+  }
+  void OpenWith(const std::string& fen, int numMoves = 0) {
+    Save(ToJson(StateInf{.fenString = fen + " 0 1", .numMoves = numMoves}));
+    Open();
+  }
+
+  static const Board& Position() { return Find<ChessSharedCore>().Position(); }
+  static Piece On(std::string_view square) { return Position().squareToPiece[ConvertAlgebraicToSquare(square)]; }
+  // However long the search takes on this machine.
+  void WaitForAnswer() {
+    while (Position().sideToMove == BLACK && Position().HaveAnyMoves()) driver.Wait(0.1);
+    driver.Wait(1);
+    ExpectPiecesAsInPosition();
+  }
+  static void ExpectPiecesAsInPosition() {
+    std::array<Piece, 64> seen{};
+    for (const Chess2Piece* piece : Find<CheckeredBoard>().Object().GetAllInChildren<Chess2Piece>()) {
+      Vec2Int square = Find<CheckeredBoard>().SquareAt(piece->Object().Position()).value();
+      EXPECT_EQ(std::exchange(seen[SquareAt(square.x, square.y)], piece->GetPiece()), Piece::None);
+    }
+    EXPECT_EQ(seen, Position().squareToPiece) << Position().ToString();
+  }
+};
+
+TEST_F(ChessTest, AWholeGameIsLostAndNotOfferedAgain) {
+  Open();
+  Random random(2);
+  for (int turn = 0; turn < 200 && Position().HaveAnyMoves(); ++turn) {
+    MoveList moves = Position().GenerateMoves();
+    MoveCode move = random.Element(moves);
+    while (!Position().LeavesKingSafe(move)) move = random.Element(moves);
+    Drag(ConvertSquareToAlgebraic(GetFromSquare(move)), ConvertSquareToAlgebraic(GetToSquare(move)));
+    WaitForAnswer();
+  }
+  driver.Tap("Finish");
+  driver.Expect("You lose");
+  driver.Expect("Cards");
+  driver.Wait(1);
+  Open();
+  EXPECT_EQ(Position(), Board());
+}
+
+TEST_F(ChessTest, SpecialMovesAreShownAndCanBeTakenBack) {
+  for (auto [taps, square, piece] : {std::tuple("e5 d6", "d6", Piece::WhitePawn),
+                                     {"b7 b8", "b8", Piece::WhiteQueen},
+                                     {"e1 g1", "f1", Piece::WhiteRook}}) {
+    StateLoader("chess2_op_Hard").ClearState();
+    OpenWith("8/1P4pp/6k1/3pP3/8/8/8/4K2R w K d6");
+    Board before = Position();
+    Tap(taps);
+    EXPECT_EQ(On(square), piece);
+    WaitForAnswer();
+    driver.Tap("Undo");
+    WaitForAnswer();
+    EXPECT_EQ(Position(), before);
+    Close();
+  }
+}
+
+TEST_F(ChessTest, WhatIsNotAllowedMovesNothing) {
+  OpenWith("4r1k1/8/8/8/8/8/4B3/4K3 w - -");
+  Board before = Position();
+  Tap("e2 d3");
+  Drag("e1", "e5");
+  driver.Drag(PlaceOf(Named("e1")), {30, 1100});
+  Tap("e8 e7");
+  WaitForAnswer();
+  EXPECT_EQ(Position(), before);
+}
+
+TEST_F(ChessTest, TapsDuringTheComputersMoveCountAfterIt) {
+  Open();
+  Tap("a2 a3");
+  while (Position().sideToMove == BLACK) driver.Wait(0.02);
+  Tap("g1 f3");
+  EXPECT_EQ(On("g1"), Piece::WhiteKnight);
+  driver.Wait(0.4);
+  EXPECT_EQ(On("f3"), Piece::WhiteKnight);
+}
+
+TEST_F(ChessTest, AComputerWithoutAMoveHasLost) {
+  OpenWith("7k/8/6K1/8/8/8/8/5Q2 w - -");
+  Tap("f1 f7");
+  driver.Expect("No move left!");
+  driver.Tap("Finish");
+  driver.Expect("You win!");
+}
+
+TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
+  OpenWith("r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R w KQkq -");
+  Tap("e2 a6");
+  driver.Wait(0.4);
+  ASSERT_EQ(Position().sideToMove, BLACK);
+  // As the frame does when an ad takes the game away.
+  Camera::Main()->Object().Root().DestroyNow();
+  VellumoGameView::instance()->NoteEndReason("ad_break");
+  VellumoGameView::instance()->Exit();
+  driver.Expect("Cards");
+  driver.Wait(1);
+  Open();
+  driver.Tap("Continue");
+  WaitForAnswer();
+  EXPECT_EQ(On("e2"), Piece::None);
+}
+
+TEST_F(ChessTest, ANewGameGetsNoAnswerThatWasMeantForTheOldOne) {
+  Save(ToJson(StateInf{.fenString = "rnbqkbnr/pppppppp/8/8/4P3/8/PPPP1PPP/RNBQKBNR b KQkq e3 0 1", .numMoves = 1}));
+  VellumoGameView::instance()->difficulty = Difficulty::Hard;
+  MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), "66_CHESS2", &GameInfo::id));
+  driver.Expect("Continue your game?");
+  ASSERT_EQ(Position().sideToMove, BLACK);
+  VellumoGameView::instance()->OnResumeNo();
+  WaitForAnswer();
+  EXPECT_EQ(Position(), Board());
+  Tap("d2 d4");
+  EXPECT_EQ(On("d4"), Piece::WhitePawn);
+}
+
+TEST_F(ChessTest, ADamagedGameGivesWayToANewOne) {
+  OpenWith("rnbqkbnrrr");
+  EXPECT_EQ(Position(), Board());
+  WaitForAnswer();
+  store.lines.clear();
+}
+
+}  // namespace
+}  // namespace Chess

@@ -1,0 +1,179 @@
+#include "Games/Separate/66_CHESS2/ControllerChess2.h"
+
+#include "foundation/EnumUtil.h"
+#include "foundation/ResourceLoading.h"
+
+namespace Chess {
+namespace {
+
+constexpr std::string_view GAME_SLOT = "chess2_", UNDO_SLOT = "chess2_op_";
+constexpr float SECONDS_BEFORE_GAME_OVER = 1;
+
+OpeningDatabase LoadOpeningBook(Difficulty difficulty) {
+  PrefixedLogWithTimer log("loadOpeningDb");
+  return Utils::LoadScriptableAsset<OpeningDatabase>("66_CHESS2/openings_compact_" + EnumName(difficulty))
+      .value_or(OpeningDatabase());
+}
+
+std::optional<std::pair<Square, Square>> LastMoveOf(const StateInf& state) {
+  Vec2Int from = state.lastMoveFrom, to = state.lastMoveTo;
+  if (from.x < 0) return std::nullopt;
+  for (int coordinate : {from.x, from.y, to.x, to.y}) {
+    if (!Enforce::InRange(coordinate, 0, 8)) return std::nullopt;
+  }
+  if (!Enforce::True(from != to, "lastMove from+to are equal!?")) return std::nullopt;
+  return std::pair(SquareAt(from.x, from.y), SquareAt(to.x, to.y));
+}
+
+}  // namespace
+
+void ControllerChess2::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  chessCore->Init(LoadOpeningBook(difficultySetting));
+  ShowBannerAd();
+  ActivateRestartButton();
+  ShowScores();
+  Slot(UNDO_SLOT).LoadState([&](const std::string& text) {
+    undos = FromJson<OverallProgressStateInf>(text);
+    return true;
+  });
+  UpdateUndoButton();
+}
+
+void ControllerChess2::Initialize() {
+  LevelControllerExt::Initialize();
+  GeneratePieces();
+}
+
+void ControllerChess2::GeneratePieces() {
+  bool isLoaded = Slot(GAME_SLOT).LoadState([&](const std::string& text) {
+    SetState(FromJson<StateInf>(text));
+    return true;
+  });
+  if (!isLoaded) return BeginNewGame();
+  BeginTurn();
+  if (turnsCount > 0) OnDidLoad();
+}
+
+void ControllerChess2::Restart() {
+  Slot(GAME_SLOT).ClearState();
+  gameOver.Stop();
+  gameOverPopup->SetActive(false);
+  chessCore->Clear();
+  BeginNewGame();
+}
+
+void ControllerChess2::BeginNewGame() {
+  SetState({.fenString = Board().ToFenString()});
+  prevStateForUndo.reset();
+  UpdateUndoButton(undos.ConsiderGrantingUndo() ? PowerButton::Change::Celebrated : PowerButton::Change::Plain);
+  BeginTurn();
+}
+
+// ---- Turns ----
+
+void ControllerChess2::BeginTurn() {
+  if (!chessCore->Position().HaveAnyMoves()) {
+    gameOver = Start(GameOverCo());
+    return;
+  }
+  GameView::Present().ChangeTurn(chessCore->PlayerToMove());
+  if (chessCore->PlayerToMove() == Player::RED) return SetCanTap(true);
+  CalculateDifficulty(DifficultyCalculationType::Random);
+  chessCore->MakeCPUMove(difficultyCalculatedInverse(), difficultySetting);
+}
+
+void ControllerChess2::MoveSelectedPieceTo(Square from, Square to) {
+  prevStateForUndo = GetState();
+  UpdateUndoButton();
+  ++turnsCount;
+  ++undos.numMovesSinceLastUndoGranted;
+  chessCore->PlayMove(from, to);
+}
+
+Routine ControllerChess2::GameOverCo() {
+  SetCanTap(false);
+  GameView::Present().EndTurns();
+  prevStateForUndo.reset();
+  UpdateUndoButton();
+  co_await Seconds(SECONDS_BEFORE_GAME_OVER);
+  bool isMate = chessCore->Position().IsCheckmated();
+  checkmateTitle->SetActive(isMate);
+  stalemateTitle->SetActive(!isMate);
+  Appear(*gameOverPopup);
+}
+
+void ControllerChess2::GameOverHomePressed() {
+  Disappear(*gameOverPopup);
+  GameFinished(PlayerMethods::Invert(chessCore->PlayerToMove()));
+}
+
+int ControllerChess2::CountPieces(Side side) const {
+  return std::popcount(chessCore->Position().GetBoardForSide(side));
+}
+
+void ControllerChess2::ShowScores() const {
+  for (Side side : {WHITE, BLACK}) GameView::Present().UpdateScore(PlayerOf(side), CountPieces(side));
+}
+
+// ---- Undo ----
+
+void ControllerChess2::OnUndoButtonClicked() {
+  if (!chessCore->OkToTapButtons() || !prevStateForUndo) return;
+  if (undos.numUndosRemaining > 0) return DoUndo();
+  ShowRewardedAd(
+      [self = Ref(this)] {
+        ++self->undos.numUndosRemaining;
+        self->DoUndo();
+      },
+      RewardedAdReason::Undo);
+}
+
+// The computer's answer goes with it.
+void ControllerChess2::DoUndo() {
+  if (!Enforce::NotNull(prevStateForUndo)) return;
+  SetState(*std::exchange(prevStateForUndo, std::nullopt));
+  undos.numUndosRemaining = std::max(0, undos.numUndosRemaining - 1);
+  PlayAudio(undoSound);
+  UpdateUndoButton();
+}
+
+void ControllerChess2::UpdateUndoButton(PowerButton::Change change) {
+  undoButton->SetInactive(!prevStateForUndo);
+  undoButton->SetNumber(undos.numUndosRemaining, change);
+}
+
+// ---- Saving ----
+
+StateInf ControllerChess2::GetState() const {
+  StateInf state{chessCore->Position().ToFenString(), CountPieces(WHITE), CountPieces(BLACK), turnsCount};
+  if (chessCore->lastMove) {
+    auto [from, to] = *chessCore->lastMove;
+    state.lastMoveFrom = {FileOf(from), RankOf(from)};
+    state.lastMoveTo = {FileOf(to), RankOf(to)};
+  }
+  return state;
+}
+
+void ControllerChess2::SetState(const StateInf& state) {
+  chessCore->SetBoardPieces(Board(state.fenString));
+  ShowScores();
+  turnsCount = state.numMoves;
+  chessCore->lastMove = LastMoveOf(state);
+  if (chessCore->lastMove && chessCore->PlayerToMove() == Player::RED) {
+    chessCore->HighlightMove(chessCore->lastMove->first, chessCore->lastMove->second);
+  }
+}
+
+StateLoader ControllerChess2::Slot(std::string_view name) const {
+  return StateLoader(std::string(name) + EnumName(difficultySetting));
+}
+
+void ControllerChess2::SaveAllState() {
+  // Until then the board does not hold the saved game.
+  if (!inited) return;
+  Slot(GAME_SLOT).SaveState([&] { return ToJson(GetState()); }, !chessCore->Position().HaveAnyMoves());
+  Slot(UNDO_SLOT).SaveState([&] { return ToJson(undos); }, false);
+}
+
+}  // namespace Chess

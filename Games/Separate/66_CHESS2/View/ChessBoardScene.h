@@ -1,0 +1,25 @@
+#pragma once
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/66_CHESS2/View/ChessSharedCore.h"
+
+namespace Chess {
+
+constexpr StringaTradotta CHECKMATE{.english = "Checkmate!",
+                                    .german = "Schachmatt!",
+                                    .french = "Échec et mat !",
+                                    .italian = "Scacco matto!",
+                                    .spanish = "¡Jaque mate!",
+                                    .portuguese = "Xeque-mate!"};
+
+struct ChessColors {
+  Color white, black;
+  CheckeredBoard::Colors squares{};
+  // Lets the square shine through.
+  Color lastMove = Look::PRIMARY;
+};
+
+// The board of the game that stands on `root`, with a camera. It keeps its distances from the sides of the safe area.
+ChessSharedCore& AddChessBoard(SceneObject& root, Borders around, const ChessColors& colors);
+
+}  // namespace Chess

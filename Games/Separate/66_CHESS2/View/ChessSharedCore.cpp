@@ -1,0 +1,209 @@
+#include "Games/Separate/66_CHESS2/View/ChessSharedCore.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "BrenvikFramework/PlayAudio.h"
+#include "toolkit/look/Motion.h"
+#include "toolkit/scene/AnimUtils.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Chess {
+namespace {
+
+// In seconds.
+constexpr float SLIDE = 0.3f, SLIDE_BACK = 0.25f, APPEAR_STEP = 0.015f, BEFORE_DEATH = 0.1f;
+// The computer is far quicker than the eye, which needs to see the turn change.
+constexpr float SHORTEST_THINKING = 0.3f;
+// What a frame can spare, and mostly all that a search needs.
+constexpr std::chrono::milliseconds WAIT_FOR_SEARCH{4};
+
+constexpr float TREMOLO_VOLUME = 0.5f, TREMOLO_FADE = 1;
+constexpr float CHECK_DEGREES_PER_SECOND = 18, CHECK_PULSE = 0.05f, CHECK_PULSE_SPEED = 5;
+
+}  // namespace
+
+void ChessSharedCore::Init(OpeningDatabase openingMoves) {
+  *chessEngine = std::make_shared<ChessEngine>(static_cast<ChessControllerI&>(*this), std::move(openingMoves));
+  poolPieces = Pool(*this, *pieceTemplate, &board->Object());
+  poolMarkers = Pool(*this, *markerTemplate, &board->Object());
+}
+
+Vec2Int ChessSharedCore::Seen(Vec2Int square) const { return perspective == WHITE ? square : Vec2Int{7, 7} - square; }
+
+// ---- The position ----
+
+void ChessSharedCore::StopEverything() {
+  thinking.Stop();
+  moving.Stop();
+  promotePieceBeforeNextTurn.reset();
+  premoves.clear();
+  DeselectPiece();
+  ResetHighlights();
+}
+
+void ChessSharedCore::Clear(Side newPerspective) {
+  StopEverything();
+  ShowCheck({});
+  for (const Ref<Chess2Piece>& piece : std::exchange(pieces, {})) {
+    if (piece) Remove(*piece);
+  }
+  perspective = newPerspective;
+}
+
+void ChessSharedCore::SetBoardPieces(const BoardState& position) {
+  StopEverything();
+  (*chessEngine)->board.RestoreState(position);
+  std::vector<Ref<Chess2Piece>> spare;
+  for (Square square = 0; square < 64; ++square) {
+    Ref<Chess2Piece>& piece = pieces[square];
+    if (piece && piece->GetPiece() != position.squareToPiece[square]) spare.push_back(std::exchange(piece, nullptr));
+  }
+  for (Square square : SquaresOf(Position().GetOccupied())) {
+    if (pieces[square]) continue;
+    Piece wanted = position.squareToPiece[square];
+    auto same = std::ranges::find(spare, wanted, [](const auto& piece) { return piece->GetPiece(); });
+    if (same == spare.end()) {
+      pieces[square] = poolPieces.Instantiate();
+      pieces[square]->Initialize(wanted, PlaceOf(square), wanted.IsSameSide(WHITE) ? redPieceColor : bluePieceColor,
+                                 APPEAR_STEP * float(FileOf(square) + RankOf(square)));
+    } else {
+      pieces[square] = *same;
+      pieces[square]->SlideTo(PlaceOf(square), SLIDE_BACK, Look::Out());
+      spare.erase(same);
+    }
+  }
+  for (const Ref<Chess2Piece>& piece : spare) Remove(*piece);
+  UpdateInCheckAnimation();
+}
+
+void ChessSharedCore::Remove(Chess2Piece& piece) {
+  piece.Vanish();
+  poolPieces.Destroy(piece, BoardPiece::VANISH_SECONDS);
+}
+
+void ChessSharedCore::UpdateInCheckAnimation() {
+  Side side = Position().sideToMove;
+  if (!Position().IsInCheck(side)) return ShowCheck({});
+  ShowCheck(LowestSquare(Position().PiecesOf(Piece::WhiteKing.Of(side))));
+}
+
+void ChessSharedCore::ShowCheck(std::optional<Square> king) {
+  avvertimentoScacco->SetActive(king.has_value());
+  if (king) avvertimentoScacco->SetLocalPosition(PlaceOf(*king));
+  if (!audioTremolo) return;
+  // After a mate there is nothing left to fear.
+  float volume = king && Position().HaveAnyMoves() ? TREMOLO_VOLUME : 0;
+  BrenvikTween::Audio(*audioTremolo, volume, TREMOLO_FADE)->SetCancellaTweenSimili();
+}
+
+void ChessSharedCore::OnFrame() {
+  if (!avvertimentoScacco->IsActive()) return;
+  auto time = float(Clock::Get().Time());
+  avvertimentoScacco->SetLocalAngle(time * CHECK_DEGREES_PER_SECOND);
+  avvertimentoScacco->SetLocalScale(1 + CHECK_PULSE * std::sin(time * CHECK_PULSE_SPEED));
+}
+
+// ---- Moves ----
+
+bool ChessSharedCore::PlayMove(Square from, Square to) { return (*chessEngine)->MakeUserMove(from, to); }
+
+void ChessSharedCore::MakeCPUMove(float handicap, Difficulty difficulty) {
+  Game().setCanTap(false);
+  thinking = Start(ComputerMoveCo(handicap, difficulty));
+}
+
+Routine ChessSharedCore::ComputerMoveCo(float handicap, Difficulty difficulty) {
+  std::future<MoveCode> choice = (*chessEngine)->ChooseCPUMove(handicap, difficulty);
+  co_await Seconds(SHORTEST_THINKING);
+  while (choice.wait_for(WAIT_FOR_SEARCH) != std::future_status::ready) co_await NextFrame();
+  MoveCode move = NO_MOVE;
+  try {
+    move = choice.get();
+  } catch (...) {
+    Log::CurrentException();
+  }
+  if ((*chessEngine)->DoMove(move)) {
+    Utils::PlayAudio(effects->suonoSelezionato, {.volume = 0.5f});
+  } else {
+    Game().ChangeTurn(true);
+  }
+}
+
+void ChessSharedCore::CapturePiece(Square square) { Start(DieCo(std::exchange(pieces[square], nullptr))); }
+
+Routine ChessSharedCore::DieCo(Ref<Chess2Piece> piece) {
+  co_await Seconds(BEFORE_DEATH);
+  effects->Burst(*piece);
+  Remove(*piece);
+  Utils::PlayAudio(effects->suonoMangiato);
+  Haptic::LightFeedback();
+  Game().OnDoDie();
+}
+
+void ChessSharedCore::MakeMove(Square from, Square to) {
+  DeselectPiece();
+  pieces[to] = std::exchange(pieces[from], nullptr);
+  pieces[to]->SlideTo(PlaceOf(to), SLIDE, Look::Out());
+  // The rook of a castling arrives with its king.
+  if (!IsMoving()) moving = Start(MoveCo(from, to));
+}
+
+Routine ChessSharedCore::MoveCo(Square from, Square to) {
+  Game().setCanTap(false);
+  ShowCheck({});
+  lastMove = {from, to};
+  bool isOpponentMove = IsOpponent(*pieces[to]);
+  ResetHighlights();
+  Highlight(HighlightsOf(*pieces[to])[0], from);
+  if (!isOpponentMove) Highlight(playerMoveHighlights[1], to);
+  while (pieces[to]->IsSliding()) co_await NextFrame();
+
+  if (std::optional<Square> square = std::exchange(promotePieceBeforeNextTurn, std::nullopt)) {
+    Utils::PlayAudio(effects->suonoPromosso);
+    pieces[*square]->Promote();
+  }
+  Utils::PlayAudio(effects->suonoMosso, {.randomPitch = 0.1f});
+  HighlightMove(from, to);
+  UpdateInCheckAnimation();
+  // What follows may begin the next move.
+  moving = {};
+  Game().ChangeTurn(isOpponentMove);
+  if (isOpponentMove) ReplayPremoves();
+}
+
+// ---- Highlights ----
+
+const ChessSharedCore::MoveHighlights& ChessSharedCore::HighlightsOf(const Chess2Piece& piece) const {
+  return IsOpponent(piece) ? opponentMoveHighlights : playerMoveHighlights;
+}
+
+void ChessSharedCore::Highlight(const Ref<SceneObject>& highlight, Square square) const {
+  highlight->SetLocalPosition(PlaceOf(square));
+  highlight->SetActive(true);
+}
+
+void ChessSharedCore::HighlightMove(Square from, Square to) {
+  if (!Enforce::NotNull(pieces[to], "HighlightMove - no piece has moved there")) return;
+  Highlight(HighlightsOf(*pieces[to])[0], from);
+  Highlight(HighlightsOf(*pieces[to])[1], to);
+}
+
+void ChessSharedCore::ShowHint(Square square) {
+  if (!pieces[square]) {
+    return Log::Error("HighlightSquare - No piece at square " + ConvertSquareToAlgebraic(square) + "!?");
+  }
+  SceneObject& picture = pieces[square]->sprite->Object();
+  Sequence::KillAllWithin(picture);
+  AnimUtils::Bulge(picture);
+  Highlight(hintHighlight, square);
+}
+
+void ChessSharedCore::ResetHighlights() {
+  for (const MoveHighlights& highlights : {opponentMoveHighlights, playerMoveHighlights}) {
+    for (const Ref<SceneObject>& highlight : highlights) highlight->SetActive(false);
+  }
+  hintHighlight->SetActive(false);
+}
+
+}  // namespace Chess

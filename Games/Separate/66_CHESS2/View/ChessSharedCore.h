@@ -1,0 +1,142 @@
+#pragma once
+
+#include "Games/Separate/66_CHESS2/View/Chess2Piece.h"
+#include "Games/Separate/66_CHESS2/View/ChessEngine.h"
+#include "engine/sound/AudioSource.h"
+#include "foundation/Timers.h"
+#include "toolkit/board/CheckeredBoard.h"
+
+namespace Chess {
+
+// The game that is played on the board. It stands on the board's object or above it.
+class ChessGameI {
+ public:
+  virtual bool getCanTap() const = 0;
+  virtual void setCanTap(bool on) = 0;
+  // The user has chosen a move that is allowed; the game has the board make it.
+  virtual void MoveSelectedPieceTo(Square from, Square to) = 0;
+  // All pieces of a move have arrived.
+  virtual void ChangeTurn(bool wasOpponentMove) = 0;
+  // A captured piece has left the board.
+  virtual void OnDoDie() {}
+  // With nothing selected, the user has touched a piece.
+  virtual void OnWrongColorTapped() {}
+  virtual void OnRightColorTapped() {}
+
+ protected:
+  ~ChessGameI() = default;
+};
+
+// The chess board on the screen: it shows the engine's position and every move made in it, and lets the user move by
+// taps or by dragging. The side at its lower edge is the player's, the other one the opponent's.
+class ChessSharedCore : public Component, ChessControllerI {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<CheckeredBoard> board;
+  Ref<BoardEffects> effects;
+  Ref<Chess2Piece> pieceTemplate;
+  Color redPieceColor, bluePieceColor;
+  Ref<Image> markerTemplate;
+  // For the squares where a move begins and ends.
+  using MoveHighlights = std::array<Ref<SceneObject>, 2>;
+  MoveHighlights opponentMoveHighlights, playerMoveHighlights;
+  Ref<SceneObject> hintHighlight;
+  // Behind a king in check, and what is heard meanwhile, if anything.
+  Ref<SceneObject> avvertimentoScacco;
+  Ref<AudioSource> audioTremolo;
+
+  // ---- The position ----
+
+  void Init(OpeningDatabase openingMoves = {});
+  const Board& Position() const { return (*chessEngine)->board; }
+  Player PlayerToMove() const { return PlayerOf(Position().sideToMove); }
+  // Ends whatever goes on, the computer's move too. Pieces slide to their new squares; the others come and go.
+  void SetBoardPieces(const BoardState& position);
+  // All pieces go, and the next ones are seen from this side.
+  void Clear(Side perspective = WHITE);
+  void UpdateInCheckAnimation();
+
+  // ---- Moves ----
+
+  // False when it is not allowed.
+  bool PlayMove(Square from, Square to);
+  // `handicap` runs from 0, the best move, to 1.
+  void MakeCPUMove(float handicap, Difficulty difficulty);
+  bool IsMoving() const { return moving.IsRunning(); }
+  // Of a castling, the king's.
+  std::optional<std::pair<Square, Square>> lastMove;
+
+  // ---- Highlights ----
+
+  // Of a move that was made, in the way of whose piece now stands on `to`.
+  void HighlightMove(Square from, Square to);
+  void ShowHint(Square square);
+  void ResetHighlights();
+
+  // ---- Touches ----
+
+  void OnTap(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Tap); }
+  // A quick finger has left its piece by the time it counts as dragging.
+  void OnDragBegin(Tocco& touch) { HandleInput(touch.initialPositionWorld, InputType::DragBegin); }
+  void OnDrag(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Drag); }
+  void OnRelease(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Release); }
+  // Nothing moves, by itself or under a finger, and the game takes taps.
+  bool OkToTapButtons() const { return CanTap() && !inDrag; }
+  void DeselectPiece();
+
+  void OnFrame() override;
+
+ private:
+  enum class InputType { Release, DragBegin, Drag, Tap };
+  // A touch that came while the board took none.
+  struct PremoveInf {
+    Vec3 touchWorldPos;
+    InputType inputType;
+    Timer timer = Timer();
+  };
+
+  ChessGameI& Game() const { return *Object().GetInParents<ChessGameI>(); }
+  // Turns a file and a rank into a square of the screen, and back.
+  Vec2Int Seen(Vec2Int square) const;
+  Vec2 PlaceOf(Square square) const { return board->PlaceOf(Seen({FileOf(square), RankOf(square)})); }
+  bool IsOpponent(const Chess2Piece& piece) const { return !piece.GetPiece().IsSameSide(perspective); }
+  const MoveHighlights& HighlightsOf(const Chess2Piece& piece) const;
+  void Highlight(const Ref<SceneObject>& highlight, Square square) const;
+  void StopEverything();
+  void Remove(Chess2Piece& piece);
+  void ShowCheck(std::optional<Square> king);
+
+  void CapturePiece(Square square) override;
+  void MakeMove(Square from, Square to) override;
+  void PromotePiece(Square square) override { promotePieceBeforeNextTurn = square; }
+  Routine DieCo(Ref<Chess2Piece> piece);
+  Routine MoveCo(Square from, Square to);
+  Routine ComputerMoveCo(float handicap, Difficulty difficulty);
+
+  // These are in ChessTouches.cpp.
+  bool CanTap() const { return *chessEngine && Game().getCanTap() && !IsMoving(); }
+  void HandleInput(Vec3 worldPos, InputType type);
+  void Touch(Square square, InputType type);
+  void DragTo(Vec3 worldPos, std::optional<Square> square);
+  void DropOn(std::optional<Square> square);
+  void SelectPieceOnSquare(Square square);
+  const Chess2Move* FindMoveTo(std::optional<Square> square) const;
+  void ReplayPremoves();
+
+  Transient<std::shared_ptr<ChessEngine>> chessEngine;
+  std::array<Ref<Chess2Piece>, 64> pieces;
+  Pool<Chess2Piece> poolPieces;
+  Side perspective = WHITE;
+  RoutineHandle moving, thinking;
+  std::optional<Square> promotePieceBeforeNextTurn;
+
+  std::optional<Square> selected;
+  std::vector<Chess2Move> possibleMoves;
+  Pool<Image> poolMarkers;
+  std::vector<Ref<Image>> markers;
+  bool inDrag = false;
+  std::vector<PremoveInf> premoves;
+};
+
+}  // namespace Chess

@@ -1,0 +1,124 @@
+#include <algorithm>
+
+#include "BrenvikFramework/PlayAudio.h"
+#include "Games/Separate/66_CHESS2/View/ChessSharedCore.h"
+
+// How the board turns touches into a selected piece, a dragged piece and a move.
+
+namespace Chess {
+namespace {
+
+// Touches that have waited longer for the opponent's move were not meant for the position after it.
+constexpr int OLDEST_PREMOVE_MS = 999;
+constexpr float PUNCH_SECONDS = 0.3f;
+constexpr Color FORBIDDEN = Look::ERROR_TEXT.WithAlpha(0.5f);
+constexpr float FORBIDDEN_SCALE = 0.4f;
+
+}  // namespace
+
+void ChessSharedCore::HandleInput(Vec3 worldPos, InputType type) {
+  if (!CanTap()) {
+    // A popup has come between the finger and its move.
+    if (inDrag) DeselectPiece();
+    return premoves.push_back({worldPos, type});
+  }
+  std::optional<Square> square;
+  if (std::optional<Vec2Int> seen = board->SquareAt(worldPos)) square = SquareAt(Seen(*seen).x, Seen(*seen).y);
+
+  if (type == InputType::Tap || type == InputType::DragBegin) {
+    if (square) Touch(*square, type);
+  } else if (inDrag) {
+    type == InputType::Drag ? DragTo(worldPos, square) : DropOn(square);
+  }
+}
+
+void ChessSharedCore::Touch(Square square, InputType type) {
+  if (FindMoveTo(square)) return DropOn(square);
+  if (!pieces[square]) return DeselectPiece();
+  if (pieces[square]->GetPlayer() != PlayerToMove()) {
+    if (!selected) Game().OnWrongColorTapped();
+    return;
+  }
+
+  if (!selected) Game().OnRightColorTapped();
+  if (selected != square) {
+    SelectPieceOnSquare(square);
+  } else if (type == InputType::Tap) {
+    Utils::PlayAudio(effects->suonoSelezionato, {.pitch = 0.7f, .volume = 0.25f});
+    DeselectPiece();
+  }
+  inDrag = type == InputType::DragBegin;
+  if (inDrag) pieces[square]->Hold();
+}
+
+void ChessSharedCore::DragTo(Vec3 worldPos, std::optional<Square> square) {
+  Chess2Piece& piece = *pieces[*selected];
+  piece.Object().SetLocalPosition(board->Object().ToLocal(worldPos).XY());
+  const Chess2Move* move = FindMoveTo(square);
+  if (move && move->isValid) {
+    Highlight(HighlightsOf(piece)[1], *square);
+  } else {
+    HighlightsOf(piece)[1]->SetActive(false);
+  }
+}
+
+void ChessSharedCore::DropOn(std::optional<Square> square) {
+  inDrag = false;
+  const Chess2Move* move = FindMoveTo(square);
+  if (move && move->isValid) return Game().MoveSelectedPieceTo(*selected, *square);
+
+  Chess2Piece& piece = *pieces[*selected];
+  HighlightsOf(piece)[1]->SetActive(false);
+  // On its own square it was merely a tap with an unsteady finger.
+  square == selected ? piece.PutDown(PlaceOf(*selected)) : piece.Refuse(PlaceOf(*selected));
+}
+
+const Chess2Move* ChessSharedCore::FindMoveTo(std::optional<Square> square) const {
+  auto move = std::ranges::find(possibleMoves, square.value_or(-1), &Chess2Move::square);
+  return move == possibleMoves.end() ? nullptr : &*move;
+}
+
+void ChessSharedCore::SelectPieceOnSquare(Square square) {
+  DeselectPiece();
+  selected = square;
+  Chess2Piece& piece = *pieces[square];
+  Utils::PlayAudio(effects->suonoSelezionato, {.volume = 0.5f});
+  piece.Punch(PUNCH_SECONDS);
+  piece.SetLifted(true);
+  Highlight(HighlightsOf(piece)[0], square);
+  HighlightsOf(piece)[1]->SetActive(false);
+
+  possibleMoves = (*chessEngine)->GetPossibleMoves(square);
+  for (const Chess2Move& move : possibleMoves) {
+    Image& marker = *markers.emplace_back(poolMarkers.Instantiate());
+    bool captures = bool(pieces[move.square]);
+    marker.picture = FindPicture(!move.isValid ? "kit/icon-cross"
+                                 : captures    ? "art/chess/capture-ring"
+                                               : "art/chess/move-dot");
+    marker.color = move.isValid ? Color() : FORBIDDEN;
+    marker.order = move.isValid ? MARKERS : LIFTED_PIECES;
+    marker.Object().SetLocalScale(move.isValid ? 1 : FORBIDDEN_SCALE);
+    marker.Object().SetLocalPosition(PlaceOf(move.square));
+  }
+}
+
+void ChessSharedCore::DeselectPiece() {
+  if (!selected) return;
+  Square square = *std::exchange(selected, std::nullopt);
+  Chess2Piece& piece = *pieces[square];
+  if (std::exchange(inDrag, false)) piece.PutDown(PlaceOf(square));
+  piece.SetLifted(false);
+  for (const Ref<SceneObject>& highlight : HighlightsOf(piece)) highlight->SetActive(false);
+  for (const Ref<Image>& marker : std::exchange(markers, {})) poolMarkers.Destroy(*marker);
+  possibleMoves.clear();
+}
+
+// Those that follow a touch that makes a move are dropped.
+void ChessSharedCore::ReplayPremoves() {
+  std::vector<PremoveInf> waiting = std::exchange(premoves, {});
+  if (waiting.empty() || waiting.front().timer.Ms() > OLDEST_PREMOVE_MS) return;
+  for (const PremoveInf& touch : waiting) HandleInput(touch.touchWorldPos, touch.inputType);
+  premoves.clear();
+}
+
+}  // namespace Chess
