@@ -4,6 +4,8 @@
 
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
+#include "foundation/Enforce.h"
+#include "foundation/EnumUtil.h"
 #include "foundation/Timers.h"
 
 namespace ChessPuzzles {
@@ -15,10 +17,37 @@ constexpr int COUNT_BITS = 30, ID_BITS = 30, RESULTS_BITS = 24, TIME_BITS = 41, 
 
 }  // namespace
 
+Settings GetSettings(Difficulty difficulty) {
+  if (difficulty == Difficulty::Hard) return {.startElo = 1000, .startNumHints = 1};
+  if (difficulty == Difficulty::Medium) return {.startElo = 700, .startNumHints = 2};
+  Enforce::True(difficulty == Difficulty::Easy, [&] { return "Unexpected difficulty: " + EnumName(difficulty); });
+  return {.startElo = 400, .startNumHints = 3};
+}
+
 void StateForDiff::AddRecentPuzzle(const PuzzleCompact& finished, const PuzzleResult& result) {
   recentPuzzles.push_back({finished, result.timeTakenMs, result.succeeded, result.hintsUsed});
   if (recentPuzzles.size() > MOST_RECENT_PUZZLES)
     recentPuzzles.erase(recentPuzzles.begin(), recentPuzzles.end() - MOST_RECENT_PUZZLES);
+}
+
+void StateForDiff::CountCleanSolve(const Settings& settings) {
+  ++level;
+  ++currentStreak;
+  if (currentExtraHintEvery == 0) {
+    Log::Warning(
+        fmt::format("Setting CurrentExtraHintEvery to initial value {0}, as was 0", settings.extraHintEveryInitial));
+    currentExtraHintEvery = settings.extraHintEveryInitial;
+  }
+  if (++numSolvedSinceLastHintGift < currentExtraHintEvery) return;
+  numSolvedSinceLastHintGift = 0;
+  ++numHintsRemaining;
+  if (currentExtraHintEvery < settings.extraHintEveryMax) ++currentExtraHintEvery;
+}
+
+void StateForDiff::TakeHint() {
+  if (std::exchange(gotHintThisTurn, true)) return;
+  if (numHintsRemaining > 0) --numHintsRemaining;
+  ++numHintsUsedThisPuzzle;
 }
 
 void ThemeStats::Add(const PuzzleResult& result, int targetTime) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Games/Separate/81_CHESSPUZZLE/PuzzleCompact.h"
+#include "foundation/Difficulty.h"
 #include "foundation/Model.h"
 
 namespace ChessPuzzles {
@@ -37,6 +38,8 @@ struct Settings {
   int extraHintEveryMax = 6;
 };
 
+Settings GetSettings(Difficulty difficulty);
+
 // The player's progress on one difficulty; stored by GameState under the game name "chess_puzz".
 struct StateForDiff {
   static constexpr std::size_t MOST_RECENT_PUZZLES = 20;
@@ -65,6 +68,10 @@ struct StateForDiff {
   std::int64_t timeSoFarOnThisPuzzleMs = 0;
 
   void AddRecentPuzzle(const PuzzleCompact& finished, const PuzzleResult& result);
+  // For a puzzle that was solved without a fault: the next level, a longer streak, and now and then a free hint.
+  void CountCleanSolve(const Settings& settings);
+  // Only the first one of a turn counts, and is free when none is left: an ad has paid for it.
+  void TakeHint();
 
   JSON_MEMBERS(level, userRating, totalNumPuzzlesDone, currentExtraHintEvery, numSolvedSinceLastHintGift,
                haveStoppedExplainingPuzzles, moveN, failedAlready, finishedAlready, numHintsUsedThisPuzzle,

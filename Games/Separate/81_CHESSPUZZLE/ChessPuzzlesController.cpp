@@ -1,0 +1,286 @@
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
+
+#include <fmt/format.h>
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/81_CHESSPUZZLE/PuzzleTexts.h"
+
+namespace ChessPuzzles {
+namespace {
+
+// In seconds.
+constexpr float BEFORE_OPPONENT = 0.5f, BEFORE_TAKING_BACK = 0.5f, BEFORE_REVIEW = 0.6f;
+constexpr float BEFORE_SOLUTION = 0.3f, BEFORE_ANSWER_TO_SOLUTION = 2;
+constexpr float BETWEEN_WRONG_NOTES = 0.2f;
+constexpr float WRONG_COLOR_HINT = 6, NEXT_PUZZLE_HINT = 10;
+
+constexpr float HINT_PITCH = 2, FIRST_WRONG_PITCH = 3, SECOND_WRONG_PITCH = 2.0023007f;
+constexpr float SOLVED_VOLUME = 0.75f, SHOWN_VOLUME = 0.6f;
+// The A/B test of how long captions tell that a mate is to be found.
+constexpr int AB_EXPLAINING = 7;
+
+constexpr StringaTradotta STREAK{.english = "Streak: {0}",
+                                 .german = "Serie: {0}",
+                                 .french = "Série : {0}",
+                                 .italian = "Serie: {0}",
+                                 .spanish = "Racha: {0}",
+                                 .portuguese = "Série: {0}"};
+constexpr StringaTradotta GO_ON{
+    .english = "Tap the 'Next Puzzle' button to go to the next puzzle when you're done reviewing this one.",
+    .german = "Tippe auf „Nächstes Rätsel“, wenn du dir dieses fertig angesehen hast.",
+    .french = "Touche « Problème suivant » quand tu as fini de revoir celui-ci.",
+    .italian = "Tocca «Prossimo» quando hai finito di rivedere questo problema.",
+    .spanish = "Toca «Siguiente» cuando termines de repasar este problema.",
+    .portuguese = "Toca em «Seguinte» quando acabares de rever este problema."};
+
+}  // namespace
+
+ChessPuzzlesController::Records::Records(Difficulty difficulty)
+    : state("chess_puzz", difficulty, [](Difficulty chosen) { return StateForDiff(GetSettings(chosen)); }) {}
+
+void ChessPuzzlesController::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  InitAbSettings({5, 5, 5, 7, 7, 8, 7, 4, 6});
+  for (int i = 0; i < int(tuning.abVariants.size()); ++i) tuning.abVariants[i] = TryGetAbSetting(i);
+  *wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", WRONG_COLOR_HINT);
+  *nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON.GetStringaTradotta(), NEXT_PUZZLE_HINT);
+  // From above, the hand would cover the hint.
+  (*nextPuzzleToast)->PointAt(&nextPuzzleButton->Object(), PointDir::UpLeft);
+
+  PrefixedLogWithTimer log("ChessPuzzles.Start()");
+  chessCore->Init();
+  *records = std::make_shared<Records>(difficultySetting);
+  puzzleTimer.Reset();
+  ConstrainRating(State());
+  log.Info(fmt::format("rating: {0:.3f}, diff:{1}", State().userRating, EnumName(difficultySetting)));
+  ShowProgress();
+}
+
+void ChessPuzzlesController::Initialize() {
+  LevelControllerExt::Initialize();
+  LoadNextPuzzle();
+}
+
+void ChessPuzzlesController::OnFrame() {
+  NudgeToNextPuzzle();
+  if (!inited || !CheckForDifficultyChange()) return;
+  StopRoutines();
+  SaveState();
+  (*records)->state.UpdateDifficulty(difficultySetting);
+  LoadNextPuzzle();
+}
+
+// ---- From puzzle to puzzle ----
+
+// One that was left unfinished begins again.
+void ChessPuzzlesController::LoadNextPuzzle() {
+  StateForDiff& state = State();
+  PrefixedLogWithTimer log(fmt::format("LoadNextPuzzle({})", state.level));
+  SetCanTap(false);
+  SwitchButtons(false);
+  for (const Ref<TopText>& text : TopTexts()) text->FadeOut();
+  if (state.puzzle && !PuzzleLine::Begin(*state.puzzle)) {
+    log.Error("The saved puzzle can't be played: " + state.puzzle->fen);
+    state.puzzle.reset();
+  }
+  bool isNew = !state.puzzle || state.finishedAlready;
+  if (isNew) SelectNextPuzzle();
+  line = state.puzzle ? PuzzleLine::Begin(*state.puzzle) : std::nullopt;
+  chessCore->Clear(line ? line->PlayersSide() : Chess::WHITE);
+  if (!line) return;
+
+  Track(isNew ? LevelEventType::LevelBegin : LevelEventType::LevelResume);
+  chessCore->SetBoardPieces(line->Position());
+  whoToMoveText->SetText(GetWhoToMove());
+  ShowProgress();
+  Start(MakeNextMoveCo(BEFORE_OPPONENT));
+  SaveState();
+  log.Info(fmt::format("Loaded puzzle:{}", state.puzzle->id));
+}
+
+void ChessPuzzlesController::SelectNextPuzzle() {
+  Records& all = **records;
+  StateForDiff& state = State();
+  if (state.puzzle) {
+    state.AddRecentPuzzle(*state.puzzle, ResultSoFar());
+    all.stateShared.Add(*state.puzzle, ResultSoFar(), GetTargetTime(difficultySetting, tuning.abVariants));
+    ++state.totalNumPuzzlesDone;
+  }
+  PuzzleChoice choice(state, all.stateShared, tuning, all.badPuzzles, Random::Get());
+  state.puzzle = choice.SelectNextPuzzle(all.puzzlesDB);
+  state.finishedAlready = state.failedAlready = false;
+  state.numHintsUsedThisPuzzle = 0;
+  state.timeSoFarOnThisPuzzleMs = 0;
+  puzzleTimer.Reset();
+}
+
+PuzzleResult ChessPuzzlesController::ResultSoFar() const {
+  return {.timeTakenMs = State().timeSoFarOnThisPuzzleMs + puzzleTimer.Ms(),
+          .succeeded = !State().failedAlready,
+          .hintsUsed = State().numHintsUsedThisPuzzle};
+}
+
+// Beginners may be told that there is a mate; some only until their first puzzle without one.
+std::string ChessPuzzlesController::GetWhoToMove() {
+  StateForDiff& state = State();
+  int variant = tuning.abVariants[AB_EXPLAINING].value_or(0);
+  if (difficultySetting != Difficulty::Hard && !state.haveStoppedExplainingPuzzles && variant != 0) {
+    if (state.puzzle->Has(THEME_MATE) || state.puzzle->Has(THEME_MATE_IN_1)) {
+      return Texts::FindMate(int(state.puzzle->Moves().size() / 2), line->PlayersSide());
+    }
+    state.haveStoppedExplainingPuzzles = variant == 1 || (variant == 2 && difficultySetting == Difficulty::Medium);
+  }
+  return Texts::ToMove(line->PlayersSide());
+}
+
+void ChessPuzzlesController::ShowProgress() {
+  UpdateLevel(State().level);
+  currentStreakText->SetText(STREAK.Format(State().currentStreak));
+  hintButton->SetNumber(State().numHintsRemaining);
+}
+
+// ---- Moves ----
+
+void ChessPuzzlesController::Play(PuzzleLine::Move move) {
+  chessCore->PlayMove(move.from, move.to);
+  line->Play(move);
+  State().gotHintThisTurn = false;
+  UpdatePrevNextEnabled();
+}
+
+void ChessPuzzlesController::MakeNextMove() {
+  std::optional<PuzzleLine::Move> move = line->NextMove();
+  if (!Enforce::NotNull(move, "Already used all moves")) return;
+  Play(*move);
+  if (line->Position().IsCheckmated()) ShowATopText(*checkmateText);
+}
+
+Routine ChessPuzzlesController::MakeNextMoveCo(float delay) {
+  co_await Seconds(delay);
+  while (chessCore->IsMoving()) co_await NextFrame();
+  MakeNextMove();
+}
+
+void ChessPuzzlesController::ChangeTurn(bool wasOpponentMove) {
+  if (wasOpponentMove || State().finishedAlready) SetCanTap(true);
+}
+
+void ChessPuzzlesController::MoveSelectedPieceTo(Chess::Square from, Chess::Square to) {
+  // In the review the player moves both sides.
+  if (State().finishedAlready) return Play({from, to});
+
+  bool isCorrect = line->IsCorrect({from, to});
+  Play({from, to});
+  if (!isCorrect) {
+    ShowATopText(*wrongMoveText);
+    DoFail("fail_wrongMove");
+    Start(TakeBackWrongMoveCo());
+  } else if (line->NextMove()) {
+    ShowATopText(*correctNowNextText);
+    Start(MakeNextMoveCo(BEFORE_OPPONENT));
+  } else {
+    ShowATopText(*puzzleSolvedText);
+    if (line->Position().IsCheckmated()) checkmateText->Show();
+    Track(LevelEventType::LevelFinish, "success");
+    Start(PuzzleFinishedCo(SOLVED_VOLUME));
+  }
+}
+
+Routine ChessPuzzlesController::TakeBackWrongMoveCo() {
+  PlayAudio(letterSound, {.pitch = FIRST_WRONG_PITCH});
+  PlayAudio(letterSound, {.pitch = SECOND_WRONG_PITCH}, BETWEEN_WRONG_NOTES);
+  co_await Seconds(BEFORE_TAKING_BACK);
+  line->TakeBack();
+  chessCore->SetBoardPieces(line->Position());
+  SetCanTap(true);
+}
+
+Routine ChessPuzzlesController::PuzzleFinishedCo(float successVolume) {
+  co_await Seconds(BEFORE_REVIEW);
+  StateForDiff& state = State();
+  if (!state.failedAlready) {
+    state.CountCleanSolve(GetSettings(difficultySetting));
+    AdjustUserRating(state, difficultySetting, ResultSoFar(), tuning.abVariants);
+  }
+  PlayAudio(success, {.volume = successVolume});
+  state.finishedAlready = true;
+  SwitchButtons(true);
+  SetCanTap(true);
+}
+
+// A puzzle fails only once.
+void ChessPuzzlesController::DoFail(std::string_view result) {
+  if (std::exchange(State().failedAlready, true)) return;
+  Track(LevelEventType::LevelFinish, result);
+  State().currentStreak = 0;
+  AdjustUserRating(State(), difficultySetting, ResultSoFar(), tuning.abVariants);
+  ShowProgress();
+}
+
+// ---- Help ----
+
+void ChessPuzzlesController::OnHintClick() {
+  if (!chessCore->OkToTapButtons()) return;
+  if (State().numHintsRemaining > 0 || State().gotHintThisTurn) return GiveHint();
+  ShowRewardedAd([self = Ref(this)] { self->GiveHint(); }, RewardedAdReason::Hint);
+}
+
+void ChessPuzzlesController::GiveHint() {
+  std::optional<PuzzleLine::Move> move = line->NextMove();
+  if (!Enforce::NotNull(move, "ChessPuzzles.GiveHint() - there is no move left")) return;
+  PlayAudio(letterSound, {.pitch = HINT_PITCH});
+  chessCore->ShowHint(move->from);
+  State().TakeHint();
+  hintButton->SetNumber(State().numHintsRemaining);
+}
+
+// One move is shown; those after it are the player's again.
+void ChessPuzzlesController::OnViewSolutionClick() {
+  if (!chessCore->OkToTapButtons() || !line->NextMove()) return;
+  SetCanTap(false);
+  DoFail("fail_gotSolution");
+  chessCore->DeselectPiece();
+  Start(MakeNextMoveCo(BEFORE_SOLUTION));
+  if (line->MoveN() + 1 < int(State().puzzle->Moves().size())) {
+    ShowATopText(*gotSolutionButStillMoreText);
+    Start(MakeNextMoveCo(BEFORE_ANSWER_TO_SOLUTION));
+  } else {
+    ShowATopText(*puzzleSolvedText);
+    Start(PuzzleFinishedCo(SHOWN_VOLUME));
+  }
+}
+
+void ChessPuzzlesController::OnWrongColorTapped() {
+  Chess::Side side = line->Position().sideToMove;
+  std::string text = State().finishedAlready ? Texts::TurnOf(side) : Texts::YouPlayAs(side);
+  (*wrongColorToast)->OnConfusedInputEvent({.textOverride = text});
+}
+
+// ---- Reports and saving ----
+
+void ChessPuzzlesController::Track(LevelEventType type, std::string_view result) const {
+  TrackingExtraInfo inf;
+  inf.Set("game", "chessPuzz");
+  inf.Set("puzzle_id", State().puzzle ? std::int64_t(State().puzzle->id) : -1);
+  if (type != LevelEventType::LevelBegin) {
+    inf.Set("play_time_total", float(ResultSoFar().timeTakenMs) / 1000);
+    inf.Set("hints_used", State().numHintsUsedThisPuzzle);
+  }
+  if (!result.empty()) inf.Set("result", result);
+  Tracking::TrackLevelEvent(type, State().level, EnumName(difficultySetting), inf);
+}
+
+void ChessPuzzlesController::GameIsAboutToExit() {
+  if (*records) Track(LevelEventType::LevelQuit);
+  SaveState();
+}
+
+void ChessPuzzlesController::SaveState() {
+  if (!*records) return;
+  if (line) State().moveN = line->MoveN();
+  State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
+  (*records)->state.SaveState();
+  (*records)->stateShared.Save();
+}
+
+}  // namespace ChessPuzzles

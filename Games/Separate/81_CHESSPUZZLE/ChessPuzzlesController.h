@@ -1,0 +1,100 @@
+#pragma once
+
+#include "Games/Separate/66_CHESS2/View/ChessSharedCore.h"
+#include "Games/Separate/81_CHESSPUZZLE/PuzzleChoice.h"
+#include "Games/Separate/81_CHESSPUZZLE/PuzzleLine.h"
+#include "Games/Separate/81_CHESSPUZZLE/TopText.h"
+#include "foundation/GameState.h"
+#include "shell/gameview/Tracking.h"
+#include "shell/match/LevelControllerExt.h"
+#include "shell/match/PowerButton.h"
+
+namespace ChessPuzzles {
+
+// Plays one chess puzzle after the other: the opponent makes a mistake, and the player finds the moves that punish it.
+// A wrong move or a look at the solution fails the puzzle, which goes on all the same. Afterwards it can be reviewed.
+class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGameI {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<Chess::ChessSharedCore> chessCore;
+  Clip success, letterSound;
+  Ref<Label> whoToMoveText, currentStreakText;
+  Ref<TopText> wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText;
+  // The buttons for solving a puzzle, and those for its review.
+  Ref<SceneObject> solveButtons, postSolveButtons;
+  Ref<PowerButton> hintButton;
+  Ref<BButton> nextPuzzleButton, nextMoveButton, prevMoveButton;
+  ChoiceTuning tuning;
+
+  void OnHintClick();
+  void OnViewSolutionClick();
+  void OnNextPuzzleClick();
+  void OnNextMoveClick();
+  void OnPrevMoveClick();
+
+  void OnFirstFrame() override;
+  void Initialize() override;
+  void OnFrame() override;
+  void GameIsAboutToExit() override;
+  void GameIsAboutToPause() override { SaveState(); }
+
+  bool getCanTap() const override { return canTap(); }
+  void setCanTap(bool on) override { SetCanTap(on); }
+  void MoveSelectedPieceTo(Chess::Square from, Chess::Square to) override;
+  void ChangeTurn(bool wasOpponentMove) override;
+  void OnWrongColorTapped() override;
+  void OnRightColorTapped() override { (*wrongColorToast)->OnCorrectEvent(); }
+
+ private:
+  // All that is loaded for the game.
+  struct Records {
+    explicit Records(Difficulty difficulty);
+
+    GameState<StateForDiff> state;
+    StateShared stateShared;
+    PuzzlesDB2 puzzlesDB;
+    std::vector<std::uint32_t> badPuzzles = LoadBadPuzzles();
+  };
+  StateForDiff& State() const { return (*records)->state.CurState(); }
+  PuzzleResult ResultSoFar() const;
+
+  void LoadNextPuzzle();
+  void SelectNextPuzzle();
+  std::string GetWhoToMove();
+  void ShowProgress();
+
+  void Play(PuzzleLine::Move move);
+  void MakeNextMove();
+  Routine MakeNextMoveCo(float delay);
+  Routine TakeBackWrongMoveCo();
+  Routine PuzzleFinishedCo(float successVolume);
+  void DoFail(std::string_view result);
+  void GiveHint();
+
+  void Track(LevelEventType type, std::string_view result = {}) const;
+  void SaveState();
+
+  // These are in PuzzleReview.cpp.
+  std::array<Ref<TopText>, 5> TopTexts() const;
+  void ShowATopText(TopText& text);
+  void SwitchButtons(bool showPostActive);
+  void UpdatePrevNextEnabled();
+  bool TakeReviewTap();
+  void NudgeToNextPuzzle();
+  void BulgeNextPuzzleButton();
+
+  Transient<std::shared_ptr<Records>> records;
+  // None while there is no puzzle on the board.
+  std::optional<PuzzleLine> line;
+  // Since the last save.
+  TimerExcludingAppPauses puzzleTimer;
+  Transient<std::shared_ptr<SmartToast>> wrongColorToast, nextPuzzleToast;
+
+  // Runs while the player rests in a review.
+  std::optional<CountdownTimer<TimerExcludingAppPauses>> postSolveTimer;
+  bool bulgedNextPuzzleSuggestivelyThisSession = false;
+  Timer timeSinceReviewTap;
+};
+
+}  // namespace ChessPuzzles

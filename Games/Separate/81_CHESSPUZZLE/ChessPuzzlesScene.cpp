@@ -1,0 +1,131 @@
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
+#include "engine/core/Templates.h"
+#include "engine/ui/Canvas.h"
+#include "toolkit/look/PaperButton.h"
+#include "toolkit/scene/KeepInSafeArea.h"
+
+namespace ChessPuzzles {
+namespace {
+
+// In canvas units. Messages stand above the board, the task below it, and the buttons at the lower side.
+constexpr Borders AROUND_BOARD{.top = 275, .bottom = 295};
+constexpr float STREAK_Y = -116;
+constexpr float MESSAGE_Y = 48, CHECKMATE_Y = 94, TASK_Y = -66, LINE = 46;
+constexpr float BUTTONS_Y = 130, ROUND = 92, NAME_Y = -72, HELP_X = 100;
+constexpr float PREVIOUS_X = -290, NEXT_X = -178, NEXT_PUZZLE_X = 126;
+constexpr Vec2 NEXT_PUZZLE_SIZE{410, 88};
+
+constexpr StringaTradotta WRONG_MOVE{.english = "Not this one. Try again!",
+                                     .german = "Der nicht. Versuch es noch einmal!",
+                                     .french = "Pas celui-là. Essaie encore !",
+                                     .italian = "Non questa. Riprova!",
+                                     .spanish = "Esa no es. ¡Prueba otra vez!",
+                                     .portuguese = "Esse não. Tenta outra vez!"};
+constexpr StringaTradotta CORRECT{.english = "Right! Now find the next move.",
+                                  .german = "Richtig! Finde den nächsten Zug.",
+                                  .french = "Bravo ! Trouve le coup suivant.",
+                                  .italian = "Giusto! Trova la prossima mossa.",
+                                  .spanish = "¡Bien! Busca la siguiente jugada.",
+                                  .portuguese = "Certo! Encontra o lance seguinte."};
+constexpr StringaTradotta SOLVED{.english = "Puzzle solved!",
+                                 .german = "Rätsel gelöst!",
+                                 .french = "Problème résolu !",
+                                 .italian = "Problema risolto!",
+                                 .spanish = "¡Problema resuelto!",
+                                 .portuguese = "Problema resolvido!"};
+constexpr StringaTradotta STILL_MORE{.english = "That's the move. Find the next one!",
+                                     .german = "Das ist der Zug. Finde den nächsten!",
+                                     .french = "Voilà le coup. Trouve le suivant !",
+                                     .italian = "Ecco la mossa. Trova la prossima!",
+                                     .spanish = "Esa es la jugada. ¡Busca la siguiente!",
+                                     .portuguese = "É este o lance. Encontra o seguinte!"};
+constexpr StringaTradotta HINT{.english = "Hint",
+                               .german = "Tipp",
+                               .french = "Indice",
+                               .italian = "Aiuto",
+                               .spanish = "Pista",
+                               .portuguese = "Dica"};
+constexpr StringaTradotta SOLUTION{.english = "Solution",
+                                   .german = "Lösung",
+                                   .french = "Solution",
+                                   .italian = "Soluzione",
+                                   .spanish = "Solución",
+                                   .portuguese = "Solução"};
+constexpr StringaTradotta NEXT_PUZZLE{.english = "Next Puzzle",
+                                      .german = "Nächstes Rätsel",
+                                      .french = "Problème suivant",
+                                      .italian = "Prossimo",
+                                      .spanish = "Siguiente",
+                                      .portuguese = "Seguinte"};
+
+void AddTexts(SceneObject& board, ChessPuzzlesController& game) {
+  auto addMessage = [&](const StringaTradotta& text, Color color, float y = MESSAGE_Y) {
+    SceneObject& object = AddElement(board, "Message", Across(1, y, LINE));
+    auto& message = object.Add<TopText>();
+    message.text = AddLabel(object, "Text", Filling(), text.GetStringaTradotta(), Look::HEADING, color);
+    message.Clear();
+    return Ref(message);
+  };
+  game.wrongMoveText = addMessage(WRONG_MOVE, Look::ERROR_TEXT);
+  game.correctNowNextText = addMessage(CORRECT, Look::SUCCESS_TEXT);
+  game.gotSolutionButStillMoreText = addMessage(STILL_MORE, Look::INK);
+  game.puzzleSolvedText = addMessage(SOLVED, Look::SUCCESS_TEXT);
+  game.checkmateText = addMessage(Chess::CHECKMATE, Look::INK, CHECKMATE_Y);
+  game.puzzleSolvedText->stays = game.checkmateText->stays = true;
+  game.whoToMoveText = AddLabel(board, "Task", Across(0, TASK_Y, LINE), "", Look::HEADING);
+}
+
+Placement RoundAt(float x) { return At(BOTTOM, {x, BUTTONS_Y}, {ROUND, ROUND}); }
+
+void AddSolveButtons(SceneObject& area, ChessPuzzlesController& game) {
+  SceneObject& group = AddElement(area, "SolveButtons", Filling());
+  game.solveButtons = group;
+  // The name below can be tapped like the button itself.
+  auto name = [&](BButton& button, const StringaTradotta& text, void (ChessPuzzlesController::*onTap)()) {
+    Placement below = At(CENTER, {0, NAME_Y}, {2 * HELP_X, 30});
+    AddLabel(button.Object(), "Name", below, text.GetStringaTradotta(), Look::CAPTION).catchesTouches = true;
+    button.callback.onTap.Bind(&game, onTap);
+  };
+  game.hintButton = AddPowerButton(group, "Hint", RoundAt(-HELP_X), "hint");
+  game.hintButton->SetInactive(false);
+  name(*game.hintButton->button, HINT, &ChessPuzzlesController::OnHintClick);
+  name(AddRoundButton(group, "Solution", RoundAt(HELP_X), "eye"), SOLUTION,
+       &ChessPuzzlesController::OnViewSolutionClick);
+}
+
+void AddReviewButtons(SceneObject& area, ChessPuzzlesController& game) {
+  SceneObject& group = AddElement(area, "ReviewButtons", Filling());
+  game.postSolveButtons = group;
+  game.prevMoveButton = AddRoundButton(group, "PreviousMove", RoundAt(PREVIOUS_X), "arrow-left");
+  game.prevMoveButton->callback.onTap.Bind(&game, &ChessPuzzlesController::OnPrevMoveClick);
+  game.nextMoveButton = AddRoundButton(group, "NextMove", RoundAt(NEXT_X), "arrow-right");
+  game.nextMoveButton->callback.onTap.Bind(&game, &ChessPuzzlesController::OnNextMoveClick);
+  game.nextPuzzleButton = AddPaperButton(group, "NextPuzzle", At(BOTTOM, {NEXT_PUZZLE_X, BUTTONS_Y}, NEXT_PUZZLE_SIZE),
+                                         NEXT_PUZZLE.GetStringaTradotta());
+  game.nextPuzzleButton->callback.onTap.Bind(&game, &ChessPuzzlesController::OnNextPuzzleClick);
+  group.SetActive(false);
+}
+
+void Build(SceneObject& root) {
+  auto& game = root.Add<ChessPuzzlesController>();
+  game.chessCore = Chess::AddChessBoard(root, AROUND_BOARD, COLORS);
+  AddTexts(game.chessCore->board->Object(), game);
+
+  SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
+  game.currentStreakText = AddLabel(area, "Streak", At(TOP, {0, STREAK_Y}, {300, 30}), "", Look::CAPTION);
+  AddSolveButtons(area, game);
+  AddReviewButtons(area, game);
+  game.success = FindClip("81_CHESSPUZZLE/sounds/solved");
+  game.letterSound = FindClip("81_CHESSPUZZLE/sounds/note");
+}
+
+}  // namespace
+
+void RegisterScene() {
+  Templates::Register("81_CHESSPUZZLE", Build);
+  Templates::Register("Tutorial/81_CHESSPUZZLE", BuildTutorial);
+}
+
+}  // namespace ChessPuzzles

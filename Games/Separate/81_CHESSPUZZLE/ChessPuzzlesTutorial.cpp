@@ -1,0 +1,60 @@
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+#include "toolkit/board/BoardLesson.h"
+
+namespace ChessPuzzles {
+namespace {
+
+using Chess::Piece;
+
+// In seconds: when the hand begins its move, when the piece has arrived, and when the scene begins anew.
+constexpr float BEGIN = 1.6f, ARRIVED = BEGIN + BoardLesson::MOVE_SECONDS, END = ARRIVED + 1.6f;
+// What comes before.
+constexpr float FIRST = 0.6f;
+
+constexpr StringaTradotta FIND{.english = "Your opponent makes a mistake. Find the best answer!",
+                               .german = "Dein Gegner macht einen Fehler. Finde die beste Antwort!",
+                               .french = "Ton adversaire fait une erreur. Trouve la meilleure réponse !",
+                               .italian = "L'avversario sbaglia. Trova la risposta migliore!",
+                               .spanish = "Tu rival comete un error. ¡Encuentra la mejor respuesta!",
+                               .portuguese = "O adversário comete um erro. Encontra a melhor resposta!"};
+constexpr StringaTradotta HELP{.english = "A hint shows the piece to move. A wrong move ends your streak.",
+                               .german = "Ein Tipp zeigt die richtige Figur. Ein falscher Zug beendet deine Serie.",
+                               .french = "Un indice montre la pièce à jouer. Une erreur met fin à ta série.",
+                               .italian = "Un aiuto indica il pezzo da muovere. Un errore chiude la tua serie.",
+                               .spanish = "Una pista señala la pieza. Una jugada errónea corta tu racha.",
+                               .portuguese = "Uma dica mostra a peça a mover. Um erro acaba com a tua série."};
+
+Actor& Put(const BoardLesson& lesson, Piece piece, Vec2Int square) {
+  return lesson.Add(Chess::PictureOf(piece), square, piece.IsSameSide(Chess::WHITE) ? COLORS.white : COLORS.black);
+}
+
+// A rook leaves the last rank unguarded.
+void AddMistakePage(SceneObject& tutorial) {
+  BoardLesson lesson(tutorial, FIND, END, COLORS.squares);
+  lesson.Add("art/chess/check-glow", {5, 3}).Appear(ARRIVED);
+  Put(lesson, Piece::BlackKing, {5, 3});
+  for (int x : {4, 5}) Put(lesson, Piece::BlackPawn, {x, 2});
+  Put(lesson, Piece::BlackRook, {0, 3}).Move(FIRST, lesson.PlaceOf({0, 1}));
+  lesson.Play(BEGIN, Put(lesson, Piece::WhiteRook, {2, 0}), {2, 0}, {{2, 3}, {2, 2}, {2, 1}});
+}
+
+// A knight attacks king and queen at once.
+void AddHintPage(SceneObject& tutorial) {
+  BoardLesson lesson(tutorial, HELP, END, COLORS.squares);
+  lesson.Add("art/chess/last-move", {1, 0}, Look::SUCCESS).Appear(FIRST).Fade(ARRIVED - 0.3f, 0);
+  lesson.Add("art/chess/check-glow", {4, 3}).Appear(ARRIVED);
+  Put(lesson, Piece::BlackKing, {4, 3});
+  Put(lesson, Piece::BlackQueen, {0, 3});
+  for (int x : {4, 5}) Put(lesson, Piece::BlackPawn, {x, 2});
+  Actor& knight = Put(lesson, Piece::WhiteKnight, {1, 0}).Scale(FIRST, 1.4f).Scale(FIRST + 0.4f, 1);
+  lesson.Play(BEGIN, knight, {1, 0}, {{2, 2}, {0, 2}, {3, 1}});
+}
+
+}  // namespace
+
+void BuildTutorial(SceneObject& tutorial) {
+  AddMistakePage(tutorial);
+  AddHintPage(tutorial);
+}
+
+}  // namespace ChessPuzzles

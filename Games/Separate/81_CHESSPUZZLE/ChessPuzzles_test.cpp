@@ -1,0 +1,169 @@
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+#include "shell/startup/BoardTest.h"
+
+namespace ChessPuzzles {
+namespace {
+
+PuzzleCompact MakePuzzle(std::string fen, const std::vector<std::string>& moves) {
+  PuzzleCompact puzzle{.id = 7, .fen = std::move(fen), .themes = 1};
+  for (const std::string& move : moves) {
+    auto [from, to] = Chess::ConvertAlgebraicNotationToFromAndToSquares(move);
+    puzzle.moves.insert(puzzle.moves.end(), {std::uint8_t(from), std::uint8_t(to)});
+  }
+  return puzzle;
+}
+
+// White gives up a rook and mates with a pawn.
+PuzzleCompact MateInTwo() { return MakePuzzle("kbK5/pp5p/1P6/8/8/8/8/R7 b - -", {"h7h6", "a1a6", "b7a6", "b6b7"}); }
+
+TEST(PuzzleLine, RefusesPuzzlesThatCannotBePlayed) {
+  std::string fen = MateInTwo().fen;
+  EXPECT_TRUE(PuzzleLine::Begin(MateInTwo()));
+  EXPECT_FALSE(PuzzleLine::Begin(MakePuzzle(fen, {"h7h6", "a1b2"})));
+  EXPECT_FALSE(PuzzleLine::Begin(MakePuzzle(fen, {"h7h6"})));
+  EXPECT_FALSE(PuzzleLine::Begin({.fen = fen, .moves = {55, 47, 200, 0}}));
+}
+
+TEST(PuzzleHints, AreEarnedAfterFiveCleanSolvesAndThenAfterEverySix) {
+  Settings settings = GetSettings(Difficulty::Hard);
+  StateForDiff state(settings);
+  std::vector<int> gifts;
+  for (int solved = 1; solved <= 17; ++solved) {
+    int before = state.numHintsRemaining;
+    state.CountCleanSolve(settings);
+    if (state.numHintsRemaining > before) gifts.push_back(solved);
+  }
+  EXPECT_THAT(gifts, testing::ElementsAre(5, 11, 17));
+}
+
+class ChessPuzzlesTest : public BoardTest {
+ protected:
+  ChessPuzzlesTest() {
+    RegisterScene();
+    StartToMenu(driver);
+  }
+
+  static GameState<StateForDiff> Records() {
+    return {"chess_puzz", Difficulty::Medium, [](Difficulty chosen) { return StateForDiff(GetSettings(chosen)); }};
+  }
+  StateForDiff Saved() {
+    app.SetPaused(true);
+    app.SetPaused(false);
+    return Records().CurState();
+  }
+  void Open() { BoardTest::Open("81_CHESSPUZZLE", Difficulty::Medium); }
+  void OpenWith(const PuzzleCompact& puzzle) {
+    auto records = Records();
+    records.CurState().puzzle = puzzle;
+    records.CurState().currentStreak = 3;
+    records.SaveState();
+    Open();
+  }
+
+  void Play(std::string_view squares) {
+    Tap(squares);
+    driver.Wait(1.2);
+  }
+  void Press(std::string_view button) {
+    driver.Tap(button);
+    driver.Wait(0.6);
+  }
+  static std::string Fen() { return Find<Chess::ChessSharedCore>().Position().ToFenString(); }
+};
+
+TEST_F(ChessPuzzlesTest, PuzzlesOfBothSidesAreSolvedOneAfterTheOther) {
+  Open();
+  std::set<Chess::Side> sides;
+  for (int level = 1; level <= 6; ++level) {
+    driver.Expect("Level " + std::to_string(level));
+    PuzzleCompact puzzle = Saved().puzzle.value();
+    Chess::Side side = PuzzleLine::Begin(puzzle)->PlayersSide();
+    sides.insert(side);
+    for (std::size_t i = 2; i < puzzle.moves.size(); i += 4) {
+      for (int square : {puzzle.moves[i], puzzle.moves[i + 1]}) {
+        Tap(Chess::ConvertSquareToAlgebraic(side == Chess::WHITE ? square : 63 - square));
+      }
+      driver.Wait(1.2);
+    }
+    driver.Expect("Puzzle solved!");
+    Press("Next Puzzle");
+    driver.Wait(1);
+  }
+  StateForDiff state = Saved();
+  EXPECT_EQ(sides.size(), 2u);
+  EXPECT_EQ(state.currentStreak, 6);
+  EXPECT_EQ(state.recentPuzzles.size(), 6u);
+  EXPECT_GT(state.userRating, 900);
+}
+
+TEST_F(ChessPuzzlesTest, WrongMovesAreTakenBackAndFailThePuzzleOnce) {
+  OpenWith(MateInTwo());
+  std::string start = Fen();
+  Tap("a7");
+  driver.Expect("you are playing as white");
+  Play("a1 a7");
+  Play("a1 a2");
+  EXPECT_EQ(Fen(), start);
+  Play("a1 a6");
+  Play("b6 b7");
+  EXPECT_TRUE(driver.Sees("Checkmate!"));
+  StateForDiff state = Saved();
+  EXPECT_NEAR(state.userRating, 700 - 89.3, 0.1);
+  EXPECT_EQ(state.currentStreak, 0);
+  EXPECT_EQ(state.level, 1);
+}
+
+TEST_F(ChessPuzzlesTest, AMateEndsThePuzzleAlsoWhenTheSolutionIsLonger) {
+  OpenWith(MakePuzzle("6k1/p4ppp/8/8/8/8/8/3RR1K1 b - -", {"a7a6", "d1d7", "a6a5", "e1e8"}));
+  Play("e1 e8");
+  EXPECT_TRUE(driver.Sees("Next Puzzle"));
+  EXPECT_EQ(Saved().currentStreak, 4);
+}
+
+TEST_F(ChessPuzzlesTest, AHintCostsOnceInATurnAndALeftPuzzleBeginsAgain) {
+  OpenWith(MateInTwo());
+  std::string start = Fen();
+  Press("Hint");
+  Press("Hint");
+  EXPECT_EQ(Saved().numHintsRemaining, 1);
+  Play("a1 a6");
+  Press("Hint");
+  Close();
+  Open();
+  EXPECT_EQ(Fen(), start);
+  EXPECT_EQ(Saved().numHintsRemaining, 0);
+  EXPECT_EQ(Saved().numHintsUsedThisPuzzle, 2);
+}
+
+TEST_F(ChessPuzzlesTest, TheSolutionIsShownMoveByMoveAndCanBeReviewed) {
+  OpenWith(MateInTwo());
+  std::string start = Fen();
+  Press("Solution");
+  driver.Wait(2);
+  std::string beforeMate = Fen();
+  EXPECT_EQ(Saved().moveN, 3);
+  Press("Solution");
+  driver.Expect("Next Puzzle");
+  driver.Wait(0.2);
+
+  for (int i = 0; i < 4; ++i) Press("PreviousMove");
+  EXPECT_EQ(Fen(), start);
+  Play("a1 h1");
+  Play("h6 h5");
+  Press("NextMove");
+  EXPECT_EQ(Saved().moveN, 3) << "an own line has no next move";
+  for (auto button : {"PreviousMove", "PreviousMove", "NextMove", "NextMove"}) Press(button);
+  EXPECT_EQ(Fen(), beforeMate);
+
+  driver.Expect("Tap the 'Next Puzzle' button");
+  Close();
+  Open();
+  StateForDiff state = Saved();
+  EXPECT_NE(state.puzzle->id, MateInTwo().id);
+  ASSERT_EQ(state.recentPuzzles.size(), 1u);
+  EXPECT_FALSE(state.recentPuzzles[0].succeeded);
+}
+
+}  // namespace
+}  // namespace ChessPuzzles

@@ -1,0 +1,89 @@
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
+#include "engine/input/Input.h"
+#include "toolkit/scene/AnimUtils.h"
+
+// The messages above the board, and the review of a finished puzzle: back and forth through its moves, and on to the
+// next one.
+
+namespace ChessPuzzles {
+namespace {
+
+constexpr int MS_BETWEEN_TAPS = 100;
+// Who rests in a review is nudged, each time later.
+constexpr int MS_BEFORE_NUDGE = 5000, MS_MORE_BEFORE_NUDGE = 2500;
+constexpr float SECONDS_BEFORE_TAPS = 0.2f;
+
+}  // namespace
+
+std::array<Ref<TopText>, 5> ChessPuzzlesController::TopTexts() const {
+  return {wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText};
+}
+
+void ChessPuzzlesController::ShowATopText(TopText& text) {
+  for (const Ref<TopText>& other : TopTexts()) other->Clear();
+  text.Show();
+}
+
+void ChessPuzzlesController::SwitchButtons(bool showPostActive) {
+  postSolveButtons->SetActive(showPostActive);
+  solveButtons->SetActive(!showPostActive);
+  whoToMoveText->Object().SetActive(!showPostActive);
+  postSolveTimer.reset();
+  if (!showPostActive) return;
+  UpdatePrevNextEnabled();
+  BulgeNextPuzzleButton();
+  postSolveTimer.emplace(MS_BEFORE_NUDGE);
+}
+
+void ChessPuzzlesController::UpdatePrevNextEnabled() {
+  if (!postSolveButtons->IsActive()) return;
+  nextMoveButton->SetActive(line->NextMove().has_value());
+  prevMoveButton->SetActive(line->CanTakeBack());
+}
+
+bool ChessPuzzlesController::TakeReviewTap() {
+  return chessCore->OkToTapButtons() && timeSinceReviewTap.BeTrueEvery(MS_BETWEEN_TAPS);
+}
+
+void ChessPuzzlesController::OnNextMoveClick() {
+  if (line->NextMove() && TakeReviewTap()) MakeNextMove();
+}
+
+void ChessPuzzlesController::OnPrevMoveClick() {
+  if (!line->CanTakeBack() || !TakeReviewTap()) return;
+  for (const Ref<TopText>& text : TopTexts()) text->FadeOut();
+  line->TakeBack();
+  chessCore->SetBoardPieces(line->Position());
+  chessCore->HighlightMove(line->LastMove().from, line->LastMove().to);
+  UpdatePrevNextEnabled();
+}
+
+void ChessPuzzlesController::OnNextPuzzleClick() {
+  if (!TakeReviewTap()) return;
+  (*nextPuzzleToast)->OnCorrectEvent();
+  chessCore->DeselectPiece();
+  SwitchButtons(false);
+  OnLevelComplete([self = Ref(this)] { self->LoadNextPuzzle(); }, SECONDS_BEFORE_TAPS);
+}
+
+void ChessPuzzlesController::NudgeToNextPuzzle() {
+  if (!postSolveTimer) return;
+  if (!Input::Get().Touches().empty()) postSolveTimer->Reset();
+  if (!postSolveTimer->Finished()) return;
+  postSolveTimer->Reset(postSolveTimer->Limit() + MS_MORE_BEFORE_NUDGE);
+  auto bulge = [self = Ref(this)] { self->BulgeNextPuzzleButton(); };
+  auto bulgeOnce = [self = Ref(this)] {
+    if (!std::exchange(self->bulgedNextPuzzleSuggestivelyThisSession, true)) self->BulgeNextPuzzleButton();
+  };
+  (*nextPuzzleToast)
+      ->OnConfusedInputEvent({.limitForSecondCase = 3,
+                              .limitForSecondCasePerGame = 1,
+                              .onChoseToShow = bulge,
+                              .onChoseNotToShow = bulgeOnce});
+}
+
+void ChessPuzzlesController::BulgeNextPuzzleButton() {
+  AnimUtils::Bulge(*nextPuzzleButton, {.delay = 0.1f, .timeMultiplier = 1.1f, .bulgeAmount = 1.2f});
+}
+
+}  // namespace ChessPuzzles
