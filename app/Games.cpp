@@ -3,13 +3,19 @@
 #include "Games/Separate/2048/Z048Scene.h"
 #include "Games/Separate/2248/Z248Scene.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
+#include "Games/Separate/66_CHESS2/ChessScene.h"
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
+#include "Games/Separate/Checkers/CheckersScene.h"
 #include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
 #include "Games/Separate/Sudoku/SudokuScene.h"
 
 void RegisterGames() {
   BlockPuzzle::RegisterScene();
+  Chess::RegisterScene();
+  ChessPuzzles::RegisterScene();
+  Dama::RegisterScene();
   Minesweeper::RegisterScene();
   Sudoku::RegisterScene();
   TapMatch::RegisterScene();
