@@ -80,6 +80,7 @@ class FlexGrid : public Component {
   void SetNumTiles(int newWidth, int newHeight, bool removeInactive = false) {
     width = newWidth;
     height = newHeight;
+    Object().template GetOrAdd<ColumnLayout>();
     FetchTiles();
     std::vector<Ref<RowLayout>> layouts;
     for (const FlexGridRow& row : tiles) layouts.push_back(row.horizLayout);
