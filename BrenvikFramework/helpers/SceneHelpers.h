@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Layers.h"
 #include "engine/core/World.h"
 #include "engine/physics/Body2D.h"
 #include "engine/ui/RectPlace.h"
@@ -43,6 +44,8 @@ std::vector<T*> GetComponentInArray(std::span<SceneObject* const> objects) {
   for (SceneObject* object : objects) found.push_back(object->Get<T>());
   return found;
 }
+
+inline bool LayerEsiste(std::string_view nomeLayer) { return HasLayer(nomeLayer); }
 
 inline void SetActiveSeNecessario(SceneObject& object, bool active) {
   if (object.IsActiveSelf() != active) object.SetActive(active);
