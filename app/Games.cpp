@@ -9,6 +9,7 @@
 #include "Games/Separate/Checkers/CheckersScene.h"
 #include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
+#include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
 #include "Games/Separate/Sudoku/SudokuScene.h"
 
 void RegisterGames() {
@@ -17,6 +18,7 @@ void RegisterGames() {
   ChessPuzzles::RegisterScene();
   Dama::RegisterScene();
   Minesweeper::RegisterScene();
+  SlidingPuzzle::RegisterScene();
   Sudoku::RegisterScene();
   TapMatch::RegisterScene();
   Watermelon::RegisterScene();

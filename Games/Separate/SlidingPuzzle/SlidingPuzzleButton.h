@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/ui/EventSystem.h"
+#include "engine/ui/Graphic.h"
+
+namespace SlidingPuzzle {
+
+// One piece of the picture. It answers as soon as a finger comes down, so pushing it works as well as tapping.
+class SlidingPuzzleButton : public Component, public PointerDownHandler {
+ public:
+  Event<> onPressed;
+  // What shakes, while the piece itself stays in its cell.
+  Ref<SceneObject> face;
+
+  void MoveToPosition(Vec2 position, float seconds);
+  // It can't go anywhere.
+  void Shake();
+
+  void OnPointerDown(PointerEvent&) override;
+
+ private:
+  Routine ShakeCo();
+
+  RoutineHandle vibrating;
+};
+
+// Where the middle of a cell lies from the middle of a board of that size.
+Vec2 PlaceOfCell(Vec2Int cell, Vec2Int gameField, Vec2 boardSize);
+// The part of the picture that belongs to a cell, as a piece of cardboard that lies there. Its only child is its face.
+SceneObject& AddPiece(SceneObject& board, const Picture& picture, Vec2Int home, Vec2Int gameField);
+
+}  // namespace SlidingPuzzle

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "BrenvikFramework/AudioManager.h"
+#include "Games/Separate/SlidingPuzzle/SlidingBoard.h"
+#include "Games/Separate/SlidingPuzzle/SlidingPuzzleButton.h"
+#include "shell/match/LevelController.h"
+
+namespace SlidingPuzzle {
+
+// Cuts a picture, shuffles it before the player's eyes, and counts the moves until it is whole again.
+class SlidingPuzzleGameController : public LevelController {
+ public:
+  // What a difficulty plays.
+  struct Game {
+    Vec2Int gameField;
+    std::vector<Picture> images;
+  };
+
+  // ---- Set in the scene ----
+
+  Game EasyGame, MediumGame, HardGame;
+  // Gets the pieces.
+  Ref<SceneObject> GameHolder;
+  // The whole picture: small beside the board, and over it in the end.
+  Ref<Image> ImageReference, winImage;
+  Ref<SceneObject> winParticles;
+  // Catches the touches while pieces must not be moved.
+  Ref<SceneObject> InvisibleBarrier;
+  float slideSeconds = 0.13f;
+  // Between two moves of the shuffle, and all of it.
+  float ShuffleDelay = 0.01f, ShuffleTime = 2;
+  SoundParameters Slide, InvalidMove, shuffleSound, winSFX;
+
+  const SlidingBoard& Board() const { return board; }
+
+  void OnFirstFrame() override;
+
+ private:
+  const Game& GameOfDifficulty() const;
+  void InstantiateGame(const Game& game);
+  Routine ShufflePieces();
+  void OnPiecePressed(int piece);
+  Routine SlideCo(std::vector<int> moved);
+  void ShowMove(int piece);
+  void EndGame();
+
+  SlidingBoard board;
+  // By their numbers; the gap has none.
+  std::vector<Ref<SlidingPuzzleButton>> pieces;
+  RoutineHandle moving;
+};
+
+}  // namespace SlidingPuzzle

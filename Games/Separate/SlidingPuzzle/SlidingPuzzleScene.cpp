@@ -1,0 +1,87 @@
+#include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
+
+#include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
+#include "engine/core/Templates.h"
+#include "engine/draw/Particles.h"
+#include "engine/ui/Canvas.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/scene/KeepInSafeArea.h"
+
+namespace SlidingPuzzle {
+namespace {
+
+// In canvas units, from the middle of what the frame's bar leaves.
+constexpr float BAR = 120;
+constexpr Vec2 BOARD{0, -208}, REFERENCE{0, 364};
+constexpr Vec2 FRAME{720, 730}, OPENING{640, 632}, OPENING_IN_FRAME{0, 11};
+constexpr float REFERENCE_SIZE = 344, REFERENCE_MARGIN = 14, REFERENCE_TILT = 2;
+// Of effects, whose sizes are in units of the world.
+constexpr float EFFECT_SCALE = 133;
+
+std::vector<Picture> Scenes(std::initializer_list<std::string> names) {
+  std::vector<Picture> pictures;
+  for (const std::string& name : names) pictures.push_back(FindPicture("art/scenes/" + name));
+  return pictures;
+}
+
+// Easy pictures have one large figure to go by; hard ones are busy all over.
+void SetGames(SlidingPuzzleGameController& game) {
+  game.EasyGame = {{3, 3},
+                   Scenes({"lighthouse", "cat-family", "library-owl", "dragon-garden", "bicycle-workshop",
+                           "space-station", "fruit-still-life", "treehouse"})};
+  game.MediumGame = {{4, 4},
+                     Scenes({"baking-day", "balloon-festival", "farm-harvest", "greenhouse", "mountain-train",
+                             "winter-village", "toy-room", "coral-reef"})};
+  game.HardGame = {{5, 5},
+                   Scenes({"beach-from-above", "castle-fair", "desert-caravan", "evening-street", "harbour-town",
+                           "jungle-river", "market", "patchwork-quilt"})};
+}
+
+// Lies there like a photograph.
+Image& AddReference(SceneObject& area) {
+  SceneObject& card =
+      AddImage(area, "Reference", At(CENTER, REFERENCE, {REFERENCE_SIZE, REFERENCE_SIZE}), "kit/card", Look::CARD)
+          .Object();
+  card.SetLocalAngle(REFERENCE_TILT);
+  return AddElement(card, "Picture", Filling(Borders{1, 1, 1, 1} * REFERENCE_MARGIN)).Add<Image>();
+}
+
+void Build(SceneObject& root) {
+  auto& game = root.Add<SlidingPuzzleGameController>();
+  SetGames(game);
+  SceneObject& area = AddElement(AddSafeArea(AddCanvas(root, "Canvas").Object()), "Middle", Filling({.top = BAR}));
+  game.ImageReference = AddReference(area);
+
+  SceneObject& well = AddBoard(area, BOARD);
+  game.GameHolder = AddElement(well, "Pieces", Filling());
+  game.winImage = AddBox(well, "FinalImage", Filling(), Color{}.WithAlpha(0));
+  game.winImage->Object().SetActive(false);
+  game.InvisibleBarrier = AddElement(area, "InvisibleBarrier", Filling()).Add<TouchArea>().Object();
+
+  game.winParticles = AddElement(area, "Confetti", At(CENTER, BOARD, {}));
+  game.winParticles->SetLocalScale(EFFECT_SCALE);
+  game.winParticles->Add<Particles>(Effects::Confetti());
+  game.winParticles->SetActive(false);
+
+  Clip slide = FindClip("SlidingPuzzle/sounds/slide");
+  game.Slide = {.sound = {slide}, .randomPitch = 0.03f};
+  game.shuffleSound = {.sound = {slide}, .pitch = 1.2f, .randomPitch = 0.15f, .volume = 0.4f};
+  game.InvalidMove = {.sound = {FindClip("SlidingPuzzle/sounds/stuck")}};
+  game.winSFX = {.sound = {FindClip("sounds/victory")}};
+}
+
+}  // namespace
+
+SceneObject& AddBoard(SceneObject& parent, Vec2 position) {
+  SceneObject& board = AddElement(parent, "Board", At(CENTER, position, FRAME));
+  SceneObject& well = AddBox(board, "Well", At(CENTER, OPENING_IN_FRAME, OPENING), Look::LINE).Object();
+  AddImage(board, "Frame", Filling(), "art/sliding-puzzle/frame").catchesTouches = false;
+  return well;
+}
+
+void RegisterScene() {
+  Templates::Register("SlidingPuzzle", Build);
+  Templates::Register("Tutorial/SlidingPuzzle", BuildTutorial);
+}
+
+}  // namespace SlidingPuzzle
