@@ -2,6 +2,7 @@
 
 #include "foundation/BuildSettings.h"
 #include "shell/popups/PopupPanel.h"
+#include "toolkit/look/ScrollViewAutoHide.h"
 
 namespace {
 
@@ -35,6 +36,7 @@ void WebViewPopupView::SetPage(std::string_view address, const StringaTradotta& 
 void WebViewPopupView::Open() {
   TalquinPopupView::Open();
   webViewHelper.OpenWebView(*content, url);
+  if (auto* page = content->Object().GetInChildren<ScrollView>()) AddScrollBar(*page);
 }
 
 // The text goes when the popup can no longer be seen.
