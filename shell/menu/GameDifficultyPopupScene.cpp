@@ -1,3 +1,4 @@
+#include "shell/match/DifficultyName.h"
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/popups/PopupPanel.h"
 
@@ -13,24 +14,6 @@ constexpr StringaTradotta PLAY{.english = "Play",
                                .italian = "Gioca",
                                .spanish = "Jugar",
                                .portuguese = "Jogar"};
-constexpr std::array<StringaTradotta, 3> NAMES{{{.english = "Easy",
-                                                 .german = "Leicht",
-                                                 .french = "Facile",
-                                                 .italian = "Facile",
-                                                 .spanish = "Fácil",
-                                                 .portuguese = "Fácil"},
-                                                {.english = "Medium",
-                                                 .german = "Mittel",
-                                                 .french = "Moyen",
-                                                 .italian = "Medio",
-                                                 .spanish = "Medio",
-                                                 .portuguese = "Médio"},
-                                                {.english = "Hard",
-                                                 .german = "Schwer",
-                                                 .french = "Difficile",
-                                                 .italian = "Difficile",
-                                                 .spanish = "Difícil",
-                                                 .portuguese = "Difícil"}}};
 
 GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
   SceneObject& object = AddElement(panel, "Difficulty", InPanel(0, 744, {TRACK, 92}));
@@ -56,7 +39,7 @@ GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
   difficulty.coloured = {filled, handle, faceGround};
   for (int i = 0; i < 3; ++i) {
     difficulty.labels[i] =
-        AddLabel(panel, "Name", InPanel(0, 698, {400, 50}), NAMES[i].GetStringaTradotta(), Look::HEADING);
+        AddLabel(panel, "Name", InPanel(0, 698, {400, 50}), DifficultyName(Difficulty(i)), Look::HEADING);
   }
   slider.onPressed.Bind(&difficulty, &GameDifficultySlider::OnSliderPressed);
   slider.onReleased.Bind(&difficulty, &GameDifficultySlider::OnSliderReleased);

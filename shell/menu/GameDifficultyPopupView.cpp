@@ -8,10 +8,18 @@
 #include "shell/popups/StatisticsPopupView.h"
 #include "shell/popups/TutorialPopupView.h"
 
+namespace {
+
+std::string TextOr(const StringaTradotta& text, const char* standIn) {
+  return text.english.empty() ? standIn : text.GetStringaTradotta();
+}
+
+}  // namespace
+
 void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& newGameInfo) {
   gameInfo = newGameInfo;
-  gameTitle->SetText(gameInfo.title.GetStringaTradotta());
-  gameDescription->SetText(gameInfo.description.GetStringaTradotta());
+  gameTitle->SetText(TextOr(gameInfo.title, "Untitled game"));
+  gameDescription->SetText(TextOr(gameInfo.description, "No description yet"));
   gameIcon->picture = gameInfo.gameIcon();
   gameGraphicMask->color = gameInfo.gameColor;
   startingGame = false;

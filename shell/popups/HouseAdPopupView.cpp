@@ -8,6 +8,7 @@
 #include "foundation/BuildSettings.h"
 #include "foundation/MarovexApp.h"
 #include "shell/gameview/GameCatalogue.h"
+#include "shell/match/GameView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/PopupPanel.h"
 #include "toolkit/tutorial/TutorialPages.h"
@@ -74,6 +75,8 @@ void HouseAdPopupView::Open() {
   closeButton->Object().SetActive(false);
 
   std::vector<const GameInfo*> games = Games();
+  // The game that is being played needs no advert.
+  if (GameView::instance && games[currentIndex % games.size()]->id == GameView::instance->gameId()) ++currentIndex;
   const GameInfo& game = *games[currentIndex % games.size()];
   currentIndex = (currentIndex + 1) % int(games.size());
   stage->color = Look::Tint(game.gameColor);
