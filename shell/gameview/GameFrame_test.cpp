@@ -155,6 +155,18 @@ TEST_F(GameFrameTest, AWonMatchLeadsBackToTheMenu) {
   EXPECT_THAT(reports, ElementsAre("begin", "finished \"finished\""));
 }
 
+TEST_F(GameFrameTest, AMatchDoesNotEndBehindTheQuestionWhetherToLeave) {
+  PuppetGame& game = Play({.closeNeedsConfirmation = true});
+  driver.Tap("Close");
+  game.GameFinished(Player::BLUE);
+  driver.Wait(5);
+  ASSERT_TRUE(IsPlaying());
+  driver.PressKey(Key::Escape);
+  driver.Wait(5);
+  EXPECT_FALSE(IsPlaying());
+  EXPECT_THAT(reports, ElementsAre("begin", HasSubstr("finished")));
+}
+
 TEST_F(GameFrameTest, LeavingAsksWhenSomethingWouldBeLost) {
   PuppetGame::hasDoneSomething = true;
   PuppetGame& game = Play({.closeNeedsConfirmation = true});

@@ -189,7 +189,6 @@ class VellumoGameView : public GameFrame {
   // Its end is being shown; another one is refused.
   bool animatingGameFinished = false;
   bool lastGameWon = false;
-  bool closingAlready = false;
   Action onRestartDeclined;
 
   TemporalHighscores* temporalHighScores = nullptr;

@@ -45,6 +45,8 @@ class GameView : public Component {
   bool playingAgainstBot = false;
   // The match is over.
   bool finished = false;
+  // The player is being asked whether to leave, or is leaving.
+  bool closingAlready = false;
   int playersCount = 0;
 
   // Part of the names under which the running game's numbers are stored.

@@ -5,7 +5,16 @@
 #include "engine/base/Random.h"
 #include "foundation/EnumUtil.h"
 #include "foundation/Log.h"
-#include "foundation/ThreadUtil.h"
+
+namespace {
+
+Routine ShowEndAfter(float realSeconds, std::function<void(GameView&)> showEnd) {
+  if (realSeconds > 0) co_await RealSeconds(realSeconds);
+  co_await Until([] { return !LevelController::isInterrupted(); });
+  showEnd(GameView::Present());
+}
+
+}  // namespace
 
 void LevelController::OnFirstFrame() {
   GameView* view = GameView::instance.Get();
@@ -155,5 +164,5 @@ void LevelController::Finish(float delay, std::function<void(GameView&)> showEnd
   SetCanTap(false);
   GameView::Present().ShowCloseButton(false);
   GameView::Present().EndTurns();
-  ThreadUtil::CallLater(*this, delay, [showEnd] { showEnd(GameView::Present()); });
+  Start(ShowEndAfter(delay, std::move(showEnd)));
 }

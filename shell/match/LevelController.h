@@ -52,6 +52,9 @@ class LevelController : public Component {
   // The match is over.
   bool gameWon() const;
   void SetGameWon(bool won);
+  // The player is being asked whether to leave, or is leaving: the computer waits with its move, and the end screen
+  // waits.
+  static bool isInterrupted() { return GameView::instance && GameView::instance->closingAlready; }
   static Scores& scores() { return GameView::Present().scores; }
   bool playingOnlineMode() const { return difficultySetting == Difficulty::Online; }
 
