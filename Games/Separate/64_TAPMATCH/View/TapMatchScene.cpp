@@ -228,7 +228,7 @@ LevelStackController& AddTray(SceneObject& area, LevelView& board, SceneObject& 
   for (int i = 0; i < LevelStack::SIZE; ++i) {
     Vec2 place{float(i - LevelStack::SIZE / 2) * SLOT_STEP, 3};
     SceneObject& slot = AddElement(tray, "Slot", At(CENTER, place, {TILE, TILE}));
-    AddImage(slot, "Well", Filling({-2, -1, -2, -7}), "kit/round-24", Look::LINE);
+    AddImage(slot, "Well", Filling({1, 2, 1, -3}), "kit/round-24", Look::LINE);
     view.slots.emplace_back(slot);
   }
   view.itemHolderChild = tray.AddChild("LevelStackItemHolder");
