@@ -1,12 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <map>
-#include <set>
-
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/popups/PopupManager.h"
 #include "shell/startup/StartupTest.h"
 
 namespace SlidingPuzzle {
@@ -50,49 +48,34 @@ TEST(SlidingBoard, AShuffleMovesNeighboursOnlyAndSeldomUndoesItself) {
   EXPECT_LT(undone, 50);
 }
 
-// The pieces to push, found by always going on from the board with the fewest pieces astray.
-std::vector<int> Solution(const SlidingBoard& start) {
-  std::multimap<int, std::pair<SlidingBoard, std::vector<int>>> open{{0, {start, {}}}};
-  std::set<std::string> seen;
-  while (true) {
-    auto [board, moves] = open.extract(open.begin()).mapped();
-    if (board.IsSolved()) return moves;
-    for (int piece = 0; piece < board.GhostPiece(); ++piece) {
-      auto next = std::pair(board, moves);
-      if (next.first.Slide(piece).empty() || !seen.insert(Letters(next.first)).second) continue;
-      next.second.push_back(piece);
-      int astray = 0;
-      for (int each = 0; each < board.GhostPiece(); ++each)
-        astray += next.first.PositionInGrid(each) != board.HomeOf(each);
-      open.emplace(astray, std::move(next));
-    }
-  }
-}
-
 // Plays the game in the real app, with a finger.
 class SlidingPuzzleScreen : public testing::Test {
  protected:
   SlidingPuzzleScreen() {
     RegisterScene();
     StartToMenu(driver);
-    VellumoGameView::instance()->difficulty = Difficulty::Easy;
-    MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), "SlidingPuzzle", &GameInfo::id));
-    driver.Expect("Moves");
-    driver.Wait(1);
-    for (const auto& root : World::Get().Roots()) {
-      if (auto* found = root->Get<SlidingPuzzleGameController>()) game = found;
-    }
   }
   void TearDown() override {
     for (const std::string& line : store.lines) EXPECT_FALSE(line.starts_with("E ")) << line;
   }
 
-  static Vec2 OnScreen(Vec2Int cell) { return {float(162 + 213 * cell.x), float(713 + 211 * cell.y)}; }
-  // So many cells from the gap, around the edge if need be.
-  Vec2 FromGap(int x, int y) const {
-    Vec2Int gap = game->Board().PositionInGrid(game->Board().GhostPiece());
-    return OnScreen({(gap.x + x) % 3, (gap.y + y) % 3});
+  // Ends in the game's first frame.
+  void Open(Difficulty difficulty) {
+    VellumoGameView::instance()->difficulty = difficulty;
+    MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), "SlidingPuzzle", &GameInfo::id));
+    for (int frame = 0; frame < 1000 && !(game && game->GameHolder->ChildCount() > 0); ++frame) {
+      app.Frame();
+      for (const auto& root : World::Get().Roots()) {
+        if (auto* found = root->Get<SlidingPuzzleGameController>()) game = found;
+      }
+    }
   }
+  Vec2Int Gap() const { return game->Board().PositionInGrid(game->Board().GhostPiece()); }
+  Vec2 OnScreen(Vec2Int cell) const {
+    return Vec2{375, 924} + PlaceOfCell(cell, game->Board().GameField(), {640, -632});
+  }
+  // So many cells from the gap, around the edge if need be.
+  Vec2 FromGap(int x, int y) const { return OnScreen({(Gap().x + x) % 3, (Gap().y + y) % 3}); }
   static std::int64_t Moves() { return LevelController::GetPlayerScore(Player::RED); }
 
   TestStore store;
@@ -102,19 +85,36 @@ class SlidingPuzzleScreen : public testing::Test {
   Ref<SlidingPuzzleGameController> game;
 };
 
-TEST_F(SlidingPuzzleScreen, TheShuffledPictureIsPutTogetherAgain) {
-  driver.Wait(2);
-  std::vector<int> solution = Solution(game->Board());
-  EXPECT_GT(solution.size(), 5u);
-  for (int piece : solution) {
-    driver.Tap(OnScreen(game->Board().PositionInGrid(piece)));
-    driver.Wait(0.15);
+TEST_F(SlidingPuzzleScreen, TheShufflePlayedBackwardsWinsAtEveryDifficulty) {
+  for (int side = 3; Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
+    // So short that each move of the shuffle is seen.
+    app.frameSeconds = 0.008;
+    Open(difficulty);
+    ASSERT_EQ(game->Board().GameField(), (Vec2Int{side, side}));
+    std::vector<Vec2Int> way{{side - 1, side - 1}};
+    for (; game->InvisibleBarrier->IsActive(); app.Frame()) {
+      if (Gap() != way.back()) way.push_back(Gap());
+    }
+
+    app.frameSeconds = 0.05;
+    int taps = 0;
+    for (way.pop_back(); !way.empty() && !game->Board().IsSolved(); way.pop_back(), ++taps) {
+      driver.Tap(OnScreen(way.back()));
+      driver.Wait(0.15);
+    }
+    EXPECT_GT(taps, 20);
+    EXPECT_EQ(Moves(), taps);
+    driver.Expect("Well done!");
+    driver.Tap("Home");
+    driver.Wait(3);
+    PopupManager::instance->CloseAllPopups();
+    ++side;
   }
-  driver.Expect("Well done!");
-  EXPECT_EQ(Moves(), std::ssize(solution));
 }
 
 TEST_F(SlidingPuzzleScreen, OnlyOneFingerOnAPieceInLineWithTheGapMakesAMove) {
+  Open(Difficulty::Easy);
+  driver.Wait(1);
   for (int cell = 0; cell < 3; ++cell) driver.Tap(OnScreen({cell, cell}));
   EXPECT_EQ(Moves(), 0) << "it is still being shuffled";
   driver.Wait(2);

@@ -1,13 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "BrenvikFramework/TestWorld.h"
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
 #include "Games/Separate/64_TAPMATCH/View/PowerView.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
-#include "engine/ui/Canvas.h"
 #include "foundation/GameUser.h"
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/FakeGameView.h"
 #include "shell/startup/StartupTest.h"
 
 namespace TapMatch {
@@ -168,8 +169,35 @@ TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
   EXPECT_EQ(Now().stack.entries.size(), 2u);
 
   // While they still fly.
-  game->Object().Destroy();
-  driver.Wait(1);
+  VellumoGameView::instance()->OnConfirmCloseYes();
+  driver.Wait(2);
+  EXPECT_FALSE(game);
+}
+
+using TapMatchAds = WorldTest;
+
+TEST_F(TapMatchAds, AnEmptyPowerActsOnlyForAnAdThatWasWatched) {
+  TestStore store;
+  NewModels models;
+  for (Power& power : Power::FindAll()) power.Load();
+  GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = 60;
+  auto& frame = AddObject("frame").Add<FakeGameView>();
+  frame.difficulty = Difficulty::Hard;
+  RegisterScene();
+  SceneObject& game = Instantiate(*Templates::Find(TapMatchUser::GAME_ID));
+  Frames(20);
+  const Level& level = *game.GetInChildren<LevelView>()->level;
+  std::size_t tiles = level.allTiles.size();
+  PowerView& complete = *game.GetAllInChildren<PowerView>().at(1);
+  EXPECT_TRUE(complete.availableAddChild->IsActive());
+
+  frame.rewardedAdsSucceed = false;
+  complete.button->Tap();
+  EXPECT_EQ(level.allTiles.size(), tiles);
+  frame.rewardedAdsSucceed = true;
+  complete.button->Tap();
+  EXPECT_EQ(level.allTiles.size(), tiles - 3);
+  EXPECT_EQ(complete.GetPower().Amount(), 0);
 }
 
 }  // namespace
