@@ -48,6 +48,8 @@ class RestlessPlayer : public testing::TestWithParam<Choice> {
         driver.PressKey(Key::Escape);
       }
       driver.Wait(1);
+      // A guided step lets nobody go before the tiles that it points at are found.
+      for (int tap = 0; tries >= 10 && tap < 40 && IsPlaying(); ++tap) driver.Tap(Anywhere());
     }
     ASSERT_FALSE(IsPlaying()) << driver.Describe();
   }

@@ -3,6 +3,9 @@
 #include "Games/Separate/64_TAPMATCH/LevelLoader.h"
 #include "Games/Separate/64_TAPMATCH/Power.h"
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
+#include "engine/input/Input.h"
+#include "services/ads/AdsManager.h"
+#include "shell/popups/PopupManager.h"
 
 namespace TapMatch {
 namespace {
@@ -91,6 +94,12 @@ void TapMatchGameOver::Continue() {
   Object().SetActive(false);
   GameView::Present().ShowCloseButton(true);
   completePower->Continue();
+}
+
+void TapMatchGameOver::OnFrame() {
+  if (!Input::Get().WentDown(Key::Escape) || AdsManager::instance().showing()) return;
+  const PopupManager* popups = PopupManager::instance.Get();
+  if (!popups || (!popups->hasOpenPopups() && !popups->hasClosingPopups())) ClosePressed();
 }
 
 void TapMatchGameOver::ClosePressed() {

@@ -49,6 +49,9 @@ class TapMatchGameOver : public Component {
   void SaveMePressed();
   void ClosePressed();
 
+  // The key that leads back gives up.
+  void OnFrame() override;
+
  private:
   void Continue();
 };

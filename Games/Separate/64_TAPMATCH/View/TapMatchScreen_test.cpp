@@ -98,6 +98,7 @@ TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   Open(200, Difficulty::Hard);
   Lose();
   driver.Tap("Go on");
+  driver.PressKey(Key::Escape);
   driver.Skip(12);
   driver.Tap("Close");
   driver.Wait(2);
