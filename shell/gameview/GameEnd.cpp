@@ -164,7 +164,9 @@ void VellumoGameView::ShowInterstitialMaybe(Action doIfContinuing) {
 }
 
 void VellumoGameView::ShowAdBreakPopup() {
-  if (Enforce::NotNull(adBreakPopup)) adBreakPopup->SetActive(true);
+  if (!Enforce::NotNull(adBreakPopup)) return;
+  adBreakPopup->SetActive(true);
+  SoundParameters{.sound = {FindClip("sounds/break")}}.Play();
 }
 
 void VellumoGameView::HideAdBreakPopup() {

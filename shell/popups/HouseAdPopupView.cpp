@@ -107,6 +107,7 @@ Routine HouseAdPopupView::CountDownCo() {
       secondsRing->part = float(end - Clock::Get().Time()) / float(counterAtStart);
       co_await NextFrame();
     }
+    SoundParameters{.sound = {FindClip("sounds/tick")}}.Play();
   }
   secondsRing->part = 0;
   ShowCounter();

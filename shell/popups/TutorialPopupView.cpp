@@ -69,6 +69,7 @@ void TutorialPopupView::UpdateButtons(Change change) {
 
 void TutorialPopupView::GoToStep(int newStep) {
   step = newStep;
+  SoundParameters{.sound = {FindClip("sounds/page")}}.Play();
   PlayStep();
   UpdateButtons(Change::Animated);
   timeSinceChangedStep.Reset();
