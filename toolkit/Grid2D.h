@@ -1,9 +1,7 @@
 #pragma once
 
 #include <algorithm>
-#include <array>
 #include <ostream>
-#include <ranges>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -74,17 +72,18 @@ class Grid2D {
   Iterator end() const { return {this, width * height}; }
 
   // The up to eight squares around a position, row by row; the position itself may lie outside.
-  auto AllNeighbours(int x, int y) const {
-    static constexpr std::array<Vec2Int, 8> STEPS{
-        {{-1, -1}, {0, -1}, {1, -1}, {-1, 0}, {1, 0}, {-1, 1}, {0, 1}, {1, 1}}};
-    return STEPS | std::views::transform([x, y](Vec2Int step) {
-             return Vec2Int{x, y} + step;
-           }) |
-           std::views::filter([this](Vec2Int p) { return IsValid(p); }) | std::views::transform([this](Vec2Int p) {
-             return CellInf{Get(p), p.x, p.y};
-           });
+  std::vector<CellInf> AllNeighbours(int x, int y) const {
+    std::vector<CellInf> neighbours;
+    neighbours.reserve(8);
+    for (int row = y - 1; row <= y + 1; ++row) {
+      for (int column = x - 1; column <= x + 1; ++column) {
+        Vec2Int p{column, row};
+        if (p != Vec2Int{x, y} && IsValid(p)) neighbours.push_back({Get(p), column, row});
+      }
+    }
+    return neighbours;
   }
-  auto AllNeighbours(Vec2Int p) const { return AllNeighbours(p.x, p.y); }
+  std::vector<CellInf> AllNeighbours(Vec2Int p) const { return AllNeighbours(p.x, p.y); }
 
   // The lowest and the highest coordinates among the values that satisfy `condition`.
   // When none does, the lowest are 999999 and the highest -9999.
