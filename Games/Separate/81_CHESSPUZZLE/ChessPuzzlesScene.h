@@ -8,7 +8,8 @@ namespace ChessPuzzles {
 constexpr Chess::ChessColors COLORS{.white = Look::CARD,
                                     .black = Hex(0x3D486E),
                                     .squares = {.light = Hex(0xD0C3F0), .dark = Hex(0xAB97E8)},
-                                    .lastMove = Hex(0xFFE03D)};
+                                    .lastMove = Hex(0xFFE03D),
+                                    .check = Hex(0xFF99C0)};
 
 // Makes the game and its tutorial known under the game's id.
 void RegisterScene();

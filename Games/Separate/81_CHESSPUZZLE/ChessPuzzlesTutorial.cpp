@@ -31,7 +31,7 @@ Actor& Put(const BoardLesson& lesson, Piece piece, Vec2Int square) {
 // A rook leaves the last rank unguarded.
 void AddMistakePage(SceneObject& tutorial) {
   BoardLesson lesson(tutorial, FIND, END, COLORS.squares);
-  lesson.Add("art/chess/check-glow", {5, 3}).Appear(ARRIVED);
+  lesson.Add("art/chess/check-glow", {5, 3}, COLORS.check).Appear(ARRIVED);
   Put(lesson, Piece::BlackKing, {5, 3});
   for (int x : {4, 5}) Put(lesson, Piece::BlackPawn, {x, 2});
   Put(lesson, Piece::BlackRook, {0, 3}).Move(FIRST, lesson.PlaceOf({0, 1}));
@@ -42,7 +42,7 @@ void AddMistakePage(SceneObject& tutorial) {
 void AddHintPage(SceneObject& tutorial) {
   BoardLesson lesson(tutorial, HELP, END, COLORS.squares);
   lesson.Add("art/chess/last-move", {1, 0}, Look::SUCCESS).Appear(FIRST).Fade(ARRIVED - 0.3f, 0);
-  lesson.Add("art/chess/check-glow", {4, 3}).Appear(ARRIVED);
+  lesson.Add("art/chess/check-glow", {4, 3}, COLORS.check).Appear(ARRIVED);
   Put(lesson, Piece::BlackKing, {4, 3});
   Put(lesson, Piece::BlackQueen, {0, 3});
   for (int x : {4, 5}) Put(lesson, Piece::BlackPawn, {x, 2});

@@ -18,7 +18,7 @@ ChessSharedCore& AddChessBoard(SceneObject& root, Borders around, const ChessCol
     for (auto& highlight : *highlights) highlight = board.AddMark("art/chess/last-move", HIGHLIGHTS, colors.lastMove);
   }
   core.hintHighlight = board.AddMark("art/chess/last-move", HIGHLIGHTS, Look::SUCCESS);
-  core.avvertimentoScacco = board.AddMark("art/chess/check-glow", WARNINGS);
+  core.avvertimentoScacco = board.AddMark("art/chess/check-glow", WARNINGS, colors.check);
 
   BTouchable::TouchEvents& events = table.touchable.touchEvents;
   events.onTap.Bind(&core, &ChessSharedCore::OnTap);

@@ -17,6 +17,8 @@ struct ChessColors {
   CheckeredBoard::Colors squares{};
   // Lets the square shine through.
   Color lastMove = Look::PRIMARY;
+  // Darkens the yellow star behind a king in check.
+  Color check{};
 };
 
 // The board of the game that stands on `root`, with a camera. It keeps its distances from the sides of the safe area.
