@@ -33,10 +33,7 @@ void ControllerChess2::OnFirstFrame() {
   ShowBannerAd();
   ActivateRestartButton();
   ShowScores();
-  Slot(UNDO_SLOT).LoadState([&](const std::string& text) {
-    undos = FromJson<OverallProgressStateInf>(text);
-    return true;
-  });
+  hasSavedUndos = LoadOverallProgressState();
   UpdateUndoButton();
 }
 
@@ -51,6 +48,10 @@ void ControllerChess2::GeneratePieces() {
     return true;
   });
   if (!isLoaded) return BeginNewGame();
+  if (!hasSavedUndos) {
+    Log::Warning(
+        "We loaded state, but couldn't load overall progress state!? (must be first time running with new build");
+  }
   BeginTurn();
   if (turnsCount > 0) OnDidLoad();
 }
@@ -167,6 +168,13 @@ void ControllerChess2::SetState(const StateInf& state) {
 
 StateLoader ControllerChess2::Slot(std::string_view name) const {
   return StateLoader(std::string(name) + EnumName(difficultySetting));
+}
+
+bool ControllerChess2::LoadOverallProgressState() {
+  return Slot(UNDO_SLOT).LoadState([&](const std::string& text) {
+    undos = FromJson<OverallProgressStateInf>(text);
+    return true;
+  });
 }
 
 void ControllerChess2::SaveAllState() {

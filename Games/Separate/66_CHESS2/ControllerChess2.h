@@ -51,11 +51,13 @@ class ControllerChess2 : public LevelControllerExt, public ChessGameI {
   // Throws when the position can't be read.
   void SetState(const StateInf& state);
   StateLoader Slot(std::string_view name) const;
+  bool LoadOverallProgressState();
   void SaveAllState();
 
   int turnsCount = 0;
   std::optional<StateInf> prevStateForUndo;
   OverallProgressStateInf undos;
+  bool hasSavedUndos = false;
   RoutineHandle gameOver;
 };
 
