@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "toolkit/cards/CardInfo.h"
+
+// All 52 cards, suit by suit.
+inline std::vector<CardInfo> FullDeck() {
+  std::vector<CardInfo> deck;
+  for (int i = 0; i < DECK_SIZE; ++i) deck.push_back({std::uint8_t(i % KING + 1), Suit(i / KING)});
+  return deck;
+}
+
+// For when there is no numbered deal to be had. Nobody knows whether it can be won.
+inline std::vector<CardInfo> ShuffledDeck(Random& random) {
+  std::vector<CardInfo> deck = FullDeck();
+  random.Shuffle(deck);
+  return deck;
+}

@@ -1,0 +1,157 @@
+#include "toolkit/cards/table/CardTable.h"
+
+#include "BrenvikFramework/PlayAudio.h"
+#include "engine/core/Layers.h"
+#include "engine/input/Input.h"
+#include "engine/ui/EventSystem.h"
+#include "toolkit/cards/Deck.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/scene/GameScaler.h"
+
+namespace {
+
+// On wider screens the height stays, so that the longest column always has room.
+constexpr float WIDEST_ASPECT = 0.7f;
+constexpr float TALL_SCREEN = 9;
+// The cut edge of the bar's sheet hangs into this.
+constexpr float SPACE_BELOW_BAR = 0.46f;
+constexpr Vec2 WIN_EFFECT_PLACE{0, -4};
+constexpr float WIN_EFFECT_SCALE = 0.7f;
+
+constexpr float SECONDS_BETWEEN_DEALT_CARDS = 1 / 60.f;
+constexpr int DEALT_CARDS_PER_SOUND = 4;
+// From ace to king, in semitones above the clip: a pentatonic scale.
+constexpr std::array<float, KING> NOTES{-5, -3, 0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24};
+
+bool IsScreenTall() { return 2 * Camera::MainView().halfHeight > TALL_SCREEN; }
+
+}  // namespace
+
+CardTable& CardTable::Build(SceneObject& root, float cardWidth, float moveDuration) {
+  AddGameCamera(root, WIDTH, WIDEST_ASPECT);
+  SceneObject& object = root.AddChild("Table");
+  auto& table = object.Add<CardTable>();
+  table.cardSize = CardArt::SIZE * (cardWidth / CardArt::SIZE.x);
+  std::vector<CardInfo> deck = FullDeck();
+  for (int i = 0; i < DECK_SIZE; ++i) {
+    table.cardObjects[i] = AddCard(object, deck[i], cardWidth);
+    table.cardObjects[i]->moveDuration = moveDuration;
+  }
+
+  table.winEffect = object.AddChild("Confetti").Add<Particles>(Effects::Confetti());
+  table.winEffect->Object().SetLocalPosition(WIN_EFFECT_PLACE);
+  table.winEffect->Object().SetLocalScale(WIN_EFFECT_SCALE);
+  table.winEffect->startsByItself = false;
+  table.winEffect->order = EFFECT_ORDER;
+
+  table.moveCardSound = FindClip("sounds/card-slide");
+  table.smallMoveCardSound = FindClip("sounds/card-settle");
+  table.flipCardSound = FindClip("sounds/card-flip");
+  table.undoSound = FindClip("sounds/card-undo");
+  table.moveToTargetSound = FindClip("sounds/card-note");
+  table.winGameSound = FindClip("sounds/card-win");
+  return table;
+}
+
+Pile& CardTable::AddPile(std::string name, Vec2 place, const std::optional<CardArt::Part>& background) {
+  SceneObject& object = Object().AddChild(std::move(name));
+  object.SetLocalPosition(place);
+  object.SetLocalScale(cardSize.x / CardArt::SIZE.x * Sprite::UNITS_PER_WORLD_UNIT);
+  object.Add<SortingGroup>().order = PILE_ORDER;
+  auto& pile = object.Add<Pile>();
+  pile.aura = CardArt::AddPart(object, CardArt::Aura());
+  CardArt::Part mark = CardArt::Border();
+  mark.color = Look::SUN;
+  pile.dropMark = CardArt::AddPart(object, mark);
+  pile.dropMark->Object().SetActive(false);
+  if (background) CardArt::AddPart(object, *background);
+  piles.emplace_back(pile);
+  return pile;
+}
+
+void CardTable::HangBelow(float barY) {
+  Vec3 place{0, barY - SPACE_BELOW_BAR};
+  if (place != Object().LocalPosition()) Object().SetLocalPosition(place);
+}
+
+float CardTable::VerticalDistance(float plain) { return (IsScreenTall() ? 1.1f : 1) * plain + 0.007f; }
+
+float CardTable::HiddenDistance(float plain) { return (IsScreenTall() ? 1.075f : 1) * plain + 0.0025f; }
+
+// ---- Cards ----
+
+Card* CardTable::CardAt(Vec2 place) const {
+  Card* found = nullptr;
+  for (const Ref<Pile>& pile : piles) {
+    for (const Ref<Card>& card : pile->cards) {
+      bool isHit = Rect::Around(card->Place(), cardSize).Contains(place);
+      if (isHit && (!found || card->Order() > found->Order())) found = card.Get();
+    }
+  }
+  return found;
+}
+
+bool CardTable::IsLocked() const {
+  return std::ranges::any_of(piles, [](const Ref<Pile>& pile) { return pile->IsLocked(); });
+}
+
+void CardTable::Lay(Pile& pile, std::span<const CardInfo> cards, const std::function<Spot(int)>& spotOf) {
+  std::vector<Ref<Card>> laid;
+  for (int i = 0; i < int(cards.size()); ++i) {
+    Card& card = GetCard(cards[i]);
+    Spot spot = spotOf(i);
+    Card::Rest rest{pile.Place() + spot.offset, LYING_ORDER + i};
+    card.Turn(spot.isRevealed);
+    if (pile.CountFrom(card) > 0) {
+      card.ShiftTo(rest);
+    } else {
+      card.FlyTo(rest, ++flightOrder);
+    }
+    laid.emplace_back(card);
+  }
+  pile.cards = std::move(laid);
+}
+
+void CardTable::PrepareDeal(std::span<const CardInfo> dealt, Vec2 from) {
+  for (const Ref<Pile>& pile : piles) pile->cards.clear();
+  for (const Ref<Card>& card : cardObjects) card->Enter(from, 0);
+  for (std::size_t i = 0; i < dealt.size(); ++i) GetCard(dealt[i]).Enter(from, float(i) * SECONDS_BETWEEN_DEALT_CARDS);
+}
+
+Routine CardTable::DealRoutine(int cardCount) {
+  for (int i = 0; i < cardCount; i += DEALT_CARDS_PER_SOUND) {
+    Utils::PlayAudio(moveCardSound, {.randomPitch = 0.06f, .volume = 0.7f});
+    co_await Seconds(DEALT_CARDS_PER_SOUND * SECONDS_BETWEEN_DEALT_CARDS);
+  }
+  co_await Until([&] { return !IsLocked(); });
+}
+
+// ---- Touches ----
+
+Vec2 CardTable::Finger() const {
+  return Object().ToLocal(Camera::Main()->PixelToWorld(Input::Get().Primary().position)).XY();
+}
+
+std::optional<Vec2> CardTable::NewTouch() const {
+  const PrimaryPointer& pointer = Input::Get().Primary();
+  if (!pointer.wentDown || EventSystem::Get().IsOverLayer(pointer.position, Layer("UI"))) return {};
+  return Finger();
+}
+
+void CardTable::Highlight(Pile* pile) {
+  if (highlightedPile == pile) return;
+  if (highlightedPile) highlightedPile->Highlight(false);
+  highlightedPile = pile;
+  if (pile) pile->Highlight(true);
+}
+
+// ---- Sounds and the win ----
+
+void CardTable::PlayMoveToTarget(CardInfo card) const {
+  Utils::PlayAudio(moveToTargetSound, {.pitch = std::exp2(NOTES[card.number - 1] / 12)});
+}
+
+void CardTable::CelebrateWin() {
+  winEffect->Play();
+  Utils::PlayAudio(winGameSound);
+}

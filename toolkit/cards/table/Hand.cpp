@@ -1,0 +1,45 @@
+#include "toolkit/cards/table/Hand.h"
+
+#include "engine/input/Input.h"
+
+namespace {
+
+// A touch that is shorter than both is a tap.
+constexpr float TAP_SECONDS = 0.2f, TAP_PIXELS = 50;
+
+}  // namespace
+
+Hand::Hand(CardTable& table, Pile& pile, int count, float spacing)
+    : table(table),
+      cards(pile.cards.end() - count, pile.cards.end()),
+      spacing(spacing),
+      place(cards.front()->Place()),
+      grabOffset(place - table.Finger()),
+      clickTime(Clock::Get().Time()),
+      clickPosition(Input::Get().Primary().position) {}
+
+bool Hand::Follow() {
+  place = table->Finger() + grabOffset;
+  for (int i = 0; i < int(cards.size()); ++i) {
+    cards[i]->Hold(place - Vec2{0, spacing * float(i)}, CardTable::HELD_ORDER + i);
+  }
+  return Input::Get().Primary().isHeld;
+}
+
+Hand::Release Hand::LetGo() {
+  Open();
+  const Input& input = Input::Get();
+  auto isCancelled = [](const Touch& touch) { return touch.phase == TouchPhase::Cancelled; };
+  if (std::ranges::any_of(input.Touches(), isCancelled)) return Release::Cancelled;
+  bool isShort = Clock::Get().Time() - clickTime < TAP_SECONDS;
+  return isShort && (input.Primary().position - clickPosition).Length() < TAP_PIXELS ? Release::Tap : Release::Drop;
+}
+
+void Hand::Open() {
+  // The game is being taken down.
+  if (!table || !table->Object().IsActive()) return;
+  table->Highlight(nullptr);
+  for (const Ref<Card>& card : cards) {
+    if (card && card->IsHeld()) card->FlyBack(++table->flightOrder);
+  }
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "toolkit/cards/table/CardTable.h"
+
+// The top cards of a pile, from the touch that takes them until the finger lets go. It lives in a routine:
+//
+//   Hand hand(table, pile, count, spacing);
+//   while (hand.Follow()) co_await NextFrame();
+//   if (hand.LetGo() == Hand::Release::Tap) ...
+//
+// However that ends, the cards fly back to their pile, unless they are laid on another one.
+class Hand {
+ public:
+  // The cards hang so far below each other.
+  Hand(CardTable& table, Pile& pile, int count, float spacing);
+  Hand(const Hand&) = delete;
+  ~Hand() { Open(); }
+
+  // Moves the cards with the finger. False once that is lifted.
+  bool Follow();
+  // Of the card that was touched.
+  Vec2 Place() const { return place; }
+
+  enum class Release { Tap, Drop, Cancelled };
+  Release LetGo();
+
+ private:
+  void Open();
+
+  Ref<CardTable> table;
+  std::vector<Ref<Card>> cards;
+  float spacing;
+  Vec2 place, grabOffset;
+  double clickTime;
+  // In pixels.
+  Vec2 clickPosition;
+};

@@ -1,0 +1,43 @@
+#include "toolkit/cards/table/Pile.h"
+
+#include "toolkit/scene/AnimUtils.h"
+
+namespace {
+
+constexpr BulgeOptions PULSE{
+    .delay = 0.4f, .timeMultiplier = 1.7f, .bulgeAmount = 1.03f, .pauseTimeMultiplier = 0.8f, .easeGrowPart = true};
+
+}  // namespace
+
+int Pile::CountFrom(const Card& card) const { return int(cards.end() - std::find(cards.begin(), cards.end(), &card)); }
+
+bool Pile::IsLocked() const {
+  return std::ranges::any_of(cards, [](const Ref<Card>& card) { return card->IsHeld() || card->IsLanding(); });
+}
+
+bool Pile::IsNear(Vec2 place, Vec2 reach) const {
+  Vec2 way = place - Place();
+  return std::abs(way.x) <= reach.x && std::abs(way.y) <= reach.y;
+}
+
+void Pile::Shake(int count) const {
+  for (const Ref<Card>& card : Top(count)) card->Shake();
+}
+
+void Pile::Highlight(bool on) {
+  dropMark->Object().SetActive(on);
+  if (highlightedCard) highlightedCard->Highlight(false);
+  highlightedCard = on && !cards.empty() ? cards.back() : nullptr;
+  if (highlightedCard) highlightedCard->Highlight(true);
+}
+
+void Pile::HighlightBorder(bool on) {
+  Glow(*aura, on);
+  if (on) AnimUtils::Bulge(aura->Object(), PULSE);
+}
+
+void Pile::OnAfterFrame() {
+  for (std::size_t i = 0; i < cards.size(); ++i) {
+    cards[i]->SetCovered(i + 1 < cards.size() && cards[i + 1]->Covers(*cards[i]));
+  }
+}
