@@ -150,8 +150,12 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
   Screen screen = AddScreen(canvas, "GameOverWithScore", SCORE_PANEL, "kit/pic-success");
   SceneObject& panel = screen.panel;
   GameOver& gameOver = AddGameOver(screen);
-  AddLabel(panel, "Title", InPanel(0, 347, {558, 52}), GAME_OVER.GetStringaTradotta(),
-           {.size = 44, .weight = FontWeight::Bold, .smallest = 0.85f});
+  auto addTitle = [&](const StringaTradotta& title) -> SceneObject& {
+    constexpr TextStyle STYLE{.size = 44, .weight = FontWeight::Bold, .smallest = 0.85f};
+    return AddLabel(panel, "Title", InPanel(0, 347, {558, 52}), title.GetStringaTradotta(), STYLE).Object();
+  };
+  gameOver.overTitle = addTitle(GAME_OVER);
+  gameOver.wonTitle = addTitle(WELL_DONE);
   gameOver.scoreText = AddLabel(panel, "Score", InPanel(0, 397, {558, 96}), "", Look::FINAL_SCORE);
   SceneObject& banner = AddImage(panel, "NewBest", InPanel(0, 498, {220, 68}), "kit/banner-new").Object();
   AddLabel(banner, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),

@@ -73,8 +73,9 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
 
   GameOver* screen = gameOverSuccess.Get();
   if (gameInfo->hasSinglePlayerScoreWithHighScore) {
-    Enforce::Equal(GameFinishedState::SINGLE_GAME_OVER, state);
+    Enforce::True(state == GameFinishedState::SINGLE_GAME_OVER || state == GameFinishedState::SINGLE_WIN);
     screen = gameOverWithScore.Get();
+    screen->SetWon(state == GameFinishedState::SINGLE_WIN);
     screen->FillScores(scores.GetAsDouble(Player::RED), *temporalHighScores, difficulty);
   } else if (state == GameFinishedState::SINGLE_LOSE) {
     screen = gameOverFail.Get();

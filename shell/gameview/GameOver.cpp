@@ -45,6 +45,11 @@ void GameOver::FillScores(double score, TemporalHighscores& bests, Difficulty ne
   if (hard) hard->SetActive(newDifficulty == Difficulty::Hard);
 }
 
+void GameOver::SetWon(bool won) {
+  if (overTitle) overTitle->SetActive(!won);
+  if (wonTitle) wonTitle->SetActive(won);
+}
+
 void GameOver::SetCorrectWord(std::string_view word) {
   if (!Enforce::NotNull(correctWord) || !Enforce::NotNull(letterRow)) return;
   correctWord->SetActive(true);

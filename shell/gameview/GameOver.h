@@ -21,6 +21,8 @@ class GameOver : public Component {
   // Those that a screen does not have stay empty.
   Ref<Label> scoreText, highTodayText, highThisWeekText, highAllTimeText;
   Ref<SceneObject> newBest;
+  // The titles above a score: of a game that ran out, and of one that was won.
+  Ref<SceneObject> overTitle, wonTitle;
   Ref<SceneObject> easy, medium, hard;
   // The word that was missed; its row holds at least one letter.
   Ref<SceneObject> correctWord, letterRow;
@@ -33,6 +35,7 @@ class GameOver : public Component {
   // `onCompletion` gets whether to play again, once.
   void Show(const GameInfo& gameInfo, Difficulty difficulty, std::function<void(bool)> onCompletion);
   void FillScores(double score, TemporalHighscores& bests, Difficulty difficulty);
+  void SetWon(bool won);
   void SetCorrectWord(std::string_view word);
   void HideCorrectWord();
 
