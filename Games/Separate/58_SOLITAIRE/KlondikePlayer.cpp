@@ -12,7 +12,7 @@ constexpr float OVERLOOKED = 0.3f;
 
 class Player {
  public:
-  Player(Table& table, Random& random) : table(table), random(random) {}
+  Player(Table& table, Random& random, const Watcher& watcher) : table(table), random(random), watcher(watcher) {}
 
   bool Play() {
     while (!table.IsWon()) {
@@ -21,6 +21,7 @@ class Player {
       ConsiderStock();
       for (int i = 0; i < Table::COLUMN_COUNT; ++i) ConsiderColumn(i);
       if (bestMove) {
+        Tell(bestMove);
         // What neither opens a card nor brings one up changes little, so it must not go on for ever.
         bool isProgress = table.Apply(*bestMove) || bestMove->source.type == PileType::Stock ||
                           bestMove->destination.type == PileType::Foundation;
@@ -34,13 +35,19 @@ class Player {
   }
 
  private:
+  void Tell(std::optional<CardMove> move) const {
+    if (watcher) watcher(move);
+  }
+
   bool TurnStockOver() {
     if (table.Stock().IsEmpty()) return false;
     if (table.IsEverythingDrawn()) {
       if (idleDraws > 0 && ++idlePasses > 1) return false;
+      Tell({});
       table.Recycle();
     }
     if (idleDraws++ == 0) idlePasses = 0;
+    Tell({});
     table.Draw();
     return true;
   }
@@ -118,6 +125,7 @@ class Player {
 
   Table& table;
   Random& random;
+  const Watcher& watcher;
   std::optional<CardMove> bestMove;
   float best = 0;
   // Since the last progress.
@@ -126,6 +134,8 @@ class Player {
 
 }  // namespace
 
-bool PlayLikeAPerson(Table table, Random& random) { return Player(table, random).Play(); }
+bool PlayLikeAPerson(Table table, Random& random, const Watcher& watcher) {
+  return Player(table, random, watcher).Play();
+}
 
 }  // namespace Solitaire

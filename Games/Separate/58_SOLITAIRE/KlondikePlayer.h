@@ -1,12 +1,17 @@
 #pragma once
 
+#include <functional>
+
 #include "Games/Separate/58_SOLITAIRE/KlondikeTable.h"
 #include "engine/base/Random.h"
 
 namespace Solitaire {
 
+// Hears of every move; of none for a tap on the stock.
+using Watcher = std::function<void(std::optional<CardMove>)>;
+
 // Plays a game the way people do: it sees only the open cards, follows a few rules of thumb, sometimes prefers a worse
 // move, and gives up when the stock brings nothing new. Returns whether it won.
-bool PlayLikeAPerson(Table table, Random& random);
+bool PlayLikeAPerson(Table table, Random& random, const Watcher& watcher = {});
 
 }  // namespace Solitaire

@@ -1,0 +1,65 @@
+#include "Games/Separate/58_SOLITAIRE/KlondikeGame.h"
+
+namespace Solitaire {
+
+std::optional<PileId> Game::GetFirstAvailablePosition(PileId source, CardInfo card, int count,
+                                                      const std::function<bool(PileId)>& isLocked) const {
+  auto accepts = [&](PileId pile) { return pile != source && table.CanPlaceHere(card, pile) && !isLocked(pile); };
+  PileId foundation{PileType::Foundation, int(card.suit)};
+  if (count == 1 && accepts(foundation)) return foundation;
+  for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
+    if (PileId column{PileType::Tableau, i}; accepts(column)) return column;
+  }
+  return {};
+}
+
+void Game::MoveCards(const CardMove& move) {
+  ScoreLanding(move.source, move.destination);
+  if (move.source == move.destination) return;
+  lastMove = {.moved = move, .turnedUp = table.Apply(move)};
+  ++numMoves;
+}
+
+void Game::ScoreLanding(PileId from, PileId to) {
+  if (to.type == PileType::Foundation) AddToScore(points.reachTargetPile);
+  if (to.type != PileType::Tableau) return;
+  if (from.type == PileType::Stock) AddToScore(points.reachGamePile);
+  if (from.type == PileType::Foundation) AddToScore(-points.reachTargetPile);
+}
+
+void Game::TapStock() {
+  ++numMoves;
+  if (!table.IsEverythingDrawn()) {
+    lastMove = {MoveType::DealCards};
+    return table.Draw();
+  }
+  lastMove = {MoveType::MoveDeckBack};
+  AddToScore(points.revealCard * OpenStockCount());
+  AddToScore(points.resetBigPile[drawCount - 1]);
+  table.Recycle();
+}
+
+void Game::Undo() {
+  if (lastMove->moveType == MoveType::DealCards) {
+    AddToScore(points.revealCard * std::min(drawCount, OpenStockCount()));
+    table.UndoDraw();
+  } else {
+    ScoreLanding(lastMove->moved.destination, lastMove->moved.source);
+    if (lastMove->turnedUp) AddToScore(points.revealCard);
+    table.Undo(lastMove->moved, lastMove->turnedUp);
+  }
+  lastMove.reset();
+}
+
+std::optional<CardMove> Game::NextFinishingMove() const {
+  for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
+    PileId column{PileType::Tableau, i};
+    std::optional<CardInfo> card = table.TopCard(column);
+    if (!card) continue;
+    PileId foundation{PileType::Foundation, int(card->suit)};
+    if (table.CanPlaceHere(*card, foundation)) return CardMove{column, foundation};
+  }
+  return {};
+}
+
+}  // namespace Solitaire

@@ -1,0 +1,268 @@
+#include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
+#include "Games/Separate/58_SOLITAIRE/KlondikeLevels.h"
+#include "toolkit/cards/Deck.h"
+#include "toolkit/cards/PlayedDeals.h"
+#include "toolkit/cards/table/Hand.h"
+
+namespace Solitaire {
+namespace {
+
+constexpr const char* MODEL = "solitaire";
+// Who leaves sooner has not really tried.
+constexpr int MOVES_OF_A_FAILED_GAME = 14;
+constexpr float SECONDS_BETWEEN_LAST_CARDS = 0.1f, SECONDS_AFTER_LAST_CARD = 0.4f;
+constexpr float HINT_SECONDS = 5;
+constexpr PlayOptions VARIED{.randomPitch = 0.03f};
+// From its middle, in cards: a touch just beside the stock still draws.
+constexpr float STOCK_REACH = 0.6f;
+constexpr PileId STOCK{PileType::Stock};
+
+constexpr StringaTradotta ONLY_ACES{.english = "Only Aces can be placed on an empty top square!",
+                                    .german = "Auf ein leeres Feld oben darf nur ein Ass!",
+                                    .french = "Seuls les as vont sur une case vide du haut !",
+                                    .italian = "Su una casella vuota in alto va solo un asso!",
+                                    .spanish = "¡En una casilla vacía de arriba solo va un as!",
+                                    .portuguese = "Numa casa vazia de cima só entra um ás!"};
+constexpr StringaTradotta ONLY_KINGS{.english = "Only Kings can be placed in empty columns!",
+                                     .german = "In eine leere Spalte darf nur ein König!",
+                                     .french = "Seuls les rois vont dans une colonne vide !",
+                                     .italian = "In una colonna vuota va solo un re!",
+                                     .spanish = "¡En una columna vacía solo va un rey!",
+                                     .portuguese = "Numa coluna vazia só entra um rei!"};
+
+}  // namespace
+
+void SolitaireController::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  GameView& view = GameView::Present();
+  view.ShowUIScore(true);
+  view.PlaceUIScoreAtBottom();
+  view.PlaceUIExitAtBottom();
+  view.ShowBannerAd();
+  *onlyAcesToast = CreateSmartToast("onlyAces", ONLY_ACES.GetStringaTradotta(), HINT_SECONDS);
+  *onlyKingsToast = CreateSmartToast("onlyKings", ONLY_KINGS.GetStringaTradotta(), HINT_SECONDS);
+  InitAbSettings({12, 3});
+  UpdateUndoButton();
+}
+
+void SolitaireController::Initialize() {
+  LevelControllerExt::Initialize();
+  game.emplace(LoadRandomLevel(), DrawCount(difficultySetting), points);
+  std::vector<CardInfo> dealt;
+  for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
+    dealt.insert(dealt.end(), table().Column(i).begin(), table().Column(i).end());
+  }
+  cardTable->PrepareDeal(dealt, bigPile->Place());
+  ShowGame();
+  Start(cardTable->DealRoutine(int(dealt.size())));
+}
+
+std::vector<CardInfo> SolitaireController::LoadRandomLevel() {
+  PrefixedLogWithTimer log("LoadRandomLevel(" + EnumName(difficultySetting) + ")");
+  PlayedDeals played(MODEL);
+  Solitaire::Player player{.difficulty = difficultySetting,
+                           .levelsSinceSuccess = played.LevelsSinceSuccess(),
+                           .recentLevels = played.RecentLevels(),
+                           .leastRateVariant = TryGetAbSetting(0),
+                           .helpVariant = TryGetAbSetting(1)};
+  std::optional<KlondikeLevels> levels = KlondikeLevels::Load(difficultySetting);
+  std::optional<int> level = levels ? ChooseLevel(*levels, player, Random::Get()) : std::nullopt;
+  if (!Enforce::True(level.has_value(), "levels null!?")) return ShuffledDeck(Random::Get());
+  loadedLevel = *level;
+  played.Remember(loadedLevel);
+  return DealOfLevel(loadedLevel);
+}
+
+void SolitaireController::GameIsAboutToExit() {
+  if (isEnding || !game || game->NumMoves() < MOVES_OF_A_FAILED_GAME) return;
+  PlayedDeals played(MODEL);
+  played.SetLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
+}
+
+// ---- What is seen ----
+
+Pile& SolitaireController::PileOf(PileId id) const {
+  if (id.type == PileType::Stock) return *window;
+  return id.type == PileType::Tableau ? *gamePiles[id.index] : *targetPiles[id.index];
+}
+
+void SolitaireController::ShowGame() {
+  const CardPile& stock = table().Stock();
+  int drawn = table().WindowEnd() + 1;
+  std::vector<CardInfo> faceDown(stock.begin() + drawn, stock.end());
+  // The next one to be drawn lies on top.
+  std::ranges::reverse(faceDown);
+  cardTable->Lay(*bigPile, faceDown, [](int) { return CardTable::Spot{.isRevealed = false}; });
+  cardTable->Lay(*window, {stock.begin(), stock.begin() + drawn}, [&](int i) {
+    int slot = std::min(drawn - 1 - i, Table::WINDOW_SIZE - 1);
+    return CardTable::Spot{{-windowDistance * float(slot), 0}};
+  });
+
+  for (int suit = 0; suit < SUIT_COUNT; ++suit) cardTable->Stack(*targetPiles[suit], table().Foundation(Suit(suit)));
+  for (int column = 0; column < Table::COLUMN_COUNT; ++column) {
+    int hidden = table().HiddenCount(column);
+    cardTable->Lay(*gamePiles[column], table().Column(column), [&](int i) {
+      float down = CardTable::HiddenDistance(hiddenDistance) * float(std::min(i, hidden)) +
+                   CardTable::VerticalDistance(verticalDistance) * float(std::max(i - hidden, 0));
+      return CardTable::Spot{{0, -down}, i >= hidden};
+    });
+  }
+
+  if (game->Score() != GetScore()) GameView::Present().UpdateScoreSingle(game->Score());
+  UpdateUndoButton();
+}
+
+// ---- The finger ----
+
+void SolitaireController::OnFrame() {
+  cardTable->HangBelow(CloseButtonWorldPosBottomY());
+  std::optional<Vec2> touch = cardTable->NewTouch();
+  if (!touch || !game || drag.IsRunning()) return;
+  if (bigPile->IsNear(*touch, cardTable->CardSize() * STOCK_REACH)) return TapStock();
+  if (Card* card = cardTable->CardAt(*touch); card && canTap()) TapCard(*card);
+}
+
+void SolitaireController::TapStock() {
+  if (table().Stock().IsEmpty() || bigPile->IsLocked() || window->IsLocked()) return;
+  PlayAudio(table().IsEverythingDrawn() ? returnToBigPileSound : cardTable->flipCardSound, VARIED);
+  game->TapStock();
+  ShowGame();
+}
+
+void SolitaireController::TapCard(const Card& card) {
+  if (!card.IsRevealed()) return;
+  auto grabFrom = [&](PileId id) {
+    int count = PileOf(id).CountFrom(card);
+    bool mayGo = count == 1 || (count > 1 && id.type == PileType::Tableau);
+    if (mayGo && !PileOf(id).IsLocked()) drag = Start(DragRoutine(id, count));
+  };
+  grabFrom(STOCK);
+  for (int i = 0; i < SUIT_COUNT; ++i) grabFrom({PileType::Foundation, i});
+  for (int i = 0; i < Table::COLUMN_COUNT; ++i) grabFrom({PileType::Tableau, i});
+}
+
+Routine SolitaireController::DragRoutine(PileId source, int count) {
+  CardInfo card = PileOf(source).Top(count).front()->info;
+  Hand hand(*cardTable, PileOf(source), count, CardTable::VerticalDistance(verticalDistance));
+  while (hand.Follow()) {
+    std::optional<PileId> over = GetAvailablePile(source, card, count, hand.Place()).pile;
+    cardTable->Highlight(over && over != source ? &PileOf(*over) : nullptr);
+    co_await NextFrame();
+  }
+
+  Drop drop;
+  Hand::Release release = hand.LetGo();
+  if (release == Hand::Release::Drop) drop = GetAvailablePile(source, card, count, hand.Place());
+  if (release == Hand::Release::Tap) {
+    drop.pile = game->GetFirstAvailablePosition(source, card, count, [&](PileId id) { return PileOf(id).IsLocked(); });
+    if (!drop.pile) PileOf(source).Shake(count);
+  }
+  if (drop.hint) drop.hint->OnConfusedInputEvent();
+  MoveCards({source, drop.pile.value_or(source), count});
+  if (drop.pile) Start(LandRoutine(*drop.pile));
+}
+
+auto SolitaireController::GetAvailablePile(PileId source, CardInfo card, int count, Vec2 place) const -> Drop {
+  Drop drop;
+  if (count == 1) {
+    PileId own{PileType::Foundation, int(card.suit)};
+    auto touched =
+        std::ranges::find_if(targetPiles, [&](auto& pile) { return pile->IsNear(place, targetPileDistance); });
+    if (touched != targetPiles.end()) {
+      if (own == source || table().CanPlaceHere(card, own)) return {own};
+      if (PileOf(own).cards.empty() && (*touched)->cards.empty()) drop.hint = onlyAcesToast->get();
+    }
+  }
+  for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
+    PileId id{PileType::Tableau, i};
+    const Pile& column = PileOf(id);
+    if (!columnReach.Holds(column, place)) continue;
+    // Its own column takes the cards back where they lie on an open card, or as a king.
+    bool fitsOwn = count < int(column.cards.size()) ? column.Top(count + 1).front()->IsRevealed() : card.number == KING;
+    if (id == source ? fitsOwn : table().CanPlaceHere(card, id)) {
+      if (!drop.pile) {
+        drop.pile = id;
+        continue;
+      }
+      return {ColumnReach::IsFirstNearer(PileOf(*drop.pile), column, place) ? *drop.pile : id};
+    }
+    if (column.cards.empty()) drop.hint = onlyKingsToast->get();
+  }
+  return drop.pile ? Drop{drop.pile} : drop;
+}
+
+// ---- Moves ----
+
+void SolitaireController::MoveCards(const CardMove& move) {
+  bool isMove = move.source != move.destination;
+  if (isMove && move.destination.type == PileType::Foundation) (*onlyAcesToast)->OnCorrectEvent();
+  if (isMove && move.destination.type == PileType::Tableau && !table().TopCard(move.destination)) {
+    (*onlyKingsToast)->OnCorrectEvent();
+  }
+  game->MoveCards(move);
+  ShowGame();
+  if (PileOf(move.destination).Top(move.count).front()->HasFarToGo()) PlayAudio(cardTable->moveCardSound, VARIED);
+  if (isMove && game->LastMove()->turnedUp) PlayAudio(cardTable->flipCardSound, VARIED);
+}
+
+Routine SolitaireController::LandRoutine(PileId pile) {
+  const Card& card = *PileOf(pile).cards.back();
+  co_await Until([&] { return !card.IsLanding(); });
+  if (pile.type == PileType::Foundation) cardTable->PlayMoveToTarget(card.info);
+  TryEndAnimation();
+}
+
+void SolitaireController::TryEndAnimation() {
+  if (isEnding || !table().IsWon()) return;
+  isEnding = true;
+  SetCanTap(false);
+  drag.Stop();
+  UpdateUndoButton();
+  PlayedDeals(MODEL).SetLevelsSinceSuccess(0);
+  Start(EndRoutine());
+}
+
+Routine SolitaireController::EndRoutine() {
+  cardTable->CelebrateWin();
+  co_await Seconds(winAnimationDelay);
+  while (std::optional<CardMove> move = game->NextFinishingMove()) {
+    game->MoveCards(*move);
+    ShowGame();
+    Start(LandRoutine(move->destination));
+    co_await Seconds(SECONDS_BETWEEN_LAST_CARDS);
+  }
+  co_await Seconds(SECONDS_AFTER_LAST_CARD);
+  GameFinishedSingle(GameFinishedState::SINGLE_WIN);
+}
+
+// ---- Undo ----
+
+void SolitaireController::OnUndoButtonClick() {
+  if (!canTap() || !game->CanUndo() || cardTable->IsLocked()) return;
+  if (numUndosRemaining > 0) return DoUndo();
+  ShowRewardedAd(
+      [self = Ref(this)] {
+        ++self->numUndosRemaining;
+        self->UpdateUndoButton();
+        self->DoUndo();
+      },
+      RewardedAdReason::Undo);
+}
+
+void SolitaireController::DoUndo() {
+  if (isEnding || !game->CanUndo()) return;
+  game->Undo();
+  --numUndosRemaining;
+  PlayAudio(cardTable->undoSound);
+  ShowGame();
+}
+
+void SolitaireController::UpdateUndoButton() {
+  undoButton->SetInactive(isEnding || !game || !game->CanUndo());
+  undoButton->SetNumber(numUndosRemaining);
+}
+
+}  // namespace Solitaire

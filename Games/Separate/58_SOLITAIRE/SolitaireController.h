@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Games/Separate/58_SOLITAIRE/KlondikeGame.h"
+#include "shell/match/LevelControllerExt.h"
+#include "shell/match/PowerButton.h"
+#include "toolkit/cards/table/CardTable.h"
+
+namespace Solitaire {
+
+// Plays one game of Klondike: deals, turns touches into moves, offers the undo, and carries the cards up once the game
+// is won. A game that is left is lost.
+class SolitaireController : public LevelControllerExt {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<CardTable> cardTable;
+  std::array<Ref<Pile>, Table::COLUMN_COUNT> gamePiles;
+  // By suit.
+  std::array<Ref<Pile>, SUIT_COUNT> targetPiles;
+  // The stock's cards that are still face down, and those that were drawn.
+  Ref<Pile> bigPile, window;
+  Ref<PowerButton> undoButton;
+  Clip returnToBigPileSound;
+
+  Points points;
+  // Between the open cards of a column, the hidden ones, and those of the window.
+  float verticalDistance = 0, hiddenDistance = 0, windowDistance = 0;
+  Vec2 targetPileDistance;
+  ColumnReach columnReach;
+  float winAnimationDelay = 0;
+
+  void OnUndoButtonClick();
+  // From Initialize on.
+  const Game& GetGame() const { return game.value(); }
+  Pile& PileOf(PileId id) const;
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+  void Initialize() override;
+  void GameIsAboutToExit() override;
+  void FillTrackingInf(TrackingExtraInfo& inf) override { inf.Set("deck_id", loadedLevel); }
+
+ private:
+  // Where held cards would land; or what the player seems not to know.
+  struct Drop {
+    std::optional<PileId> pile{};
+    SmartToast* hint = nullptr;
+  };
+
+  const Table& table() const { return game->GetTable(); }
+  std::vector<CardInfo> LoadRandomLevel();
+  void ShowGame();
+
+  void TapStock();
+  void TapCard(const Card& card);
+  Routine DragRoutine(PileId source, int count);
+  Drop GetAvailablePile(PileId source, CardInfo card, int count, Vec2 place) const;
+
+  void MoveCards(const CardMove& move);
+  Routine LandRoutine(PileId pile);
+  void TryEndAnimation();
+  Routine EndRoutine();
+
+  void DoUndo();
+  void UpdateUndoButton();
+
+  std::optional<Game> game;
+  int loadedLevel = -1;
+  // The first undo of a game is free.
+  int numUndosRemaining = 1;
+  bool isEnding = false;
+  RoutineHandle drag;
+  Transient<std::shared_ptr<SmartToast>> onlyAcesToast, onlyKingsToast;
+};
+
+}  // namespace Solitaire

@@ -1,0 +1,149 @@
+#include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
+
+#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
+#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireScene.h"
+#include "shell/startup/CardsTest.h"
+#include "toolkit/cards/PlayedDeals.h"
+
+namespace Solitaire {
+namespace {
+
+using Steps = std::vector<std::optional<CardMove>>;
+
+constexpr PileId STOCK{PileType::Stock}, SPADES{PileType::Foundation, int(Suit::SPADES)};
+constexpr PileId Column(int index) { return {PileType::Tableau, index}; }
+bool NoneIsLocked(PileId) { return false; }
+
+// The first deal has the ace of spades on its fourth column, and the queen of diamonds on top of its stock.
+TEST(KlondikeGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
+  Game game(DealOfLevel(1), 1, {.reachGamePile = 5, .reachTargetPile = 10, .revealCard = -1, .resetBigPile = {-100}});
+  game.MoveCards({Column(3), SPADES});
+  EXPECT_EQ(game.Score(), 10);
+  game.MoveCards({SPADES, SPADES});
+  EXPECT_EQ(game.Score(), 20);
+  EXPECT_EQ(game.NumMoves(), 1);
+  game.Undo();
+  EXPECT_EQ(game.Score(), 9);
+  EXPECT_FALSE(game.CanUndo());
+
+  game.TapStock();
+  game.MoveCards({STOCK, Column(4)});
+  game.Undo();
+  EXPECT_EQ(game.Score(), 14) << "the points of a card from the stock stay";
+
+  while (!game.GetTable().IsEverythingDrawn()) game.TapStock();
+  EXPECT_TRUE(game.CanUndo());
+  game.TapStock();
+  EXPECT_FALSE(game.CanUndo());
+  EXPECT_EQ(game.Score(), 0);
+}
+
+TEST(KlondikeGame, ATapPrefersTheFoundationAndPassesOverBusyPiles) {
+  Game game(DealOfLevel(1), 1, {});
+  CardInfo ace{1, Suit::SPADES}, three{3, Suit::DIAMONDS};
+  EXPECT_EQ(game.GetFirstAvailablePosition(Column(3), ace, 1, NoneIsLocked), SPADES);
+  EXPECT_EQ(game.GetFirstAvailablePosition(Column(3), ace, 1, [](PileId pile) { return pile == SPADES; }),
+            std::nullopt);
+  EXPECT_EQ(game.GetFirstAvailablePosition(Column(6), three, 1, NoneIsLocked), Column(2));
+}
+
+class SolitaireScreen : public CardsTest, public testing::WithParamInterface<Difficulty> {
+ protected:
+  void Begin(Difficulty difficulty) {
+    RegisterScene();
+    StartToMenu(driver);
+    Open("58_SOLITAIRE", difficulty);
+  }
+
+  static SolitaireController& Controller() { return Find<SolitaireController>(); }
+  static const Game& Now() { return Controller().GetGame(); }
+
+  static Steps WayToWin() {
+    Random random(1);
+    for (int attempt = 0; attempt < 100'000; ++attempt) {
+      Steps steps;
+      if (PlayLikeAPerson(Now().GetTable(), random, [&](auto step) { steps.push_back(step); })) return steps;
+    }
+    throw std::logic_error("The deal can't be won");
+  }
+  void Play(const std::optional<CardMove>& step) {
+    if (!step) return TapStock();
+    Drag(Controller().PileOf(step->source), Controller().PileOf(step->destination), step->count);
+  }
+  void TapStock() { Tap(*Controller().bigPile); }
+};
+
+TEST_P(SolitaireScreen, IsPlayedToItsEnd) {
+  PlayedDeals("solitaire").SetLevelsSinceSuccess(2);
+  Begin(GetParam());
+  int moves = 0;
+  for (const auto& step : WayToWin()) {
+    Play(step);
+    ASSERT_EQ(Now().NumMoves(), ++moves);
+  }
+  driver.Wait(5);
+  driver.Expect("Well done!");
+  for (const Ref<Pile>& foundation : Controller().targetPiles) EXPECT_EQ(foundation->cards.size(), 13u);
+  EXPECT_EQ(Controller().GetScore(), Now().Score());
+  EXPECT_EQ(PlayedDeals("solitaire").LevelsSinceSuccess(), 0);
+
+  driver.Wait(1);
+  driver.Tap("Play again");
+  driver.Wait(4);
+  EXPECT_EQ(Now().NumMoves(), 0);
+  EXPECT_EQ(PlayedDeals("solitaire").RecentLevels().size(), 2u);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, SolitaireScreen, testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard));
+
+TEST_F(SolitaireScreen, UndoWaitsForTheCardsAndIsFreeOnce) {
+  Begin(Difficulty::Easy);
+  driver.Tap(Grip(*Controller().bigPile));
+  Controller().OnUndoButtonClick();
+  EXPECT_TRUE(Now().CanUndo()) << "a card is in the air";
+  WaitForCards();
+  driver.Press(1, Grip(*Controller().window));
+  driver.Tap("Undo");
+  driver.Wait(0.3);
+  EXPECT_TRUE(Now().CanUndo()) << "a card is in the hand";
+  driver.Release(1);
+  WaitForCards();
+
+  driver.Tap("Undo");
+  EXPECT_TRUE(Controller().window->cards.empty());
+  WaitForCards();
+  TapStock();
+  driver.Tap("Undo");
+  driver.Expect("Advert");
+  driver.Wait(1);
+  TapStock();
+  EXPECT_EQ(Controller().window->cards.size(), 1u) << "touches on a popup don't reach the table";
+  driver.Wait(15);
+  driver.PressKey(Key::Escape);
+  driver.Wait(2);
+  EXPECT_TRUE(Controller().window->cards.empty());
+}
+
+TEST_F(SolitaireScreen, AHintTellsWhatEmptyFoundationsTake) {
+  Begin(Difficulty::Easy);
+  auto isNoAce = [](const Ref<Pile>& column) { return column->cards.back()->info.number > 1; };
+  Drag(**std::ranges::find_if(Controller().gamePiles, isNoAce), *Controller().targetPiles[0]);
+  driver.Expect("Only Aces can be placed on an empty top square!");
+  EXPECT_EQ(Now().NumMoves(), 0);
+}
+
+TEST_F(SolitaireScreen, OnlyAGameThatWasReallyTriedCountsAsFailed) {
+  Begin(Difficulty::Easy);
+  for (int moves : {13, 14}) {
+    for (int i = 0; i < moves; ++i) TapStock();
+    driver.Tap("Close");
+    driver.Tap("Leave");
+    driver.Wait(2);
+    EXPECT_EQ(PlayedDeals("solitaire").LevelsSinceSuccess(), moves - 13);
+    Open("58_SOLITAIRE", Difficulty::Easy);
+  }
+}
+
+}  // namespace
+}  // namespace Solitaire
