@@ -9,6 +9,17 @@ Table::Table(std::span<const CardInfo> deal, int freeCellCount) : Table(freeCell
   for (std::size_t i = 0; i < deal.size(); ++i) piles[i % CASCADE_COUNT].Add(deal[i]);
 }
 
+std::vector<PileId> Table::Piles() const {
+  std::vector<PileId> all;
+  auto add = [&](PileType type, int count) {
+    for (int i = 0; i < count; ++i) all.push_back({type, i});
+  };
+  add(PileType::Foundation, SUIT_COUNT);
+  add(PileType::Cascade, CASCADE_COUNT);
+  add(PileType::FreeCell, freeCellCount);
+  return all;
+}
+
 bool Table::CanPlaceHere(CardInfo card, PileId destination) const {
   const CardPile& pile = (*this)[destination];
   switch (destination.type) {

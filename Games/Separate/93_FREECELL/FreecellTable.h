@@ -51,6 +51,8 @@ class Table {
   const CardPile& Foundation(Suit suit) const { return piles[CASCADE_COUNT + int(suit)]; }
   const CardPile& FreeCell(int index) const { return piles[CASCADE_COUNT + SUIT_COUNT + index]; }
   int FreeCellCount() const { return freeCellCount; }
+  // Foundations, cascades, free cells: the order in which they are saved.
+  std::vector<PileId> Piles() const;
   // The number of the top card, 0 for an empty foundation.
   int FoundationNumber(Suit suit) const { return Foundation(suit).Count(); }
 

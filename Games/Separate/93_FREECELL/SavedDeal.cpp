@@ -15,17 +15,6 @@ constexpr int PILE_TYPE = 2, PILE_INDEX = 4, CARD_COUNT = 6, NUMBER = 4, SUIT = 
               PLAY_TIME = 60, LEVEL = 18;
 constexpr int MAX_HISTORY = 10'000;
 
-std::vector<PileId> PilesInOrder(const Table& table) {
-  std::vector<PileId> piles;
-  auto add = [&](PileType type, int count) {
-    for (int i = 0; i < count; ++i) piles.push_back({type, i});
-  };
-  add(PileType::Foundation, SUIT_COUNT);
-  add(PileType::Cascade, Table::CASCADE_COUNT);
-  add(PileType::FreeCell, table.FreeCellCount());
-  return piles;
-}
-
 void Write(Base64Writer& writer, PileId pile) {
   writer.Add(int(pile.type), PILE_TYPE);
   writer.Add(pile.index, PILE_INDEX);
@@ -60,7 +49,7 @@ std::optional<std::vector<CardInfo>> ReadCards(Base64Reader& reader) {
 
 bool FillPiles(Base64Reader& reader, Table& table) {
   std::set<int> seen;
-  for (PileId pile : PilesInOrder(table)) {
+  for (PileId pile : table.Piles()) {
     if (ReadPile(reader) != pile) {
       Log::Error("DeserializeCards - Pile mismatch");
       return false;
@@ -85,7 +74,7 @@ bool FillPiles(Base64Reader& reader, Table& table) {
 std::optional<std::vector<Move>> ReadHistory(Base64Reader& reader, const Table& table) {
   int count = reader.ReadInt(HISTORY);
   if (!Enforce::InRange(count, 0, MAX_HISTORY, "saved Freecell history")) return {};
-  auto piles = PilesInOrder(table);
+  auto piles = table.Piles();
   auto exists = [&](PileId pile) { return std::ranges::find(piles, pile) != piles.end(); };
   std::vector<Move> moves;
   for (int i = 0; i < count; ++i) {
@@ -101,7 +90,7 @@ std::optional<std::vector<Move>> ReadHistory(Base64Reader& reader, const Table& 
 
 std::string SavedDeal::Serialize() const {
   Base64Writer writer;
-  for (PileId pile : PilesInOrder(table)) {
+  for (PileId pile : table.Piles()) {
     Write(writer, pile);
     WriteCards(writer, table[pile]);
   }

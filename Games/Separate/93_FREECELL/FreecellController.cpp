@@ -1,0 +1,312 @@
+#include "Games/Separate/93_FREECELL/FreecellController.h"
+
+#include "Games/Separate/93_FREECELL/FreecellDeal.h"
+#include "Games/Separate/93_FREECELL/FreecellLevelChoice.h"
+#include "foundation/ListExtensions.h"
+#include "toolkit/cards/Deck.h"
+#include "toolkit/cards/PlayedDeals.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Freecell {
+namespace {
+
+constexpr const char* MODEL = "freecell";
+// The reason why taps are blocked while the cards are dealt.
+constexpr int DEALING = 2;
+constexpr int DRAG_LIMIT_SETTING = 4;
+// Who gives up sooner has not really tried.
+constexpr int MOST_MOVES_OF_A_GLANCE = 5;
+
+constexpr float SECONDS_BEFORE_RESUME_POPUP = 0.3f, SECONDS_BEFORE_FIRST_AUTO_MOVE = 0.6f;
+// Automatic moves follow each other faster and faster.
+constexpr float FIRST_PAUSE = 0.4f, PAUSE_STEP = 0.025f, SHORTEST_PAUSE = 0.14f;
+constexpr float LONGEST_WAIT_FOR_UNDO = 4;
+
+// What is added to the deal's number in reports.
+constexpr int WITHOUT_DRAG_LIMIT = 10'000, FULLY_RANDOM = 100'000;
+
+}  // namespace
+
+// ---- A deal begins ----
+
+void FreecellController::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  SetupPiles();
+  InitAbSettings({3, 2, 5, 3, 2, 4, 3}, {DRAG_LIMIT_SETTING});
+  bool limitsDragsOnMedium = difficultySetting == Difficulty::Medium && ApplyDragPileSizeLimit();
+  hintsOfThisGame->emplace(*this, Hints::Setting{targetPiles, freePiles, undoButton->Object(), limitsDragsOnMedium});
+  ActivateRestartButton();
+  UpdateUndoButton();
+}
+
+void FreecellController::SetupPiles() {
+  std::size_t count = 4 + (difficultySetting == Difficulty::Easy) + addOneLockedFreePile;
+  for (; freePiles.size() > count; freePiles.pop_back()) freePiles.back()->Object().SetActive(false);
+  Vec2 shift{-(freePiles.front()->Place().x + freePiles.back()->Place().x) / 2, 0};
+  for (const Ref<Pile>& pile : freePiles) pile->Object().SetLocalPosition(pile->Place() + shift);
+  bonusLock->Object().SetParent(&freePiles.back()->Object(), Keep::LocalPlace);
+  bonusLock->Show(addOneLockedFreePile);
+}
+
+void FreecellController::Initialize() {
+  LevelControllerExt::Initialize();
+  if (!LoadState()) deal = LoadRandomLevel();
+  Start(InitCardsRoutine());
+}
+
+void FreecellController::Restart() {
+  if (!deal) return;
+  StopRoutines();
+  plannedMoves.clear();
+  if (!gameIsFinished) {
+    PlayedDeals played(MODEL);
+    if (deal->numMoves > MOST_MOVES_OF_A_GLANCE) played.SetLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
+    UpdateStats(false);
+  }
+  deal = LoadRandomLevel();
+  Start(InitCardsRoutine());
+}
+
+SavedDeal FreecellController::LoadRandomLevel() {
+  PrefixedLogWithTimer log("LoadRandomLevel(" + EnumName(difficultySetting) + ") #LOAD");
+  PlayedDeals played(MODEL);
+  Freecell::Player player{.difficulty = difficultySetting,
+                          .solvedDeals = statistics.totalSuccesses,
+                          .levelsSinceSuccess = played.LevelsSinceSuccess(),
+                          .isFirstTimePlayingEver = played.IsFirstTimePlayingEver(),
+                          .recentLevels = played.RecentLevels()};
+  for (int i = 0; i < int(player.abSettings.size()); ++i) player.abSettings[i] = TryGetAbSetting(i);
+
+  std::optional<LevelChoice> choice;
+  try {
+    if (auto levels = FreecellLevels::Load()) choice = ChooseLevel(*levels, player, Random::Get());
+  } catch (const std::exception&) {
+    Log::CurrentException();
+  }
+  int cells = int(freePiles.size());
+  if (!Enforce::True(choice.has_value(), "levels null!?")) return {.table = Table(ShuffledDeck(Random::Get()), cells)};
+  if (!played.Remember(choice->level)) {
+    Log::Error("Recent levels already contains levelN:" + std::to_string(choice->level) + "!");
+  }
+  return {.table = Table(DealOfLevel(choice->level), cells),
+          .loadedLevel = choice->level,
+          .loadedLevelWasFullyRandom = choice->wasFullyRandom};
+}
+
+// Lays out the deal, a new one or one that was saved.
+Routine FreecellController::InitCardsRoutine() {
+  SetCanTapForIndex(DEALING, false);
+  gameIsFinished = false;
+  puzzleTimer.SetMs(deal->playTimeMs);
+  deal->table.isBonusCellLocked = addOneLockedFreePile && !deal->haveUnlockedExtraFreePile;
+  bonusLock->Show(table().isBonusCellLocked);
+  SaveState();
+
+  std::vector<CardInfo> dealt;
+  for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
+    dealt.insert(dealt.end(), table().Cascade(i).begin(), table().Cascade(i).end());
+  }
+  cardTable->PrepareDeal(dealt, cardTable->PlaceOf(undoButton->Object()));
+  ShowDeal();
+  co_await cardTable->DealRoutine(int(dealt.size()));
+  hints().OnLevelStart();
+
+  if (deal->numMoves > 0) {
+    co_await Seconds(SECONDS_BEFORE_RESUME_POPUP);
+    OnDidLoad();
+  } else {
+    CheckAutoMoves(SECONDS_BEFORE_FIRST_AUTO_MOVE);
+  }
+  SetCanTapForIndex(DEALING, true);
+}
+
+void FreecellController::OnResumeYes() {
+  LevelControllerExt::OnResumeYes();
+  CheckAutoMoves(SECONDS_BEFORE_FIRST_AUTO_MOVE);
+}
+
+bool FreecellController::ApplyDragPileSizeLimit() const {
+  if (difficultySetting == Difficulty::Easy) return false;
+  return difficultySetting == Difficulty::Hard || TryGetAbSetting(DRAG_LIMIT_SETTING) == 1;
+}
+
+// ---- What is seen ----
+
+Pile& FreecellController::PileOf(PileId id) const {
+  if (id.type == PileType::FreeCell) return *freePiles[id.index];
+  return id.type == PileType::Cascade ? *gamePiles[id.index] : *targetPiles[id.index];
+}
+
+bool FreecellController::IsLocked(PileId pile) const {
+  auto needsIt = [&](const CardMove& move) { return move.source == pile || move.destination == pile; };
+  return PileOf(pile).IsLocked() || std::ranges::any_of(plannedMoves, needsIt);
+}
+
+// A cascade that would reach the undo button is squeezed.
+float FreecellController::VerticalDistance(int numCards) const {
+  float distance = CardTable::VerticalDistance(verticalDistance);
+  float bottom = gamePiles[0]->Place().y - distance * float(numCards) - 0.75f * cardTable->CardSize().y;
+  float overreach = cardTable->PlaceOf(undoButton->Object()).y - bottom;
+  return overreach > 0 && numCards > 1 ? distance - overreach / float(numCards - 1) : distance;
+}
+
+void FreecellController::ShowDeal() {
+  for (int suit = 0; suit < SUIT_COUNT; ++suit) cardTable->Stack(*targetPiles[suit], table().Foundation(Suit(suit)));
+  for (int i = 0; i < table().FreeCellCount(); ++i) cardTable->Stack(*freePiles[i], table().FreeCell(i));
+  for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
+    float distance = VerticalDistance(table().Cascade(i).Count());
+    cardTable->Lay(*gamePiles[i], table().Cascade(i), [&](int k) {
+      return CardTable::Spot{{0, -distance * float(k)}};
+    });
+  }
+  UpdateUndoButton();
+}
+
+// ---- Moves ----
+
+// The player's or an automatic one.
+void FreecellController::MoveCards(const CardMove& move) {
+  const CardPile& source = table()[move.source];
+  deal->lastMoves.push_back({{source.end() - move.count, source.end()}, move.source, move.destination});
+  deal->table.Apply(move);
+  hints().OnMove(move.destination.type);
+  ShowDeal();
+  SaveState();
+  PlayMoveSound(move.destination);
+}
+
+void FreecellController::PlayMoveSound(PileId pile) {
+  bool isFar = PileOf(pile).cards.back()->HasFarToGo();
+  PlayAudio(isFar ? cardTable->moveCardSound : cardTable->smallMoveCardSound, {.randomPitch = 0.03f});
+  Haptic::LightFeedback();
+}
+
+Routine FreecellController::LandRoutine(PileId pile) {
+  const Card& card = *PileOf(pile).cards.back();
+  co_await Until([&] { return !card.IsLanding(); });
+  if (pile.type == PileType::Foundation) {
+    cardTable->PlayMoveToTarget(card.info);
+    Haptic::MediumFeedback();
+  }
+  CheckAutoMoves(0);
+}
+
+void FreecellController::CheckAutoMoves(float delayIfFindMoves) {
+  if (!autoMoves.IsRunning() && !gameIsFinished) autoMoves = Start(CheckAutoMovesRoutine(delayIfFindMoves));
+}
+
+// The player may go on meanwhile, with the piles that it does not need.
+Routine FreecellController::CheckAutoMovesRoutine(float delayIfFindMoves) {
+  float waitTime = FIRST_PAUSE;
+  for (;;) {
+    plannedMoves = table().PlanAutomaticMoves([&](PileId pile) { return IsLocked(pile); });
+    if (plannedMoves.empty()) break;
+    if (delayIfFindMoves > 0) co_await Seconds(std::exchange(delayIfFindMoves, 0));
+    while (!plannedMoves.empty()) {
+      CardMove move = ListExtensions::RemoveFirst(plannedMoves);
+      MoveCards(move);
+      Start(LandRoutine(move.destination));
+      co_await Seconds(waitTime);
+      waitTime = std::max(waitTime - PAUSE_STEP, SHORTEST_PAUSE);
+    }
+  }
+  if (table().IsWon()) Start(EndRoutine());
+}
+
+Routine FreecellController::EndRoutine() {
+  SetCanTap(false);
+  drag.Stop();
+  gameIsFinished = true;
+  UpdateUndoButton();
+  PlayedDeals(MODEL).SetLevelsSinceSuccess(0);
+  UpdateStats(true);
+  SaveState();
+  cardTable->CelebrateWin();
+  Haptic::HeavyFeedback();
+  co_await Seconds(winAnimationDelay);
+  GameFinishedSingle(GameFinishedState::SINGLE_WIN);
+}
+
+// ---- Undo ----
+
+void FreecellController::OnUndoButtonClick() {
+  if (!canTap() || autoMoves.IsRunning() || drag.IsRunning() || deal->lastMoves.empty()) return;
+  if (ToastIsShowing() && !hints().IsUndoHint(LastShownToastKey())) return;
+  if (unlimitedUndos || numUndosRemaining > 0) {
+    Start(DoUndoRoutine());
+    return;
+  }
+  ShowRewardedAd(
+      [self = Ref(this)] {
+        ++self->numUndosRemaining;
+        self->Start(self->DoUndoRoutine());
+      },
+      RewardedAdReason::Undo);
+}
+
+// Waits until all cards lie, so quick taps take back one move after the other. No automatic moves follow: they would
+// make the same move again.
+Routine FreecellController::DoUndoRoutine() {
+  bool isCalm =
+      co_await UntilOrAfter(LONGEST_WAIT_FOR_UNDO, [&] { return !cardTable->IsLocked() && !autoMoves.IsRunning(); });
+  if (!isCalm || gameIsFinished || deal->lastMoves.empty() || (!unlimitedUndos && numUndosRemaining == 0)) co_return;
+
+  Move last = deal->lastMoves.back();
+  const CardPile& pile = table()[last.destinationPile];
+  int count = int(last.movedCards.size());
+  // Only a damaged saved game has such a history.
+  if (count == 0 || count > pile.Count() || !std::equal(pile.end() - count, pile.end(), last.movedCards.begin())) {
+    Log::Error("Not ok to undo, as the cards of the last move are not on their pile");
+    co_return;
+  }
+  deal->lastMoves.pop_back();
+  deal->table.Undo({last.sourcePile, last.destinationPile, count});
+  ++deal->numUndos;
+  numUndosRemaining = std::max(0, numUndosRemaining - 1);
+  hints().OnMove(last.sourcePile.type);
+  PlayAudio(cardTable->undoSound);
+  Haptic::LightFeedback();
+  ShowDeal();
+  SaveState();
+}
+
+void FreecellController::UpdateUndoButton() {
+  undoButton->SetInactive(gameIsFinished || !deal || deal->lastMoves.empty());
+  unlimitedUndos ? undoButton->HideNumberAndAd() : undoButton->SetNumber(numUndosRemaining);
+}
+
+// ---- What outlives the game ----
+
+bool FreecellController::LoadState() {
+  auto read = [&](const std::string& text) {
+    deal = SavedDeal::Deserialize(text, int(freePiles.size()));
+    return deal.has_value();
+  };
+  return Slot().LoadState(read, statistics);
+}
+
+void FreecellController::SaveState() {
+  // Before the deal, the stored one has not even been read.
+  if (!deal) return;
+  deal->playTimeMs = puzzleTimer.Ms();
+  Slot().SaveState([this] { return deal->Serialize(); }, gameIsFinished, statistics);
+}
+
+void FreecellController::UpdateStats(bool succeeded) {
+  statistics.AddResult(succeeded);
+  Slot().SaveJustExtraInfo(statistics);
+  ReportStatistics(
+      {{"Boards solved", statistics.totalSuccesses}, {"Percentage success", statistics.PercentSuccessStr()}});
+}
+
+void FreecellController::FillTrackingInf(TrackingExtraInfo& inf) {
+  if (!deal) return;
+  inf.Set("deck_id", deal->loadedLevel + (ApplyDragPileSizeLimit() ? 0 : WITHOUT_DRAG_LIMIT) +
+                         (deal->loadedLevelWasFullyRandom ? FULLY_RANDOM : 0));
+  inf.Set("num_moves", deal->numMoves);
+  inf.Set("num_undos", deal->numUndos);
+  inf.Set("play_time_total", puzzleTimer.Seconds());
+  inf.Set("num_hints_used", int(deal->haveUnlockedExtraFreePile));
+}
+
+}  // namespace Freecell

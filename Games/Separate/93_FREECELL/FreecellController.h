@@ -1,0 +1,110 @@
+#pragma once
+
+#include "Games/Separate/93_FREECELL/BonusLock.h"
+#include "Games/Separate/93_FREECELL/FreecellHints.h"
+#include "Games/Separate/93_FREECELL/SavedDeal.h"
+#include "engine/base/EnumNames.h"
+#include "foundation/StateLoader.h"
+#include "shell/match/BaseStatistics.h"
+#include "shell/match/PowerButton.h"
+#include "toolkit/cards/table/CardTable.h"
+
+namespace Freecell {
+
+// Plays Freecell: deals or resumes, turns touches into moves, carries up the cards that nobody needs any more, and
+// takes moves back. The deal is saved after every change. Touches are in FreecellTouches.cpp.
+class FreecellController : public LevelControllerExt {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<CardTable> cardTable;
+  std::array<Ref<Pile>, Table::CASCADE_COUNT> gamePiles;
+  // By suit.
+  std::array<Ref<Pile>, SUIT_COUNT> targetPiles;
+  // As many as any difficulty has. Those that are left over go, and the others move to the middle.
+  std::vector<Ref<Pile>> freePiles;
+  Ref<BonusLock> bonusLock;
+  Ref<PowerButton> undoButton;
+  Clip unlockSound;
+
+  // One more free cell, which an ad opens for one deal.
+  bool addOneLockedFreePile = true;
+  // Otherwise every undo after the first one costs an ad.
+  bool unlimitedUndos = true;
+  float verticalDistance = 0;
+  Vec2 targetPileDistance, freePileDistance;
+  ColumnReach columnReach;
+  float winAnimationDelay = 0;
+
+  void OnUndoButtonClick();
+  // From Initialize on.
+  const SavedDeal& Deal() const { return deal.value(); }
+  Pile& PileOf(PileId id) const;
+
+  void OnFirstFrame() override;
+  void OnFrame() override;
+  void Initialize() override;
+  bool CanRestart() override { return true; }
+  bool CanRestartRightNow() override { return !autoMoves.IsRunning(); }
+  void Restart() override;
+  void OnResumeYes() override;
+  void GameIsAboutToExit() override { SaveState(); }
+  void GameIsAboutToPause() override { SaveState(); }
+  void FillTrackingInf(TrackingExtraInfo& inf) override;
+
+ private:
+  // Where held cards would land; or why they would not.
+  struct Drop {
+    std::optional<PileId> pile{};
+    std::optional<Mistake> mistake{};
+  };
+
+  const Table& table() const { return deal->table; }
+  Hints& hints() { return **hintsOfThisGame; }
+  void SetupPiles();
+  SavedDeal LoadRandomLevel();
+  Routine InitCardsRoutine();
+  void ShowDeal();
+  float VerticalDistance(int numCards) const;
+  // Cards are taken from it or land on it, or automatic moves need it.
+  bool IsLocked(PileId pile) const;
+  bool ApplyDragPileSizeLimit() const;
+
+  void Touch(Vec2 place);
+  void Grab(PileId source, const Card& card);
+  Routine DragRoutine(PileId source, int count);
+  Drop GetAvailablePile(PileId source, int count, Vec2 place) const;
+  Drop GetAvailableCascade(const Table& rest, PileId source, std::span<const Ref<Card>> cards, Vec2 place) const;
+  Drop GetFirstAvailablePosition(PileId source, int count) const;
+  void UnlockBonusCell();
+
+  void MoveCards(const CardMove& move);
+  void PlayMoveSound(PileId pile);
+  Routine LandRoutine(PileId pile);
+  void CheckAutoMoves(float delayIfFindMoves);
+  Routine CheckAutoMovesRoutine(float delayIfFindMoves);
+  Routine EndRoutine();
+
+  Routine DoUndoRoutine();
+  void UpdateUndoButton();
+
+  StateLoader Slot() const { return StateLoader("freecell_" + EnumName(difficultySetting)); }
+  bool LoadState();
+  void SaveState();
+  void UpdateStats(bool succeeded);
+
+  std::optional<SavedDeal> deal;
+  TimerExcludingAppPauses puzzleTimer;
+  BaseStatistics statistics;
+  // Won, or given up: there is nothing to resume.
+  bool gameIsFinished = false;
+  int numUndosRemaining = 1;
+
+  RoutineHandle drag, autoMoves;
+  // Those of the present pass that are still to come.
+  std::vector<CardMove> plannedMoves;
+  std::optional<CardInfo> lastCardThatTriedToGrab;
+  Transient<std::optional<Hints>> hintsOfThisGame;
+};
+
+}  // namespace Freecell

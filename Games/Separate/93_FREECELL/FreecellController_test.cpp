@@ -1,0 +1,186 @@
+#include "Games/Separate/93_FREECELL/FreecellController.h"
+
+#include "Games/Separate/93_FREECELL/FreecellScene.h"
+#include "Games/Separate/93_FREECELL/FreecellSolver.h"
+#include "shell/startup/CardsTest.h"
+#include "toolkit/cards/PlayedDeals.h"
+
+namespace Freecell {
+namespace {
+
+constexpr PileId Cascade(int index) { return {PileType::Cascade, index}; }
+constexpr PileId Cell(int index) { return {PileType::FreeCell, index}; }
+constexpr PileId HEARTS{PileType::Foundation, int(Suit::HEARTS)};
+
+class FreecellScreen : public CardsTest, public testing::WithParamInterface<Difficulty> {
+ protected:
+  FreecellScreen() {
+    RegisterScene();
+    StartToMenu(driver);
+  }
+
+  // No card can go up by itself. The first cascade is a run of three, the second one is none.
+  static SavedDeal Puzzle() {
+    SavedDeal deal{.table = Table(5)};
+    deal.table[Cascade(0)] = {{9, Suit::SPADES}, {8, Suit::HEARTS}, {7, Suit::CLUBS}};
+    deal.table[Cascade(1)] = {{1, Suit::HEARTS}, {5, Suit::CLUBS}};
+    deal.table[Cascade(2)] = {{10, Suit::DIAMONDS}};
+    for (int i = 3; i < Table::CASCADE_COUNT; ++i) deal.table[Cascade(i)] = {{std::uint8_t(i), Suit::SPADES}};
+    return deal;
+  }
+  static StateLoader Slot() { return StateLoader("freecell_Hard"); }
+  static void Store(const SavedDeal& deal) {
+    Slot().SaveState([&] { return deal.Serialize(); }, false);
+  }
+  static SavedDeal Stored() {
+    std::optional<SavedDeal> deal;
+    Slot().LoadState([&](const std::string& text) { return (deal = SavedDeal::Deserialize(text, 5)).has_value(); });
+    return deal.value();
+  }
+  void GoOnWith(const SavedDeal& deal) {
+    Store(deal);
+    Open("93_FREECELL", Difficulty::Hard);
+  }
+
+  static FreecellController& Controller() { return Find<FreecellController>(); }
+  static const SavedDeal& Now() { return Controller().Deal(); }
+  static Pile& At(PileId pile) { return Controller().PileOf(pile); }
+  void WaitForAutomaticMoves() {
+    driver.Wait(0);
+    while (!Controller().CanRestartRightNow()) driver.Wait(0.1);
+  }
+};
+
+TEST_P(FreecellScreen, IsPlayedToItsEnd) {
+  Open("93_FREECELL", GetParam());
+  WaitForAutomaticMoves();
+  Random random(1);
+  std::vector<CardMove> moves = Solver::SolveStubbornly(Now().table, 20, random).moves.value();
+  for (int i = 0; i < int(moves.size()); ++i) {
+    Drag(At(moves[i].source), At(moves[i].destination), moves[i].count);
+    ASSERT_EQ(Now().numMoves, i + 1);
+    WaitForAutomaticMoves();
+  }
+  driver.Expect("Well done!");
+  driver.Wait(1.5);
+  driver.Tap("Play again");
+  driver.Wait(4);
+  EXPECT_EQ(Now().numMoves, 0);
+  EXPECT_TRUE(Controller().canTap());
+  EXPECT_THAT(Statistics::GetStatistics("93_FREECELL", GetParam()),
+              testing::IsSupersetOf({Statistic("Boards solved", 1), Statistic("Percentage success", "100%")}));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, FreecellScreen, testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard));
+
+TEST_F(FreecellScreen, UndoTakesBackAutomaticMovesOneByOneAlsoAfterAResume) {
+  GoOnWith(Puzzle());
+  Tap(At(Cascade(1)));
+  WaitForAutomaticMoves();
+  EXPECT_EQ(At(Cell(0)).cards.size(), 1u);
+  EXPECT_EQ(At(HEARTS).cards.size(), 1u);
+  Close();
+
+  Open("93_FREECELL", Difficulty::Hard);
+  driver.Tap("Continue");
+  driver.Wait(1);
+  driver.Tap("Undo");
+  driver.Wait(1);
+  EXPECT_TRUE(At(HEARTS).cards.empty()) << "the ace must not go up again";
+  driver.Tap("Undo");
+  driver.Tap("Undo");
+  driver.Wait(1);
+  EXPECT_EQ(Stored().table.Cascade(1), Puzzle().table.Cascade(1));
+  EXPECT_EQ(Stored().numUndos, 2);
+  EXPECT_EQ(Stored().numMoves, 1);
+}
+
+TEST_F(FreecellScreen, HardLimitsARunUntilAnAdOpensTheBonusCell) {
+  SavedDeal deal = Puzzle();
+  for (int i = 0; i < 3; ++i) deal.table[Cell(i)] = {{KING, Suit(i)}};
+  GoOnWith(deal);
+  Drag(At(Cascade(0)), At(Cascade(2)), 3);
+  driver.Expect("To move a pile this large");
+  EXPECT_EQ(Now().numMoves, 0);
+
+  driver.Wait(11);
+  driver.Tap(Seen(At(Cell(4)).Object().Position()));
+  driver.Wait(16);
+  driver.PressKey(Key::Escape);
+  driver.Expect("Unlocked!");
+  driver.Wait(5);
+  Drag(At(Cascade(0)), At(Cascade(2)), 3);
+  EXPECT_EQ(Stored().table.Cascade(2).Count(), 4);
+  EXPECT_TRUE(Stored().haveUnlockedExtraFreePile);
+}
+
+TEST_F(FreecellScreen, HintsExplainWhatTheRulesRefuse) {
+  GoOnWith(Puzzle());
+  auto expectHint = [&](std::string_view text) {
+    driver.Expect(text);
+    driver.Skip(14);
+  };
+  Tap(At(Cascade(1)), 2);
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("right order"));
+  Tap(At(Cascade(1)), 2);
+  expectHint("right order");
+  Drag(At(Cascade(2)), At(HEARTS));
+  expectHint("Only Aces");
+  Drag(At(Cascade(2)), At(Cell(4)));
+  expectHint("as it is locked");
+  for (int i = 0; i < 2; ++i) Drag(At(Cascade(2)), At(Cascade(3)));
+  expectHint("one less");
+  EXPECT_EQ(Now().numMoves, 0);
+}
+
+TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
+  Store(Puzzle());
+  VellumoGameView::instance()->difficulty = Difficulty::Hard;
+  MainView::instance->StartGame(*FindGame("93_FREECELL"));
+  while (!World::Get().FindFirst<FreecellController>()) driver.Wait(0);
+  driver.Wait(0.1);
+  ASSERT_FALSE(Controller().inited);
+  Controller().GameIsAboutToExit();
+  EXPECT_EQ(Stored().table.Cascade(0).Count(), 3);
+
+  driver.Wait(2);
+  driver.Press(1, Grip(At(Cascade(0)), 3));
+  driver.Move(1, {375, 900}, 0.3);
+  Controller().GameIsAboutToPause();
+  EXPECT_EQ(Stored().table.Cascade(0).Count(), 3);
+}
+
+TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
+  SavedDeal deal = Puzzle();
+  deal.numMoves = 6;
+  GoOnWith(deal);
+  driver.Tap("Continue");
+  driver.Wait(1);
+  driver.Press(1, Grip(At(Cascade(2))));
+  Controller().DoRestart();
+  driver.Move(1, Grip(At(Cell(0))), 0.5);
+  driver.Release(1);
+  driver.Wait(2);
+  WaitForAutomaticMoves();
+
+  std::size_t cards = 0;
+  for (PileId pile : Now().table.Piles()) cards += At(pile).cards.size();
+  EXPECT_EQ(cards, 52u);
+  EXPECT_EQ(Stored().numMoves, 0);
+  EXPECT_EQ(PlayedDeals("freecell").LevelsSinceSuccess(), 1);
+  EXPECT_THAT(Statistics::GetStatistics("93_FREECELL", Difficulty::Hard),
+              testing::Contains(Statistic("Percentage success", "0%")));
+}
+
+TEST_F(FreecellScreen, TheLongestCascadeStaysAboveTheUndoButton) {
+  SavedDeal deal{.table = Table(5)};
+  for (int i = 0; i < 19; ++i) deal.table[Cascade(3)].Add({std::uint8_t(i % 10 + 3), Suit(i / 10 * 2)});
+  GoOnWith(deal);
+  const auto& table = Find<CardTable>();
+  EXPECT_GT(At(Cascade(3)).cards.back()->Place().y - table.CardSize().y / 2,
+            table.PlaceOf(Controller().undoButton->Object()).y + 0.27f);
+}
+
+}  // namespace
+}  // namespace Freecell

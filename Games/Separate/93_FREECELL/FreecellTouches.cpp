@@ -1,0 +1,145 @@
+#include "Games/Separate/93_FREECELL/FreecellController.h"
+#include "toolkit/cards/table/Hand.h"
+
+// What the finger does: which cards it may take, and where they go when it lets go.
+
+namespace Freecell {
+namespace {
+
+// As a part of a foundation's reach.
+constexpr float BONUS_CELL_REACH = 0.77f;
+// A card that is dropped so near to the end of a cascade was meant for it.
+constexpr float MEANT_FOR_CASCADE = 1.2f;
+
+}  // namespace
+
+void FreecellController::OnFrame() {
+  cardTable->HangBelow(CloseButtonWorldPosBottomY());
+  if (!canTap()) return;
+  if (std::optional<Vec2> touch = cardTable->NewTouch(); touch && !drag.IsRunning()) Touch(*touch);
+  hints().CheckIfStuck(table(), deal->numUndos);
+}
+
+void FreecellController::Touch(Vec2 place) {
+  if (table().isBonusCellLocked && freePiles.back()->IsNear(place, targetPileDistance * BONUS_CELL_REACH)) {
+    return ShowRewardedAd([self = Ref(this)] { self->UnlockBonusCell(); }, RewardedAdReason::UnlockBonusCell);
+  }
+  const Card* card = cardTable->CardAt(place);
+  if (!card || ToastIsShowing()) return;
+  for (PileId pile : table().Piles()) {
+    if (PileOf(pile).CountFrom(*card) > 0 && !IsLocked(pile)) return Grab(pile, *card);
+  }
+}
+
+void FreecellController::UnlockBonusCell() {
+  deal->haveUnlockedExtraFreePile = true;
+  deal->table.isBonusCellLocked = false;
+  bonusLock->Open();
+  PlayAudio(unlockSound);
+  hints().OnUnlocked();
+  SaveState();
+}
+
+void FreecellController::Grab(PileId source, const Card& card) {
+  int count = source.type == PileType::Cascade ? PileOf(source).CountFrom(card) : 1;
+  std::span<const Ref<Card>> run = PileOf(source).Top(count);
+  bool triesAgain = std::exchange(lastCardThatTriedToGrab, card.info) == card.info;
+  if (count > 1 && count > table().RunLength(source.index)) {
+    if (triesAgain) hints().OnRunOutOfOrder(run);
+  } else if (ApplyDragPileSizeLimit() && count > table().LongestRun()) {
+    hints().OnRunTooLong(run);
+  } else {
+    drag = Start(DragRoutine(source, count));
+    return;
+  }
+  PileOf(source).Shake(count);
+}
+
+Routine FreecellController::DragRoutine(PileId source, int count) {
+  Hand hand(*cardTable, PileOf(source), count, VerticalDistance(table()[source].Count()));
+  while (hand.Follow()) {
+    std::optional<PileId> over = GetAvailablePile(source, count, hand.Place()).pile;
+    cardTable->Highlight(over && over != source ? &PileOf(*over) : nullptr);
+    co_await NextFrame();
+  }
+
+  Drop drop;
+  Hand::Release release = hand.LetGo();
+  if (release == Hand::Release::Drop) drop = GetAvailablePile(source, count, hand.Place());
+  if (release == Hand::Release::Tap) drop = GetFirstAvailablePosition(source, count);
+  if (drop.mistake) hints().OnMistake(*drop.mistake);
+  // Its own pile is locked as well: the cards are on their way back there.
+  if (!drop.pile || IsLocked(*drop.pile)) {
+    if (release == Hand::Release::Tap) PileOf(source).Shake(count);
+    PlayMoveSound(source);
+    co_return;
+  }
+  ++deal->numMoves;
+  MoveCards({source, *drop.pile, count});
+  Start(LandRoutine(*drop.pile));
+}
+
+auto FreecellController::GetFirstAvailablePosition(PileId source, int count) const -> Drop {
+  DragLimit limit = ApplyDragPileSizeLimit() ? DragLimit::On : DragLimit::Off;
+  if (auto pile = table().TapDestination(source, count, limit, [&](PileId id) { return IsLocked(id); })) return {pile};
+  auto isEmpty = [](const Ref<Pile>& cell) { return cell->cards.empty(); };
+  if (source.type == PileType::FreeCell || std::ranges::any_of(freePiles, isEmpty)) return {};
+  return {.mistake = Mistake::AllCellsFull};
+}
+
+// Foundations come first, then free cells, then cascades. Of several mistakes the last one counts.
+auto FreecellController::GetAvailablePile(PileId source, int count, Vec2 place) const -> Drop {
+  std::span<const Ref<Card>> cards = PileOf(source).Top(count);
+  CardInfo card = cards.front()->info;
+  Table rest = table();
+  for (int i = 0; i < count; ++i) rest[source].RemoveTop();
+  std::optional<Mistake> mistake;
+
+  // On whichever foundation a card is dropped, it goes to its own.
+  auto touched = std::ranges::find_if(targetPiles, [&](auto& pile) { return pile->IsNear(place, targetPileDistance); });
+  if (touched != targetPiles.end()) {
+    PileId own{PileType::Foundation, int(card.suit)};
+    if (count == 1 && rest.CanPlaceHere(card, own)) return {own};
+    mistake = Mistake::NotForFoundation;
+  }
+
+  std::vector<PileId> cells;
+  for (int i = 0; i < rest.FreeCellCount(); ++i) {
+    if (freePiles[i]->IsNear(place, freePileDistance)) cells.push_back({PileType::FreeCell, i});
+  }
+  std::ranges::stable_sort(cells, {}, [&](PileId cell) { return (PileOf(cell).Place() - place).Length(); });
+  for (PileId cell : cells) {
+    if (count == 1 && rest.CanPlaceHere(card, cell)) return {cell};
+  }
+  if (!cells.empty() && !rest.CanPlaceHere(card, cells.front())) {
+    mistake = rest[cells.front()].IsEmpty() ? Mistake::CellIsLocked : Mistake::CellIsTaken;
+  }
+
+  Drop drop = GetAvailableCascade(rest, source, cards, place);
+  return drop.pile || drop.mistake ? drop : Drop{.mistake = mistake};
+}
+
+// `rest` is the table without the held cards.
+auto FreecellController::GetAvailableCascade(const Table& rest, PileId source, std::span<const Ref<Card>> cards,
+                                             Vec2 place) const -> Drop {
+  std::optional<PileId> found;
+  std::optional<Mistake> mistake;
+  for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
+    PileId id{PileType::Cascade, i};
+    const Pile& cascade = PileOf(id);
+    if (!columnReach.Holds(cascade, place)) continue;
+    if (!rest.CanPlaceHere(cards.front()->info, id)) {
+      bool wasMeant = id != source && (cascade.cards.back()->Place() - place).Length() <= MEANT_FOR_CASCADE;
+      if (wasMeant) mistake = Mistake::DoesNotFollow;
+    } else if (ApplyDragPileSizeLimit() && int(cards.size()) > rest.LongestRun(id)) {
+      mistake = Mistake::TooManyCards;
+    } else if (found) {
+      return {ColumnReach::IsFirstNearer(PileOf(*found), cascade, place) ? *found : id};
+    } else {
+      found = id;
+    }
+  }
+  return found ? Drop{found} : Drop{.mistake = mistake};
+}
+
+}  // namespace Freecell
