@@ -2,12 +2,15 @@
 
 #include "Games/Separate/2048/Z048Scene.h"
 #include "Games/Separate/2248/Z248Scene.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireScene.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "Games/Separate/66_CHESS2/ChessScene.h"
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+#include "Games/Separate/93_FREECELL/FreecellScene.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "Games/Separate/Checkers/CheckersScene.h"
 #include "Games/Separate/FruitMerge/WatermelonScene.h"
+#include "Games/Separate/MemoryPairs/MemoryScene.h"
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
 #include "Games/Separate/Sudoku/SudokuScene.h"
@@ -17,8 +20,11 @@ void RegisterGames() {
   Chess::RegisterScene();
   ChessPuzzles::RegisterScene();
   Dama::RegisterScene();
+  Freecell::RegisterScene();
+  Memory::RegisterScene();
   Minesweeper::RegisterScene();
   SlidingPuzzle::RegisterScene();
+  Solitaire::RegisterScene();
   Sudoku::RegisterScene();
   TapMatch::RegisterScene();
   Watermelon::RegisterScene();
