@@ -1,0 +1,173 @@
+#include "Games/Separate/Mancala/MancalaController.h"
+
+#include <fmt/format.h>
+
+#include "BrenvikFramework/PlayAudio.h"
+#include "engine/base/Random.h"
+#include "foundation/Log.h"
+#include "foundation/Timers.h"
+
+namespace Mancala {
+namespace {
+
+constexpr float SECONDS_AFTER_SOWING = 0.3f, SECONDS_AFTER_CAPTURE = 0.6f, SECONDS_BEFORE_END = 2;
+constexpr float RESTING_SPEED = 0.02f;
+// The computer sounds a fourth below the player.
+constexpr float BLUE_PITCH = 0.75f;
+
+}  // namespace
+
+void MancalaController::OnFirstFrame() {
+  LevelController::OnFirstFrame();
+  currentPlayer = GameView::Present().GetNextStartingPlayer();
+}
+
+void MancalaController::Initialize() {
+  LevelController::Initialize();
+  BeginTurn(currentPlayer);
+}
+
+Bot::Board MancalaController::GetBoard() const {
+  Bot::Board board;
+  for (const Ref<Hole>& hole : holes) board[hole->index] = int(hole->balls.size());
+  return board;
+}
+
+// ---- Turns ----
+
+void MancalaController::BeginTurn(Player player) {
+  currentPlayer = player;
+  GameView::Present().ChangeTurn(player);
+  AwaitMove();
+}
+
+void MancalaController::AwaitMove() {
+  bool isComputersTurn = isVsComputer && currentPlayer == Player::BLUE;
+  SetCanTap(!isComputersTurn);
+  if (isComputersTurn) Start(BotRoutine());
+}
+
+const AnimationCurve& MancalaController::CurveOf(Difficulty difficulty) const {
+  if (difficulty == Difficulty::Easy) return easyCurve;
+  return difficulty == Difficulty::Medium ? mediumCurve : hardCurve;
+}
+
+Routine MancalaController::BotRoutine() {
+  Timer timer;
+  std::vector<Bot::RatedMove> moves = Bot::MiniMax(GetBoard(), maxDepth);
+  std::int64_t ms = timer.Ms();
+  Log::Info(fmt::format("Mancala generation took {} ms", ms));
+  if (ms > 1000) Log::Error(fmt::format("Mancala generation took more than {} seconds!", ms / 1000));
+
+  int pit = Bot::ChoosePit(moves, CurveOf(difficultySetting), Random::Get().Value());
+  co_await Seconds(timeToPlay);
+  co_await Until([] { return !isInterrupted(); });
+  SelectHole(*holes[pit]);
+}
+
+// ---- A move ----
+
+bool MancalaController::CanSelect(const Hole& hole) const {
+  return canTap() && !isInterrupted() && Bot::InSameSide(hole.index, currentPlayer) && !hole.balls.empty();
+}
+
+void MancalaController::SelectHole(Hole& pit) {
+  SetCanTap(false);
+  Play(clickOnHoleSound);
+  pit.Flash();
+  Start(TransferBalls(pit.index));
+}
+
+Routine MancalaController::TransferBalls(int pit) {
+  std::vector<Ref<Ball>> hand = holes[pit]->TakeBalls();
+  Routine lift = Lift(hand, holes[pit]->Place().x);
+  co_await std::move(lift);
+
+  int last = pit;
+  while (!hand.empty()) {
+    last = NextHole(last, currentPlayer);
+    Hole& target = *holes[last];
+    auto nearest = std::ranges::min_element(
+        hand, {}, [&](const Ref<Ball>& ball) { return (ball->Place() - target.Place()).LengthSquared(); });
+    target.AddBall(**nearest);
+    hand.erase(nearest);
+    co_await Seconds(delayBetweenBalls);
+  }
+  co_await Until([this] { return AllBallsArrived(); });
+  co_await Seconds(SECONDS_AFTER_SOWING);
+  co_await ApplyRuleAfterMove(last);
+}
+
+// The stones keep their places among each other. Those nearest to the middle of the board are there first.
+Routine MancalaController::Lift(std::vector<Ref<Ball>> hand, float fromX) {
+  std::vector<Vec2> begins;
+  for (const Ref<Ball>& ball : hand) begins.push_back(ball->Place());
+  float nearest = std::ranges::min(begins, {}, &Vec2::Length).Length();
+  float range = std::max(std::ranges::max(begins, {}, &Vec2::Length).Length() - nearest, 0.001f);
+
+  for (float time = 0; time < moveToCenterDuration;) {
+    time += Clock::Get().DeltaTime();
+    for (std::size_t i = 0; i < hand.size(); ++i) {
+      float duration = moveToCenterDuration * Lerp(0.7f, 1.f, (begins[i].Length() - nearest) / range);
+      hand[i]->Object().SetPosition(begins[i] - Vec2{fromX * moveToCenterCurve.Evaluate(time / duration), 0});
+    }
+    co_await NextFrame();
+  }
+}
+
+Routine MancalaController::ApplyRuleAfterMove(int lastHole) {
+  if (Bot::Captures(GetBoard(), lastHole, currentPlayer)) co_await CaptureOppositeHoleRoutine(lastHole);
+
+  if (Bot::IsGameOver(GetBoard())) {
+    co_await GameOver();
+  } else if (lastHole == StoreOf(currentPlayer)) {
+    Play(lastBallDropOnMancalaSound);
+    holes[lastHole]->collectParticle->Play();
+    AwaitMove();
+  } else {
+    BeginTurn(PlayerMethods::Invert(currentPlayer));
+  }
+}
+
+Routine MancalaController::CaptureOppositeHoleRoutine(int pit) {
+  Hole &own = *holes[pit], &opposite = *holes[GetOpposite(pit)];
+  Play(captureSound);
+  opposite.captureParticle->Play();
+  co_await Until([&] { return own.balls.front()->myRigidbody2D->velocity.Length() < RESTING_SPEED; });
+  own.GiveBallsTo(GetMancala(currentPlayer));
+  opposite.GiveBallsTo(GetMancala(currentPlayer));
+  co_await Until([this] { return AllBallsArrived(); });
+  co_await Seconds(SECONDS_AFTER_CAPTURE);
+}
+
+Routine MancalaController::GameOver() {
+  GameView::Present().EndTurns();
+  for (const Ref<Hole>& hole : holes) {
+    if (!hole->isMancala()) hole->GiveBallsTo(GetMancala(hole->player()));
+  }
+  co_await Seconds(SECONDS_BEFORE_END);
+  co_await Until([this] { return AllBallsArrived(); });
+  GameFinished();
+}
+
+// ---- Stones that arrive ----
+
+bool MancalaController::AllBallsArrived() const {
+  return std::ranges::all_of(holes, [](const Ref<Hole>& hole) {
+    return std::ranges::all_of(hole->balls, [](const Ref<Ball>& ball) { return ball->IsInsideHole(); });
+  });
+}
+
+void MancalaController::OnBallsArrived(const Hole& hole, int count) {
+  if (hole.isMancala()) IncreasePlayerScore(hole.player(), count, {.callVictoryCallbackAutomatically = false});
+  double now = Clock::Get().Time();
+  if (now - lastTimeSoundPlayed < delayBetweenCatchSounds) return;
+  lastTimeSoundPlayed = now;
+  Play(hole.isMancala() ? ballDropOnMancalaSound : ballDropOnHoleSound);
+}
+
+void MancalaController::Play(const Clip& sound) const {
+  Utils::PlayAudio(sound, {.pitch = currentPlayer == Player::BLUE ? BLUE_PITCH : 1, .randomPitch = 0.03f});
+}
+
+}  // namespace Mancala

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Games/Separate/Mancala/Hole.h"
+#include "engine/sound/AudioClip.h"
+#include "shell/match/LevelController.h"
+
+namespace Mancala {
+
+// Plays mancala: whose turn it is, how the stones are sown and captured, and the computer's moves.
+class MancalaController : public LevelController {
+ public:
+  // ---- Set in the scene ----
+
+  std::array<Ref<Hole>, HOLE_COUNT> holes;
+  // The stones of a chosen pit slide to the middle of the board, and are sown from there.
+  AnimationCurve moveToCenterCurve;
+  float moveToCenterDuration = 0.3f;
+  float delayBetweenBalls = 0.2f;
+
+  // See Bot::ChoosePit.
+  AnimationCurve easyCurve, mediumCurve, hardCurve;
+  int maxDepth = 1;
+  float timeToPlay = 2;
+
+  Clip clickOnHoleSound, ballDropOnHoleSound, ballDropOnMancalaSound, lastBallDropOnMancalaSound, captureSound;
+  float delayBetweenCatchSounds = 0.05f;
+
+  Player currentPlayer = Player::RED;
+
+  Bot::Board GetBoard() const;
+  const AnimationCurve& CurveOf(Difficulty difficulty) const;
+  // For a person.
+  bool CanSelect(const Hole& hole) const;
+  void SelectHole(Hole& pit);
+  // A score is the stones that have reached the store.
+  void OnBallsArrived(const Hole& hole, int count);
+
+  void OnFirstFrame() override;
+  void Initialize() override;
+
+ private:
+  Hole& GetMancala(Player player) const { return *holes[StoreOf(player)]; }
+  bool AllBallsArrived() const;
+  void Play(const Clip& sound) const;
+
+  void BeginTurn(Player player);
+  void AwaitMove();
+  Routine BotRoutine();
+  Routine TransferBalls(int pit);
+  Routine Lift(std::vector<Ref<Ball>> hand, float fromX);
+  Routine ApplyRuleAfterMove(int lastHole);
+  Routine CaptureOppositeHoleRoutine(int pit);
+  Routine GameOver();
+
+  double lastTimeSoundPlayed = 0;
+};
+
+}  // namespace Mancala

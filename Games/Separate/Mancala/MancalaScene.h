@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/SceneObject.h"
+
+namespace Mancala {
+
+// Makes the game and its tutorial known under the game's id.
+void RegisterScene();
+void BuildTutorial(SceneObject& tutorial);
+
+// In units of the board's picture, from its middle.
+Vec2 PlaceOfHole(int hole);
+// The stones take turns with their colours.
+std::string StonePicture(int number);
+
+}  // namespace Mancala

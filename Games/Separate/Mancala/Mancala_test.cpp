@@ -1,0 +1,162 @@
+#include <gmock/gmock.h>
+
+#include "Games/Separate/Mancala/MancalaController.h"
+#include "Games/Separate/Mancala/MancalaScene.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/StartupTest.h"
+
+namespace Mancala {
+namespace {
+
+using Bot::Board;
+constexpr Player RED = Player::RED, BLUE = Player::BLUE;
+
+Board Opening(int n) { return {{n, n, n, n, n, n, 0, n, n, n, n, n, n, 0}}; }
+
+TEST(MancalaRulesTest, SowsSkipsAndCaptures) {
+  struct Case {
+    const char* name;
+    Board board;
+    int pit;
+    const char* after;
+    Player next;
+  };
+  const Case cases[] = {
+      {"into the store", Opening(4), 9, "4 4 4 4 4 4 (0)\t4 4 0 5 5 5 (1)", BLUE},
+      {"past the other's store",
+       {{0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 8, 0}},
+       12,
+       "1 1 1 1 1 1 (0)\t2 0 0 0 0 0 (1)",
+       RED},
+      {"a lap captures", {{13, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 2, 0}}, 0, "0 1 1 1 1 1 (5)\t1 1 1 1 1 0 (0)", BLUE},
+      {"nothing opposite", {{1, 0, 0, 0, 0, 0, 0, 3, 0, 0, 0, 0, 0, 0}}, 0, "0 1 0 0 0 0 (0)\t3 0 0 0 0 0 (0)", BLUE},
+      {"on the other side", {{0, 0, 0, 0, 2, 3, 0, 1, 0, 0, 0, 0, 0, 0}}, 5, "0 0 0 0 2 0 (1)\t2 1 0 0 0 0 (0)", BLUE},
+  };
+  for (const Case& c : cases) {
+    Bot::Position after = Bot::Move(c.pit, OwnerOf(c.pit), c.board);
+    EXPECT_EQ(after.board.ToString(), c.after) << c.name;
+    EXPECT_EQ(after.toMove, c.next) << c.name;
+  }
+}
+
+TEST(MancalaRulesTest, MovesAreRatedFromWorstToBest) {
+  using Moves = std::vector<Bot::RatedMove>;
+  EXPECT_EQ(Bot::MiniMax(Opening(4), 1), (Moves{{7, 0}, {8, 0}, {10, 1}, {11, 1}, {12, 1}, {9, 1}}));
+  EXPECT_EQ(Bot::MiniMax({{2, 3, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 4}}, 5), (Moves{{12, -1}})) << "all count at the end";
+
+  Moves moves{{7, 0}, {8, 1}, {9, 2}};
+  EXPECT_EQ(Bot::ChoosePit(moves, {{0, -1}, {1, 2}}, 0), 7);
+  EXPECT_EQ(Bot::ChoosePit(moves, {{0, -1}, {1, 2}}, 1), 9);
+}
+
+class MancalaTest : public testing::Test {
+ protected:
+  MancalaController& Open(Difficulty difficulty) {
+    RegisterScene();
+    StartToMenu(driver);
+    VellumoGameView::instance()->difficulty = difficulty;
+    MainView::instance->StartGame(
+        {.id = "Mancala", .picture = "mancala", .hasPlayerVsEngineScore = true, .closeNeedsConfirmation = true});
+    driver.Wait(2);
+    game = World::Get().FindFirst<MancalaController>();
+    return *game;
+  }
+  void Tap(int hole) {
+    Vec2 pixel = Camera::Main()->WorldToPixel(game->holes[hole]->Place()).XY();
+    driver.Tap(Vec2{2 * pixel.x, 1334 - 2 * pixel.y});
+  }
+  // Until the player may move, or the game is over.
+  void AwaitTurn() {
+    for (int i = 0; i < 600 && !game->canTap() && !game->gameWon(); ++i) driver.Wait(0.1);
+    ASSERT_TRUE(game->canTap() || game->gameWon()) << game->GetBoard().ToString();
+  }
+
+  TestStore store;
+  NewModels models;
+  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
+  Driver driver{app};
+  Ref<MancalaController> game;
+};
+
+TEST_F(MancalaTest, AWholeGameFollowsTheRulesAndCountsEveryStone) {
+  EXPECT_EQ(Open(Difficulty::Easy).GetBoard().holes, Opening(3).holes);
+  Tap(8);
+  Tap(StoreOf(RED));
+  ASSERT_TRUE(game->canTap()) << "neither is the player's pit";
+
+  while (!game->gameWon()) {
+    Board before = game->GetBoard();
+    std::vector<int> pits = Bot::GetMoves(before, RED);
+    int pit = Random::Get().Element(pits);
+    Board after = Bot::Move(pit, RED, before).board;
+    Tap(pit);
+    auto isSowing = [&] { return !game->canTap() && game->currentPlayer == RED && !game->gameWon(); };
+    for (int i = 0; i < 200 && isSowing(); ++i) driver.Wait(0.1);
+    if (!Bot::IsGameOver(after)) {
+      ASSERT_EQ(game->GetBoard().ToString(), after.ToString());
+    }
+    ASSERT_NO_FATAL_FAILURE(AwaitTurn());
+  }
+  EXPECT_EQ(game->GetPlayerScore(RED), game->GetBoard()[StoreOf(RED)]);
+  EXPECT_EQ(game->GetPlayerScore(RED) + game->GetPlayerScore(BLUE), 36);
+  driver.Expect("Cards");
+}
+
+TEST_F(MancalaTest, StonesCountAlsoWhereThereIsNoRoomForThem) {
+  Open(Difficulty::Medium);
+  for (int pit : {0, 1, 2, 3, 4, 8, 9, 10, 11, 12}) game->holes[pit]->GiveBallsTo(*game->holes[7]);
+  driver.Wait(3);
+  Tap(5);
+  ASSERT_NO_FATAL_FAILURE(AwaitTurn());
+  EXPECT_EQ(game->GetPlayerScore(RED), 1);
+  EXPECT_EQ(game->GetPlayerScore(BLUE), 47);
+}
+
+TEST_F(MancalaTest, TheComputerWaitsWhileThePlayerIsAsked) {
+  Open(Difficulty::Hard);
+  Tap(0);
+  driver.Tap("Close");
+  driver.Wait(8);
+  EXPECT_EQ(game->GetBoard().holes, Bot::Move(0, RED, Opening(4)).board.holes);
+  driver.PressKey(Key::Escape);
+  ASSERT_NO_FATAL_FAILURE(AwaitTurn());
+}
+
+// Against somebody who takes what the next move gives, and another move where there is one.
+TEST_F(MancalaTest, EachDifficultyIsStrongerThanTheOneBefore) {
+  constexpr int GAMES = 8;
+  Open(Difficulty::Medium);
+  Random random(1);
+  auto greedyMove = [&](const Board& board) {
+    std::vector<int> pits = Bot::GetMoves(board, RED);
+    random.Shuffle(pits);
+    return std::ranges::max(pits, {}, [&](int pit) {
+      Bot::Position after = Bot::Move(pit, RED, board);
+      return after.board[StoreOf(RED)] + (after.toMove == RED);
+    });
+  };
+  auto leadOf = [&](Difficulty difficulty) {
+    int lead = 0;
+    for (int i = 0; i < GAMES; ++i) {
+      Bot::Position now{Opening(difficulty == Difficulty::Easy ? 3 : 4), RED};
+      while (!Bot::IsGameOver(now.board)) {
+        int pit = now.toMove == RED ? greedyMove(now.board)
+                                    : Bot::ChoosePit(Bot::MiniMax(now.board, game->maxDepth), game->CurveOf(difficulty),
+                                                     random.Value());
+        now = Bot::Move(pit, now.toMove, now.board);
+      }
+      lead += Bot::Score(now.board, true);
+    }
+    return lead;
+  };
+  int easy = leadOf(Difficulty::Easy), medium = leadOf(Difficulty::Medium), hard = leadOf(Difficulty::Hard);
+  EXPECT_LT(easy, 0);
+  EXPECT_LT(easy, medium);
+  EXPECT_LT(medium, hard);
+  EXPECT_GT(hard, 0);
+}
+
+}  // namespace
+}  // namespace Mancala
