@@ -1,0 +1,237 @@
+#include "Games/Separate/Pool/ControllerPool.h"
+
+#include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/PlayAudio.h"
+#include "engine/input/Input.h"
+#include "foundation/ThreadUtil.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/look/Motion.h"
+#include "toolkit/look/VFXManager.h"
+
+namespace EightBall {
+namespace {
+
+// With hairs between them, a break does not pass through the rack as through one block.
+constexpr float RACK_SPACING = 1.02f;
+constexpr float TRAJECTORY_LENGTH = 60, CPU_SIGHT = 30;
+// The camera sees 22 units up and down, and half the drag more, which gives the finger room beside the table.
+constexpr float DISTANCE_PER_DRAG = 0.5f / 22;
+constexpr float CAMERA_RETURN_SECONDS = 0.5f, CPU_AIM_SECONDS = 1, SHORTEST_SHOT_SECONDS = 1;
+constexpr float BURST_SPEED = 5, BURST_SIZE = 0.4f;
+constexpr int BURST_ORDER = 250, POCKET_CHANNEL = 5;
+
+bool WasCancelled(const Tocco& finger) {
+  return std::ranges::any_of(Input::Get().Touches(), [&](const Touch& touch) {
+    return touch.finger == finger.fingerId && touch.phase == TouchPhase::Cancelled;
+  });
+}
+
+}  // namespace
+
+// ---- The start ----
+
+void ControllerPool::OnFirstFrame() {
+  LevelController::OnFirstFrame();
+  ConfigureBilliards();
+  GameView::Present().ShowPlayerStartSelection([self = Ref(this)](Player player) {
+    if (self) self->OnStartPlayerSelected(player);
+  });
+}
+
+void ControllerPool::ConfigureBilliards() {
+  const GameView& view = GameView::Present();
+  layout.numberOfPlayers = view.playingTeamMatch ? 2 : std::clamp(view.playersCount, 2, 4);
+  billiards = {*billiardWhite, billiardBlack};
+  for (auto [type, place] : layout.CreateLayout(Random::Get())) {
+    if (type == BilliardType::BLACK) continue;
+    Billiard& ball = Instantiate(*billiardTemplates[int(type)], containerPalline.Get());
+    ball.Object().SetPosition(billiardBlack->position() + place * (billiardDiameter * RACK_SPACING));
+    billiards.emplace_back(ball);
+  }
+  for (const Ref<Billiard>& ball : billiards) ball->face->SetLocalAngle(float(Random::Get().Range(-90, 90)));
+  billiardWhiteInitialPosition = billiardWhite->Object().LocalPosition();
+}
+
+void ControllerPool::OnStartPlayerSelected(Player player) {
+  currentPlayerTurn = player;
+  GameView::Present().ChangeTurn(player);
+  // Those who sit at the far end break from there.
+  if (PlayerMethods::Normalize(player) == Player::BLUE || player == Player::GREEN) containerTavollo->SetLocalAngle(180);
+  AwaitShot();
+}
+
+void ControllerPool::AwaitShot() {
+  isInputReady = true;
+  billiardWhite->AnimateInputFeedback();
+  if (cpuIsPlaying()) Start(CpuMoveStarted());
+}
+
+// ---- A person aims ----
+
+bool ControllerPool::CanAim() const { return isInputReady && canTap() && !cpuIsPlaying() && !isInterrupted(); }
+
+Vec2 ControllerPool::DragOf(const Tocco& finger) const {
+  return billiardWhite->position() - Camera::Main()->PixelToWorld(finger.positionPixel).XY();
+}
+
+Vec2 ControllerPool::Capped(Vec2 drag) const { return drag.Normalized() * std::min(drag.Length(), potenzaMassima); }
+
+void ControllerPool::OnDrag(Tocco&) {
+  if (!CanAim() || std::exchange(isDragging, true)) return;
+  BrenvikTween::Cancella(&telecamera->Object());
+  billiardWhite->HideInputFeedback();
+}
+
+void ControllerPool::OnKeep(Tocco& finger) {
+  if (!isDragging) return;
+  Vec2 ball = billiardWhite->position(), drag = DragOf(finger);
+  auto hit = Physics2D::Get().Raycast(ball, drag.Normalized(), TRAJECTORY_LENGTH, {.layers = layerMaskTraiettoria});
+  cue->Aim(ball, Capped(drag));
+  cue->ShowTrajectory(hit ? hit->point : ball);
+  // Softly, as a drag may begin far from the ball.
+  float distance = 1 + drag.Length() * DISTANCE_PER_DRAG;
+  telecamera->distance = Lerp(telecamera->distance, distance, std::min(Clock::Get().DeltaTime() * 20, 1.f));
+}
+
+void ControllerPool::OnRelease(Tocco& finger) {
+  if (!isDragging) return;
+  Vec2 drag = DragOf(finger);
+  EndDrag();
+  // A finger that comes back to the ball has thought better of it.
+  if (CanAim() && !WasCancelled(finger) && drag.Length() > billiardDiameter / 2) return ShootBilliardWhite(drag);
+  cue->Hide();
+  billiardWhite->AnimateInputFeedback();
+}
+
+void ControllerPool::EndDrag() {
+  isDragging = false;
+  BrenvikTween::Valore(telecamera->Object(), telecamera->distance, 1.f, CAMERA_RETURN_SECONDS)
+      ->SetCurvaAnimazione(Look::Out())
+      ->SetOnUpdate([camera = telecamera](float distance) { camera->distance = distance; });
+}
+
+// ---- The computer aims ----
+
+Routine ControllerPool::CpuMoveStarted() {
+  CalculateDifficulty();
+  Vec2 ball = billiardWhite->position();
+  Vec2 drag = Capped(CpuDrag(FindBilliardTargetForCPU() - ball, difficultyCalculated(), Random::Get()));
+  for (float time = 0; time < CPU_AIM_SECONDS;) {
+    time += Clock::Get().DeltaTime();
+    cue->Aim(ball, drag * Lerp(0.05f, 1.f, Look::InOut().Evaluate(time / CPU_AIM_SECONDS)));
+    co_await NextFrame();
+  }
+  co_await Until([] { return !isInterrupted(); });
+  ShootBilliardWhite(drag);
+}
+
+// The nearest of its balls that it can see, or else the nearest.
+Vec2 ControllerPool::FindBilliardTargetForCPU() const {
+  if (GetPlayerScore(Player::BLUE) >= layout.BilliardsPerPlayer()) return billiardBlack->position();
+  Vec2 white = billiardWhite->position();
+  std::vector<Vec2> candidates;
+  for (const Ref<Billiard>& ball : billiards) {
+    if (ball->type == BilliardType::BLUE && !ball->isScored) candidates.push_back(ball->position());
+  }
+  if (candidates.empty()) return {1, 1};
+  std::ranges::stable_sort(candidates, {}, [&](Vec2 place) { return (place - white).LengthSquared(); });
+
+  auto seen = std::ranges::find_if(candidates, [&](Vec2 place) {
+    ColliderFilter solid{.layers = layerMaskTraiettoria, .triggers = false};
+    auto hit = Physics2D::Get().Raycast(white, (place - white).Normalized(), CPU_SIGHT, solid);
+    const Billiard* ball = hit ? hit->collider->Object().Get<Billiard>() : nullptr;
+    return ball && ball->type == BilliardType::BLUE;
+  });
+  return seen == candidates.end() ? candidates.front() : *seen;
+}
+
+// ---- The balls roll ----
+
+void ControllerPool::ShootBilliardWhite(Vec2 drag) {
+  isInputReady = false;
+  shot = Shot(currentPlayerTurn);
+  ThreadUtil::CallLater(*this, SHORTEST_SHOT_SECONDS, [self = Ref(this)] { self->checkPlayOver = true; });
+
+  drag = Capped(drag);
+  billiardWhite->HideInputFeedback();
+  billiardWhite->rigidbody->velocity = drag * potenzaLancio;
+  cue->Strike();
+  Utils::PlayAudio(strokeSound, {.randomPitch = 0.03f, .volume = Lerp(0.3f, 1.f, drag.Length() / potenzaMassima)});
+}
+
+bool ControllerPool::MayPlayBlack() const {
+  return GetPlayerScore(PlayerMethods::Normalize(currentPlayerTurn)) >= layout.BilliardsPerPlayer();
+}
+
+void ControllerPool::OnBilliardHit(const Billiard& ball) {
+  if (!shot.HasHitBilliard() && billiardWhite->Speed() > BURST_SPEED) {
+    Vec2 back = -billiardWhite->rigidbody->velocity.Normalized();
+    VFXManager::Instance()->Esplosione(TipoImpatto::RadialePiccolo, billiardWhite->position(), {0, 0, -1}, back,
+                                       Look::INK, BURST_SIZE, BURST_ORDER);
+  }
+  shot.OnBilliardHit(ball.type, MayPlayBlack());
+}
+
+void ControllerPool::BilliardInPocket(Billiard& ball, Vec2 pocket) {
+  Utils::PlayAudio(suonoPallaInBuca, {.channel = POCKET_CHANNEL, .waitForComplete = true});
+  ball.FallInto(pocket);
+  shot.OnBilliardInPocket(ball.type);
+  if (std::optional<Player> owner = OwnerOf(ball.type)) BilliardIncreaseScore(*owner);
+  if (ball.type == BilliardType::BLACK) BilliardBlackInPocket();
+}
+
+void ControllerPool::BilliardIncreaseScore(Player player) {
+  IncreasePlayerScore(PlayerMethods::Normalize(player), 1, {.callVictoryCallbackAutomatically = false});
+}
+
+void ControllerPool::BilliardBlackInPocket() {
+  StopBilliards();
+  MayPlayBlack() ? BilliardIncreaseScore(currentPlayerTurn) : BilliardBlackLostGame();
+  GameFinished();
+}
+
+// The higher score wins, so the shooter must end below everybody else.
+void ControllerPool::BilliardBlackLostGame() {
+  GameView::Present().UpdateScore(currentPlayerTurn, 0);
+  for (int i = 0; i < layout.numberOfPlayers; ++i) {
+    Player player = *OwnerOf(BilliardType(i));
+    if (player != PlayerMethods::Normalize(currentPlayerTurn)) BilliardIncreaseScore(player);
+  }
+}
+
+void ControllerPool::StopBilliards() {
+  for (const Ref<Billiard>& ball : billiards) ball->rigidbody->velocity = {};
+}
+
+// ---- They rest ----
+
+void ControllerPool::OnPhysicsStep() {
+  auto rests = [&](const Ref<Billiard>& ball) {
+    return ball->rigidbody->velocity.LengthSquared() <= sogliaFermo && !BrenvikTween::IsTweening(&ball->Object());
+  };
+  if (checkPlayOver && !gameWon() && std::ranges::all_of(billiards, rests)) PlayerMoveCompleted();
+}
+
+void ControllerPool::PlayerMoveCompleted() {
+  checkPlayOver = false;
+  StopBilliards();
+  if (shot.ScoredBilliardWhite()) ResetBilliardWhite();
+  if (!shot.KeepsTurn()) {
+    currentPlayerTurn = GameView::Present().GetNextPlayerInTurnCycle(currentPlayerTurn);
+    GameView::Present().ChangeTurn(currentPlayerTurn);
+  }
+  AwaitShot();
+}
+
+// To where it began; when another ball lies there, to the first free place towards the middle of the table.
+void ControllerPool::ResetBilliardWhite() {
+  Vec2 place = containerPalline->ToWorld(billiardWhiteInitialPosition).XY();
+  Vec2 step = -place.Normalized() * (billiardDiameter / 4);
+  auto isInTheWay = [&](const Ref<Billiard>& ball) {
+    return !ball->isScored && (ball->position() - place).Length() < billiardDiameter * RACK_SPACING;
+  };
+  while (std::ranges::any_of(billiards, isInTheWay)) place += step;
+  billiardWhite->ReturnTo(place);
+}
+
+}  // namespace EightBall

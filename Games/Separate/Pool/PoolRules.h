@@ -1,0 +1,57 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "shell/match/Player.h"
+
+// Pool: each player has balls of one colour and pockets them with the white one. Who pockets one without a foul shoots
+// again. The black ball comes last and wins; pocketed earlier, it loses.
+namespace EightBall {
+
+enum class BilliardType { RED, BLUE, GREEN, YELLOW, WHITE, BLACK };
+
+// Nobody for the white ball and the black one.
+std::optional<Player> OwnerOf(BilliardType type);
+
+// The triangle of balls at the start, for two to four players.
+struct BilliardLayout {
+  struct Position {
+    BilliardType type;
+    // From the black ball, in diameters. The tip points down.
+    Vec2 place;
+  };
+
+  int numberOfPlayers = 2;
+
+  // A player must pocket them all before the black one.
+  int BilliardsPerPlayer() const;
+  std::vector<Position> CreateLayout(Random& random) const;
+};
+
+// What happens between a stroke and the moment in which all balls rest.
+class Shot {
+ public:
+  explicit Shot(Player shooter = Player::RED) : shooter(PlayerMethods::Normalize(shooter)) {}
+
+  // Only the first ball that the white one touches counts.
+  void OnBilliardHit(BilliardType type, bool mayPlayBlack);
+  void OnBilliardInPocket(BilliardType type);
+
+  bool HasHitBilliard() const { return hasHit; }
+  bool ScoredBilliardWhite() const { return scoredBilliardWhite; }
+  bool KeepsTurn() const;
+
+ private:
+  Player shooter;
+  bool hasHit = false;
+  bool hitWrongBilliardFirst = false, scoredWrongBilliard = false, scoredBilliardWhite = false;
+  bool scoredOwnBilliard = false;
+};
+
+// How the computer draws the cue back to shoot straight at a point: the stronger it is, from 0 to 1, the harder and the
+// truer.
+Vec2 CpuDrag(Vec2 toTarget, float strength, Random& random);
+
+}  // namespace EightBall

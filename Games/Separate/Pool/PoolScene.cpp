@@ -1,0 +1,208 @@
+#include "Games/Separate/Pool/PoolScene.h"
+
+#include "Games/Separate/Pool/ControllerPool.h"
+#include "engine/core/Layers.h"
+#include "engine/core/Templates.h"
+#include "engine/draw/WorldText.h"
+#include "toolkit/look/Look.h"
+
+namespace EightBall {
+namespace {
+
+// Places are units of the table's picture from its upper left corner; so many make a unit of the world.
+constexpr float UNIT = 33.7f;
+constexpr Vec2 TABLE{660, 1210}, MIDDLE{330, 600};
+constexpr Vec2 BLACK_SPOT{330, 350}, WHITE_SPOT{330, 850};
+constexpr float BALL = 36, BALL_SCALE = 1.3f, DOT = 7;
+// The disc fills 60 units of a ball's pictures.
+constexpr float BALL_ART = BALL / 60 / UNIT / BALL_SCALE;
+// A finger that comes down so near to the white ball can aim.
+constexpr float REACH = 420;
+
+// Those at the top and on the upper left; the others are their mirror images. Cushions reach far behind what is seen.
+constexpr std::array<Vec2, 6> END_CUSHION{{{542, 100}, {118, 100}, {58, 40}, {58, -60}, {602, -60}, {602, 40}}};
+constexpr std::array<Vec2, 6> SIDE_CUSHION{{{80, 138}, {80, 564}, {58, 574}, {-60, 574}, {-60, 78}, {20, 78}}};
+constexpr Vec2 CORNER_POCKET{68, 88}, SIDE_POCKET{56, 600};
+// A ball falls when it touches this circle. One that rolls along the cushion passes the side pocket.
+constexpr float CORNER_MOUTH = 33, SIDE_MOUTH = 23.5f;
+// Behind a mouth, for balls that are through it within one step.
+constexpr float THROAT = 100;
+
+constexpr float SPEED_PER_DRAG = 5, LONGEST_DRAG = 10;
+// It rolls less far than the others, or every second game would end with its falling by chance.
+constexpr float BLACK_DRAG = 1.4f;
+constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.9f, .slowestBounce = 0.1f};
+
+enum Order { TABLE_PICTURE, SHADOWS, AIM, BALLS, FIGURES, HIGHLIGHTS, CUE, EFFECTS };
+
+Vec2 InWorld(Vec2 place) { return Vec2{place.x - MIDDLE.x, MIDDLE.y - place.y} / UNIT; }
+
+Sprite& AddSprite(SceneObject& parent, const char* name, const char* picture, Order order, float scale = 1 / UNIT) {
+  auto& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture));
+  sprite.size = sprite.picture.size * scale;
+  sprite.order = order;
+  return sprite;
+}
+
+Collider2D& AddSolid(SceneObject& object, Shape2D shape) {
+  auto& collider = object.Add<Collider2D>(std::move(shape));
+  *collider.material = SURFACE;
+  return collider;
+}
+
+// ---- The table ----
+
+void AddCushion(SceneObject& table, std::span<const Vec2> outline, Vec2 mirror) {
+  std::vector<Vec2> corners;
+  for (Vec2 corner : outline) corners.push_back(InWorld(corner) * mirror);
+  AddSolid(table.AddChild("Cushion"), Shape2D::Polygon(std::move(corners)));
+}
+
+Particles& AddEffect(SceneObject& parent, const char* name, ParticleStyle style) {
+  auto& effect = parent.AddChild(name).Add<Particles>(std::move(style));
+  effect.startsByItself = false;
+  effect.order = EFFECTS;
+  return effect;
+}
+
+void AddPocket(ControllerPool& game, Vec2 place, Vec2 outward, float radius) {
+  SceneObject& object = game.containerTavollo->AddChild("Pocket");
+  object.SetLocalPosition(place);
+  auto& pocket = object.Add<BilliardPocket>();
+  pocket.controllerPool = game;
+  pocket.mouth = object.Add<Collider2D>(Shape2D::Capsule({}, outward.Normalized() * (THROAT / UNIT), radius / UNIT));
+  pocket.mouth->isTrigger = true;
+  pocket.pocketGoalParticle = AddEffect(object, "Goal", Effects::Pop({}));
+  pocket.pocketGoalParticle->Object().SetLocalScale(100 / UNIT);
+  pocket.pocketRingParticle = AddEffect(pocket.pocketGoalParticle->Object(), "Ring", Effects::Ring({}));
+}
+
+void AddTable(SceneObject& root, ControllerPool& game) {
+  AddSprite(root, "Picture", "art/pool/table", TABLE_PICTURE).Object().SetLocalPosition(InWorld(TABLE / 2));
+  SceneObject& table = root.AddChild("Table");
+  game.containerTavollo = table;
+  for (float x : {1.f, -1.f}) {
+    AddPocket(game, InWorld(SIDE_POCKET) * x, {-x, 0}, SIDE_MOUTH);
+    for (float y : {1.f, -1.f}) {
+      AddPocket(game, InWorld(CORNER_POCKET) * Vec2{x, y}, {-x, y}, CORNER_MOUTH);
+      AddCushion(table, SIDE_CUSHION, {x, y});
+    }
+    AddCushion(table, END_CUSHION, {1, x});
+  }
+}
+
+// ---- Balls ----
+
+template <class Ball = Billiard>
+Ball& AddBall(SceneObject& parent, BilliardType type, const char* picture, Color color) {
+  SceneObject& object = parent.AddChild("Ball");
+  object.SetLocalScale(BALL_SCALE);
+  auto& ball = object.Add<Ball>();
+  ball.type = type;
+  ball.color = color;
+  ball.collider = AddSolid(object, Shape2D::Circle(BALL / 2 / UNIT / BALL_SCALE));
+  ball.rigidbody = object.Add<Body2D>();
+  ball.rigidbody->gravityScale = 0;
+  ball.rigidbody->isBullet = true;
+
+  ball.shadow = AddSprite(object, "Shadow", "art/pool/ball-shadow", SHADOWS, BALL_ART).Object();
+  ball.shadow->SetLocalPosition({0, -3 / UNIT / BALL_SCALE});
+  Sprite& face = AddSprite(object, "Face", picture, BALLS, BALL_ART);
+  if (OwnerOf(type)) face.color = color;
+  ball.face = face.Object();
+  ball.highlight = AddSprite(object, "Highlight", "art/pool/ball-light", HIGHLIGHTS, BALL_ART).Object();
+
+  ball.billiardSound = FindClip("Pool/sounds/click");
+  ball.cushionSound = FindClip("Pool/sounds/cushion");
+  return ball;
+}
+
+void AddTouchArea(SceneObject& white, ControllerPool& game) {
+  SceneObject& area = white.AddChild("TouchArea");
+  area.layer = Layer("PoolTouch");
+  area.Add<Collider2D>(Shape2D::Circle(REACH / UNIT / BALL_SCALE)).isTrigger = true;
+  auto& touchable = area.Add<Touchable>();
+  touchable.layerMask = LayerMask(1) << area.layer;
+  touchable.maximumTouchesAllowed = 1;
+  touchable.touchEvents.onDrag.Bind(&game, &ControllerPool::OnDrag);
+  touchable.touchEvents.onKeep.Bind(&game, &ControllerPool::OnKeep);
+  touchable.touchEvents.onRelease.Bind(&game, &ControllerPool::OnRelease);
+}
+
+void AddWhiteBall(ControllerPool& game) {
+  auto& white = AddBall<BilliardWhite>(*game.containerPalline, BilliardType::WHITE, "art/pool/ball-cue", Look::CARD);
+  white.Object().SetLocalPosition(InWorld(WHITE_SPOT));
+  white.Object().layer = Layer("PoolWhite");
+  white.controllerPool = game;
+  Sprite& marker = AddSprite(white.Object(), "Marker", "art/shared/ring", AIM);
+  marker.size = {8, 8};
+  marker.color = Look::CARD.WithAlpha(0.6f);
+  white._inputFeedback = marker.Object();
+  white._inputFeedback->SetLocalScale(0);
+  AddTouchArea(white.Object(), game);
+  game.billiardWhite = white;
+}
+
+void AddBlackBall(ControllerPool& game) {
+  Billiard& black = AddBall(*game.containerPalline, BilliardType::BLACK, "art/pool/ball-black", Look::INK);
+  black.Object().SetLocalPosition(InWorld(BLACK_SPOT));
+  black.rollingDrag = BLACK_DRAG;
+  auto& figure = black.face->AddChild("Figure").Add<WorldText>("8", TextStyle{.size = 32, .weight = FontWeight::Bold});
+  figure.order = FIGURES;
+  auto& turner = black.Object().Add<PallaOtto>();
+  turner.myRigidbody = black.rigidbody;
+  turner.scritta = figure.Object();
+  game.billiardBlack = black;
+}
+
+void AddBalls(SceneObject& root, ControllerPool& game) {
+  game.containerPalline = game.containerTavollo->AddChild("Balls");
+  game.billiardDiameter = BALL / UNIT;
+  AddWhiteBall(game);
+  AddBlackBall(game);
+  SceneObject& templates = root.AddChild("Templates");
+  templates.SetActive(false);
+  for (Color color : {Look::RED.piece, Look::BLUE.piece, Look::MORE_PLAYERS[0], Look::MORE_PLAYERS[1]}) {
+    auto type = BilliardType(templates.ChildCount());
+    game.billiardTemplates.emplace_back(AddBall(templates, type, "art/pool/ball-solid", color));
+  }
+}
+
+Cue& AddCue(SceneObject& root) {
+  constexpr int DOTS = 68;  // from corner to corner
+  SceneObject& object = root.AddChild("Cue");
+  auto& cue = object.Add<Cue>();
+  cue.inputLine = AddSprite(object, "Stick", "art/pool/cue", CUE);
+  cue.inputLine->pivot = {0.5f, 1 - 8 / 720.f};
+  cue.inputLine->color.a = 0;
+  for (int i = 0; i < DOTS; ++i) {
+    Sprite& dot = AddSprite(object, "Dot", "art/shared/circle", AIM);
+    dot.size = Vec2{DOT, DOT} / UNIT;
+    dot.color = Look::CARD;
+    dot.Object().SetActive(false);
+    cue.trajectoryLine.emplace_back(dot);
+  }
+  return cue;
+}
+
+void Build(SceneObject& root) {
+  auto& game = root.Add<ControllerPool>();
+  game.telecamera = AddBoardCamera(root, TABLE / UNIT);
+  AddTable(root, game);
+  AddBalls(root, game);
+  game.cue = AddCue(root);
+  game.layerMaskTraiettoria = LayerMask(1) << Layer("Default");
+  game.potenzaLancio = SPEED_PER_DRAG;
+  game.potenzaMassima = LONGEST_DRAG;
+  game.suonoPallaInBuca = FindClip("Pool/sounds/pocket");
+  game.strokeSound = FindClip("Pool/sounds/stroke");
+}
+
+}  // namespace
+
+void RegisterScene() {
+  Templates::Register("Pool", Build);
+  Templates::Register("Tutorial/Pool", BuildTutorial);
+}
+
+}  // namespace EightBall

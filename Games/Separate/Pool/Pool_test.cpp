@@ -1,0 +1,179 @@
+#include <gmock/gmock.h>
+
+#include "Games/Separate/Pool/ControllerPool.h"
+#include "Games/Separate/Pool/PoolScene.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/StartupTest.h"
+
+namespace EightBall {
+namespace {
+
+using enum BilliardType;
+
+TEST(PoolRulesTest, OnlyAnOwnBallWithoutAFoulKeepsTheTurn) {
+  struct Case {
+    const char* name;
+    std::vector<BilliardType> hit, pocketed;
+    bool mayPlayBlack, keepsTurn;
+  };
+  const Case cases[] = {
+      {"clean", {RED, BLUE}, {RED}, false, true},
+      {"a miss", {RED}, {}, false, false},
+      {"the other's ball falls, too", {RED}, {BLUE, RED}, false, false},
+      {"the white ball falls, too", {RED}, {RED, WHITE}, false, false},
+      {"the other's ball first", {BLUE, RED}, {RED}, false, false},
+      {"the black ball first", {BLACK, RED}, {RED}, false, false},
+      {"the black ball when it is due", {BLACK}, {RED}, true, true},
+  };
+  for (const Case& c : cases) {
+    Shot shot(Player::RED2);
+    for (BilliardType type : c.hit) shot.OnBilliardHit(type, c.mayPlayBlack);
+    for (BilliardType type : c.pocketed) shot.OnBilliardInPocket(type);
+    EXPECT_EQ(shot.KeepsTurn(), c.keepsTurn) << c.name;
+  }
+}
+
+TEST(PoolRulesTest, EveryPlayerHasAsManyBallsAsMustBePocketed) {
+  Random random(1);
+  for (int players : {2, 3, 4}) {
+    BilliardLayout layout{players};
+    auto rack = layout.CreateLayout(random);
+    for (int i = 0; i < 4; ++i) {
+      EXPECT_EQ(std::ranges::count(rack, BilliardType(i), &BilliardLayout::Position::type),
+                i < players ? layout.BilliardsPerPlayer() : 0);
+    }
+  }
+}
+
+class PoolTest : public testing::Test {
+ protected:
+  // The upper right pocket, and two places in line with it.
+  static constexpr Vec2 POCKET{7.77f, 15.19f}, NEAR{5.77f, 13.19f}, FAR{2.77f, 10.19f};
+
+  PoolTest() {
+    RegisterScene();
+    StartToMenu(driver);
+  }
+  void Open(Difficulty difficulty = Difficulty::Hard) {
+    VellumoGameView::instance()->difficulty = difficulty;
+    MainView::instance->StartGame(
+        {.id = "Pool", .picture = "pool", .hasPlayerVsEngineScore = true, .closeNeedsConfirmation = true});
+    driver.Wait(2);
+    game = World::Get().FindFirst<ControllerPool>();
+  }
+  Billiard& Ball(BilliardType type, int number = 0) {
+    return **std::ranges::find_if(game->billiards, [&](auto& ball) { return ball->type == type && number-- == 0; });
+  }
+  static Vec2 OnScreen(Vec2 place) {
+    Vec2 pixel = Camera::Main()->WorldToPixel(place).XY();
+    return {2 * pixel.x, 1334 - 2 * pixel.y};
+  }
+  void Pull(Vec2 drag) {
+    driver.Press(1, OnScreen(Ball(WHITE).position()));
+    // The table moves away under the finger.
+    for (int i = 0; i < 4; ++i) driver.Move(1, OnScreen(Ball(WHITE).position() - drag), 0.2);
+  }
+  // Until it is somebody's turn again, or the game is over.
+  void AwaitRest() {
+    Player shooter = game->currentPlayerTurn;
+    for (int i = 0; i < 300 && game->currentPlayerTurn == shooter && !game->CanAim() && !game->gameWon(); ++i) {
+      driver.Wait(0.1);
+    }
+  }
+  void Pot(BilliardType type) {
+    Ball(type).Object().SetPosition(NEAR);
+    Ball(WHITE).Object().SetPosition(FAR);
+    Pull({1.3f, 1.3f});
+    driver.Release(1);
+    AwaitRest();
+  }
+  std::pair<int, int> Scores() { return {game->GetPlayerScore(Player::RED), game->GetPlayerScore(Player::BLUE)}; }
+
+  TestStore store;
+  NewModels models;
+  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
+  Driver driver{app};
+  Ref<ControllerPool> game;
+};
+
+TEST_F(PoolTest, AnOwnBallKeepsTheTurnAndTheOthersScoresForTheOther) {
+  Open();
+  Pot(RED);
+  EXPECT_EQ(Scores(), std::pair(1, 0));
+  ASSERT_TRUE(game->CanAim());
+  Pot(BLUE);
+  EXPECT_EQ(Scores(), std::pair(1, 1));
+  EXPECT_EQ(game->currentPlayerTurn, Player::BLUE);
+}
+
+TEST_F(PoolTest, TheBlackBallLosesWhenItFallsEarlyAndWinsWhenItFallsLast) {
+  for (int pocketed : {6, 7}) {
+    Open();
+    game->UpdatePlayerScore(Player::RED, pocketed, {.callVictoryCallbackAutomatically = false});
+    Pot(BLACK);
+    EXPECT_EQ(Scores(), pocketed == 7 ? std::pair(8, 0) : std::pair(0, 1));
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+}
+
+TEST_F(PoolTest, TheWhiteBallComesBackBesideWhatLiesOnItsSpot) {
+  Open();
+  Vec2 spot = Ball(WHITE).position();
+  Ball(WHITE).Object().SetPosition(NEAR);
+  Ball(RED).Object().SetPosition(spot);
+  game->ShootBilliardWhite({7, 7});
+  AwaitRest();
+  driver.Wait(0.3);
+  EXPECT_EQ(game->currentPlayerTurn, Player::BLUE);
+  EXPECT_EQ(Ball(RED).position(), spot);
+  EXPECT_NEAR((Ball(WHITE).position() - spot).Length(), 1.3f, 0.25f);
+}
+
+TEST_F(PoolTest, AShotThatIsTakenBackOrInterruptedIsNotMade) {
+  Open();
+  Vec2 spot = Ball(WHITE).position();
+  Pull({0, 4});
+  driver.Move(1, OnScreen(spot), 0.5);
+  driver.Move(1, OnScreen(spot), 0.2);
+  driver.Release(1);
+  EXPECT_TRUE(game->CanAim());
+
+  Pull({0, 4});
+  driver.PressKey(Key::Escape);
+  driver.Release(1);
+  driver.Drag({375, 950}, {375, 1100});
+  driver.Wait(1);
+  EXPECT_EQ(Ball(WHITE).position(), spot);
+}
+
+TEST_F(PoolTest, TheComputerAimsAtTheNearestBallThatItSees) {
+  Open();
+  Ball(WHITE).Object().SetPosition({0, -8});
+  Ball(BLUE, 0).Object().SetPosition({0, -11});
+  Ball(BLUE, 1).Object().SetPosition({5, -8});
+  EXPECT_EQ(game->FindBilliardTargetForCPU(), Ball(BLUE, 0).position());
+  Ball(RED).Object().SetPosition({0, -9.5f});
+  EXPECT_EQ(game->FindBilliardTargetForCPU(), Ball(BLUE, 1).position());
+  game->UpdatePlayerScore(Player::BLUE, 7, {.callVictoryCallbackAutomatically = false});
+  EXPECT_EQ(game->FindBilliardTargetForCPU(), Ball(BLACK).position());
+}
+
+TEST_F(PoolTest, HardShotsEndAGameWithEveryBallOnTheTableOrCounted) {
+  Open();
+  for (int turn = 0; turn < 300 && !game->gameWon(); ++turn) {
+    if (game->CanAim()) game->ShootBilliardWhite(Random::Get().InsideUnitCircle() * 1000);
+    AwaitRest();
+    int pocketed = 0;
+    for (const Ref<Billiard>& ball : game->billiards) {
+      pocketed += ball->isScored;
+      Vec2 place = ball->position();
+      ASSERT_TRUE(ball->isScored || (std::abs(place.x) < POCKET.x && std::abs(place.y) < POCKET.y));
+    }
+    ASSERT_TRUE(game->gameWon() || Scores().first + Scores().second == pocketed);
+  }
+  EXPECT_TRUE(game->gameWon());
+}
+
+}  // namespace
+}  // namespace EightBall
