@@ -10,8 +10,10 @@
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "Games/Separate/Checkers/CheckersScene.h"
 #include "Games/Separate/FruitMerge/WatermelonScene.h"
+#include "Games/Separate/Mancala/MancalaScene.h"
 #include "Games/Separate/MemoryPairs/MemoryScene.h"
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
+#include "Games/Separate/Pool/PoolScene.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
 #include "Games/Separate/Sudoku/SudokuScene.h"
 
@@ -20,7 +22,9 @@ void RegisterGames() {
   Chess::RegisterScene();
   ChessPuzzles::RegisterScene();
   Dama::RegisterScene();
+  EightBall::RegisterScene();
   Freecell::RegisterScene();
+  Mancala::RegisterScene();
   Memory::RegisterScene();
   Minesweeper::RegisterScene();
   SlidingPuzzle::RegisterScene();
