@@ -36,6 +36,18 @@ Actor& Actor::Drag(float at, Vec2 to, float seconds) {
   return Scale(at, PRESSED, PRESS_SECONDS).Move(at + 0.2f, to, seconds).Scale(at + 0.3f + seconds, 1, PRESS_SECONDS);
 }
 
+float Actor::Lay(float at, PaperStrip& strip, float secondsPerStep) {
+  const std::vector<Vec2>& points = strip.Points();
+  Actor& line = Act(strip);
+  Move(at - 0.45f, points[0]).Scale(at - PRESS_SECONDS, PRESSED, PRESS_SECONDS);
+  for (std::size_t i = 1; i < points.size(); ++i, at += secondsPerStep) {
+    Move(at, points[i], secondsPerStep);
+    line.Add(line.laid, at, {float(i), 0}, secondsPerStep);
+  }
+  Scale(at + 0.1f, 1, PRESS_SECONDS);
+  return at;
+}
+
 Vec2 Actor::Track::At(float time) const {
   Vec2 value = start;
   for (const Step& step : steps) {
@@ -50,6 +62,7 @@ void Actor::Show(float time) {
   if (!place.steps.empty()) PlaceOf(Object()).SetAnchoredPosition(place.At(time));
   if (!size.steps.empty()) Object().SetLocalScale(size.At(time).x);
   if (!opacity.steps.empty()) Object().GetOrAdd<CanvasGroup>().opacity = opacity.At(time).x;
+  if (!laid.steps.empty()) Object().Get<PaperStrip>()->Show(laid.At(time).x);
 }
 
 SceneObject& AddTutorialPage(SceneObject& tutorial, const StringaTradotta& text, float seconds) {

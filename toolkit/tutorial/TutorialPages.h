@@ -4,6 +4,7 @@
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/ui/Graphic.h"
+#include "toolkit/look/PaperStrip.h"
 
 // The pages of a game's tutorial. On each one the game's own pieces, and a hand that moves them, play a small scene
 // again and again above a sentence.
@@ -31,6 +32,8 @@ class Actor : public Component {
   // For the hand: goes down for a moment; or stays down on its way to another place.
   Actor& Tap(float at);
   Actor& Drag(float at, Vec2 to, float seconds = 0.4f);
+  // For the hand: lays a strip from its first point to its last, which it reaches at the moment that is returned.
+  float Lay(float at, PaperStrip& strip, float secondsPerStep = 0.3f);
 
   // What it looks like at a moment of the scene.
   void Show(float time);
@@ -50,7 +53,7 @@ class Actor : public Component {
   };
   Actor& Add(Track& track, float at, Vec2 to, float seconds);
 
-  Track place{{}}, size{{1, 1}}, opacity{{1, 1}};
+  Track place{{}}, size{{1, 1}}, opacity{{1, 1}}, laid{{}};
 };
 
 // Gives the stage of a new page, whose scene lasts so many seconds.
