@@ -1,6 +1,11 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <vector>
+
+#include "foundation/Log.h"
 
 // The place in a list of levels that belongs to a player's level number; both count from 0. Past the end, levels 250 to
 // 499 come again and again: the first ones would be too easy by then.
@@ -8,4 +13,16 @@ constexpr int LevelIndex(int number, int count) {
   constexpr int CYCLE = 250;
   number = std::max(number, 0);
   return number < count ? number : (number % CYCLE + CYCLE) % count;
+}
+
+template <class Level>
+const Level& LevelOfNumber(const std::vector<Level>& levels, int number) {
+  int count = int(levels.size()), index = count > 0 ? LevelIndex(number, count) : 0;
+  if (number >= count) {
+    Log::Warning(
+        fmt::format("Passed end of levels, so cycling back through previously solved levels - "
+                    "level:{} --> l:{} (levelsSz:{})",
+                    number, index, count));
+  }
+  return levels.at(index);
 }

@@ -23,6 +23,7 @@ Vec2 DragLine::AdjustPoint(Vec2 p) const {
 }
 
 void DragLine::ShowLine(std::span<const Vec2> points) {
+  if (!lineRenderer) return;
   lineRenderer->points.clear();
   for (Vec2 p : points) lineRenderer->points.push_back(AdjustPoint(p));
   if (circlePrefab) AddCirclesToCornersAndEnds(canvas->Object(), *lineRenderer, circles);

@@ -8,7 +8,7 @@
 // The line that a drag over things leaves on the screen, with the touches in the coordinates of those things.
 class DragLine : public Component {
  public:
-  // Stands in the middle of the canvas, with its pivot in its own middle.
+  // Stands in the middle of the canvas, with its pivot in its own middle. Without one the game draws the line.
   Ref<Polyline> lineRenderer;
   Ref<Canvas> canvas;
   // Copied for the bends and the end of lines; without one there are no circles.

@@ -1,0 +1,162 @@
+#include "shell/gameview/LevelSeries.h"
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "engine/base/EnumNames.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/EventSystem.h"
+#include "shell/gameview/GameFrameScene.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/look/Motion.h"
+
+namespace {
+
+constexpr int CAN_TAP_LEVEL_SOLVED = 2;
+constexpr float SECONDS_BEFORE_CELEBRATION = 0.4f, SECONDS_OF_POPUP = 1, SECONDS_BEFORE_BREAK = 1.25f;
+constexpr Vec2 POPUP{500, 430};
+
+constexpr StringaTradotta SOLVED{.english = "Solved!",
+                                 .german = "Gelöst!",
+                                 .french = "Résolu !",
+                                 .italian = "Risolto!",
+                                 .spanish = "¡Resuelto!",
+                                 .portuguese = "Resolvido!"};
+
+bool IsOnButton(const Touch& touch) {
+  std::vector<SceneObject*> objects = EventSystem::Get().ObjectsUnder(touch.position);
+  return !objects.empty() && EventSystem::FindTapped(objects.front());
+}
+
+}  // namespace
+
+void LevelSeries::OnFrame() {
+  if (didShutdown() || !Progress()) return;
+  auto touches = Input::Get().Touches();
+  for (const Touch& touch : touches) {
+    if (touch.phase == TouchPhase::Began && touches.size() == 1) touchIsForButton = IsOnButton(touch);
+  }
+  if (canTap()) Play();
+  // A drag outlasts the short moments in which taps are blocked, as long as the finger stays.
+  if (std::ranges::all_of(touches, &Touch::IsOver)) BreakOffDrag();
+}
+
+void LevelSeries::GameIsAboutToExit() {
+  if (!Progress()) return;
+  Track(LevelEventType::LevelQuit);
+  SaveState();
+  StopRoutines();
+  Sequence::KillAllWithin(Object());
+}
+
+void LevelSeries::Restart() {
+  Progress()->level = 0;
+  Progress()->numHintsRemaining = StartNumHints();
+  LoadLevel(Level::New);
+}
+
+void LevelSeries::OnLevelLoaded(Loaded how) {
+  completing.Stop();
+  SetCanTapForIndex(CAN_TAP_LEVEL_SOLVED, true);
+  puzzleTimer.Reset();
+  UpdateLevel(Progress()->level + 1);
+  UpdateHintButton();
+  if (how == Loaded::New) SaveState();
+  Track(how == Loaded::New ? LevelEventType::LevelBegin : LevelEventType::LevelResume);
+}
+
+void LevelSeries::SaveState() {
+  if (!Progress()) return;
+  Progress()->timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
+  StoreProgress();
+}
+
+void LevelSeries::Track(LevelEventType type) {
+  PrefixedLogWithTimer log("Track");
+  const LevelProgress& progress = *Progress();
+  TrackingExtraInfo inf;
+  DescribeLevel(inf);
+  if (type != LevelEventType::LevelBegin) {
+    inf.Set("play_time_total", float(progress.timeSoFarOnThisPuzzleMs + puzzleTimer.Ms()) / 1000);
+    inf.Set("hints_used", progress.hintsUsed);
+  }
+  Tracking::TrackLevelEvent(type, progress.level, EnumName(difficultySetting), inf);
+}
+
+// ---- Hints ----
+
+void LevelSeries::OnHintClick() {
+  if (!canTap() || !Progress()) return;
+  BreakOffDrag();
+  if (IsSolved()) return;
+  (*dragToast)->OnCorrectEvent();
+  if (Progress()->numHintsRemaining > 0) return GiveHint();
+  ShowRewardedAd(
+      [self = Ref(this)] {
+        ++self->Progress()->numHintsRemaining;
+        self->GiveHint();
+      },
+      RewardedAdReason::Hint);
+}
+
+void LevelSeries::GiveHint() {
+  if (PlaceHint()) {
+    ++Progress()->hintsUsed;
+    Progress()->numHintsRemaining = std::max(0, Progress()->numHintsRemaining - 1);
+  }
+  UpdateHintButton();
+  CheckForCompletion();
+}
+
+void LevelSeries::UpdateHintButton(PowerButton::Change change) {
+  hintButton->SetNumber(std::max(0, Progress()->numHintsRemaining), change);
+}
+
+// ---- A solved level ----
+
+void LevelSeries::CheckForCompletion() {
+  if (IsSolved() && !completing.IsRunning()) completing = Start(DoLevelComplete());
+}
+
+Routine LevelSeries::DoLevelComplete() {
+  Track(LevelEventType::LevelFinish);
+  SetCanTapForIndex(CAN_TAP_LEVEL_SOLVED, false);
+  popupWin->Deactivate();
+
+  co_await Seconds(SECONDS_BEFORE_CELEBRATION);
+  PlayAudio(winSound, {.pitch = 1.1f - 0.35f * Random::Get().Value()});
+  confetti->Play();
+  Celebrate();
+
+  co_await Seconds(secondsBeforePopup - SECONDS_BEFORE_CELEBRATION);
+  popupWin->Appear();
+  co_await Seconds(SECONDS_OF_POPUP);
+  popupWin->Disappear();
+  if (CountSolvedLevel()) UpdateHintButton(PowerButton::Change::Celebrated);
+  DoAfterDelay(SECONDS_BEFORE_BREAK, [self = Ref(this)] { self->OnLevelComplete(nullptr, 0); });
+  LoadLevel(Level::New);
+}
+
+void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placement& hintButton) {
+  game.hintButton = AddPowerButton(safeArea, "Hint", hintButton, "hint");
+  game.hintButton->SetInactive(false);
+  game.hintButton->button->callback.onTap.Bind(&game, &LevelSeries::OnHintClick);
+
+  SceneObject& win = AddElement(safeArea, "Win", Filling());
+  win.Add<Canvas>().order = 10;
+  SceneObject& card = AddImage(win, "Solved", At(CENTER, {0, 30}, POPUP), "kit/panel").Object();
+  AddImage(card, "Picture", At(TOP, {0, -170}, {}), "kit/pic-success");
+  AddLabel(card, "Text", Across(0, 72, 64, 30), SOLVED.GetStringaTradotta(), Look::TITLE);
+  game.popupWin = card.Add<BTransition>();
+  AnimationParameters in{.duration = 0.3f, .curve = Look::Back()}, out{.duration = 0.2f, .curve = Look::In()};
+  game.popupWin->entryAnimation = {.scale = FullAnimation::Scale{{0.7f, 0.7f, 1}, in},
+                                   .opacity = FullAnimation::Opacity{0, {.duration = 0.15f}},
+                                   .sound = {.sound = {FindClip("sounds/appear")}}};
+  game.popupWin->exitAnimation = {.scale = FullAnimation::Scale{{0.94f, 0.94f, 1}, out},
+                                  .opacity = FullAnimation::Opacity{0, out}};
+  card.SetActive(false);
+
+  AddConfetti(win, At(CENTER, {}, {}));
+  game.confetti = win.GetInChildren<Particles>(Search::All);
+  game.confetti->startsByItself = false;
+  game.winSound = FindClip("sounds/solved");
+}

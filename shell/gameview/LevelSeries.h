@@ -1,0 +1,84 @@
+#pragma once
+
+#include "BrenvikFramework/BTransition.h"
+#include "engine/draw/Particles.h"
+#include "engine/input/Input.h"
+#include "shell/gameview/Tracking.h"
+#include "shell/match/LevelControllerExt.h"
+#include "shell/match/PowerButton.h"
+#include "toolkit/LevelProgress.h"
+#include "toolkit/scene/AnimUtils.h"
+
+// The base of the puzzles that are played by dragging and lead from level to level without an end. It counts their
+// hints and their time, celebrates a solved level and reports what happens.
+class LevelSeries : public LevelControllerExt {
+ public:
+  // How things answer the player.
+  static constexpr BulgeOptions PULSE{.timeMultiplier = 0.6f, .bulgeAmount = 1.24f, .pauseTimeMultiplier = 0.2f};
+
+  // ---- Set in the scene ----
+
+  Ref<PowerButton> hintButton;
+  Ref<BTransition> popupWin;
+  Ref<Particles> confetti;
+  Clip winSound;
+  float secondsBeforePopup = 2;
+
+  // Without a hint in hand it offers an ad for one.
+  void OnHintClick();
+
+  void OnFrame() final;
+  void GameIsAboutToExit() final;
+  void GameIsAboutToPause() final { SaveState(); }
+  // Back to the first level.
+  void Restart() final;
+
+ protected:
+  // ---- The game's own part ----
+
+  // None before the game has loaded its record.
+  virtual LevelProgress* Progress() = 0;
+  virtual void StoreProgress() = 0;
+  virtual int StartNumHints() const = 0;
+  // Goes on to the next level number. Whether the player gets a free hint for it.
+  virtual bool CountSolvedLevel() = 0;
+  // Puts the saved level on the screen, or else the one of the present number, and ends with OnLevelLoaded.
+  enum class Level { SavedOrNew, New };
+  virtual void LoadLevel(Level which) = 0;
+  virtual void DescribeLevel(TrackingExtraInfo& inf) = 0;
+
+  // In every frame in which the player may touch the board.
+  virtual void Play() = 0;
+  // The finger is gone and the game has not seen it lifted, or something else needs the board. There may be no drag.
+  virtual void BreakOffDrag() = 0;
+  virtual bool IsSolved() const = 0;
+  // False when there is none to give.
+  virtual bool PlaceHint() = 0;
+  virtual void Celebrate() = 0;
+
+  // ---- For the game ----
+
+  enum class Loaded { New, Resumed };
+  void OnLevelLoaded(Loaded how);
+  // Celebrates and goes on to the next level, once, when this one is solved.
+  void CheckForCompletion();
+  void SaveState();
+  void Track(LevelEventType type);
+  // The finger came down on a button or on a list that lies over the board, and means nothing to the game.
+  bool TouchIsForButton() const { return touchIsForButton; }
+
+  // Explains the dragging.
+  Transient<std::shared_ptr<SmartToast>> dragToast;
+
+ private:
+  void GiveHint();
+  void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
+  Routine DoLevelComplete();
+
+  TimerExcludingAppPauses puzzleTimer;  // since the last save
+  RoutineHandle completing;
+  bool touchIsForButton = false;
+};
+
+// The hint button, and over everything else what is shown when a level is solved.
+void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placement& hintButton);

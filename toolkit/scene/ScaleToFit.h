@@ -1,0 +1,27 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/ui/Layout.h"
+
+// Scales a board, whose layout arranges cells of a fixed size, so that it fills the rectangle of its parent.
+class ScaleToFit : public Component {
+ public:
+  explicit ScaleToFit(float largest) : largest(largest) {}
+
+  // To be called when the board has changed. It follows its parent by itself.
+  void Fit() {
+    Vec2 size = Object().Get<Layout>()->ContentSize(0), room = PlaceOf(*Object().Parent()).Size();
+    if (size.x <= 0 || size.y <= 0) return;
+    Object().SetLocalScale(std::min({room.x / size.x, room.y / size.y, largest}));
+    fittedRoom = room;
+  }
+
+  void OnFrame() override {
+    if (PlaceOf(*Object().Parent()).Size() != fittedRoom) Fit();
+  }
+
+ private:
+  float largest;
+  Vec2 fittedRoom{};
+};
