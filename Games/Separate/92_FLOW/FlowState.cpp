@@ -1,5 +1,8 @@
 #include "Games/Separate/92_FLOW/FlowState.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
 #include "foundation/Log.h"
@@ -81,6 +84,24 @@ std::vector<Line> UnpackLines(const std::string& text) {
 }
 
 }  // namespace
+
+void StateForDiff::BeginLevel(FlowLevel newLevel) {
+  board = Board(std::move(newLevel));
+  timeSoFarOnThisPuzzleMs = 0;
+  hintsUsed = 0;
+}
+
+float StateForDiff::StucknessFactor() const {
+  int right = 0, wrong = 0;
+  for (const Line& line : board.Lines()) {
+    int colour = board.ColourOf(line.tiles[0]);
+    bool strays = std::ranges::any_of(line.tiles, [&](Vec2Int tile) { return board.ColourOf(tile) != colour; });
+    wrong += strays;
+    right += !strays && board.IsJoined(line.tiles);
+  }
+  auto weight = [](int lines) { return 1 - std::ldexp(1.f, -lines); };
+  return std::min(1.f, weight(wrong) - 0.5f * weight(right) + 0.25f - (hintsUsed > 0 ? 5.f : 0.f));
+}
 
 bool StateForDiff::CountSolvedLevel(const Settings& settings) {
   level++;

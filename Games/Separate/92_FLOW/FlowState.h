@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "Games/Separate/92_FLOW/FlowBoard.h"
 #include "engine/base/Json.h"
+#include "toolkit/LevelProgress.h"
 
 namespace Flow {
 
@@ -16,19 +16,20 @@ struct Settings {
 };
 
 // What is kept of the line puzzle for each difficulty, with the board as the player left it.
-struct StateForDiff {
-  int level = 0;  // counts from 0
-  int numHintsRemaining = 0;
-  std::int64_t timeSoFarOnThisPuzzleMs = 0;
-  int hintsUsed = 0;  // on this level
+struct StateForDiff : LevelProgress {
   int numSolvedSinceLastHintGift = 0;
   int currentExtraHintEvery = 0;
   Board board;
 
   StateForDiff() = default;
   explicit StateForDiff(const Settings& settings)
-      : numHintsRemaining(settings.startNumHints), currentExtraHintEvery(settings.extraHintEveryInitial) {}
+      : LevelProgress{.numHintsRemaining = settings.startNumHints},
+        currentExtraHintEvery(settings.extraHintEveryInitial) {}
 
+  void BeginLevel(FlowLevel newLevel);
+  // How likely the player needs a hint, up to 1: wrong lines raise it, right ones lower it, and who took a hint on this
+  // level knows where to get one.
+  float StucknessFactor() const;
   // Goes on to the next level number. Whether the player gets a free hint for it.
   bool CountSolvedLevel(const Settings& settings);
 

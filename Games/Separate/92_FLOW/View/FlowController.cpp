@@ -1,0 +1,266 @@
+#include "Games/Separate/92_FLOW/View/FlowController.h"
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "engine/base/EnumNames.h"
+#include "toolkit/LevelCycle.h"
+#include "toolkit/scene/Haptic.h"
+#include "toolkit/tones/SoundAscender.h"
+
+namespace Flow {
+namespace {
+
+constexpr StringaTradotta HOW_TO_DRAG{
+    .english = "Drag your finger to create a line to connect two dots of the same colour!",
+    .german = "Zieh mit dem Finger eine Linie, um zwei Punkte derselben Farbe zu verbinden!",
+    .french = "Trace une ligne du doigt pour relier deux points de la même couleur !",
+    .italian = "Traccia una linea con il dito per unire due punti dello stesso colore!",
+    .spanish = "¡Traza una línea con el dedo para unir dos puntos del mismo color!",
+    .portuguese = "Traça uma linha com o dedo para unir dois pontos da mesma cor!"};
+constexpr StringaTradotta NEED_HELP{.english = "Need Help?\nTap the hint button to be shown one correct line!",
+                                    .german = "Brauchst du Hilfe?\nDer Tipp-Knopf zeigt dir eine richtige Linie!",
+                                    .french = "Besoin d'aide ?\nLe bouton d'indice te montre une bonne ligne !",
+                                    .italian = "Serve aiuto?\nIl pulsante di aiuto ti mostra una linea giusta!",
+                                    .spanish = "¿Necesitas ayuda?\n¡El botón de pista te muestra una línea correcta!",
+                                    .portuguese = "Precisas de ajuda?\nO botão de dica mostra-te uma linha certa!"};
+constexpr StringaTradotta SAME_COLOUR{.english = "Connect the two dots of the same colour!",
+                                      .german = "Verbinde die zwei Punkte derselben Farbe!",
+                                      .french = "Relie les deux points de la même couleur !",
+                                      .italian = "Unisci i due punti dello stesso colore!",
+                                      .spanish = "¡Une los dos puntos del mismo color!",
+                                      .portuguese = "Une os dois pontos da mesma cor!"};
+constexpr auto DRAG_TOAST = "dragFinger", WRONG_COLOUR_TOAST = "wrongColor";
+constexpr float TOAST_SECONDS = 6;
+
+// How far around a tile, in parts of its size. A free neighbour draws the finger in once that has left the last tile;
+// to go back, and even more to cut another line, the finger must be clearly away from it.
+constexpr float LEAVING = 0.1f, DRAWING_IN = 0.2f, GOING_BACK = 0.27f, CUTTING = 0.4f;
+
+constexpr int LONGEST_TAP_MS = 150;
+// While the finger stays on a dot of another colour.
+constexpr int MS_BEFORE_PULSE = 850, MS_BETWEEN_PULSES = 2500, MS_BEFORE_TOAST = 1000;
+
+enum AbIndex { OLD_CURVE, ALT_EASY, CURVE };
+
+Vec3 GetCenterPos(const Tile& tile) { return {tile.Object().Position().XY(), 0}; }
+
+}  // namespace
+
+void FlowController::OnFirstFrame() {
+  LevelSeries::OnFirstFrame();
+  scoreEffectPool = ParticleSystemPool(*this, *scoreEffect, effects.Get());
+  InitAbSettings({4, 3, 5}, {OLD_CURVE});
+  *dragToast = CreateSmartToast(DRAG_TOAST, HOW_TO_DRAG.GetStringaTradotta(), TOAST_SECONDS);
+  *hintToast = CreateSmartToast("hint", NEED_HELP.GetStringaTradotta(), TOAST_SECONDS);
+  (*hintToast)->PointAt(&hintButton->Object());
+  *dotDifferentColorToast = CreateSmartToast(WRONG_COLOUR_TOAST, SAME_COLOUR.GetStringaTradotta(), TOAST_SECONDS);
+  OpenDifficulty();
+}
+
+// ---- Levels ----
+
+void FlowController::OpenDifficulty() {
+  {
+    PrefixedLogWithTimer log("LoadLevelSet");
+    int curve = packChoice.DifficultyCurve(TryGetAbSetting(OLD_CURVE), TryGetAbSetting(CURVE));
+    std::optional<int> altEasy = FlowPackChoice::AltEasySet(TryGetAbSetting(ALT_EASY));
+    levels = FlowLevel::LoadLevels(difficultySetting, curve, altEasy.has_value(), altEasy.value_or(0));
+  }
+  *stateLoader = std::make_shared<StateLoader>("flow_" + EnumName(difficultySetting));
+  bool isLoaded = (*stateLoader)->LoadState([this](const std::string& text) {
+    return state.Deserialize(text) && state.board.Level().nPieces <= int(grid->colors.size());
+  });
+  if (!isLoaded) state = StateForDiff(settings);
+  LoadLevel(Level::SavedOrNew);
+}
+
+void FlowController::LoadLevel(Level which) {
+  PrefixedLogWithTimer log("LoadLevel(#LOAD)");
+  sequencer->Reset();
+  (*hintToast)->OnLevelStartForStuckConsideration();
+  bool isNew = which == Level::New || state.board.Level().nPieces == 0;
+  if (isNew) state.BeginLevel(LevelOfNumber(levels, state.level));
+  grid->LoadLevel(state.board);
+  OnLevelLoaded(isNew ? Loaded::New : Loaded::Resumed);
+  // It may have been left during its celebration.
+  if (!isNew) DoAfterDelay(0.2f, [self = Ref(this)] { self->CheckForCompletion(); });
+}
+
+void FlowController::StoreProgress() {
+  (*stateLoader)->SaveState([this] { return state.Serialize(); }, false);
+}
+
+void FlowController::DescribeLevel(TrackingExtraInfo& inf) {
+  inf.Set("game", std::string("flow"));
+  inf.Set("level_id", state.board.Level().id);
+  inf.Set("level_n", state.level);
+  GetAbSettings()->AddToExtraInf(inf);
+}
+
+// ---- Drawing ----
+
+void FlowController::Play() {
+  if (stuckCheckTimer.Finished()) {
+    stuckCheckTimer.Reset();
+    (*hintToast)->OnTickForStuckConsideration(state.StucknessFactor());
+  }
+  if (CheckForDifficultyChange()) {
+    SaveState();
+    Track(LevelEventType::LevelQuit);
+    OpenDifficulty();
+  }
+  if (TouchIsForButton() || Input::Get().Touches().empty()) return;
+  sequencer->CheckTouches(grid->AllTiles(), 999,
+                          {.isTouching = [this](Tile& tile, Vec2 point, float) { return IsTouching(tile, point); },
+                           .onSelected = [this](Tile&) { OnSelected(); },
+                           .onDeselected = [this](Tile&, bool isTouchEnd) { OnDeselected(isTouchEnd); },
+                           .getCenterPos = GetCenterPos,
+                           .onTouchEnded = [this] { OnTouchEnded(); },
+                           .onDeselectedMultiple = [this](const auto&, bool isTouchEnd) { OnDeselected(isTouchEnd); }});
+  UpdateFingerCircle();
+}
+
+Board::Drag FlowController::GetDrag() const {
+  Board::Drag drag;
+  for (const Ref<Tile>& tile : sequencer->selectedObjs) drag.push_back(tile->gridPos);
+  return drag;
+}
+
+void FlowController::SetDrag(const Board::Drag& drag) {
+  sequencer->Reset();
+  for (Vec2Int tile : drag) sequencer->AddObjectToLine(grid->GetTile(tile), GetCenterPos);
+}
+
+bool FlowController::IsTouching(const Tile& tile, Vec2 point) {
+  if (!tile.IsTouching(point, DRAWING_IN) || IsSolved()) return false;
+  Board::Drag drag = GetDrag();
+  Board::Step step = state.board.StepTo(drag, tile.gridPos);
+  if (drag.empty()) return tile.IsTouching(point) && step.refusal == Board::Refusal::None;
+
+  const Tile& last = grid->GetTile(drag.back());
+  Vec2Int way = tile.gridPos - last.gridPos;
+  bool isInDrag = std::ranges::count(drag, tile.gridPos) > 0, isTaken = state.board.LineAt(tile.gridPos);
+  bool drawsIn = !isTaken && !isInDrag && std::abs(way.x) + std::abs(way.y) == 1 && !last.IsTouching(point, LEAVING);
+  if (!drawsIn && !tile.IsTouching(point)) return false;
+
+  if (step.refusal == Board::Refusal::WrongColour) OnWrongColour(drag[0]);
+  if (step.refusal != Board::Refusal::None) return false;
+  if (touchingWrongColorDotTimer) touchingWrongColorDotTimer->Reset();
+  if (isTaken && last.IsTouching(point, CUTTING)) return false;
+  if (isInDrag && &tile != &last && last.IsTouching(point, GOING_BACK)) return false;
+  for (Vec2Int passed : step.between) sequencer->AddObjectToLine(grid->GetTile(passed), GetCenterPos);
+  return true;
+}
+
+void FlowController::OnWrongColour(Vec2Int start) {
+  if (!touchingWrongColorDotTimer) touchingWrongColorDotTimer.emplace();
+  if (touchingWrongColorDotTimer->Ms() <= MS_BEFORE_PULSE) return;
+  if (!lastBulgeOtherTimer || lastBulgeOtherTimer->Ms() > MS_BETWEEN_PULSES) {
+    lastBulgeOtherTimer.emplace();
+    BulgeOther(start);
+  }
+  if (touchingWrongColorDotTimer->Ms() <= MS_BEFORE_TOAST) return;
+  (*dotDifferentColorToast)->OnConfusedInputEvent();
+  touchingWrongColorDotTimer->Reset();
+}
+
+void FlowController::OnSelected() {
+  Haptic::TrulyLightFeedback();
+  Board::Drag drag = state.board.AfterJoining(GetDrag());
+  SetDrag(drag);
+  if (drag.size() == 1) BulgeOther(drag[0]);
+  grid->UpdateLines(state.board, drag);
+  PlayNote(int(drag.size()) - 1);
+}
+
+void FlowController::OnDeselected(bool isTouchEnd) {
+  if (isTouchEnd) return;
+  grid->UpdateLines(state.board, GetDrag());
+  PlayNote(int(sequencer->selectedObjs.size()) - 1);
+}
+
+void FlowController::OnTouchEnded() {
+  const auto& touching = sequencer->timeSinceLastTouchBeginTimer;
+  if (sequencer->selectedObjs.size() > 1) {
+    (*dragToast)->OnCorrectEvent();
+    (*hintToast)->OnCorrectInputForStuckConsideration();
+  } else if (touching && touching->Ms() < LONGEST_TAP_MS) {
+    (*dragToast)->OnConfusedInputEvent();
+  }
+  FinishDrag();
+}
+
+// What was drawn so far stays, as the line that it has replaced is gone already.
+void FlowController::BreakOffDrag() {
+  FinishDrag();
+  sequencer->Reset();
+  fingerCircle->Object().SetActive(false);
+}
+
+void FlowController::FinishDrag() {
+  if (sequencer->selectedObjs.empty()) return;
+  bool isComplete = state.board.Finish(GetDrag());
+  grid->UpdateLines(state.board, {});
+  if (!isComplete) return;
+  AnimateLineComplete(state.board.Lines().back());
+  CheckForCompletion();
+}
+
+void FlowController::UpdateFingerCircle() {
+  const Touch& touch = Input::Get().Touches().back();
+  Vec2 point = Camera::Main()->PixelToWorld({touch.position, Camera::Main()->nearDistance}).XY();
+  SceneObject& circle = fingerCircle->Object();
+  circle.SetActive(!sequencer->selectedObjs.empty() && !touch.IsOver() && grid->IsTouching(point));
+  if (!circle.IsActiveSelf()) return;
+  circle.SetPosition({point, circle.Position().z});
+  fingerCircle->color = sequencer->selectedObjs.front()->circle->color.WithAlpha(0.5f);
+}
+
+// ---- Answers ----
+
+// It counts at once, so that a second tap gets another line.
+bool FlowController::PlaceHint() {
+  std::optional<Line> hint = state.board.FindHint();
+  if (!hint) {
+    Log::Error("PlaceARandomHint - No candidates found to give a hint!?");
+    return false;
+  }
+  state.board.PlaceHint(*hint);
+  AnimateLineComplete(*hint);
+  for (Vec2Int dot : {hint->tiles.front(), hint->tiles.back()}) grid->GetTile(dot).ShowInnerCircle(0.4f, 0.2f);
+  DoAfterDelay(0.1f, [self = Ref(this)] { self->grid->UpdateLines(self->state.board, self->GetDrag()); });
+  return true;
+}
+
+void FlowController::AnimateLineComplete(const Line& line) {
+  if (LastShownToastKey() == WRONG_COLOUR_TOAST) {
+    DoAfterDelay(0.7f, [self = Ref(this)] {
+      if (self->LastShownToastKey() == WRONG_COLOUR_TOAST || self->LastShownToastKey() == DRAG_TOAST) HideToast();
+    });
+  }
+  (*dotDifferentColorToast)->OnCorrectEvent();
+  for (int step : {0, 2, 4}) PlayNote(step);
+  for (Vec2Int dot : {line.tiles.back(), line.tiles.front()}) {
+    Image& circle = *grid->GetTile(dot).circle;
+    AnimUtils::Bulge(circle, PULSE);
+    scoreEffectPool.PlayEffect(circle.Object().Position(), 5).color = circle.color;
+  }
+  Haptic::MediumFeedback();
+}
+
+void FlowController::BulgeOther(Vec2Int dot) {
+  const Grid2D<int>& cells = state.board.Level().grid;
+  for (auto [cell, x, y] : cells) {
+    if (cell == cells.Get(dot) && Vec2Int{x, y} != dot) AnimUtils::Bulge(*grid->GetTile(x, y).circle, PULSE);
+  }
+}
+
+void FlowController::Celebrate() {
+  DoAfterDelay(0.2f, Haptic::HeavyFeedback);
+  grid->BulgeAllLinesAndDots();
+}
+
+void FlowController::PlayNote(int step) {
+  PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(step), .volume = 0.5f});
+}
+
+}  // namespace Flow

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Games/Separate/92_FLOW/FlowPackChoice.h"
+#include "Games/Separate/92_FLOW/FlowState.h"
+#include "Games/Separate/92_FLOW/View/FlowGrid.h"
+#include "foundation/StateLoader.h"
+#include "shell/gameview/LevelSeries.h"
+#include "toolkit/scene/ParticleSystemPool.h"
+#include "toolkit/touch/LineSequencer.h"
+
+namespace Flow {
+
+using FlowSequencer = LineSequencer<Tile>;
+
+// Plays the line puzzle: a finger draws lines between dots of the same colour, level after level.
+class FlowController : public LevelSeries {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<FlowGrid> grid;
+  Ref<FlowSequencer> sequencer;
+  Ref<Image> fingerCircle;
+  // Rings around the dots of a line that has just been completed.
+  Ref<Particles> scoreEffect;
+  Ref<SceneObject> effects;
+  Clip pianoSound;
+  Settings settings;
+
+  const StateForDiff& State() const { return state; }
+  void OnFirstFrame() override;
+
+ private:
+  LevelProgress* Progress() override { return *stateLoader ? &state : nullptr; }
+  void StoreProgress() override;
+  int StartNumHints() const override { return settings.startNumHints; }
+  bool CountSolvedLevel() override { return state.CountSolvedLevel(settings); }
+  void LoadLevel(Level which) override;
+  void DescribeLevel(TrackingExtraInfo& inf) override;
+  void Play() override;
+  void BreakOffDrag() override;
+  bool IsSolved() const override { return state.board.IsSolved(); }
+  bool PlaceHint() override;
+  void Celebrate() override;
+
+  void OpenDifficulty();
+
+  Board::Drag GetDrag() const;
+  void SetDrag(const Board::Drag& drag);
+  // Asked for the tiles row by row up to the first yes, which also takes the tiles that the finger has passed over.
+  bool IsTouching(const Tile& tile, Vec2 point);
+  void OnWrongColour(Vec2Int start);
+  void OnSelected();
+  void OnDeselected(bool isTouchEnd);
+  void OnTouchEnded();
+  void FinishDrag();
+  void UpdateFingerCircle();
+
+  void AnimateLineComplete(const Line& line);
+  void BulgeOther(Vec2Int dot);
+  void PlayNote(int step);
+
+  std::vector<FlowLevel> levels;
+  FlowPackChoice packChoice;
+  StateForDiff state;
+  Transient<std::shared_ptr<StateLoader>> stateLoader;
+  ParticleSystemPool scoreEffectPool;
+  Transient<std::shared_ptr<SmartToast>> hintToast, dotDifferentColorToast;
+  std::optional<Timer> touchingWrongColorDotTimer, lastBulgeOtherTimer;
+  CountdownTimer<TimerExcludingAppPauses> stuckCheckTimer{250};
+};
+
+}  // namespace Flow
