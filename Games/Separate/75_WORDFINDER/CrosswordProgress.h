@@ -1,11 +1,11 @@
 #pragma once
 
-#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "Games/Separate/75_WORDFINDER/Crossword.h"
+#include "toolkit/LevelProgress.h"
 
 namespace Wordfinder {
 
@@ -27,17 +27,13 @@ struct PlacedHint {
 //
 // The level is won when every cell shows its letter: words that nobody guessed may have been filled by others and by
 // hints.
-struct StateForDiff {
-  int level = 0;  // counts from 0
-  int numHintsRemaining = 0;
-  std::int64_t timeSoFarOnThisPuzzleMs = 0;
-  int hintsUsed = 0;  // on this level
+struct StateForDiff : LevelProgress {
   std::vector<WordPlacement> placedWords;
   std::vector<PlacedHint> placedHints;
   std::optional<Crossword> currentLevel;
 
   StateForDiff() = default;
-  explicit StateForDiff(const Settings& settings) : numHintsRemaining(settings.startNumHints) {}
+  explicit StateForDiff(const Settings& settings) : LevelProgress{.numHintsRemaining = settings.startNumHints} {}
 
   void BeginLevel(Crossword crossword);
   // Makes a stored level playable. False when there is none or when it is damaged. What doesn't belong to it is

@@ -1,0 +1,231 @@
+#include "Games/Separate/75_WORDFINDER/View/WordfinderController.h"
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "toolkit/LevelCycle.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Wordfinder {
+namespace {
+
+constexpr StringaTradotta HOW_TO_DRAG{.english = "Drag your finger between the letters to form a word.",
+                                      .german = "Zieh den Finger von Buchstabe zu Buchstabe, um ein Wort zu bilden.",
+                                      .french = "Glisse le doigt d'une lettre à l'autre pour former un mot.",
+                                      .italian = "Trascina il dito da una lettera all'altra per formare una parola.",
+                                      .spanish = "Arrastra el dedo de letra en letra para formar una palabra.",
+                                      .portuguese = "Arrasta o dedo de letra em letra para formar uma palavra."};
+
+constexpr float SECONDS_BEFORE_START_HINTS = 0.2f, SECONDS_BETWEEN_START_HINTS = 0.2f;
+constexpr float SECONDS_BEFORE_LEFT_OVER_WORDS = 0.3f;
+constexpr float BULGE_SECONDS = 0.36f;
+// In its usual place the toast would hide the letters that it speaks of.
+constexpr float TOAST_ABOVE_WHEEL = 370;
+// Hints sound an octave above the wheel.
+constexpr float HINT_PITCH = 2;
+
+}  // namespace
+
+void WordfinderController::OnFirstFrame() {
+  LevelSeries::OnFirstFrame();
+  correctLetterEffectPool = ParticleSystemPool(*this, *correctLetterEffect, effects.Get());
+  // Nobody is given a set of levels any more; those who have one keep it.
+  InitAbSettings({4}, {0});
+  *dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG.GetStringaTradotta(), 5, 0, TOAST_ABOVE_WHEEL);
+  levels = LoadLevelSet();
+  languageLoaded = language;
+  *state = std::make_shared<GameState<StateForDiff>>(
+      "wordfinder", difficultySetting, language, [this](Difficulty, Language) { return StateForDiff(GetSettings()); });
+  LoadLevel(Level::SavedOrNew);
+}
+
+// ---- Levels ----
+
+const Settings& WordfinderController::GetSettings() const {
+  if (difficultySetting == Difficulty::Hard) return hardSettings;
+  return difficultySetting == Difficulty::Medium ? mediumSettings : easySettings;
+}
+
+std::vector<Crossword> WordfinderController::LoadLevelSet() {
+  PrefixedLogWithTimer log("LoadLevelSet");
+  return LoadCrosswords(fileChoice.FileName(language, difficultySetting, TryGetAbSetting(0)));
+}
+
+// To another language or difficulty. When its levels can't be read, the present ones go on.
+void WordfinderController::SwitchRecord() {
+  try {
+    levels = LoadLevelSet();
+  } catch (const std::exception&) {
+    Log::CurrentException();
+    language = languageLoaded;
+    return;
+  }
+  SaveState();
+  Track(LevelEventType::LevelQuit);
+  languageLoaded = language;
+  (*state)->UpdateDifficultyAndLang(difficultySetting, language);
+  LoadLevel(Level::SavedOrNew);
+}
+
+void WordfinderController::LoadLevel(Level which) {
+  PrefixedLogWithTimer log("LoadLevel(#LOAD)");
+  BreakOffDrag();
+  StateForDiff& record = Record();
+  record.level = std::max(record.level, 0);
+  bool isResumed = which == Level::SavedOrNew && record.ResumeLevel();
+  if (!isResumed) record.BeginLevel(LevelOfNumber(levels, record.level));
+  const Crossword& crossword = *record.currentLevel;
+  grid->LoadCrossword(crossword);
+  wheel->SetLetters(crossword.GetLetters());
+  for (auto [letter, x, y] : crossword.AllNonEmptyCells()) {
+    if (record.IsShown({x, y})) grid->GetTile(x, y).SetLetter(letter);
+  }
+  if (!isResumed) GiveStartHints();
+  OnLevelLoaded(isResumed ? Loaded::Resumed : Loaded::New);
+  // It may have been left during its celebration.
+  CheckForCompletion();
+}
+
+void WordfinderController::GiveStartHints() {
+  for (int i = 0, count = Record().HintsAtStart(GetSettings()); i < count; ++i) {
+    std::optional<PlacedHint> hint = Record().PlaceRandomHint();
+    if (!hint) return;
+    float delay = SECONDS_BEFORE_START_HINTS + float(i) * SECONDS_BETWEEN_START_HINTS;
+    PlaceLetter({hint->letter, {hint->x, hint->y}}, delay);
+    Sequence(grid->Object()).Wait(delay).Call([sound = letterSound, i] {
+      Utils::PlayAudio(sound, {.pitch = SoundAscender::GetPitch(i) * HINT_PITCH});
+    });
+  }
+}
+
+void WordfinderController::DescribeLevel(TrackingExtraInfo& inf) {
+  inf.Set("game", std::string("wordFind"));
+  inf.Set("words", State().currentLevel->Words());
+  inf.Set("lang", EnumName(languageLoaded));
+}
+
+// ---- The wheel ----
+
+void WordfinderController::Play() {
+  if (wheel->LettersMoving()) return;
+  if (CheckForDifficultyOrLanguageChange()) return SwitchRecord();
+  if (TouchIsForButton()) return;
+  sequencer->CheckTouches(
+      wheel->Keys(), int(wheel->Keys().size()),
+      {.isTouching = [this](LetterKey& key, Vec2 point, float) { return wheel->IsTouching(key, point); },
+       .onSelected = [this](LetterKey& key) { OnKeyChanged(key, true); },
+       .onDeselected = [this](LetterKey& key,
+                              bool isTouchEnd) { isTouchEnd ? key.SetHighlighted(false) : OnKeyChanged(key, false); },
+       .getCenterPos =
+           [](LetterKey& key) {
+             return Vec3{key.Object().Position().XY(), 0};
+           },
+       .onTouchEnded = [this] { OnTouchEnded(); }});
+}
+
+// Nobody has finished the word, so it is neither right nor wrong.
+void WordfinderController::BreakOffDrag() {
+  if (sequencer->selectedObjs.empty()) return;
+  for (const Ref<LetterKey>& key : sequencer->selectedObjs) key->SetHighlighted(false);
+  sequencer->Reset();
+  sequencer->lineRenderer->points.clear();
+  UpdateGuessText();
+}
+
+void WordfinderController::OnShuffleClick() {
+  if (wheel->Keys().empty() || wheel->LettersMoving()) return;
+  BreakOffDrag();
+  wheel->Shuffle();
+  PlayAudio(shuffleSound);
+}
+
+std::string WordfinderController::GuessWord() const {
+  std::string guess;
+  for (const Ref<LetterKey>& key : sequencer->selectedObjs) AppendUtf8(guess, key->letter);
+  return guess;
+}
+
+void WordfinderController::OnKeyChanged(LetterKey& key, bool isSelected) {
+  key.SetHighlighted(isSelected);
+  if (isSelected) Haptic::LightFeedback();
+  PlayLetterSound(SoundAscender::GetPitch(int(sequencer->selectedObjs.size()) - 1));
+  UpdateGuessText();
+}
+
+void WordfinderController::UpdateGuessText() {
+  if (sequencer->selectedObjs.size() >= 2) (*dragToast)->OnCorrectEvent();
+  guessText->Show(GuessWord());
+}
+
+// By then the finger is gone and the text goes too, unless the next word has begun.
+void WordfinderController::UpdateGuessTextAfter(float seconds) {
+  DoAfterDelay(seconds, [self = Ref(this)] { self->UpdateGuessText(); });
+}
+
+void WordfinderController::OnTouchEnded() {
+  if (sequencer->selectedObjs.size() < 2) {
+    (*dragToast)->OnConfusedInputEvent();
+    return UpdateGuessTextAfter(0.1f);
+  }
+  const WordPlacement* word = State().FindWord(GuessWord());
+  if (!word) {
+    // Down by a fifth.
+    PlayLetterSound(3);
+    PlayLetterSound(2.0023007f, 0.2f);
+    guessText->Shake();
+    return UpdateGuessTextAfter(SHAKE_SECONDS);
+  }
+  AnimUtils::Bulge(*guessText, PULSE);
+  UpdateGuessTextAfter(BULGE_SECONDS);
+  if (State().IsPlaced(*word)) {
+    PlayAudio(repeatWordSound);
+    for (const LetterAndPos& letter : word->AllLetters()) grid->GetTile(letter.pos).Shake();
+    return;
+  }
+  PlayAudio(rightWordSound);
+  Haptic::MediumFeedback();
+  PlaceWord(*word);
+  PlaceLeftOverWords();
+  CheckForCompletion();
+}
+
+void WordfinderController::PlayLetterSound(float pitch, float delay) {
+  PlayAudio(letterSound, {.pitch = pitch, .volume = 0.5f}, delay);
+}
+
+// ---- The grid ----
+
+void WordfinderController::PlaceWord(const WordPlacement& word, float delay) {
+  Record().placedWords.push_back(word);
+  for (const LetterAndPos& letter : word.AllLetters()) PlaceLetter(letter, delay);
+}
+
+void WordfinderController::PlaceLeftOverWords() {
+  if (!IsSolved()) return;
+  for (const WordPlacement& word : State().MissingWords()) PlaceWord(word, SECONDS_BEFORE_LEFT_OVER_WORDS);
+}
+
+void WordfinderController::PlaceLetter(const LetterAndPos& letter, float delay) {
+  auto show = [tile = Ref(grid->GetTile(letter.pos)), c = letter.c] {
+    tile->SetLetter(c);
+    AnimUtils::Bulge(*tile->face, PULSE);
+  };
+  if (delay <= 0) return show();
+  Sequence(grid->Object()).Wait(delay).Call(show);
+}
+
+bool WordfinderController::PlaceHint() {
+  std::optional<PlacedHint> hint = Record().PlaceRandomHint();
+  if (!hint) return false;
+  PlaceLetter({hint->letter, {hint->x, hint->y}});
+  hintSoundAscender.Play(letterSound, {.pitchMultiplier = HINT_PITCH, .autoAscend = true});
+  PlaceLeftOverWords();
+  return true;
+}
+
+void WordfinderController::Celebrate() {
+  Haptic::HeavyFeedback();
+  for (auto [letter, x, y] : State().currentLevel->AllNonEmptyCells()) {
+    correctLetterEffectPool.PlayEffect(grid->GetTile(x, y).Object().Position(), 5);
+  }
+}
+
+}  // namespace Wordfinder

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Games/Separate/75_WORDFINDER/CrosswordProgress.h"
+#include "Games/Separate/75_WORDFINDER/View/WordfinderPieces.h"
+#include "foundation/GameState.h"
+#include "shell/gameview/LevelSeries.h"
+#include "toolkit/scene/ParticleSystemPool.h"
+#include "toolkit/tones/SoundAscender.h"
+#include "toolkit/touch/LineSequencer.h"
+
+namespace Wordfinder {
+
+using KeySequencer = LineSequencer<LetterKey>;
+
+// Plays the crossword: a finger spells words on a wheel of letters until every cell is filled, level after level.
+class WordfinderController : public LevelSeries {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<CrosswordGrid> grid;
+  Ref<LetterWheel> wheel;
+  Ref<KeySequencer> sequencer;
+  Ref<GuessText> guessText;
+  Ref<Particles> correctLetterEffect;
+  Ref<SceneObject> effects;
+  Clip letterSound, rightWordSound, repeatWordSound, shuffleSound;
+  Settings easySettings, mediumSettings, hardSettings;
+
+  const StateForDiff& State() const { return (*state)->CurState(); }
+  void OnShuffleClick();
+  void OnFirstFrame() override;
+
+ private:
+  LevelProgress* Progress() override { return *state ? &Record() : nullptr; }
+  void StoreProgress() override { (*state)->SaveState(); }
+  int StartNumHints() const override { return GetSettings().startNumHints; }
+  bool CountSolvedLevel() override { return Record().CountSolvedLevel(GetSettings()); }
+  void LoadLevel(Level which) override;
+  void DescribeLevel(TrackingExtraInfo& inf) override;
+  void Play() override;
+  void BreakOffDrag() override;
+  bool IsSolved() const override { return State().IsComplete(); }
+  bool PlaceHint() override;
+  void Celebrate() override;
+
+  StateForDiff& Record() { return (*state)->CurState(); }
+  const Settings& GetSettings() const;
+  std::vector<Crossword> LoadLevelSet();
+  void SwitchRecord();
+  void GiveStartHints();
+
+  std::string GuessWord() const;
+  void OnKeyChanged(LetterKey& key, bool isSelected);
+  void UpdateGuessText();
+  void UpdateGuessTextAfter(float seconds);
+  void OnTouchEnded();
+
+  void PlaceWord(const WordPlacement& word, float delay = 0);
+  // When the last cell is filled, words that were never guessed count as found.
+  void PlaceLeftOverWords();
+  void PlaceLetter(const LetterAndPos& letter, float delay = 0);
+  void PlayLetterSound(float pitch, float delay = 0);
+
+  std::vector<Crossword> levels;
+  LevelFileChoice fileChoice;
+  Transient<std::shared_ptr<GameState<StateForDiff>>> state;
+  ParticleSystemPool correctLetterEffectPool;
+  SoundAscender hintSoundAscender;
+};
+
+}  // namespace Wordfinder

@@ -1,0 +1,136 @@
+#include "Games/Separate/75_WORDFINDER/View/WordfinderPieces.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/base/Text.h"
+#include "toolkit/scene/ScaleToFit.h"
+
+namespace Wordfinder {
+namespace {
+
+// In the wheel's own units.
+constexpr float CIRCLE_RADIUS = 200;
+constexpr float LETTER_OF_KEY = 0.63f;
+constexpr float SHUFFLE_SECONDS = 0.3f;
+
+constexpr float GUESS_EXTRA_WIDTH = 60, GUESS_LEAST_WIDTH = 84;
+constexpr float SHAKE_DISTANCE = 12, SHAKE_STROKE = 0.05f;
+constexpr int NUM_SHAKES = 2;
+
+// Tiles come in one after the other, from the upper left corner.
+constexpr float ENTRY_STAGGER = 0.02f, ENTRY_SECONDS = 0.28f;
+
+// To and fro around the middle of its parent.
+Sequence Shaken(SceneObject& object, Vec2 direction) {
+  Vec3 out{direction * SHAKE_DISTANCE, 0}, back{direction * -SHAKE_DISTANCE, 0};
+  Sequence shake(object);
+  shake.MoveLocallyTo(object, back, SHAKE_STROKE / 2);
+  for (int i = 0; i < NUM_SHAKES; ++i) {
+    shake.MoveLocallyTo(object, out, SHAKE_STROKE).MoveLocallyTo(object, back, SHAKE_STROKE);
+  }
+  return shake.MoveLocallyTo(object, {}, SHAKE_STROKE / 2);
+}
+
+Sequence PopIn(SceneObject& object, float delay) {
+  object.SetLocalScale(0);
+  return Sequence(object).Wait(delay).ScaleTo(object, {1, 1}, ENTRY_SECONDS, Ease::OutBack);
+}
+
+}  // namespace
+
+// ---- The crossword ----
+
+void Tile::Reset(bool belongsToWord) {
+  face->SetActive(belongsToWord);
+  face->SetLocalPosition({});
+  notFilled->SetActive(true);
+  filled->SetActive(false);
+}
+
+void Tile::SetLetter(char32_t letter) {
+  notFilled->SetActive(false);
+  filled->SetActive(true);
+  text->SetText(ToUtf8({&letter, 1}));
+}
+
+void Tile::Shake() {
+  lastShakeSeq->Kill();
+  lastShakeSeq = Shaken(*face, {0, 1});
+}
+
+void CrosswordGrid::LoadCrossword(const Crossword& crossword) {
+  Sequence::KillAllWithin(Object());
+  SetNumTiles(crossword.Grid().Width(), crossword.Grid().Height());
+  Object().Get<ScaleToFit>()->Fit();
+  for (auto [letter, x, y] : crossword.Grid()) {
+    Tile& tile = GetTile(x, y);
+    tile.Reset(letter != 0);
+    if (letter) PopIn(*tile.face, float(x + y) * ENTRY_STAGGER);
+  }
+}
+
+// ---- The wheel ----
+
+void LetterKey::SetHighlighted(bool on) {
+  SceneObject& disc = fill->Object();
+  if (disc.IsActiveSelf() == on) return;
+  disc.SetActive(on);
+  growing->Kill();
+  if (!on) return;
+  disc.SetLocalScale(0.6f);
+  growing = Sequence(disc).ScaleTo(disc, {1, 1}, 0.18f, Ease::OutBack);
+}
+
+void LetterWheel::SetLetters(const std::u32string& letters) {
+  Sequence::KillAllWithin(Object());
+  int count = int(letters.size());
+  keys = Utils::SetNumChildren<LetterKey>(Object(), count);
+  float radius = CIRCLE_RADIUS + float(2 * count - 3), size = LetterSize();
+  for (int i = 0; i < count; ++i) {
+    LetterKey& key = *keys[i];
+    float angle = 2 * std::numbers::pi_v<float> * float(i) / float(count);
+    PlaceOf(key.Object()).SetPlacement(At(CENTER, Vec2{std::sin(angle), std::cos(angle)} * radius, {size, size}));
+    key.letter = ToUpper(letters[i]);
+    key.text->SetText(ToUtf8({&key.letter, 1}));
+    key.text->SetStyle({.size = size * LETTER_OF_KEY, .weight = FontWeight::Bold, .wraps = false});
+    key.SetHighlighted(false);
+    PopIn(key.Object(), float(i) * 2 * ENTRY_STAGGER);
+  }
+}
+
+float LetterWheel::LetterSize() const { return float(std::max(190 - 10 * int(keys.size()), 60)); }
+
+bool LetterWheel::IsTouching(const LetterKey& key, Vec2 point) const {
+  Vec2 finger = Object().ToLocal({point, Object().Position().z}).XY();
+  return (finger - key.Object().LocalPosition().XY()).Length() < (LetterSize() / 1.7f + 20) * 0.77f;
+}
+
+void LetterWheel::Shuffle() {
+  auto letterOf = [](const Ref<LetterKey>& key) { return key->letter; };
+  if (std::ranges::count(keys, keys.at(0)->letter, letterOf) == std::ssize(keys)) return;
+  // Each goes to where its partner stands.
+  std::vector<Ref<LetterKey>> partners = keys;
+  while (std::ranges::equal(keys, partners, {}, letterOf, letterOf)) Random::Get().Shuffle(partners);
+  moving = Sequence(Object());
+  for (std::size_t i = 0; i < keys.size(); ++i) {
+    moving->At(0).MoveLocallyTo(keys[i]->Object(), partners[i]->Object().LocalPosition(), SHUFFLE_SECONDS,
+                                Ease::InOutCubic);
+  }
+}
+
+// ---- The guess ----
+
+void GuessText::Show(const std::string& guess) {
+  background->Object().SetActive(!guess.empty());
+  if (guess.empty() || guess == label->Text()) return;
+  label->SetText(guess);
+  background->Place().SetWidth(std::max(label->ContentSize(0).x + GUESS_EXTRA_WIDTH, GUESS_LEAST_WIDTH));
+}
+
+void GuessText::Shake() {
+  lastShakeSeq->Kill();
+  lastShakeSeq = Shaken(background->Object(), {1, 0});
+}
+
+}  // namespace Wordfinder
