@@ -5,7 +5,9 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireScene.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "Games/Separate/66_CHESS2/ChessScene.h"
+#include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+#include "Games/Separate/92_FLOW/View/FlowScene.h"
 #include "Games/Separate/93_FREECELL/FreecellScene.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "Games/Separate/Checkers/CheckersScene.h"
@@ -26,12 +28,14 @@ void RegisterGames() {
   Freecell::RegisterScene();
   Mancala::RegisterScene();
   Memory::RegisterScene();
+  Flow::RegisterScene();
   Minesweeper::RegisterScene();
   SlidingPuzzle::RegisterScene();
   Solitaire::RegisterScene();
   Sudoku::RegisterScene();
   TapMatch::RegisterScene();
   Watermelon::RegisterScene();
+  Wordfinder::RegisterScene();
   Z048::RegisterScene();
   Z248::RegisterScene();
 }
