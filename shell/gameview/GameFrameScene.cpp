@@ -168,8 +168,8 @@ void AddTurnStrips(SceneObject& safe, VellumoGameView& frame) {
   frame.turnRed = addStrip("TurnRed", Look::RED.piece, -STRIP - BEYOND / 2);
   AddLabel(frame.turnRed->Object(), "Text", Across(0, 40, 46), YOUR_TURN.GetStringaTradotta(),
            {.size = 34, .weight = FontWeight::Bold});
-  // The same strip upside down.
-  frame.turnBlue = addStrip("TurnBlue", Look::BLUE.piece, STRIP + BEYOND / 2);
+  // The same strip upside down, and lighter than the computer's badge, which lies on it.
+  frame.turnBlue = addStrip("TurnBlue", Look::StrongTint(Look::BLUE.piece), STRIP + BEYOND / 2);
   frame.turnBlue->Object().SetLocalAngle(180);
 }
 
