@@ -23,6 +23,8 @@ class CheckeredBoard : public Component {
 
   // The middle of a square, from the middle of the board.
   Vec2 PlaceOf(Vec2Int square) const;
+  // The side of a square, in units of the world.
+  float SquareInWorld() const { return (Object().ToWorld(Vec2{SQUARE, 0}) - Object().Position()).Length(); }
   // None beside the board.
   std::optional<Vec2Int> SquareAt(Vec3 worldPoint) const;
   // A picture that covers a square.

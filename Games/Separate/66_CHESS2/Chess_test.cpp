@@ -84,6 +84,21 @@ TEST_F(ChessTest, SpecialMovesAreShownAndCanBeTakenBack) {
   }
 }
 
+TEST_F(ChessTest, APawnThatIsTakenBackDoesNotFlyToWhereAnotherOneFell) {
+  OpenWith("4k3/8/p7/3P4/8/8/8/4K3 w - -");
+  auto pieceOn = [](std::string_view name) {
+    const auto& board = Find<CheckeredBoard>();
+    auto all = board.Object().GetAllInChildren<Chess2Piece>();
+    auto found = std::ranges::find_if(
+        all, [&](const Chess2Piece* piece) { return board.SquareAt(piece->Object().Position()) == Named(name); });
+    return found == all.end() ? nullptr : *found;
+  };
+  const Chess2Piece* pawn = pieceOn("a6");
+  Find<ChessSharedCore>().SetBoardPieces(Board("4k3/p7/8/3p4/4P3/8/8/4K3 w - - 0 1"));
+  WaitForAnswer();
+  EXPECT_EQ(pieceOn("a7"), pawn);
+}
+
 TEST_F(ChessTest, WhatIsNotAllowedMovesNothing) {
   OpenWith("4r1k1/8/8/8/8/8/4B3/4K3 w - -");
   Board before = Position();

@@ -5,6 +5,7 @@
 
 #include "BrenvikFramework/PlayAudio.h"
 #include "toolkit/look/Motion.h"
+#include "toolkit/look/VFXManager.h"
 #include "toolkit/scene/AnimUtils.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -20,6 +21,10 @@ constexpr std::chrono::milliseconds WAIT_FOR_SEARCH{4};
 
 constexpr float TREMOLO_VOLUME = 0.5f, TREMOLO_FADE = 1;
 constexpr float CHECK_DEGREES_PER_SECOND = 18, CHECK_PULSE = 0.05f, CHECK_PULSE_SPEED = 5;
+// Of the rays around a capture, in squares.
+constexpr float HIT = 0.35f;
+
+int Distance(Square a, Square b) { return std::abs(FileOf(a) - FileOf(b)) + std::abs(RankOf(a) - RankOf(b)); }
 
 }  // namespace
 
@@ -54,27 +59,36 @@ void ChessSharedCore::Clear(Side newPerspective) {
 void ChessSharedCore::SetBoardPieces(const BoardState& position) {
   StopEverything();
   (*chessEngine)->board.RestoreState(position);
-  std::vector<Ref<Chess2Piece>> spare;
+  std::vector<std::pair<Square, Ref<Chess2Piece>>> misplaced;
   for (Square square = 0; square < 64; ++square) {
     Ref<Chess2Piece>& piece = pieces[square];
-    if (piece && piece->GetPiece() != position.squareToPiece[square]) spare.push_back(std::exchange(piece, nullptr));
-  }
-  for (Square square : SquaresOf(Position().GetOccupied())) {
-    if (pieces[square]) continue;
-    Piece wanted = position.squareToPiece[square];
-    auto same = std::ranges::find(spare, wanted, [](const auto& piece) { return piece->GetPiece(); });
-    if (same == spare.end()) {
-      pieces[square] = poolPieces.Instantiate();
-      pieces[square]->Initialize(wanted, PlaceOf(square), wanted.IsSameSide(WHITE) ? redPieceColor : bluePieceColor,
-                                 APPEAR_STEP * float(FileOf(square) + RankOf(square)));
-    } else {
-      pieces[square] = *same;
-      pieces[square]->SlideTo(PlaceOf(square), SLIDE_BACK, Look::Out());
-      spare.erase(same);
+    if (piece && piece->GetPiece() != position.squareToPiece[square]) {
+      misplaced.emplace_back(square, std::exchange(piece, nullptr));
     }
   }
-  for (const Ref<Chess2Piece>& piece : spare) Remove(*piece);
+  for (const auto& [square, piece] : misplaced) SlideToNearestPlace(*piece, square);
+  for (Square square : SquaresOf(Position().GetOccupied())) {
+    if (!pieces[square]) GeneratePiece(square);
+  }
   UpdateInCheckAnimation();
+}
+
+// To a square that waits for such a piece. It goes when there is none.
+void ChessSharedCore::SlideToNearestPlace(Chess2Piece& piece, Square from) {
+  std::optional<Square> nearest;
+  for (Square square : SquaresOf(Position().PiecesOf(piece.GetPiece()))) {
+    if (!pieces[square] && (!nearest || Distance(from, square) < Distance(from, *nearest))) nearest = square;
+  }
+  if (!nearest) return Remove(piece);
+  pieces[*nearest] = piece;
+  piece.SlideTo(PlaceOf(*nearest), SLIDE_BACK, Look::Out());
+}
+
+void ChessSharedCore::GeneratePiece(Square square) {
+  Piece piece = Position().squareToPiece[square];
+  pieces[square] = poolPieces.Instantiate();
+  pieces[square]->Initialize(piece, PlaceOf(square), piece.IsSameSide(WHITE) ? redPieceColor : bluePieceColor,
+                             APPEAR_STEP * float(FileOf(square) + RankOf(square)));
 }
 
 void ChessSharedCore::Remove(Chess2Piece& piece) {
@@ -135,6 +149,8 @@ void ChessSharedCore::CapturePiece(Square square) { Start(DieCo(std::exchange(pi
 Routine ChessSharedCore::DieCo(Ref<Chess2Piece> piece) {
   co_await Seconds(BEFORE_DEATH);
   effects->Burst(*piece);
+  VFXManager::Instance()->Esplosione(TipoImpatto::RadialePiccolo, piece->Object().Position(), {0, 0, 1}, {0, 1, 0},
+                                     Look::INK, HIT * board->SquareInWorld(), BURSTS);
   Remove(*piece);
   Utils::PlayAudio(effects->suonoMangiato);
   Haptic::LightFeedback();

@@ -55,7 +55,6 @@ class ChessSharedCore : public Component, ChessControllerI {
   void SetBoardPieces(const BoardState& position);
   // All pieces go, and the next ones are seen from this side.
   void Clear(Side perspective = WHITE);
-  void UpdateInCheckAnimation();
 
   // ---- Moves ----
 
@@ -72,7 +71,6 @@ class ChessSharedCore : public Component, ChessControllerI {
   // Of a move that was made, in the way of whose piece now stands on `to`.
   void HighlightMove(Square from, Square to);
   void ShowHint(Square square);
-  void ResetHighlights();
 
   // ---- Touches ----
 
@@ -103,8 +101,12 @@ class ChessSharedCore : public Component, ChessControllerI {
   bool IsOpponent(const Chess2Piece& piece) const { return !piece.GetPiece().IsSameSide(perspective); }
   const MoveHighlights& HighlightsOf(const Chess2Piece& piece) const;
   void Highlight(const Ref<SceneObject>& highlight, Square square) const;
+  void ResetHighlights();
   void StopEverything();
+  void SlideToNearestPlace(Chess2Piece& piece, Square from);
+  void GeneratePiece(Square square);
   void Remove(Chess2Piece& piece);
+  void UpdateInCheckAnimation();
   void ShowCheck(std::optional<Square> king);
 
   void CapturePiece(Square square) override;
