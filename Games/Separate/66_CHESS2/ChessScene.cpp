@@ -13,10 +13,10 @@ namespace Chess {
 namespace {
 
 // In canvas units: the frame's bar lies above the board, the undo button and the turn strip below it.
-constexpr Borders AROUND_BOARD{.top = 170, .bottom = 290};
+constexpr Borders AROUND_BOARD{.top = 170, .bottom = 310};
 constexpr float UNDO = 92, UNDO_Y = 200;
 constexpr Vec2 POPUP{654, 250}, POPUP_BUTTON{382, 104};
-constexpr float POPUP_Y = 165;
+constexpr float POPUP_Y = 160;
 
 constexpr StringaTradotta STALEMATE{.english = "No move left!",
                                     .german = "Kein Zug mehr!",
