@@ -42,8 +42,8 @@ void ChessPuzzlesController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   InitAbSettings({5, 5, 5, 7, 7, 8, 7, 4, 6});
   for (int i = 0; i < int(tuning.abVariants.size()); ++i) tuning.abVariants[i] = TryGetAbSetting(i);
-  *wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", WRONG_COLOR_HINT);
-  *nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON.GetStringaTradotta(), NEXT_PUZZLE_HINT);
+  *wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", WRONG_COLOR_HINT, 0, hintY);
+  *nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON.GetStringaTradotta(), NEXT_PUZZLE_HINT, 0, hintY);
   // From above, the hand would cover the hint.
   (*nextPuzzleToast)->PointAt(&nextPuzzleButton->Object(), PointDir::UpLeft);
 

@@ -25,6 +25,8 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   Ref<SceneObject> solveButtons, postSolveButtons;
   Ref<PowerButton> hintButton;
   Ref<BButton> nextPuzzleButton, nextMoveButton, prevMoveButton;
+  // How far hints are moved up from their usual place.
+  float hintY = 0;
   ChoiceTuning tuning;
 
   void OnHintClick();

@@ -3,19 +3,22 @@
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
 #include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 
 namespace ChessPuzzles {
 namespace {
 
-// In canvas units. Messages stand above the board, the task below it, and the buttons at the lower side.
-constexpr Borders AROUND_BOARD{.top = 275, .bottom = 295};
+// In canvas units. Messages stand above the board, the task below it, and the buttons at the lower side. Between board
+// and buttons there is room for a hint of three lines.
+constexpr Borders AROUND_BOARD{.top = 236, .bottom = 348};
 constexpr float STREAK_Y = -116;
-constexpr float MESSAGE_Y = 48, CHECKMATE_Y = 94, TASK_Y = -66, LINE = 46;
-constexpr float BUTTONS_Y = 130, ROUND = 92, NAME_Y = -72, HELP_X = 100;
+constexpr float MESSAGE_Y = 52, MESSAGE_GAP = 14, TASK_Y = -80, LINE = 46;
+constexpr float BUTTONS_Y = 116, ROUND = 92, NAME_Y = -72, HELP_X = 100;
 constexpr float PREVIOUS_X = -290, NEXT_X = -178, NEXT_PUZZLE_X = 126;
 constexpr Vec2 NEXT_PUZZLE_SIZE{410, 88};
+constexpr float HINT_Y = -20;
 
 constexpr StringaTradotta WRONG_MOVE{.english = "Not this one. Try again!",
                                      .german = "Der nicht. Versuch es noch einmal!",
@@ -61,18 +64,21 @@ constexpr StringaTradotta NEXT_PUZZLE{.english = "Next Puzzle",
                                       .portuguese = "Seguinte"};
 
 void AddTexts(SceneObject& board, ChessPuzzlesController& game) {
-  auto addMessage = [&](const StringaTradotta& text, Color color, float y = MESSAGE_Y) {
-    SceneObject& object = AddElement(board, "Message", Across(1, y, LINE));
-    auto& message = object.Add<TopText>();
-    message.text = AddLabel(object, "Text", Filling(), text.GetStringaTradotta(), Look::HEADING, color);
+  // A mate and the solved puzzle are told side by side.
+  SceneObject& row = AddElement(board, "Messages", Across(1, MESSAGE_Y, LINE));
+  row.Add<RowLayout>(LineSettings{.spacing = MESSAGE_GAP});
+  auto addMessage = [&](const StringaTradotta& text, Color color) {
+    auto& message = board.AddChild("Message").Add<TopText>();
+    message.text = AddLabel(row, "Text", At(CENTER, {}, {0, LINE}), text.GetStringaTradotta(), Look::HEADING, color);
+    message.text->Place().FitToContent(true, false);
     message.Clear();
     return Ref(message);
   };
   game.wrongMoveText = addMessage(WRONG_MOVE, Look::ERROR_TEXT);
   game.correctNowNextText = addMessage(CORRECT, Look::SUCCESS_TEXT);
   game.gotSolutionButStillMoreText = addMessage(STILL_MORE, Look::INK);
+  game.checkmateText = addMessage(Chess::CHECKMATE, Look::INK);
   game.puzzleSolvedText = addMessage(SOLVED, Look::SUCCESS_TEXT);
-  game.checkmateText = addMessage(Chess::CHECKMATE, Look::INK, CHECKMATE_Y);
   game.puzzleSolvedText->stays = game.checkmateText->stays = true;
   game.whoToMoveText = AddLabel(board, "Task", Across(0, TASK_Y, LINE), "", Look::HEADING);
 }
@@ -117,6 +123,7 @@ void Build(SceneObject& root) {
   game.currentStreakText = AddLabel(area, "Streak", At(TOP, {0, STREAK_Y}, {300, 30}), "", Look::CAPTION);
   AddSolveButtons(area, game);
   AddReviewButtons(area, game);
+  game.hintY = HINT_Y;
   game.success = FindClip("81_CHESSPUZZLE/sounds/solved");
   game.letterSound = FindClip("81_CHESSPUZZLE/sounds/note");
 }

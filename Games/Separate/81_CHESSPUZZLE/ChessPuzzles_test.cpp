@@ -44,15 +44,15 @@ class ChessPuzzlesTest : public BoardTest {
     StartToMenu(driver);
   }
 
-  static GameState<StateForDiff> Records() {
-    return {"chess_puzz", Difficulty::Medium, [](Difficulty chosen) { return StateForDiff(GetSettings(chosen)); }};
+  GameState<StateForDiff> Records() const {
+    return {"chess_puzz", difficulty, [](Difficulty chosen) { return StateForDiff(GetSettings(chosen)); }};
   }
   StateForDiff Saved() {
     app.SetPaused(true);
     app.SetPaused(false);
     return Records().CurState();
   }
-  void Open() { BoardTest::Open("81_CHESSPUZZLE", Difficulty::Medium); }
+  void Open() { BoardTest::Open("81_CHESSPUZZLE", difficulty); }
   void OpenWith(const PuzzleCompact& puzzle) {
     auto records = Records();
     records.CurState().puzzle = puzzle;
@@ -70,16 +70,10 @@ class ChessPuzzlesTest : public BoardTest {
     driver.Wait(0.6);
   }
   static std::string Fen() { return Find<Chess::ChessSharedCore>().Position().ToFenString(); }
-};
-
-TEST_F(ChessPuzzlesTest, PuzzlesOfBothSidesAreSolvedOneAfterTheOther) {
-  Open();
-  std::set<Chess::Side> sides;
-  for (int level = 1; level <= 6; ++level) {
-    driver.Expect("Level " + std::to_string(level));
+  // Returns the side that the player had.
+  Chess::Side SolveAndGoOn() {
     PuzzleCompact puzzle = Saved().puzzle.value();
     Chess::Side side = PuzzleLine::Begin(puzzle)->PlayersSide();
-    sides.insert(side);
     for (std::size_t i = 2; i < puzzle.moves.size(); i += 4) {
       for (int square : {puzzle.moves[i], puzzle.moves[i + 1]}) {
         Tap(Chess::ConvertSquareToAlgebraic(side == Chess::WHITE ? square : 63 - square));
@@ -89,12 +83,37 @@ TEST_F(ChessPuzzlesTest, PuzzlesOfBothSidesAreSolvedOneAfterTheOther) {
     driver.Expect("Puzzle solved!");
     Press("Next Puzzle");
     driver.Wait(1);
+    return side;
+  }
+
+  Difficulty difficulty = Difficulty::Medium;
+};
+
+TEST_F(ChessPuzzlesTest, PuzzlesOfBothSidesAreSolvedOneAfterTheOther) {
+  Open();
+  std::set<Chess::Side> sides;
+  for (int level = 1; level <= 6; ++level) {
+    driver.Expect("Level " + std::to_string(level));
+    sides.insert(SolveAndGoOn());
   }
   StateForDiff state = Saved();
   EXPECT_EQ(sides.size(), 2u);
   EXPECT_EQ(state.currentStreak, 6);
   EXPECT_EQ(state.recentPuzzles.size(), 6u);
   EXPECT_GT(state.userRating, 900);
+}
+
+TEST_F(ChessPuzzlesTest, EachDifficultyHasItsOwnProgressAndPuzzlesNearItsRating) {
+  for (auto [chosen, rating] : {std::pair(Difficulty::Hard, 1000), {Difficulty::Easy, 400}}) {
+    difficulty = chosen;
+    Open();
+    driver.Expect("Level 1");
+    EXPECT_NEAR(Saved().puzzle.value().rating, rating, 150);
+    SolveAndGoOn();
+    driver.Expect("Level 2");
+    EXPECT_GT(Saved().userRating, rating);
+    Close();
+  }
 }
 
 TEST_F(ChessPuzzlesTest, WrongMovesAreTakenBackAndFailThePuzzleOnce) {
