@@ -103,10 +103,12 @@ TEST_F(CheckersTest, ThePlayerIsToldToCaptureAndToGoOnAndThenWins) {
 
 TEST_F(CheckersTest, AWholeGameEndsWithTheComputersWin) {
   Begin(CheckersGame());
-  for (int moves = 0; moves < 200 && !Game().EligiblePieces().empty(); ++moves) {
-    Vec2Int from = Game().EligiblePieces().back();
-    Tap(from);
-    Tap(Game().TargetsOf(from).front());
+  // By chance: a king that always steps back and forth in its corner is never caught.
+  Random random(1);
+  for (int moves = 0; moves < 500 && !Game().EligiblePieces().empty(); ++moves) {
+    Move move = Game().ChooseComputerMove({.cleverness = 0}, random);
+    Tap(move.from);
+    Tap(move.to);
     while (!Find<ControllerDama>().canTap() && !Game().EligiblePieces().empty()) driver.Wait(0.5);
   }
   driver.Expect("You lose");

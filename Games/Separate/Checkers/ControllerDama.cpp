@@ -76,6 +76,7 @@ Routine ControllerDama::ComputerMoveCo(float delay) {
   co_await Seconds(delay);
   AbVariants variants;
   for (int i = 0; i < int(variants.size()); ++i) variants[i] = TryGetAbSetting(i);
+  if (!game.Chain()) PlayAudio(effects->suonoSelezionato);
   MuoviPezzo(game.ChooseComputerMove(
       {.cleverness = GetCleverness(difficultySetting, variants), .eyeForKings = difficultyCalculated()},
       Random::Get()));
