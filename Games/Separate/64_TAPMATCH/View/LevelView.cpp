@@ -20,6 +20,9 @@ void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
   if (level) throw std::logic_error("level already active!");
   level = &newLevel;
   tileSetView = tiles;
+  finishListener = Level::OnFinished.Add([this](const Level* finished) {
+    if (finished == level) OnLevelFinished();
+  });
 
   auto [left, right] = std::ranges::minmax(level->allTiles, {}, &Tile::X);
   auto [bottom, top] = std::ranges::minmax(level->allTiles, {}, &Tile::Y);
@@ -85,9 +88,7 @@ Routine LevelView::FinishableCo(Routine routine) {
   ++runningCoroutinesCount;
   Routine guarded = CoroutineUtil::Try(std::move(routine));
   co_await std::move(guarded);
-  if (--runningCoroutinesCount > 0 || level->finished) co_return;
-  level->CheckFinished();
-  if (level->finished) OnLevelFinished();
+  if (--runningCoroutinesCount == 0) level->CheckFinished();
 }
 
 TileView* LevelView::FindTileView(const Tile& tile) const {

@@ -54,6 +54,7 @@ class LevelView : public Component {
   Vec2 GetLevelPositionFromScreenPosition(Vec2 pixel) const;
 
   void OnFrame() override { UpdateScaleAndPosition(); }
+  void OnDestroy() override { Level::OnFinished.Remove(finishListener); }
 
  private:
   void UpdateScaleAndPosition();
@@ -63,6 +64,7 @@ class LevelView : public Component {
   Ref<TileSetView> tileSetView;
   // The fine cell whose tile would lie in the middle of the board.
   Vec2 middle;
+  int finishListener = 0;
   int inputBlockedCounter = 0;
   int runningCoroutinesCount = 0;
 };
