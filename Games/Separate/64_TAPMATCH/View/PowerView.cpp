@@ -8,6 +8,8 @@ namespace {
 
 // The level can't end while an ad is awaited, so one that never answers is given up.
 constexpr float LONGEST_AD_SECONDS = 120;
+// The ad is out of the way by then, and the player sees the power act.
+constexpr float SECONDS_AFTER_AD = 0.65f;
 
 }  // namespace
 
@@ -23,9 +25,9 @@ bool PowerView::IsAvailable() const {
   return reached == power.unlockLevelNumber ? power.usedCount > 0 || tutorialRunning : !power.IsLocked();
 }
 
+// An empty power can be pressed too: where no ad is loaded, the frame shows one of its own.
 bool PowerView::GetButtonIsInteractable() const {
-  if (Board().level->state != Level::State::Running || !controller->CanAct()) return false;
-  return GetPower().Amount() > 0 || isTutorialLevel || GameView::Present().IsRewardedAdReady();
+  return Board().level->state == Level::State::Running && controller->CanAct();
 }
 
 void PowerView::UpdateState() {
@@ -37,12 +39,9 @@ void PowerView::UpdateState() {
   lockedChild->SetActive(!IsAvailable());
 
   int amount = GetPower().Amount();
-  bool showAdd = amount <= 0 && !isTutorialLevel;
-  bool rewardedAdReady = GameView::Present().IsRewardedAdReady();
   availableFreeChild->SetActive(isTutorialLevel);
   availableValueChild->SetActive(amount > 0 && !isTutorialLevel);
-  availableAddChild->SetActive(showAdd && rewardedAdReady && interactable);
-  availableAddNoVideoChild->SetActive(showAdd && !rewardedAdReady);
+  availableAddChild->SetActive(amount <= 0 && !isTutorialLevel);
   if (std::exchange(shownAmount, amount) != amount) availableValueText->SetText(std::to_string(amount));
 }
 
@@ -55,19 +54,24 @@ void PowerView::ButtonPressed() {
 
 Routine PowerView::UsePowerCo() {
   Power& power = GetPower();
-  if (isTutorialLevel || power.Amount() > 0) {
-    if (controller->PerformAction()) power.Use(isTutorialLevel ? Power::Cost::Free : Power::Cost::OneUse);
-    co_return;
+  if (!isTutorialLevel && power.Amount() <= 0) {
+    co_await TopUpCo();
+    if (power.Amount() <= 0) co_return;
   }
+  if (controller->PerformAction()) power.Use(isTutorialLevel ? Power::Cost::Free : Power::Cost::OneUse);
+}
 
+// A use that is earned after the wait was given up stays on the button.
+Routine PowerView::TopUpCo() {
+  Board().BlockInput();
   auto answered = std::make_shared<bool>();
-  GameView::Present().ShowRewardedAd([self = Ref(this), &power, answered](bool success, const std::string&) {
+  GameView::Present().ShowRewardedAd([&power = GetPower(), answered](bool success, const std::string&) {
     *answered = true;
-    if (!success) return;
-    power.Increase();
-    if (self) self->ButtonPressed();
+    if (success) power.Increase();
   });
   co_await UntilOrAfter(LONGEST_AD_SECONDS, [&] { return *answered; });
+  if (GetPower().Amount() > 0) co_await Seconds(SECONDS_AFTER_AD);
+  Board().UnblockInput();
 }
 
 }  // namespace TapMatch

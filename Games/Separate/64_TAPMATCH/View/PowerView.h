@@ -20,7 +20,7 @@ class PowerView : public Component {
   // One of the two is shown.
   Ref<SceneObject> availableChild, lockedChild;
   // The badges of an available power.
-  Ref<SceneObject> availableFreeChild, availableValueChild, availableAddChild, availableAddNoVideoChild;
+  Ref<SceneObject> availableFreeChild, availableValueChild, availableAddChild;
   Ref<Label> availableValueText;
   // Shows from which level on it can be used.
   Ref<Animator> animator;
@@ -37,6 +37,7 @@ class PowerView : public Component {
  private:
   void UpdateState();
   Routine UsePowerCo();
+  Routine TopUpCo();
   bool IsAvailable() const;
   bool GetButtonIsInteractable() const;
   LevelView& Board() const { return *controller->levelView; }

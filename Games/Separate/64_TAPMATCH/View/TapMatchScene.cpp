@@ -301,13 +301,9 @@ void AddBadges(PowerView& view) {
   view.availableAddChild = addBadge("Add", 47);
   AddImage(*view.availableAddChild, "Icon", At(CENTER, {}, {28, 28}), "kit/icon-ad", Look::INK);
 
-  auto addDisc = [&](SceneObject& parent, const char* name, const char* icon, Color ink) -> SceneObject& {
-    SceneObject& disc = AddImage(parent, name, At(CENTER, BADGE, {44, 44}), "kit/disc-flat", Look::SAND).Object();
-    AddImage(disc, "Icon", At(CENTER, {}, {30, 30}), icon, ink);
-    return disc;
-  };
-  view.availableAddNoVideoChild = addDisc(available, "AddNoVideo", "kit/icon-ad", Look::INK_FAINT);
-  addDisc(*view.lockedChild, "Lock", "kit/icon-lock", Look::INK);
+  SceneObject& lock =
+      AddImage(*view.lockedChild, "Lock", At(CENTER, BADGE, {44, 44}), "kit/disc-flat", Look::SAND).Object();
+  AddImage(lock, "Icon", At(CENTER, {}, {30, 30}), "kit/icon-lock", Look::INK);
 }
 
 PowerView& AddPowerView(SceneObject& parent, const char* name, Power::Type type, const char* icon,

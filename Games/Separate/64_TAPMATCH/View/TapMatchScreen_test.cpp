@@ -94,6 +94,14 @@ TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
   EXPECT_EQ(Reached(), 3);
 }
 
+// Many flights and triples are under way at once.
+TEST_F(TapMatchScreen, TheLargestLevelIsWonByAVeryQuickFinger) {
+  Open(505);
+  Solve();
+  driver.Expect("Well done!");
+  EXPECT_EQ(Reached(), 506);
+}
+
 TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   Open(200, Difficulty::Hard);
   Lose();
@@ -133,6 +141,22 @@ TEST_F(TapMatchScreen, PowersInQuickSuccessionLeaveEveryTileInPlay) {
   EXPECT_EQ(Board().contentChild->ChildCount(), int(tiles) - 3);
   EXPECT_TRUE(Now().stack.entries.empty());
   for (const Power& power : Power::FindAll()) EXPECT_EQ(power.Amount(), 0);
+}
+
+TEST_F(TapMatchScreen, WithoutAnAdNetworkAnEmptyPowerIsEarnedWithTheHouseAd) {
+  Open(60, Difficulty::Hard);
+  std::size_t tiles = Now().allTiles.size();
+  // The second time the player is in no hurry to close the ad.
+  for (double seconds : {17, 200}) {
+    driver.Tap("CompletePower");
+    driver.Expect("Advert");
+    driver.Skip(seconds);
+    driver.Tap("Close");
+    driver.Wait(2);
+    EXPECT_FALSE(Board().IsInputBlocked());
+    EXPECT_EQ(Now().allTiles.size(), tiles - 3);
+  }
+  EXPECT_EQ(Amount(Power::Type::Complete), 1);
 }
 
 TEST_F(TapMatchScreen, APowerIsTaughtAndFreeOnItsLevel) {
@@ -194,9 +218,13 @@ TEST_F(TapMatchAds, AnEmptyPowerActsOnlyForAnAdThatWasWatched) {
 
   frame.rewardedAdsSucceed = false;
   complete.button->Tap();
+  Frames(20);
   EXPECT_EQ(level.allTiles.size(), tiles);
   frame.rewardedAdsSucceed = true;
   complete.button->Tap();
+  // An impatient second tap asks for nothing more.
+  complete.button->Tap();
+  Frames(20);
   EXPECT_EQ(level.allTiles.size(), tiles - 3);
   EXPECT_EQ(complete.GetPower().Amount(), 0);
 }
