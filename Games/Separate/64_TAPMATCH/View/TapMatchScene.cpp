@@ -33,7 +33,7 @@ constexpr float HILL = 0.6f, TABLE = 0.37f;
 constexpr Vec2 TRAY{690, 122};
 constexpr float TRAY_Y = 222, SLOT_STEP = 94;
 constexpr float POWER = 92, POWER_STEP = 170, POWERS_Y = 80;
-constexpr Vec2 BADGE{41, 36}, TOOLTIP{300, 96};
+constexpr Vec2 BADGE{41, 36}, TOOLTIP{340, 96};
 constexpr Vec2 BUBBLE{660, 128};
 constexpr float GAME_OVER_HEIGHT = 836;
 
@@ -58,12 +58,18 @@ constexpr StringaTradotta FREE{.english = "Free",
                                .italian = "Gratis",
                                .spanish = "Gratis",
                                .portuguese = "Grátis"};
-constexpr StringaTradotta UNLOCKED_IN{.english = "Unlocked in level",
-                                      .german = "Ab Level",
-                                      .french = "Dès le niveau",
-                                      .italian = "Dal livello",
-                                      .spanish = "Desde el nivel",
-                                      .portuguese = "A partir do nível"};
+constexpr StringaTradotta UNLOCKED_IN{.english = "Unlocked in level {0}",
+                                      .german = "Ab Level {0}",
+                                      .french = "Dès le niveau {0}",
+                                      .italian = "Dal livello {0}",
+                                      .spanish = "Desde el nivel {0}",
+                                      .portuguese = "A partir do nível {0}"};
+constexpr StringaTradotta CHAPTER{.english = "Chapter {0}",
+                                  .german = "Kapitel {0}",
+                                  .french = "Chapitre {0}",
+                                  .italian = "Capitolo {0}",
+                                  .spanish = "Capítulo {0}",
+                                  .portuguese = "Capítulo {0}"};
 constexpr StringaTradotta TAP_THREE{.english = "Tap three equal tiles to clear them",
                                     .german = "Tippe drei gleiche Steine an, um sie abzuräumen",
                                     .french = "Touche trois tuiles pareilles pour les retirer",
@@ -276,8 +282,10 @@ std::string UnlockText(int levelNumber) {
 Animator& AddTooltip(SceneObject& locked, int unlockLevelNumber) {
   Placement above{.anchorMin = TOP, .anchorMax = TOP, .pivot = BOTTOM, .position = {0, 21}, .size = TOOLTIP};
   SceneObject& tooltip = AddImage(locked, "Tooltip", above, "kit/toast").Object();
-  AddLabel(tooltip, "Caption", Across(0.5f, 19, 30, 12), UNLOCKED_IN.GetStringaTradotta(), Look::CAPTION);
-  AddLabel(tooltip, "Text", Across(0.5f, -16, 46), UnlockText(unlockLevelNumber), Look::HEADING);
+  AddLabel(tooltip, "Caption", Across(0.5f, 17, 40, 16), UNLOCKED_IN.Format(std::to_string(unlockLevelNumber)),
+           Look::LABEL);
+  AddLabel(tooltip, "Text", Across(0.5f, -19, 30), CHAPTER.Format(UnlockText(unlockLevelNumber)), Look::CAPTION,
+           Look::INK_SOFT);
   tooltip.Add<CanvasGroup>().catchesTouches = false;
   tooltip.SetLocalScale(0);
   auto pop = [](SceneObject& bubble, float t) {
