@@ -1,11 +1,7 @@
-#include <gmock/gmock.h>
-
 #include "Games/Separate/Mancala/MancalaController.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
 #include "engine/base/Random.h"
-#include "engine/draw/Camera.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/startup/GameTest.h"
 
 namespace Mancala {
 namespace {
@@ -51,32 +47,22 @@ TEST(MancalaRulesTest, MovesAreRatedFromWorstToBest) {
   EXPECT_EQ(Bot::ChoosePit(moves, {{0, -1}, {1, 2}}, 1), 9);
 }
 
-class MancalaTest : public testing::Test {
+class MancalaTest : public GameTest {
  protected:
   MancalaController& Open(Difficulty difficulty) {
     RegisterScene();
     StartToMenu(driver);
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(
-        {.id = "Mancala", .picture = "mancala", .hasPlayerVsEngineScore = true, .closeNeedsConfirmation = true});
-    driver.Wait(2);
-    game = World::Get().FindFirst<MancalaController>();
+    GameTest::Open("Mancala", difficulty);
+    game = Find<MancalaController>();
     return *game;
   }
-  void Tap(int hole) {
-    Vec2 pixel = Camera::Main()->WorldToPixel(game->holes[hole]->Place()).XY();
-    driver.Tap(Vec2{2 * pixel.x, 1334 - 2 * pixel.y});
-  }
+  void Tap(int hole) { driver.Tap(Seen(game->holes[hole]->Place())); }
   // Until the player may move, or the game is over.
   void AwaitTurn() {
     for (int i = 0; i < 600 && !game->canTap() && !game->gameWon(); ++i) driver.Wait(0.1);
     ASSERT_TRUE(game->canTap() || game->gameWon()) << game->GetBoard().ToString();
   }
 
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<MancalaController> game;
 };
 

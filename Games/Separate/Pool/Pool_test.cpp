@@ -1,9 +1,6 @@
-#include <gmock/gmock.h>
-
 #include "Games/Separate/Pool/ControllerPool.h"
 #include "Games/Separate/Pool/PoolScene.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/startup/GameTest.h"
 
 namespace EightBall {
 namespace {
@@ -45,7 +42,7 @@ TEST(PoolRulesTest, EveryPlayerHasAsManyBallsAsMustBePocketed) {
   }
 }
 
-class PoolTest : public testing::Test {
+class PoolTest : public GameTest {
  protected:
   // The upper right pocket, and two places in line with it.
   static constexpr Vec2 POCKET{7.77f, 15.19f}, NEAR{5.77f, 13.19f}, FAR{2.77f, 10.19f};
@@ -55,23 +52,16 @@ class PoolTest : public testing::Test {
     StartToMenu(driver);
   }
   void Open(Difficulty difficulty = Difficulty::Hard) {
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(
-        {.id = "Pool", .picture = "pool", .hasPlayerVsEngineScore = true, .closeNeedsConfirmation = true});
-    driver.Wait(2);
-    game = World::Get().FindFirst<ControllerPool>();
+    GameTest::Open("Pool", difficulty);
+    game = Find<ControllerPool>();
   }
   Billiard& Ball(BilliardType type, int number = 0) {
     return **std::ranges::find_if(game->billiards, [&](auto& ball) { return ball->type == type && number-- == 0; });
   }
-  static Vec2 OnScreen(Vec2 place) {
-    Vec2 pixel = Camera::Main()->WorldToPixel(place).XY();
-    return {2 * pixel.x, 1334 - 2 * pixel.y};
-  }
   void Pull(Vec2 drag) {
-    driver.Press(1, OnScreen(Ball(WHITE).position()));
+    driver.Press(1, Seen(Ball(WHITE).position()));
     // The table moves away under the finger.
-    for (int i = 0; i < 4; ++i) driver.Move(1, OnScreen(Ball(WHITE).position() - drag), 0.2);
+    for (int i = 0; i < 4; ++i) driver.Move(1, Seen(Ball(WHITE).position() - drag), 0.2);
   }
   // Until it is somebody's turn again, or the game is over.
   void AwaitRest() {
@@ -89,10 +79,6 @@ class PoolTest : public testing::Test {
   }
   std::pair<int, int> Scores() { return {game->GetPlayerScore(Player::RED), game->GetPlayerScore(Player::BLUE)}; }
 
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<ControllerPool> game;
 };
 
@@ -134,8 +120,8 @@ TEST_F(PoolTest, AShotThatIsTakenBackOrInterruptedIsNotMade) {
   Open();
   Vec2 spot = Ball(WHITE).position();
   Pull({0, 4});
-  driver.Move(1, OnScreen(spot), 0.5);
-  driver.Move(1, OnScreen(spot), 0.2);
+  driver.Move(1, Seen(spot), 0.5);
+  driver.Move(1, Seen(spot), 0.2);
   driver.Release(1);
   EXPECT_TRUE(game->CanAim());
 
