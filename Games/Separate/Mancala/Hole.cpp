@@ -10,6 +10,7 @@ namespace {
 constexpr int RAISED_ORDER = 5;
 // A hole may be so full that a stone stays at its rim. It counts all the same.
 constexpr float LONGEST_WAY_SECONDS = 1.8f;
+constexpr float LETTING_GO_SECONDS = 0.8f;
 constexpr float INVITATION_OPACITY = 0.4f, INVITATION_SECONDS = 0.2f;
 
 }  // namespace
@@ -46,7 +47,7 @@ void Ball::GoToCenter() {
   Vec2 way = currentHole->GetClosestPoint(Place()) - Place();
   float t = std::min(way.Length() / currentHole->radius, 1.f);
   float brake = t > 0 ? std::pow(t, 1 / (t * coeffs.y)) : 0;
-  myRigidbody2D->velocity = way.Normalized() * (coeffs.x * (coeffs.z + bonusSpeed) * brake);
+  myRigidbody2D->velocity = way.Normalized() * (coeffs.x * (coeffs.z + bonusSpeed) * brake * currentHole->Pull());
 }
 
 // ---- Hole ----
@@ -69,7 +70,12 @@ void Hole::KeepThreeBalls() {
   for (std::size_t i = 0; i < TRIANGLE.size(); ++i) balls[i]->Object().SetPosition(Place() + TRIANGLE[i] * size);
 }
 
+float Hole::Pull() const {
+  return std::clamp(1 - (secondsSinceLastBall - LONGEST_WAY_SECONDS) / LETTING_GO_SECONDS, 0.f, 1.f);
+}
+
 void Hole::AddBall(Ball& ball) {
+  secondsSinceLastBall = 0;
   balls.emplace_back(ball);
   ball.SetCurrentHole(this);
 }

@@ -71,12 +71,17 @@ class Hole : public Component, public ClickHandler {
   Vec2 Place() const { return Object().Position().XY(); }
   Vec2 GetClosestPoint(Vec2 position) const { return {std::clamp(position.x, left.x, right.x), left.y}; }
 
+  // How strongly it draws its stones in, from 1 to 0. It lets go a while after the last one came, or a crowd would
+  // tremble for ever.
+  float Pull() const;
+
   void AddBall(Ball& ball);
   std::vector<Ref<Ball>> TakeBalls();
   void GiveBallsTo(Hole& other);
   void Flash() { currentTime = 0; }
 
   void OnFirstFrame() override;
+  void OnPhysicsStep() override { secondsSinceLastBall += PHYSICS_STEP; }
   void OnFrame() override;
   void OnClick(PointerEvent& event) override;
 
@@ -86,6 +91,7 @@ class Hole : public Component, public ClickHandler {
   void ShowBorder();
 
   int ballsInsideCount = 0;
+  float secondsSinceLastBall = 0;
   // Of the border's flash, from 0 to 1.
   float currentTime = 1;
   float invitation = 0;

@@ -15,7 +15,7 @@ namespace {
 constexpr float UNIT = 40;
 constexpr Vec2 BOARD{520, 1170};
 constexpr float COLUMN_X = 102, TOP_ROW_Y = 357, ROW = 140, TOP_STORE_Y = 493, BOTTOM_STORE_Y = -479;
-constexpr float STORE_HALF_LINE = 104, COUNT_X = 202, PIT_RING = 138;
+constexpr float STORE_HALF_LINE = 112, COUNT_X = 202, PIT_RING = 138;
 // A little more than is seen, for the finger.
 constexpr float HOLE_RADIUS = 68;
 constexpr float BRAKING_RADIUS = 110, COLLISION_RADIUS = 84;

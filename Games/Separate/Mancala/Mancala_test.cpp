@@ -93,7 +93,15 @@ TEST_F(MancalaTest, AWholeGameFollowsTheRulesAndCountsEveryStone) {
 TEST_F(MancalaTest, StonesCountAlsoWhereThereIsNoRoomForThem) {
   Open(Difficulty::Medium);
   for (int pit : {0, 1, 2, 3, 4, 8, 9, 10, 11, 12}) game->holes[pit]->GiveBallsTo(*game->holes[7]);
-  driver.Wait(3);
+  driver.Wait(4);
+  auto places = [&] {
+    std::vector<Vec2> all;
+    for (const Ref<Ball>& ball : game->holes[7]->balls) all.push_back(ball->Place());
+    return all;
+  };
+  std::vector<Vec2> before = places();
+  driver.Wait(0.5);
+  EXPECT_EQ(places(), before) << "the crowd comes to rest";
   Tap(5);
   ASSERT_NO_FATAL_FAILURE(AwaitTurn());
   EXPECT_EQ(game->GetPlayerScore(RED), 1);
