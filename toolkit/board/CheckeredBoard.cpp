@@ -1,21 +1,13 @@
 #include "toolkit/board/CheckeredBoard.h"
 
-#include <algorithm>
 #include <cmath>
 
-#include "engine/draw/Camera.h"
-#include "engine/physics/Collider2D.h"
-#include "engine/ui/Canvas.h"
-#include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/board/GameTable.h"
 
 namespace {
 
-// From the squares to the edge of the sheet's picture, and to the edge of the room that the board takes.
+// From the squares to the edge of the sheet's picture.
 constexpr Borders SHEET{.left = -23, .top = -17, .right = -23, .bottom = -33};
-constexpr float MARGIN = 15;
-// In units of the world: more than the camera sees, so that a finger is followed beside the board, too.
-constexpr Vec2 TOUCHED{40, 40};
-constexpr float SLOWEST_TAP_SECONDS = 5;
 
 }  // namespace
 
@@ -41,16 +33,9 @@ SceneObject& CheckeredBoard::AddMark(std::string_view picture, BoardOrder order,
   return mark.Object();
 }
 
-void CheckeredBoard::Fit() {
-  Vec2 room = ::PlaceOf(*Object().Parent()).Size();
-  Vec2 needed = ::PlaceOf(Object()).Size() + Vec2{MARGIN, MARGIN} * 2;
-  float scale = std::min(room.x / needed.x, room.y / needed.y);
-  if (scale != Object().LocalScale().x) Object().SetLocalScale(scale);
-}
-
 CheckeredBoard& AddCheckeredBoard(SceneObject& area, Vec2Int squares, const CheckeredBoard::Colors& colors) {
   Vec2 size = Vec2{float(squares.x), float(squares.y)} * CheckeredBoard::SQUARE;
-  SceneObject& object = AddElement(area, "Board", At(CENTER, {}, size));
+  SceneObject& object = AddFittedBoard(area, size);
   auto& board = object.Add<CheckeredBoard>();
   board.squares = squares;
   AddImage(object, "Sheet", Filling(SHEET), "art/chess/frame");
@@ -62,15 +47,6 @@ CheckeredBoard& AddCheckeredBoard(SceneObject& area, Vec2Int squares, const Chec
 }
 
 BoardTable AddBoardTable(SceneObject& root, Borders around, const CheckeredBoard::Colors& colors) {
-  root.AddChild("Camera").Add<Camera>();
-  SceneObject& table = root.AddChild("Table");
-  table.Add<Collider2D>(Shape2D::Box(TOUCHED));
-  auto& touchable = table.Add<BTouchable>();
-  touchable.maximumTouchesAllowed = 1;
-  touchable.tapTimeThreshold = SLOWEST_TAP_SECONDS;
-
-  Canvas& canvas = AddCanvas(root, "BoardCanvas");
-  canvas.catchesTouches = false;
-  SceneObject& area = AddElement(AddSafeArea(canvas.Object()), "Area", Filling(around));
+  auto [area, touchable] = AddGameTable(root, around);
   return {AddCheckeredBoard(area, {8, 8}, colors), touchable};
 }

@@ -31,12 +31,6 @@ class CheckeredBoard : public Component {
   Image& AddOnSquare(std::string name, Vec2Int square, std::string_view picture, Color color = {}) const;
   // The same, hidden until a game has a square for it.
   SceneObject& AddMark(std::string_view picture, BoardOrder order, Color color = {}) const;
-
-  void OnEnable() override { Fit(); }
-  void OnFrame() override { Fit(); }
-
- private:
-  void Fit();
 };
 
 CheckeredBoard& AddCheckeredBoard(SceneObject& area, Vec2Int squares, const CheckeredBoard::Colors& colors);
