@@ -1,0 +1,207 @@
+#include "Games/Separate/FourInARow/ControllerConnect4.h"
+
+#include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/Sequence.h"
+#include "foundation/ThreadUtil.h"
+#include "shell/match/OnlineTurns.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Connect4 {
+namespace {
+
+// In seconds.
+constexpr float APPEAR = 0.2f, COMPUTER_PONDERS = 0.4f, COMPUTER_SLIDES = 0.4f;
+constexpr float BEFORE_END_SCREEN = 1, WIPE = 0.3f, WIPE_STEP = 0.015f;
+constexpr float HIGHLIGHTED = 0.5f;
+constexpr int MIDDLE_COLUMN = Connect4Board::Columns / 2;
+
+void PopUp(SceneObject& object) {
+  object.SetActive(true);
+  object.SetLocalScale(0);
+  Sequence(object).ScaleTo(object, {1, 1}, APPEAR, Ease::OutBack);
+}
+
+}  // namespace
+
+Vec2 MiddleOf(Vec2Int cell) {
+  return Vec2{float(2 * cell.x + 1 - Connect4Board::Columns), float(Connect4Board::Rows - 1 - 2 * cell.y)} * (CELL / 2);
+}
+
+void ControllerConnect4::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  if (isVsComputer) ShowBannerAd();
+  _currentTurn = isVsComputer ? Player::RED : GameView::Present().GetNextStartingPlayer();
+  OnlineTurns::Prepare(*this);
+  if (!playingOnlineMode()) GameView::Present().ShowUIScore(false);
+  ShowFloatingPiece();
+}
+
+void ControllerConnect4::Initialize() {
+  LevelControllerExt::Initialize();
+  Start(ShowTurn());
+}
+
+void ControllerConnect4::TurnTimerCompleted() {
+  StopRoutines();
+  SetInputEnabled(false);
+  GameFinished(PlayerMethods::Invert(_currentTurn), _delayBeforeWinnerAnimation);
+}
+
+// ---- The pin under the finger ----
+
+void ControllerConnect4::OnHold(Tocco& touch) {
+  if (!canTap()) return;
+  bool isOnBoard = InputBoard->Box().Contains(InputBoard->Object().ToLocal(touch.positionWorld).XY());
+  if (!touch.isOnGameObject || !isOnBoard) return ResetFloatingPiece();
+
+  float left = MiddleOf({0, 0}).x;
+  float x = std::clamp(pins->ToLocal(touch.positionWorld).x, left, -left);
+  _floatingPiece->Object().SetLocalPosition({x, _pieceStartPosition});
+  Highlight(int(std::nearbyint((x - left) / CELL)));
+}
+
+void ControllerConnect4::PinRelease() {
+  std::optional<int> column = _lastHighlightedCol;
+  ResetFloatingPiece();
+  if (column && canTap() && _board.ColumnFree(*column)) Start(PlayTurn(*column));
+}
+
+void ControllerConnect4::OnFrame() {
+  if (!canTap() && _lastHighlightedCol) ResetFloatingPiece();
+}
+
+void ControllerConnect4::ShowFloatingPiece() {
+  _floatingPiece->color = (_currentTurn == Player::RED ? _rPiece : _bPiece)->Object().Get<Image>()->color;
+  ResetFloatingPiece();
+  PopUp(_floatingPiece->Object());
+}
+
+void ControllerConnect4::ResetFloatingPiece() {
+  Highlight({});
+  _floatingPiece->Object().SetLocalPosition({MiddleOf({MIDDLE_COLUMN, 0}).x, _pieceStartPosition});
+}
+
+void ControllerConnect4::Highlight(std::optional<int> column) {
+  if (column == _lastHighlightedCol) return;
+  auto fade = [&](int index, float opacity) {
+    Drawable& highlight = *_BoardBackgroudHighlights[index];
+    BrenvikTween::Alpha(highlight, opacity, _highlightTime)->SetCancellaTweenSimili();
+  };
+  if (_lastHighlightedCol) fade(*_lastHighlightedCol, 0);
+  _lastHighlightedCol = column;
+  if (!column) return;
+  fade(*column, HIGHLIGHTED);
+  PlayAudio(_highlightingColumnSoundEffect, {.volume = 0.5f, .channel = 3});
+}
+
+void ControllerConnect4::SetInputEnabled(bool on) {
+  SetCanTap(on);
+  on ? ShowFloatingPiece() : _floatingPiece->Object().SetActive(false);
+}
+
+// ---- Turns ----
+
+Routine ControllerConnect4::PlayTurn(int column) {
+  SetInputEnabled(false);
+  OnlineTurns::Stop(*this);
+  Connect4Pin& pin = PlacePin(column);
+  Drop(pin, column);
+  if (_board.IsOver()) {
+    co_await EndGame();
+    co_return;
+  }
+
+  // The computer thinks while the pin falls.
+  std::future<int> answer = isVsComputer ? StartSearch() : std::future<int>();
+  co_await PassTurnAfter(pin);
+  if (isVsComputer) Start(PlayColumnAi(std::move(answer)));
+}
+
+// The thread has a board and a generator of its own, and shares nothing but the answer: the game may end before it.
+std::future<int> ControllerConnect4::StartSearch() const {
+  auto answer = std::make_shared<std::promise<int>>();
+  std::future<int> column = answer->get_future();
+  ThreadUtil::Run("PlayMinMaxAi", [answer, board = _board, depth = Ai::Depth(GetDifficultyInterval().y),
+                                   seed = Random::Get().NextBits()](std::stop_token stop) {
+    Random random(seed);
+    answer->set_value(Ai::PlayMinMaxAi(board, depth, random, stop));
+  });
+  return column;
+}
+
+Routine ControllerConnect4::PlayColumnAi(std::future<int> answer) {
+  if (playingOnlineMode()) co_await Seconds(Random::Get().Range(_delayToStartTurnForAI.x, _delayToStartTurnForAI.y));
+  co_await Seconds(COMPUTER_PONDERS);
+  Connect4Pin& pin = PlacePin(MIDDLE_COLUMN);
+  PopUp(pin.Object());
+  co_await Seconds(APPEAR);
+  co_await Until([&] { return answer.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+  co_await Until([] { return !isInterrupted(); });
+
+  int column = answer.get();
+  Sequence slide(pin.Object());
+  slide.MoveLocallyTo(pin.Object(), {MiddleOf({column, 0}).x, _pieceStartPosition}, COMPUTER_SLIDES, Ease::InOutQuad);
+  co_await Until([&] { return !slide.IsRunning(); });
+  Drop(pin, column);
+  Start(_board.IsOver() ? EndGame() : PassTurnAfter(pin));
+}
+
+Connect4Pin& ControllerConnect4::PlacePin(int column) {
+  Connect4Pin& pin = Instantiate(_currentTurn == Player::RED ? *_rPiece : *_bPiece, pins.Get());
+  pin.Object().SetLocalPosition({MiddleOf({column, 0}).x, _pieceStartPosition});
+  return pin;
+}
+
+void ControllerConnect4::Drop(Connect4Pin& pin, int column) {
+  bool isRed = _currentTurn == Player::RED;
+  _board.DropCoin(isRed ? RED : BLUE, column);
+  pin.Start(pin.Fall(MiddleOf({column, _board.TopRow(column)}).y, [sound = _pinHittingBottomSoundEffect, isRed] {
+    Utils::PlayAudio(sound, {.pitch = isRed ? 1 : 1.2f, .volume = 0.5f, .channel = 3});
+    if (isRed) Haptic::LightFeedback();
+  }));
+}
+
+Routine ControllerConnect4::PassTurnAfter(Ref<Connect4Pin> pin) {
+  co_await Until([&] { return pin->HasCollided; });
+  co_await Seconds(_waitAfterPinHitsTheBottom);
+  _currentTurn = PlayerMethods::Invert(_currentTurn);
+  Start(ShowTurn());
+  if (isVsComputer && _currentTurn == Player::BLUE) co_return;
+  co_await Seconds(_delayForEnablingInputAfterTurnAnimation);
+  SetInputEnabled(true);
+}
+
+Routine ControllerConnect4::ShowTurn() {
+  OnlineTurns::Start(*this, _currentTurn);
+  co_await Seconds(_changeTurnAnimationDuration);
+  if (!_board.IsOver()) GameView::Present().ChangeTurn(_currentTurn);
+}
+
+// ---- The end ----
+
+Routine ControllerConnect4::EndGame() {
+  OnlineTurns::Stop(*this);
+  GameView::Present().EndTurns();
+  co_await Seconds(_delayBeforeWinnerAnimation);
+  if (didShutdown()) co_return;
+  if (_board.Winner()) {
+    std::array<Vec2Int, 2> ends = _board.ReturnWinnerPins();
+    _winnerLine->Grow(MiddleOf(ends[0]), MiddleOf(ends[1]));
+    GameFinished(_board.Winner() == RED ? Player::RED : Player::BLUE, BEFORE_END_SCREEN);
+  } else {
+    PlayWipeAnimation();
+    scores().Reset();
+    GameFinished(BEFORE_END_SCREEN);
+  }
+}
+
+// The frame has no banner for a draw, so the game says it.
+void ControllerConnect4::PlayWipeAnimation() {
+  for (int i = 0; i < pins->ChildCount(); ++i) {
+    SceneObject& pin = pins->Child(i);
+    Sequence(pin).Wait(WIPE_STEP * float(i)).ScaleTo(pin, {0, 0}, WIPE, Ease::InQuad);
+  }
+  PopUp(*drawNote);
+}
+
+}  // namespace Connect4

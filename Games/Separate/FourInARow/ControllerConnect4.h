@@ -1,0 +1,78 @@
+#pragma once
+
+#include <future>
+
+#include "BrenvikFramework/input/BTouchable.h"
+#include "Games/Separate/FourInARow/Connect4Board.h"
+#include "Games/Separate/FourInARow/Connect4Pin.h"
+#include "shell/match/LevelControllerExt.h"
+#include "toolkit/board/WinningLine.h"
+
+namespace Connect4 {
+
+// The side of a cell, in the board's own space.
+constexpr float CELL = 128;
+// The middle of a cell, from the middle of the board.
+Vec2 MiddleOf(Vec2Int cell);
+
+// Plays four in a row against the computer: the player slides a pin along the top of the board and lets it fall.
+class ControllerConnect4 : public LevelControllerExt {
+ public:
+  // ---- Set in the scene; times are seconds ----
+
+  float _highlightTime = 0.5f;
+  // How high above the board's middle the pins begin.
+  float _pieceStartPosition = 0;
+  float _changeTurnAnimationDuration = 0.3f;
+  float _waitAfterPinHitsTheBottom = 1;
+  float _delayBeforeWinnerAnimation = 1;
+  float _delayForEnablingInputAfterTurnAnimation = 0;
+  // Online the computer first waits any time between the two.
+  Vec2 _delayToStartTurnForAI;
+
+  // Where a finger holds the pin.
+  Ref<RectPlace> InputBoard;
+  // Holds the pins that are played; its middle is the board's.
+  Ref<SceneObject> pins;
+  Ref<Connect4Pin> _rPiece, _bPiece;
+  Ref<Image> _floatingPiece;
+  Ref<WinningLine> _winnerLine;
+  Ref<SceneObject> drawNote;
+  std::array<Ref<Image>, Connect4Board::Columns> _BoardBackgroudHighlights;
+  Clip _pinHittingBottomSoundEffect, _highlightingColumnSoundEffect;
+
+  Connect4Board _board;
+
+  // In every frame in which a finger is down.
+  void OnHold(Tocco& touch);
+  void PinRelease();
+
+  void OnFirstFrame() override;
+  void Initialize() override;
+  void OnFrame() override;
+  void TurnTimerCompleted() override;
+  bool GameHasDoneSomething() override { return pins->ChildCount() > 0; }
+
+ private:
+  void ShowFloatingPiece();
+  void ResetFloatingPiece();
+  void Highlight(std::optional<int> column);
+
+  Routine PlayTurn(int column);
+  Routine PlayColumnAi(std::future<int> answer);
+  std::future<int> StartSearch() const;
+  Connect4Pin& PlacePin(int column);
+  void Drop(Connect4Pin& pin, int column);
+  Routine PassTurnAfter(Ref<Connect4Pin> pin);
+  Routine ShowTurn();
+  void SetInputEnabled(bool on);
+
+  Routine EndGame();
+  void PlayWipeAnimation();
+
+  Player _currentTurn = Player::RED;
+  // Under the pin, while a finger holds it.
+  std::optional<int> _lastHighlightedCol;
+};
+
+}  // namespace Connect4
