@@ -1,0 +1,157 @@
+#include "Games/Separate/DotsAndBoxes/DotsBoxesController.h"
+
+#include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/Sequence.h"
+#include "shell/match/OnlineTurns.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace DotsBoxes {
+namespace {
+
+// In seconds.
+constexpr float LINE_APPEARS = 0.15f, BOX_APPEARS = 0.3f, LINE_FADES = 0.25f;
+constexpr float HINTED = 0.45f;
+// From a line's middle, as parts of the pitch: a finger on a dot, or in the middle of a box, means no line.
+constexpr Vec2 REACH{0.42f, 0.38f};
+
+void Appear(Image& image, Color color, Vec3 fromScale, float seconds) {
+  SceneObject& object = image.Object();
+  image.color = color;
+  object.SetActive(true);
+  object.SetLocalScale(fromScale);
+  Sequence(object).ScaleTo(object, {1, 1}, seconds, Ease::OutBack);
+}
+
+}  // namespace
+
+void DotsBoxesController::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  SetCanTap(false);
+  _gameCPU = ComputerForDifficulty();
+  OnlineTurns::Prepare(*this);
+}
+
+void DotsBoxesController::Initialize() {
+  LevelControllerExt::Initialize();
+  Start(BeginTurn(isVsComputer ? Player::RED : GameView::Present().GetNextStartingPlayer()));
+}
+
+void DotsBoxesController::TurnTimerCompleted() {
+  StopRoutines();
+  GameFinished(PlayerMethods::Invert(_currentPlayerTurn), _victoryScreenDelay);
+}
+
+// ---- The finger ----
+
+void DotsBoxesController::OnHold(Tocco& touch) { Hint(FreeLineUnder(touch)); }
+
+void DotsBoxesController::OnRelease(Tocco& touch) {
+  Hint({});
+  std::optional<int> line = FreeLineUnder(touch);
+  if (!line) return;
+  Haptic::LightFeedback();
+  Start(PlayLine(*line));
+}
+
+std::optional<int> DotsBoxesController::FreeLineUnder(const Tocco& touch) const {
+  if (!canTap() || !touch.isOnGameObject) return std::nullopt;
+  for (int line = 0; line < DotsBoard::LINES; ++line) {
+    if (board.IsCompleted(line)) continue;
+    Vec2 away = _lines[line]->Object().ToLocal(touch.positionWorld).XY() / PITCH;
+    float along = std::abs(away.x), across = std::abs(away.y);
+    if (along < REACH.x && across < REACH.y && along + across < 0.5f) return line;
+  }
+  return std::nullopt;
+}
+
+void DotsBoxesController::Hint(std::optional<int> line) {
+  if (line == hinted) return;
+  if (hinted) _lines[*hinted]->Object().SetActive(false);
+  hinted = line;
+  if (!line) return;
+  _lines[*line]->color = Mover().color.WithAlpha(HINTED);
+  _lines[*line]->Object().SetActive(true);
+}
+
+// ---- Lines and boxes ----
+
+Routine DotsBoxesController::PlayLine(int line) {
+  SetCanTap(false);
+  OnlineTurns::Stop(*this);
+  ChangeLinesToStatic();
+  PlayAudio(_lineCompletedSFX, {.pitch = Mover().soundPitch, .randomPitch = 0.03f});
+  int closed = DrawLine(line);
+  if (closed == 0) {
+    co_await Seconds(_turnChangeDelay);
+    co_await BeginTurn(PlayerMethods::Invert(_currentPlayerTurn));
+    co_return;
+  }
+
+  co_await Seconds(float(closed) * _delayBetweenPlays);
+  std::vector<int> chain = board.ChainAfter(line);
+  for (int next : chain) {
+    co_await Seconds(_delayBetweenPlays);
+    DrawLine(next);
+  }
+  if (gameWon()) co_return;
+  OnlineTurns::Start(*this, _currentPlayerTurn);
+  AskForLine();
+}
+
+int DotsBoxesController::DrawLine(int line) {
+  Appear(*_lines[line], Mover().color, {0.2f, 1, 1}, LINE_APPEARS);
+  std::vector<int> closed = board.Draw(line);
+  for (int box : closed) {
+    Appear(*_boxes[box], Mover().color, {0, 0, 1}, BOX_APPEARS);
+    PlayAudio(_boxCompletedSFX, {.pitch = Mover().soundPitch});
+    IncreasePlayerScore(_currentPlayerTurn, 1, {.callVictoryCallbackAutomatically = false});
+  }
+  CheckForEndgame();
+  return int(closed.size());
+}
+
+void DotsBoxesController::ChangeLinesToStatic() {
+  for (int line = 0; line < DotsBoard::LINES; ++line) {
+    Drawable& sprite = *_lines[line];
+    if (!board.IsCompleted(line) || sprite.color == _lineStaticColor) continue;
+    BrenvikTween::Colore(sprite, _lineStaticColor, LINE_FADES)->SetCancellaTweenSimili();
+  }
+}
+
+void DotsBoxesController::CheckForEndgame() {
+  if (board.IsFull()) GameFinished(GetDifferenceInScores() < 0 ? Player::BLUE : Player::RED, _victoryScreenDelay);
+}
+
+// ---- Turns ----
+
+Routine DotsBoxesController::BeginTurn(Player player) {
+  SetCanTap(false);
+  _currentPlayerTurn = player;
+  GameView::Present().ChangeTurn(player);
+  OnlineTurns::Start(*this, player);
+  if (!IsComputersTurn()) co_await Seconds(_turnEnableInputDelay);
+  AskForLine();
+}
+
+void DotsBoxesController::AskForLine() {
+  SetCanTap(!IsComputersTurn());
+  if (IsComputersTurn()) Start(StartPlayRoutine());
+}
+
+Routine DotsBoxesController::StartPlayRoutine() {
+  co_await Seconds(playingOnlineMode() ? Random::Get().Range(_delayToStartTurnOnOnline.x, _delayToStartTurnOnOnline.y)
+                                       : _delayToStartTurn.GetValue(difficultySetting));
+  co_await Until([] { return !isInterrupted(); });
+  Start(PlayLine(_gameCPU.ChooseLine(board, Random::Get())));
+}
+
+DotsBoxesCPU DotsBoxesController::ComputerForDifficulty() const {
+  auto chance = [&](const DifficultyValue& offline, Vec2 online) {
+    if (!playingOnlineMode()) return offline.GetValue(difficultySetting);
+    return Lerp(online.x, online.y, std::clamp(difficultyCalculated(), 0.f, 1.f));
+  };
+  return {chance(_findThreeLinerPercentage, _findThreeLinerPercentageOnOnline),
+          chance(_avoidTwoLinerPercentage, _avoidTwoLinerPercentageOnOnline)};
+}
+
+}  // namespace DotsBoxes
