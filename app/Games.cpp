@@ -11,6 +11,8 @@
 #include "Games/Separate/93_FREECELL/FreecellScene.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "Games/Separate/Checkers/CheckersScene.h"
+#include "Games/Separate/DotsAndBoxes/DotsBoxesScene.h"
+#include "Games/Separate/FourInARow/Connect4Scene.h"
 #include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
 #include "Games/Separate/MemoryPairs/MemoryScene.h"
@@ -18,12 +20,15 @@
 #include "Games/Separate/Pool/PoolScene.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
 #include "Games/Separate/Sudoku/SudokuScene.h"
+#include "Games/Separate/TicTacToe/TrisScene.h"
 
 void RegisterGames() {
   BlockPuzzle::RegisterScene();
   Chess::RegisterScene();
   ChessPuzzles::RegisterScene();
+  Connect4::RegisterScene();
   Dama::RegisterScene();
+  DotsBoxes::RegisterScene();
   EightBall::RegisterScene();
   Freecell::RegisterScene();
   Mancala::RegisterScene();
@@ -34,6 +39,7 @@ void RegisterGames() {
   Solitaire::RegisterScene();
   Sudoku::RegisterScene();
   TapMatch::RegisterScene();
+  Tris::RegisterScene();
   Watermelon::RegisterScene();
   Wordfinder::RegisterScene();
   Z048::RegisterScene();
