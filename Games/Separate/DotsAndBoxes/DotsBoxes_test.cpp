@@ -2,7 +2,7 @@
 
 #include "Games/Separate/DotsAndBoxes/DotsBoxesController.h"
 #include "Games/Separate/DotsAndBoxes/DotsBoxesScene.h"
-#include "shell/startup/BoardTest.h"
+#include "shell/startup/GameTest.h"
 
 namespace DotsBoxes {
 namespace {
@@ -55,7 +55,7 @@ TEST(DotsBoxesCPU, ClosesBoxesAndShunsThirdSidesByItsChances) {
   EXPECT_THAT(Choices(late, {1, 1}), ElementsAre(0));
 }
 
-class DotsBoxesTest : public BoardTest {
+class DotsBoxesTest : public GameTest {
  protected:
   void Begin(Difficulty difficulty) {
     RegisterScene();
@@ -63,7 +63,7 @@ class DotsBoxesTest : public BoardTest {
     Open("DotsAndBoxes", difficulty);
   }
   static DotsBoxesController& Game() { return Find<DotsBoxesController>(); }
-  static Vec2 Line(int line) { return PlaceOf(Game()._lines[line]->Object()); }
+  static Vec2 Line(int line) { return Seen(Game()._lines[line]->Object().Position()); }
 
   void PlayToTheEnd(const std::function<int()>& chooseLine) {
     while (!Game().board.IsFull()) {
@@ -80,7 +80,7 @@ class DotsBoxesTest : public BoardTest {
 
 TEST_F(DotsBoxesTest, TheLineUnderTheEndOfATouchIsDrawn) {
   Begin(Difficulty::Easy);
-  driver.Drag(Line(0), PlaceOf(Game()._boxes[12]->Object()));
+  driver.Drag(Line(0), Seen(Game()._boxes[12]->Object().Position()));
   EXPECT_FALSE(Game().GameHasDoneSomething());
   EXPECT_FALSE(Game()._lines[0]->Object().IsActive());
   driver.Drag(Line(0), Line(UP + 8));

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/FourInARow/Connect4Scene.h"
 #include "Games/Separate/FourInARow/ControllerConnect4.h"
-#include "shell/startup/BoardTest.h"
+#include "shell/startup/GameTest.h"
 
 namespace Connect4 {
 namespace {
@@ -61,7 +61,7 @@ TEST(Connect4Ai, WinsBlocksAndSeesFurtherWhenItIsStronger) {
   EXPECT_THAT(Choices("||r|rb", 5), ElementsAre(1, 4));
 }
 
-class Connect4Test : public BoardTest {
+class Connect4Test : public GameTest {
  protected:
   void Begin(std::string_view columns, Difficulty difficulty = Difficulty::Easy) {
     RegisterScene();
@@ -70,7 +70,7 @@ class Connect4Test : public BoardTest {
     Game()._board = Board(columns);
   }
   static ControllerConnect4& Game() { return Find<ControllerConnect4>(); }
-  static Vec2 Column(int column) { return PlaceOf(*Game().pins, MiddleOf({column, 2})); }
+  static Vec2 Column(int column) { return Seen(Game().pins->ToWorld(MiddleOf({column, 2}))); }
   // However long the search takes.
   void WaitForComputer() {
     while (!Game().canTap() && !Game()._board.IsOver()) driver.Wait(0.1);

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/TicTacToe/ControllerTris.h"
 #include "Games/Separate/TicTacToe/TrisScene.h"
-#include "shell/startup/BoardTest.h"
+#include "shell/startup/GameTest.h"
 
 namespace Tris {
 namespace {
@@ -36,7 +36,7 @@ TEST(Griglia, ACarelessComputerPlaysAnyFreeCell) {
   EXPECT_THAT(cells, testing::ElementsAre(2, 5, 7, 8));
 }
 
-class TrisTest : public BoardTest {
+class TrisTest : public GameTest {
  protected:
   void Begin(std::string_view grid) {
     RegisterScene();
@@ -45,7 +45,7 @@ class TrisTest : public BoardTest {
     Game().griglia = Grid(grid);
   }
   static ControllerTris& Game() { return Find<ControllerTris>(); }
-  static Vec2 Cell(int cell) { return PlaceOf(Game().posizioniGriglia[cell]->Object()); }
+  static Vec2 Cell(int cell) { return Seen(Game().posizioniGriglia[cell]->Object().Position()); }
 };
 
 TEST_F(TrisTest, OnlyATapOnAFreeCellInThePlayersTurnCounts) {
