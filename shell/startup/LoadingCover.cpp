@@ -85,7 +85,7 @@ LoadingCover& AddLoadingCover(SceneObject& canvas) {
   constexpr float EDGE = 80;
   SceneObject& back = AddSheet(object, "Back", Filling({.top = -EDGE}), Look::SUN).Object();
   cover.sheets.push_back(PlaceOf(back));
-  FillWithPattern(back);
+  FillWithPattern(AddElement(back, "BelowEdge", Filling({.top = EDGE})));
 
   SceneObject& vello = AddElement(back, "Vello", At(CENTER, {0, 110}, {0, 0}));
   for (int i = 0; i < int(cover.balls.size()); ++i) {
