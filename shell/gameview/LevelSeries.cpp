@@ -13,7 +13,7 @@ namespace {
 
 constexpr int CAN_TAP_LEVEL_SOLVED = 2;
 constexpr float SECONDS_BEFORE_CELEBRATION = 0.4f, SECONDS_OF_POPUP = 1, SECONDS_BEFORE_BREAK = 1.25f;
-constexpr Vec2 POPUP{500, 430};
+constexpr Vec2 POPUP{500, 464};
 
 constexpr StringaTradotta SOLVED{.english = "Solved!",
                                  .german = "Gelöst!",
@@ -144,8 +144,11 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
   SceneObject& win = AddElement(safeArea, "Win", Filling());
   win.Add<Canvas>().order = 10;
   SceneObject& card = AddImage(win, "Solved", At(CENTER, {0, 30}, POPUP), "kit/panel").Object();
-  AddImage(card, "Picture", At(TOP, {0, -170}, {}), "kit/pic-success");
-  AddLabel(card, "Text", Across(0, 72, 64, 30), SOLVED.GetStringaTradotta(), Look::TITLE);
+  Image& well =
+      AddImage(card, "Well", Filling({.left = 20, .top = 20, .right = 20, .bottom = 124}), "kit/round-24", Look::SUN);
+  well.picture = well.picture.Scaled(1.33f);
+  AddImage(well.Object(), "Picture", At(CENTER, {}, {}), "kit/pic-success");
+  AddLabel(card, "Text", Across(0, 66, 64, 30), SOLVED.GetStringaTradotta(), Look::TITLE);
   game.popupWin = card.Add<BTransition>();
   AnimationParameters in{.duration = 0.3f, .curve = Look::Back()}, out{.duration = 0.2f, .curve = Look::In()};
   game.popupWin->entryAnimation = {.scale = FullAnimation::Scale{{0.7f, 0.7f, 1}, in},

@@ -106,7 +106,11 @@ float StateForDiff::StucknessFactor() const {
 bool StateForDiff::CountSolvedLevel(const Settings& settings) {
   level++;
   numSolvedSinceLastHintGift++;
-  if (currentExtraHintEvery <= 0) currentExtraHintEvery = settings.extraHintEveryInitial;
+  if (currentExtraHintEvery <= 0) {
+    currentExtraHintEvery = settings.extraHintEveryInitial;
+    Log::Error("Setting CurrentExtraHintEvery to initial value " + std::to_string(currentExtraHintEvery) +
+               ", as was 0");
+  }
   if (numSolvedSinceLastHintGift < currentExtraHintEvery) return false;
   numSolvedSinceLastHintGift = 0;
   numHintsRemaining++;

@@ -18,7 +18,7 @@ constexpr float SECONDS_BEFORE_START_HINTS = 0.2f, SECONDS_BETWEEN_START_HINTS =
 constexpr float SECONDS_BEFORE_LEFT_OVER_WORDS = 0.3f;
 constexpr float BULGE_SECONDS = 0.36f;
 // In its usual place the toast would hide the letters that it speaks of.
-constexpr float TOAST_ABOVE_WHEEL = 370;
+constexpr float TOAST_ABOVE_WHEEL = 316;
 // Hints sound an octave above the wheel.
 constexpr float HINT_PITCH = 2;
 

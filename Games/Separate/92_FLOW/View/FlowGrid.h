@@ -11,7 +11,10 @@ struct Paint {
   Color colour;
   Picture sign;
 
-  Color SignColour() const { return colour.Darker(0.72f); }
+  // Light on the dark ones.
+  Color SignColour() const {
+    return colour.g < 0.45f && colour.r < 0.8f ? Lerp(colour, Color{}, 0.45f) : colour.Darker(0.68f);
+  }
 };
 
 // A cell of the board, with its dot where it has one.

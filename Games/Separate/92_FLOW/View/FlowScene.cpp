@@ -10,17 +10,17 @@
 namespace Flow {
 namespace {
 
-// In canvas units. The frame's bar lies above the board, the hint button below it.
-constexpr Borders AROUND_BOARD{.left = 24, .top = 190, .right = 24, .bottom = 190};
+// In canvas units. The frame's bar lies above the board, toasts and the hint button below it.
+constexpr Borders AROUND_BOARD{.left = 24, .top = 186, .right = 24, .bottom = 296};
 constexpr float RIM = 9;
 constexpr Placement HINT_BUTTON = At(BOTTOM, {0, 90}, {92, 92});
 constexpr Vec2 FINGER_CIRCLE{170, 170};
 // In the units of a tile, which is 160 across.
 constexpr float TILE = FlowGrid::TILE, TILE_MARGIN = 4;
-constexpr Vec2 DOT{106, 106}, SIGN{46, 46}, INNER_CIRCLE{60, 60};
+constexpr Vec2 DOT{106, 106}, SIGN{54, 54}, INNER_CIRCLE{64, 64};
 constexpr float RING_SCALE = 250;
 
-constexpr Color BOARD = Look::LINE, CELL = Look::CARD;
+constexpr Color BOARD = Lerp(Look::SAND, Look::LINE, 0.3f), CELL = Look::CARD;
 // Levels take as many as they need from the beginning, so the first ones are the most unlike.
 constexpr std::pair<Color, const char*> PALETTE[] = {
     {Look::RED.piece, "heart"}, {Look::BLUE.piece, "play"}, {Hex(0xFFC93D), "star"},  {Hex(0x58B96B), "plus"},
