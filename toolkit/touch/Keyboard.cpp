@@ -86,6 +86,15 @@ void Keyboard::SetRaycastingEnabled(bool on) {
   for (const Ref<KeyBase>& key : keys) key->SetRaycastingEnabled(on);
 }
 
+void Keyboard::TapTypedKeys() {
+  for (Key typed : Input::Get().KeysDown()) {
+    auto key = std::ranges::find(keys, typed, [](const Ref<KeyBase>& each) { return each->KeyCode(); });
+    if (key == keys.end()) continue;
+    (*key)->Object().Get<BButton>()->Tap();
+    (*key)->OnButtonClick();
+  }
+}
+
 float Keyboard::GiveHints(std::string_view word, int nHints, KeyBase::Callback showIncorrectHint, SceneObject& parent) {
   std::string lowerWord = ToLower(word);
   std::vector<Ref<KeyBase>> candidates;

@@ -30,10 +30,13 @@ class Keyboard : public Component {
 
   void SetInteractable(bool interactable);
   void SetRaycastingEnabled(bool on);
+  // Taps the keys that went down on a real keyboard in this frame, as a finger would.
+  void TapTypedKeys();
 
   // Calls `showIncorrectHint` for so many keys whose letters are not in the word, one after the other, each with the
   // hint effect below `parent`. Returns the seconds until all have been shown.
   float GiveHints(std::string_view word, int nHints, KeyBase::Callback showIncorrectHint, SceneObject& parent);
+  void CancelHints() { StopRoutines(); }
 
  private:
   void SetupKeys(Language lang, bool useLanguageNativeKeyboard, const Callbacks& callbacks);
