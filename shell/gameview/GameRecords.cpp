@@ -130,7 +130,8 @@ void VellumoGameView::UpdateStreakAtEnd(GameFinishedState state) {
     EndStreak();
     SetPendingLevelFailed(false);
   }
-  SaveStreak(GetStreakKey());
+  // Of the language in which the game was played, though another may have been chosen while it ended.
+  SaveStreak(lastLoadedStreakKey);
   UpdateScoreUI(currentStreak);
 }
 
