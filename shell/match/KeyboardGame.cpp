@@ -1,0 +1,88 @@
+#include "shell/match/KeyboardGame.h"
+
+#include "toolkit/look/Look.h"
+#include "toolkit/touch/PaperKeyboard.h"
+
+namespace {
+
+constexpr float SECONDS_AFTER_START_HINTS = 0.2f;
+
+constexpr Placement KEYBOARD = At(BOTTOM, {0, 194}, {723, 316});
+constexpr Placement HINT = At(BOTTOM, {296, ABOVE_KEYBOARD}, {84, 84});
+// Of effects, whose sizes are in units of the world.
+constexpr float EFFECT_SCALE = 100;
+
+}  // namespace
+
+void KeyboardGame::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  languageLoaded = language;
+  LoadWords(language);
+}
+
+void KeyboardGame::OnFrame() {
+  if (!canTap() || didShutdown()) return;
+  if (!showingStartHints.IsRunning()) FollowLanguageAndDifficulty();
+  keyboard->TapTypedKeys();
+}
+
+void KeyboardGame::FollowLanguageAndDifficulty() {
+  try {
+    if (LanguageChanged()) LoadWords(language);
+  } catch (const std::exception&) {
+    Log::CurrentException();
+    language = languageLoaded;
+  }
+  if (!CheckForDifficultyOrLanguageChange()) return;
+  languageLoaded = language;
+  OnSwitched();
+}
+
+void KeyboardGame::OnHintClick() {
+  if (!canTap()) return;
+  if (HintsInHand() > 0) return GiveHint();
+  ShowRewardedAd(
+      [self = Ref(this)] {
+        self->hintButton->SetNumber(++self->HintsInHand());
+        self->GiveHint();
+      },
+      RewardedAdReason::Hint);
+}
+
+void KeyboardGame::PutWordAway() {
+  for (const RoutineHandle& routine : std::exchange(routinesOfWord, {})) routine.Stop();
+  keyboard->CancelHints();
+  keyboard->Reset(languageLoaded, useLanguageNativeKeyboard);
+}
+
+RoutineHandle KeyboardGame::StartForWord(Routine routine) {
+  RoutineHandle started = Start(std::move(routine));
+  return routinesOfWord.emplace_back(started);
+}
+
+RoutineHandle KeyboardGame::DoForWord(float delay, std::function<void()> callback) {
+  return routinesOfWord.emplace_back(DoAfterDelay(delay, std::move(callback)));
+}
+
+void KeyboardGame::ShowStartHintsFor(float seconds) {
+  showingStartHints = DoForWord(seconds + SECONDS_AFTER_START_HINTS, [] {});
+}
+
+void AddKeyboardAndHint(SceneObject& area, KeyboardGame& game, KeyBase& (*addKey)(SceneObject&)) {
+  game.keyboard = AddPaperKeyboard(area, KEYBOARD, addKey);
+  game.hintButton = AddPowerButton(area, "Hint", HINT, "hint");
+  game.hintButton->SetInactive(false);
+  game.hintButton->button->callback.onTap.Bind(&game, &KeyboardGame::OnHintClick);
+
+  game.effects = area.AddChild("Effects");
+  game.effects->SetLocalScale(EFFECT_SCALE);
+  game.effects->AddChild("Templates").SetActive(false);
+  game.keyboard->hintEffect = AddWordEffect(game, Effects::Puff(Look::CARD)).Object();
+}
+
+Particles& AddWordEffect(KeyboardGame& game, const ParticleStyle& style) {
+  auto& effect = game.effects->Find("Templates")->AddChild("Effect").Add<Particles>(style);
+  // Over a key that is pressed.
+  effect.order = 2;
+  return effect;
+}
