@@ -5,7 +5,9 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireScene.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "Games/Separate/66_CHESS2/ChessScene.h"
+#include "Games/Separate/74_WORDLE/WordleScene.h"
 #include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
+#include "Games/Separate/76_HANGMAN/HangmanScene.h"
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
 #include "Games/Separate/92_FLOW/View/FlowScene.h"
 #include "Games/Separate/93_FREECELL/FreecellScene.h"
@@ -30,10 +32,11 @@ void RegisterGames() {
   Dama::RegisterScene();
   DotsBoxes::RegisterScene();
   EightBall::RegisterScene();
+  Flow::RegisterScene();
   Freecell::RegisterScene();
+  Hangman::RegisterScene();
   Mancala::RegisterScene();
   Memory::RegisterScene();
-  Flow::RegisterScene();
   Minesweeper::RegisterScene();
   SlidingPuzzle::RegisterScene();
   Solitaire::RegisterScene();
@@ -42,6 +45,7 @@ void RegisterGames() {
   Tris::RegisterScene();
   Watermelon::RegisterScene();
   Wordfinder::RegisterScene();
+  Wordle::RegisterScene();
   Z048::RegisterScene();
   Z248::RegisterScene();
 }

@@ -49,6 +49,50 @@ bool StateForDiff::CanBeResumed(int rowCount) const {
   return true;
 }
 
+void StateForDiff::BeginWord(std::string newWord) {
+  word = std::move(newWord);
+  gameIsFinished = false;
+  incorrectHints = correctButUnknownPosHints = "";
+  rows = {""};
+  rowIndex = columnIndex = hintsUsed = 0;
+  timeSoFarOnThisPuzzleMs = 0;
+}
+
+bool StateForDiff::EnterLetter(char letter) {
+  if (gameIsFinished || columnIndex == LETTERS) return false;
+  rows.resize(rowIndex + 1);
+  rows.back() += letter;
+  columnIndex++;
+  return true;
+}
+
+bool StateForDiff::DeleteLetter() {
+  if (gameIsFinished || columnIndex == 0) return false;
+  rows[rowIndex].pop_back();
+  columnIndex--;
+  return true;
+}
+
+GuessResult StateForDiff::SubmitRow() {
+  GuessResult result = Compare(Typed(), word);
+  rowIndex++;
+  columnIndex = 0;
+  if (rowIndex < ROWS) rows.emplace_back();
+  return result;
+}
+
+std::optional<char> StateForDiff::UseHint(Random& random) {
+  std::string known = correctButUnknownPosHints;
+  for (int row = 0; row < rowIndex; row++) known += rows[row];
+  std::string unknown = word;
+  std::erase_if(unknown, [&](char letter) { return known.find(letter) != known.npos; });
+  if (unknown.empty()) return std::nullopt;
+  hintsUsed++;
+  numHintsRemaining = std::max(0, numHintsRemaining - 1);
+  correctButUnknownPosHints += random.Element(unknown);
+  return correctButUnknownPosHints.back();
+}
+
 bool StateForDiff::FinishWord(bool isSolved, const Settings& settings) {
   gameIsFinished = true;
   AddResult(isSolved);

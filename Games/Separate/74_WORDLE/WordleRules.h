@@ -3,15 +3,18 @@
 #include <array>
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/base/Random.h"
 #include "shell/match/BaseStatistics.h"
 
 // The game of the five-letter word: the player guesses, and learns of each letter whether the word has it and where.
 namespace Wordle {
 
 constexpr int LETTERS = 5;
+constexpr int ROWS = 6;
 
 // What a guess tells about a letter.
 enum class Match { Incorrect, WrongSpot, Correct };
@@ -57,6 +60,20 @@ struct StateForDiff : WordGameStatistics {
 
   // Whether a board with so many rows can go on with this word. A damaged record can't.
   bool CanBeResumed(int rowCount) const;
+  // Whether the player has typed anything for a word that is not over.
+  bool IsUnderWay() const { return !gameIsFinished && (rowIndex > 0 || columnIndex > 0); }
+
+  void BeginWord(std::string newWord);
+  // The letters in the present row.
+  std::string Typed() const { return columnIndex > 0 ? rows[rowIndex] : ""; }
+  // These tell whether the row has changed.
+  bool EnterLetter(char letter);
+  bool DeleteLetter();
+  // Judges the present row, which is full, and goes on to the next.
+  GuessResult SubmitRow();
+  // Gives away a letter of the word that was neither guessed nor given before, and takes a hint for it.
+  std::optional<char> UseHint(Random& random = Random::Get());
+
   // Counts the present word, which took `rowIndex` guesses. Whether the player gets a free hint for it.
   bool FinishWord(bool isSolved, const Settings& settings);
 

@@ -49,6 +49,7 @@ class Round {
   bool IsShown(char letter) const { return correctGuesses.contains(letter); }
   bool IsSolved() const;
   bool IsLost() const { return stage >= stages; }
+  bool IsOver() const { return IsSolved() || IsLost(); }
 
   Outcome Guess(char letter);
   // Takes the last part of a complete drawing away again.

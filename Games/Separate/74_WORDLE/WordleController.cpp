@@ -1,0 +1,343 @@
+#include "Games/Separate/74_WORDLE/WordleController.h"
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Wordle {
+namespace {
+
+// The reason for which taps wait while a guess is coloured.
+constexpr int COLORING_ROW = 1;
+// The variant of the A/B setting in which a player who seems stuck is told of the hints.
+constexpr int SUGGESTS_HINTS = 1;
+constexpr int MS_BEFORE_REMINDER_TO_SUBMIT = 6000;
+
+// In seconds from the last guess.
+constexpr float WIN_SOUND = 1.15f, WIN_BULGE = 1.3f, WIN_END = 1.85f;
+constexpr float LOSE_SOUND = 1.1f, LOSE_END = 1.5f;
+// Of a turning tile, in the order of Match: the better, the higher.
+constexpr std::array TURN_PITCHES{1.0f, 1.5f, 2.0f};
+
+constexpr StringaTradotta NO_LETTERS{
+    .english = "You need to enter a word by tapping letters, and then you can submit it!",
+    .german = "Tippe erst ein Wort auf den Tasten, dann kannst du es prüfen!",
+    .french = "Écris d'abord un mot en touchant les lettres, puis valide-le !",
+    .italian = "Prima scrivi una parola toccando le lettere, poi potrai inviarla!",
+    .spanish = "¡Primero escribe una palabra tocando las letras y luego envíala!",
+    .portuguese = "Primeiro escreve uma palavra tocando nas letras e depois envia-a!"};
+constexpr StringaTradotta NOT_FIVE_LETTERS{.english = "You need to enter a full\nfive-letter word.",
+                                           .german = "Das Wort muss\nfünf Buchstaben haben.",
+                                           .french = "Il faut un mot entier\nde cinq lettres.",
+                                           .italian = "Serve una parola intera\ndi cinque lettere.",
+                                           .spanish = "Hace falta una palabra\nde cinco letras.",
+                                           .portuguese = "É preciso uma palavra\nde cinco letras."};
+constexpr StringaTradotta INVALID_WORD{.english = "The word needs to be a valid {0} word in order to submit it!",
+                                       .german = "Prüfen kannst du nur Wörter, die es auf {0} gibt!",
+                                       .french = "Pour être validé, le mot doit exister en {0} !",
+                                       .italian = "Per inviarla, la parola deve esistere in {0}!",
+                                       .spanish = "¡Para enviarla, la palabra debe existir en {0}!",
+                                       .portuguese = "Para a enviares, a palavra tem de existir em {0}!"};
+// In the order of Language.
+constexpr std::array LANGUAGE_NAMES{
+    StringaTradotta{"English", "Englisch", "anglais", "inglese", "inglés", "inglês"},
+    StringaTradotta{"German", "Deutsch", "allemand", "tedesco", "alemán", "alemão"},
+    StringaTradotta{"French", "Französisch", "français", "francese", "francés", "francês"},
+    StringaTradotta{"Italian", "Italienisch", "italien", "italiano", "italiano", "italiano"},
+    StringaTradotta{"Spanish", "Spanisch", "espagnol", "spagnolo", "español", "espanhol"},
+    StringaTradotta{"Portuguese", "Portugiesisch", "portugais", "portoghese", "portugués", "português"}};
+constexpr StringaTradotta ALL_LETTERS_KNOWN{
+    .english = "No hint available, as all the letters in the solution word have already been revealed!",
+    .german = "Kein Tipp möglich: Du kennst schon alle Buchstaben des Wortes!",
+    .french = "Pas d'indice : tu connais déjà toutes les lettres du mot !",
+    .italian = "Nessun aiuto: conosci già tutte le lettere della parola!",
+    .spanish = "No hay pista: ¡ya conoces todas las letras de la palabra!",
+    .portuguese = "Não há dica: já conheces todas as letras da palavra!"};
+constexpr StringaTradotta SHOULD_SUBMIT{.english = "Tap the submit button to submit the word you entered as a guess!",
+                                        .german = "Tippe auf „Prüfen“, um es mit diesem Wort zu versuchen!",
+                                        .french = "Touche « Valider » pour essayer le mot que tu as écrit !",
+                                        .italian = "Tocca «Invia» per provare la parola che hai scritto!",
+                                        .spanish = "¡Toca «Enviar» para probar la palabra que has escrito!",
+                                        .portuguese = "Toca em «Enviar» para tentar a palavra que escreveste!"};
+constexpr StringaTradotta NEED_HELP{.english = "Need Help?\nTap the hint button to be shown one letter!",
+                                    .german = "Brauchst du Hilfe?\nDie Glühbirne verrät dir einen Buchstaben!",
+                                    .french = "Besoin d'aide ?\nL'ampoule te montre une lettre !",
+                                    .italian = "Serve aiuto?\nLa lampadina ti mostra una lettera!",
+                                    .spanish = "¿Necesitas ayuda?\n¡La bombilla te muestra una letra!",
+                                    .portuguese = "Precisas de ajuda?\nA lâmpada mostra-te uma letra!"};
+
+std::string InvalidWordText(Language language) {
+  return INVALID_WORD.Format(LANGUAGE_NAMES.at(std::size_t(language)).GetStringaTradotta());
+}
+
+}  // namespace
+
+void Wordle::OnCreate() {
+  KeyboardGame::OnCreate();
+  keyboard->Init(language, useLanguageNativeKeyboard,
+                 {.onKeyPressed = [self = Ref(this)](KeyBase& key) { self->OnKeyTapped(key); }});
+}
+
+void Wordle::OnFirstFrame() {
+  KeyboardGame::OnFirstFrame();
+  for (std::size_t i = 0; i < matchEffects.size(); i++) {
+    matchEffectPools[i] = ParticleSystemPool(*this, *matchEffects[i], effects.Get());
+  }
+  InitAbSettings({2});
+  wordCommon->emplace("wordle");
+  state->emplace("wordle", difficultySetting, language,
+                 [self = Ref(this)](Difficulty, Language) { return StateForDiff(self->GetSettings()); });
+  CreateToasts();
+  ResumeOrBegin();
+}
+
+void Wordle::CreateToasts() {
+  *toasts = {
+      .submitNoLetters = CreateSmartToast("submitNoLetters", NO_LETTERS.GetStringaTradotta(), 6),
+      .submitNotFiveLetters = CreateSmartToast("submitNotFiveLetters", NOT_FIVE_LETTERS.GetStringaTradotta(), 5),
+      .submitInvalidWord = CreateSmartToast("submitInvalidWord", InvalidWordText(language), 6),
+      .alreadyKnowAllLetters = CreateSmartToast("alreadyKnowAllLetters", ALL_LETTERS_KNOWN.GetStringaTradotta(), 7),
+      .shouldSubmit = CreateSmartToast("shouldSubmit", SHOULD_SUBMIT.GetStringaTradotta(), 6),
+      .hint = CreateSmartToast("hint", NEED_HELP.GetStringaTradotta(), 6)};
+  toasts->shouldSubmit->PointAt(&submitButton->Object());
+  toasts->hint->PointAt(&hintButton->Object());
+}
+
+void Wordle::OnFrame() {
+  KeyboardGame::OnFrame();
+  if (!canTap()) return timeWaitingToSubmit.Reset();
+  if (Input::Get().WentDown(::Key::Enter)) return submitButton->Object().Get<BButton>()->Tap();
+  RemindToSubmit();
+  if (stuckCheckTimer.Finished() && TryGetAbSetting(0) == SUGGESTS_HINTS) {
+    stuckCheckTimer.Reset();
+    toasts->hint->OnTickForStuckConsideration(Stuckness());
+  }
+}
+
+// ---- A word begins ----
+
+void Wordle::Restart() {
+  if (State().IsUnderWay()) ResetStreak();
+  ClearBoard();
+  SetupRandomNewWord();
+}
+
+void Wordle::OnSwitched() {
+  SaveState();
+  (*state)->UpdateDifficultyAndLang(difficultySetting, language);
+  ResumeOrBegin();
+}
+
+void Wordle::ResumeOrBegin() {
+  ClearBoard();
+  State().CanBeResumed(ROWS) ? RestoreState() : SetupRandomNewWord();
+}
+
+void Wordle::ClearBoard() {
+  PutWordAway();
+  SetCanTapForIndex(COLORING_ROW, true);
+  for (const Ref<Row>& row : rows) row->Write(std::string(LETTERS, 0), emptyState);
+  submitButton->SetCanSubmit({});
+  hintButton->SetNumber(HintsInHand());
+  toasts->hint->OnLevelStartForStuckConsideration();
+  puzzleTimer.Reset();
+}
+
+void Wordle::SetupRandomNewWord() {
+  auto hasFiveLetters = [](const std::string& word) { return word.size() == LETTERS; };
+  const Settings& settings = GetSettings();
+  State().BeginWord(
+      (*wordCommon)->SelectWord(words->solutions, difficultySetting, hasFiveLetters, settings.extraEasiness).value());
+  SaveState();
+
+  auto ruleOut = [self = Ref(this)](KeyBase& key) {
+    self->State().incorrectHints += key.Text();
+    static_cast<Key&>(key).SetState(self->incorrectState);
+  };
+  ShowStartHintsFor(keyboard->GiveHints(State().word, settings.startHints, ruleOut, *effects));
+}
+
+void Wordle::RestoreState() {
+  const StateForDiff& saved = State();
+  // What a guess has told since lies over what a hint has.
+  auto mark = [this](const std::string& letters, const LetterState& look) {
+    for (char letter : letters) {
+      if (Key* key = KeyOf(letter)) key->SetState(look);
+    }
+  };
+  mark(saved.incorrectHints, incorrectState);
+  mark(saved.correctButUnknownPosHints, wrongSpotState);
+
+  for (int row = 0; row < saved.rowIndex; row++) {
+    GuessResult result = Compare(saved.rows[row], saved.word);
+    rows[row]->Write(saved.rows[row], occupiedState);
+    for (int i = 0; i < LETTERS; i++) rows[row]->tiles[i]->SetState(LookOf(result.tiles[i]));
+    for (auto [letter, match] : result.keys) KeyOf(letter)->SetState(LookOf(match));
+  }
+  rows[saved.rowIndex]->Write(saved.Typed(), occupiedState);
+  UpdateSubmitButton();
+  if (saved.IsUnderWay()) OnDidLoad();
+}
+
+// ---- Typing ----
+
+void Wordle::OnKeyTapped(const KeyBase& key) {
+  if (!canTap()) return;
+  key.KeyCode() == ::Key::Backspace ? DeleteLetter() : EnterLetter(key.Text().front());
+}
+
+void Wordle::EnterLetter(char letter) {
+  if (!State().EnterLetter(letter)) return toasts->shouldSubmit->OnConfusedInputEvent();
+  Tile& tile = *rows[State().rowIndex]->tiles[State().columnIndex - 1];
+  tile.SetLetter(letter);
+  tile.SetState(occupiedState);
+  tile.Hop();
+  toasts->hint->OnCorrectInputForStuckConsideration();
+  UpdateSubmitButton();
+}
+
+void Wordle::DeleteLetter() {
+  if (!State().DeleteLetter()) return;
+  Tile& tile = *rows[State().rowIndex]->tiles[State().columnIndex];
+  tile.SetLetter(0);
+  tile.SetState(emptyState);
+  toasts->hint->OnCorrectInputForStuckConsideration();
+  UpdateSubmitButton();
+}
+
+void Wordle::UpdateSubmitButton() {
+  bool isFull = State().columnIndex == LETTERS;
+  submitButton->SetCanSubmit(isFull ? std::optional(words->IsValidWord(State().Typed())) : std::nullopt);
+}
+
+// ---- A guess ----
+
+void Wordle::SubmitRow() {
+  if (!canTap() || State().gameIsFinished) return;
+  int row = State().rowIndex;
+  if (!AcceptRow()) return rows[row]->Shake();
+  PlayAudio(submitSound);
+  GuessResult result = State().SubmitRow();
+  StartForWord(ColorRowCo(row, result));
+  UpdateSubmitButton();
+  if (result.IsSolved() || State().rowIndex == ROWS) FinishWord(result.IsSolved());
+  SaveState();
+}
+
+bool Wordle::AcceptRow() {
+  std::string guess = State().Typed();
+  if (guess.size() < LETTERS) {
+    (guess.empty() ? toasts->submitNoLetters : toasts->submitNotFiveLetters)->OnConfusedInputEvent();
+    return false;
+  }
+  toasts->shouldSubmit->OnCorrectEvent();
+  timeWaitingToSubmit.Reset();
+  if (!words->IsValidWord(guess)) {
+    toasts->submitInvalidWord->OnConfusedInputEvent({.textOverride = InvalidWordText(languageLoaded)});
+    return false;
+  }
+  toasts->hint->OnCorrectInputForStuckConsideration();
+  for (const auto& toast : {toasts->submitNoLetters, toasts->submitNotFiveLetters, toasts->submitInvalidWord}) {
+    toast->OnCorrectEvent();
+  }
+  return true;
+}
+
+Routine Wordle::ColorRowCo(int row, GuessResult result) {
+  SetCanTapForIndex(COLORING_ROW, false);
+  co_await Seconds(initialShowIfCorrectDelay);
+  for (int i = 0; i < LETTERS; i++) {
+    Match match = result.tiles[i];
+    char letter = State().rows[row][i];
+    Tile& tile = *rows[row]->tiles[i];
+    tile.TurnTo(LookOf(match));
+    // Of two equal letters the better one colours the key.
+    if (result.keys.at(letter) == match) KeyOf(letter)->SetState(LookOf(match));
+    matchEffectPools[int(match)].PlayEffect(tile.Object().Position(), SECONDS_OF_EFFECT);
+    PlayAudio(turnSound, {.pitch = TURN_PITCHES[int(match)]});
+    match == Match::WrongSpot ? Haptic::LightFeedback() : Haptic::MediumFeedback();
+    co_await Seconds(showIfCorrectStaggering);
+  }
+  SetCanTapForIndex(COLORING_ROW, true);
+}
+
+void Wordle::FinishWord(bool isSolved) {
+  StateForDiff& record = State();
+  keyboard->SetRaycastingEnabled(false);
+  if (record.FinishWord(isSolved, GetSettings())) hintButton->SetNumber(HintsInHand(), PowerButton::Change::Celebrated);
+  ReportStatistics({{"Words solved", record.totalSuccesses},
+                    {"Percentage success", record.PercentSuccessStr()},
+                    {"Average guesses", record.AverageGuesses()},
+                    {"Best guesses", record.bestGuesses}});
+
+  DoForWord(isSolved ? WIN_SOUND : LOSE_SOUND, [sound = isSolved ? winSound : loseSound] {
+    Utils::PlayAudio(sound);
+    Haptic::HeavyFeedback();
+  });
+  if (!isSolved) return GameOverFail(LOSE_END, record.word);
+  DoForWord(WIN_BULGE, [row = rows[record.rowIndex - 1]] {
+    for (const Ref<Tile>& tile : row->tiles) tile->Bulge({.bulgeAmount = 1.15f, .pauseTimeMultiplier = 0.8f});
+  });
+  GameOverSuccess(WIN_END);
+}
+
+const LetterState& Wordle::LookOf(Match match) const {
+  if (match == Match::Correct) return correctState;
+  return match == Match::WrongSpot ? wrongSpotState : incorrectState;
+}
+
+// ---- Help ----
+
+void Wordle::GiveHint() {
+  std::optional<char> letter = State().UseHint();
+  // Also a hint that was just earned and stays in hand.
+  SaveState();
+  if (!letter) {
+    constexpr int ALWAYS = 999999;
+    Log::Warning("GiveHint() - Not doing anything, as no letters free!?");
+    return toasts->alreadyKnowAllLetters->OnConfusedInputEvent(
+        {.limitForSecondCase = ALWAYS, .limitForSecondCasePerGame = ALWAYS});
+  }
+  KeyOf(*letter)->SetState(wrongSpotState);
+  KeyOf(*letter)->Bulge();
+  PlayAudio(hintSound);
+  Haptic::MediumFeedback();
+  hintButton->SetNumber(HintsInHand());
+}
+
+void Wordle::RemindToSubmit() {
+  if (State().columnIndex < LETTERS) return timeWaitingToSubmit.Reset();
+  if (timeWaitingToSubmit.Ms() <= MS_BEFORE_REMINDER_TO_SUBMIT) return;
+  toasts->shouldSubmit->OnConfusedInputEvent();
+  timeWaitingToSubmit.Reset();
+}
+
+// Grows with every guess, and falls with what the guesses have brought.
+float Wordle::Stuckness() {
+  int guesses = State().rowIndex;
+  float stuckness = 0.35f * float(guesses) - 0.4f;
+  if (guesses == 0) stuckness -= 1;
+  if (guesses == 1) stuckness -= 0.3f;
+  for (const Ref<KeyBase>& key : keyboard->Keys()) {
+    const std::optional<LetterState>& look = static_cast<Key&>(*key).State();
+    if (look == correctState) stuckness -= 0.2f;
+    if (look == wrongSpotState) stuckness -= 0.1f;
+  }
+  return State().hintsUsed > 0 ? stuckness - 5 : stuckness;
+}
+
+// ---- What is kept and told ----
+
+void Wordle::SaveState() {
+  if (!*state) return;
+  State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
+  (*state)->SaveState();
+}
+
+void Wordle::FillTrackingInf(TrackingExtraInfo& inf) {
+  if (!*state) return;
+  inf.Set("word", State().word);
+  inf.Set("play_time_total", float(State().timeSoFarOnThisPuzzleMs + puzzleTimer.Ms()) / 1000);
+  inf.Set("num_hints_used", State().hintsUsed);
+}
+
+}  // namespace Wordle

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Games/Separate/74_WORDLE/WordlePieces.h"
+#include "Games/Separate/74_WORDLE/WordleWords.h"
+#include "foundation/GameState.h"
+#include "shell/match/KeyboardGame.h"
+#include "shell/match/WordCommon.h"
+
+namespace Wordle {
+
+// Plays the five-letter word: takes the letters, colours each guess, and keeps a word for every difficulty and language
+// until it is over.
+class Wordle : public KeyboardGame {
+ public:
+  // ---- Set in the scene ----
+
+  std::array<Ref<Row>, ROWS> rows;
+  Ref<SubmitButton> submitButton;
+  LetterState emptyState, occupiedState, correctState, wrongSpotState, incorrectState;
+  // In the order of Match.
+  std::array<Ref<Particles>, 3> matchEffects;
+  Clip submitSound, turnSound, winSound, loseSound, hintSound;
+  // Until the first tile of a guess turns over, and from each to the next.
+  float initialShowIfCorrectDelay = 0, showIfCorrectStaggering = 0.5f;
+
+  void SubmitRow();
+
+  void OnCreate() override;
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+  void Restart() override;
+  void GameIsAboutToExit() override { SaveState(); }
+  void GameIsAboutToPause() override { SaveState(); }
+  void FillTrackingInf(TrackingExtraInfo& inf) override;
+
+ private:
+  struct Toasts {
+    std::shared_ptr<SmartToast> submitNoLetters, submitNotFiveLetters, submitInvalidWord;
+    std::shared_ptr<SmartToast> alreadyKnowAllLetters, shouldSubmit, hint;
+  };
+
+  void CreateToasts();
+  void LoadWords(Language ofLanguage) override { *words = WordleWords::Load(ofLanguage); }
+  void OnSwitched() override;
+
+  void ClearBoard();
+  void ResumeOrBegin();
+  void SetupRandomNewWord();
+  void RestoreState();
+
+  void OnKeyTapped(const KeyBase& key);
+  void EnterLetter(char letter);
+  void DeleteLetter();
+  void UpdateSubmitButton();
+  // Tells the player what is wrong with the row, if anything is.
+  bool AcceptRow();
+  Routine ColorRowCo(int row, GuessResult result);
+  void FinishWord(bool isSolved);
+
+  int& HintsInHand() override { return State().numHintsRemaining; }
+  void GiveHint() override;
+  void RemindToSubmit();
+  float Stuckness();
+
+  void SaveState();
+
+  StateForDiff& State() { return (*state)->CurState(); }
+  const Settings& GetSettings() const { return ForDifficulty(EASY, MEDIUM, HARD); }
+  const LetterState& LookOf(Match match) const;
+  Key* KeyOf(char letter) const { return static_cast<Key*>(keyboard->GetKey(char32_t(letter))); }
+
+  Transient<WordleWords> words;
+  Transient<std::optional<WordCommon>> wordCommon;
+  Transient<std::optional<GameState<StateForDiff>>> state;
+  Transient<Toasts> toasts;
+  std::array<ParticleSystemPool, 3> matchEffectPools;
+  // Since the last save.
+  TimerExcludingAppPauses puzzleTimer;
+  TimerExcludingAppPauses timeWaitingToSubmit;
+  CountdownTimer<TimerExcludingAppPauses> stuckCheckTimer{250};
+};
+
+}  // namespace Wordle

@@ -1,0 +1,133 @@
+#include "Games/Separate/74_WORDLE/WordleController.h"
+
+#include "Games/Separate/74_WORDLE/WordleScene.h"
+#include "shell/match/KeyboardGameTest.h"
+
+namespace Wordle {
+namespace {
+
+class WordleScreen : public KeyboardGameTest<Wordle> {
+ protected:
+  WordleScreen() : KeyboardGameTest("74_WORDLE") { RegisterScene(); }
+
+  static GameState<StateForDiff> Record(Language language = Language::English) {
+    return {"wordle", Difficulty::Easy, language, [](Difficulty, Language) { return StateForDiff(EASY); }};
+  }
+  void OpenWith(const std::string& word) {
+    auto record = Record();
+    record.CurState().BeginWord(word);
+    record.SaveState();
+    Open();
+  }
+  void Guess(const std::string& word) {
+    Type(word + "\r");
+    Frames(20);
+  }
+
+  // "C" for correct, "w" for the wrong spot, "." for incorrect, "-" for neither.
+  char Sign(Color color) const {
+    if (color == game->correctState.fillColor) return 'C';
+    if (color == game->wrongSpotState.fillColor) return 'w';
+    return color == game->incorrectState.fillColor ? '.' : '-';
+  }
+  std::string RowShows(int row) const {
+    std::string letters, signs;
+    for (const Ref<Tile>& tile : game->rows[row]->tiles) {
+      letters += tile->text->Text();
+      signs += Sign(tile->fill->color);
+    }
+    return letters + " " + signs;
+  }
+  std::string KeysShow(const std::string& letters) const {
+    std::string signs;
+    for (char letter : letters) signs += Sign(game->keyboard->GetKey(letter)->Object().Get<PaperButton>()->face->color);
+    return signs;
+  }
+  std::string SubmitText() const { return game->submitButton->Object().Get<PaperButton>()->label->Text(); }
+};
+
+TEST_F(WordleScreen, TakesOnlyWordsAndColoursThem) {
+  OpenWith("SPEED");
+  Guess("SPRE");
+  EXPECT_EQ(RowShows(0), "SPRE -----");
+  Guess("XY");
+  EXPECT_EQ(RowShows(0), "SPREX -----");
+  EXPECT_EQ(SubmitText(), "Not a Word");
+  Type("\b");
+  EXPECT_EQ(SubmitText(), "Submit");
+  Guess("E");
+  EXPECT_EQ(RowShows(0), "SPREE CC.Cw");
+  EXPECT_EQ(KeysShow("SPRED"), "CC.C-");
+
+  Guess("SPEED");
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_WIN);
+  EXPECT_EQ(Record().CurState().bestGuesses, 2);
+}
+
+TEST_F(WordleScreen, AfterTheLastRowNothingIsTypedOrHinted) {
+  OpenWith("SPEED");
+  for (int row = 0; row < ROWS; row++) Guess("CHAIR");
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_LOSE);
+  EXPECT_EQ(frame.failWord, "SPEED");
+  Guess("SPEED");
+  game->OnHintClick();
+  game->DoRestart();
+  EXPECT_EQ(RowShows(5), " -----");
+  StateForDiff record = Record().CurState();
+  EXPECT_EQ(record.totalFails, 1);
+  EXPECT_EQ(record.totalSuccesses, 0);
+  EXPECT_EQ(record.numHintsRemaining, 1);
+  EXPECT_EQ(Calls("ResetStreak"), 0);
+}
+
+TEST_F(WordleScreen, HintsGiveUnknownLettersAndAreThereAfterAReturn) {
+  OpenWith("SPEED");
+  Guess("ERASE");
+  Type("SPE");
+  game->OnHintClick();
+  game->OnHintClick();
+  Frames(10);
+  EXPECT_EQ(Calls("ShowRewardedAd Hint"), 1);
+  // Nothing is left to give, so this one stays in hand.
+  game->OnHintClick();
+  Frames(10);
+  EXPECT_EQ(Record().CurState().numHintsRemaining, 1);
+
+  Close();
+  Open();
+  EXPECT_EQ(RowShows(0), "ERASE w..ww");
+  EXPECT_EQ(RowShows(1), "SPE -----");
+  EXPECT_EQ(KeysShow("SPEDRX"), "wwww.-");
+  EXPECT_EQ(Calls("ShowResumePopup"), 1);
+}
+
+TEST_F(WordleScreen, EachLanguageKeepsItsOwnWord) {
+  OpenWith("SPEED");
+  Type("SPREE\r");
+  game->language = Language::French;
+  Frames(40);
+  EXPECT_EQ(RowShows(0), " -----");
+  EXPECT_EQ(game->keyboard->Keys()[0]->Text(), "A");
+  Type("ARBRE");
+  EXPECT_EQ(SubmitText(), "Submit");
+
+  game->language = Language::English;
+  Frame();
+  EXPECT_EQ(RowShows(0), "SPREE CC.Cw");
+  EXPECT_EQ(Record(Language::French).CurState().Typed(), "ARBRE");
+}
+
+TEST_F(WordleScreen, NothingOfOneWordReachesTheNext) {
+  Open();
+  Type("SPREE\r");
+  game->DoRestart();
+  Frames(30);
+  game->GameIsAboutToPause();
+  EXPECT_EQ(RowShows(0), " -----");
+  EXPECT_EQ(Record().CurState().incorrectHints.size(), 3);
+  EXPECT_TRUE(game->canTap());
+  EXPECT_EQ(Calls("ResetStreak"), 1);
+}
+
+}  // namespace
+}  // namespace Wordle

@@ -1,0 +1,235 @@
+#include "Games/Separate/76_HANGMAN/HangmanController.h"
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace Hangman {
+namespace {
+
+constexpr std::size_t SHORTEST_WORD = 4;
+constexpr float SECONDS_BEFORE_GIVEN_LETTER = 0.1f;
+constexpr float LETTER_VOLUME = 0.55f;
+// In seconds from the last letter.
+constexpr float WIN_SOUND = 0.3f, WIN_BULGE = 0.4f, WIN_END = 1.2f, LOSE_END = 1.5f;
+
+constexpr StringaTradotta CROSSED_OUT{
+    .english = "This letter is crossed-out as it's not part of the solution, so no point guessing it!",
+    .german = "Dieser Buchstabe ist durchgestrichen, weil er im Wort nicht vorkommt!",
+    .french = "Cette lettre est barrée car elle n'est pas dans le mot : inutile de l'essayer !",
+    .italian = "Questa lettera è barrata perché non è nella parola: inutile provarla!",
+    .spanish = "Esta letra está tachada porque no está en la palabra: ¡no hace falta probarla!",
+    .portuguese = "Esta letra está riscada porque não está na palavra: não vale a pena tentá-la!"};
+constexpr StringaTradotta ALREADY_GUESSED{
+    .english = "You already correctly guessed this letter, so no need to guess it again!",
+    .german = "Diesen Buchstaben hast du schon gefunden. Einmal genügt!",
+    .french = "Tu as déjà trouvé cette lettre : inutile de la proposer à nouveau !",
+    .italian = "Hai già trovato questa lettera: non serve riprovarla!",
+    .spanish = "Ya has acertado esta letra: ¡no hace falta repetirla!",
+    .portuguese = "Já acertaste nesta letra: não é preciso repeti-la!"};
+
+}  // namespace
+
+void Hangman::OnCreate() {
+  KeyboardGame::OnCreate();
+  keyboard->Init(language, useLanguageNativeKeyboard,
+                 {.onKeyPressed = [self = Ref(this)](KeyBase& key) { self->OnKeyTapped(key); },
+                  .onDisabledKeyTapped = [self = Ref(this)](KeyBase& key) { self->OnDisabledKeyTapped(key); }});
+}
+
+void Hangman::OnFirstFrame() {
+  KeyboardGame::OnFirstFrame();
+  letterEffectPool = ParticleSystemPool(*this, *correctLetterEffect, effects.Get());
+  wonEffectPool = ParticleSystemPool(*this, *correctLetterEffectWhenWon, effects.Get());
+  wordCommon->emplace("hangman");
+  state->emplace("hangman", difficultySetting,
+                 [self = Ref(this)](Difficulty) { return StateForDiff(self->GetSettings()); });
+  *tappingDisabledLetterToast = CreateSmartToast("disabledLetterTap", CROSSED_OUT.GetStringaTradotta(), 5);
+  Restart();
+}
+
+// ---- A word begins ----
+
+void Hangman::LoadWords(Language ofLanguage) { *solutions = ::Hangman::LoadWords(ofLanguage); }
+
+void Hangman::OnSwitched() {
+  if (GameHasDoneSomething()) ResetStreak();
+  Restart();
+}
+
+void Hangman::Restart() {
+  PutWordAway();
+  const Settings& settings = GetSettings();
+  auto fits = [&](const std::string& word) {
+    return word.size() >= SHORTEST_WORD && int(word.size()) <= settings.longestWord;
+  };
+  round = Round((*wordCommon)->SelectWord(*solutions, difficultySetting, fits, settings.extraEasiness).value(),
+                settings.startStage, int(drawing->stages.size()));
+  nRealGuesses = hintsUsed = extraLifesUsed = 0;
+  lastValidKeyTapped.clear();
+  soundAscender = SoundAscender({.thresholdMs = -1});
+
+  row->SetNumTiles(int(round.Word().size()));
+  for (const Ref<Tile>& tile : row->tiles) tile->SetState(defaultState);
+  drawing->Reset(round.Stage());
+  hintButton->SetNumber(HintsInHand());
+  GiveStartHints();
+}
+
+void Hangman::GiveStartHints() {
+  float delay = 0;
+  if (int wrongLetters = GetSettings().numWrongLettersToGiveAtStartOfEachLevel; wrongLetters > 0) {
+    auto crossOut = [](KeyBase& key) { static_cast<Key&>(key).CrossOut(); };
+    delay = keyboard->GiveHints(round.Word(), wrongLetters, crossOut, *effects);
+  }
+  if (GetSettings().startShowCorrectLetters > 0) {
+    delay += SECONDS_BEFORE_GIVEN_LETTER;
+    ShowOneCorrectLetter(delay);
+  }
+  ShowStartHintsFor(delay);
+}
+
+// ---- Guesses ----
+
+void Hangman::OnKeyTapped(const KeyBase& key) {
+  if (!canTap() || round.IsOver()) return;
+  ++nRealGuesses;
+  lastValidKeyTapped = key.Text();
+  AddGuess(key.Text().front());
+}
+
+void Hangman::OnDisabledKeyTapped(const KeyBase& key) {
+  if (key.Text() == lastValidKeyTapped) return lastValidKeyTapped.clear();
+  if (!canTap()) return;
+  bool isInWord = round.IsShown(key.Text().front());
+  (*tappingDisabledLetterToast)
+      ->OnConfusedInputEvent({.textOverride = isInWord ? ALREADY_GUESSED.GetStringaTradotta() : "",
+                              .allowFinalCaseAfterCorrectEvents = true});
+}
+
+void Hangman::AddGuess(char letter) {
+  if (round.Guess(letter) == Round::Outcome::AlreadyGuessed) return;
+  (*tappingDisabledLetterToast)->OnCorrectEvent();
+  auto& key = static_cast<Key&>(*keyboard->GetKey(char32_t(letter)));
+  if (round.IsShown(letter)) {
+    key.SetState(correctState);
+    StartForWord(RevealCo(letter));
+    if (round.IsSolved()) Win();
+  } else {
+    key.CrossOut();
+    drawing->GoTo(round.Stage());
+    PlayAudio(wrongLetterSound, {.randomPitch = 0.03f});
+    if (round.IsLost()) OfferExtraLife();
+  }
+}
+
+Routine Hangman::RevealCo(char letter) {
+  for (std::size_t i = 0; i < round.Word().size(); ++i) {
+    if (round.Word()[i] != letter) continue;
+    row->tiles[i]->SetLetter(letter);
+    letterEffectPool.PlayEffect(row->tiles[i]->Object().Position(), SECONDS_OF_EFFECT);
+    soundAscender.Play(letterSound, {.autoAscend = true, .volume = LETTER_VOLUME});
+    co_await Seconds(correctLetterDelayPerLetter);
+  }
+}
+
+void Hangman::ShowWord(const TileState& look) {
+  for (std::size_t i = 0; i < round.Word().size(); ++i) {
+    row->tiles[i]->SetLetter(round.Word()[i]);
+    row->tiles[i]->SetState(look);
+  }
+}
+
+// ---- The end of a word ----
+
+void Hangman::Win() {
+  ShowWord(wonState);
+  drawing->Cheer();
+  CountResult();
+  DoForWord(WIN_SOUND, [sound = winSound] {
+    Utils::PlayAudio(sound);
+    Haptic::HeavyFeedback();
+  });
+  DoForWord(WIN_BULGE, [self = Ref(this)] {
+    for (const Ref<Tile>& tile : self->row->tiles) {
+      tile->Bulge({.timeMultiplier = 1.1f, .bulgeAmount = 1.3f, .pauseTimeMultiplier = 1.1f});
+      self->wonEffectPool.PlayEffect(tile->Object().Position(), SECONDS_OF_EFFECT);
+    }
+  });
+  GameOverSuccess(WIN_END);
+}
+
+void Hangman::OfferExtraLife() {
+  SetCanTap(false);
+  CountResult();
+  ShowExtraLifePopup([self = Ref(this)](bool isGranted) { isGranted ? self->TakeExtraLife() : self->Lose(); });
+}
+
+void Hangman::TakeExtraLife() {
+  State().TakeBackFail();
+  ReportAndSave();
+  round.UseExtraLife();
+  ++extraLifesUsed;
+  drawing->GoTo(round.Stage());
+  SetCanTap(true);
+}
+
+void Hangman::Lose() {
+  ShowWord(lostState);
+  drawing->FloatAway();
+  PlayAudio(loseSound);
+  Haptic::HeavyFeedback();
+  GameOverFail(LOSE_END, round.Word());
+}
+
+void Hangman::GameIsAboutToExit() {
+  if (gameWon() || !GameHasDoneSomething()) return;
+  ResetStreak();
+  // While the extra life is offered the word has been counted already.
+  if (!round.IsOver()) CountResult();
+}
+
+// ---- Hints ----
+
+void Hangman::GiveHint() {
+  if (hinting.IsRunning()) return;
+  hinting = ShowOneCorrectLetter(SECONDS_BEFORE_GIVEN_LETTER);
+  ++hintsUsed;
+  hintButton->SetNumber(HintsInHand() = std::max(0, HintsInHand() - 1));
+  (*state)->SaveState();
+}
+
+// The letter is chosen only when it is shown, as the player may guess on meanwhile.
+RoutineHandle Hangman::ShowOneCorrectLetter(float delay) {
+  return DoForWord(delay, [self = Ref(this)] {
+    if (!self->round.IsOver()) self->AddGuess(*self->round.LetterForHint());
+  });
+}
+
+// ---- What is kept and told ----
+
+void Hangman::CountResult() {
+  State().FinishWord(round, GetSettings());
+  ReportAndSave();
+}
+
+void Hangman::ReportAndSave() {
+  const StateForDiff& record = State();
+  // The only result so far may just have been taken back.
+  bool hasResults = record.totalSuccesses + record.totalFails > 0;
+  std::vector<Statistic> lines{{"Words solved", record.totalSuccesses},
+                               {"Percentage success", hasResults ? record.PercentSuccessStr() : "0%"}};
+  if (record.totalSuccesses > 0) {
+    lines.emplace_back("Average errors", record.AverageGuesses2());
+    lines.emplace_back("Best errors", record.bestGuesses);
+  }
+  ReportStatistics(lines);
+  (*state)->SaveState();
+}
+
+void Hangman::FillTrackingInf(TrackingExtraInfo& inf) {
+  inf.Set("word", round.Word());
+  inf.Set("num_hints_used", hintsUsed);
+  inf.Set("extra_lifes_used", extraLifesUsed);
+}
+
+}  // namespace Hangman

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Games/Separate/76_HANGMAN/HangmanPieces.h"
+#include "Games/Separate/76_HANGMAN/HangmanRules.h"
+#include "Games/Separate/76_HANGMAN/HangmanWords.h"
+#include "foundation/GameState.h"
+#include "shell/match/KeyboardGame.h"
+#include "shell/match/WordCommon.h"
+#include "toolkit/tones/SoundAscender.h"
+
+namespace Hangman {
+
+// Plays the hidden word: shows what each letter brings, and counts the result. The word itself is not kept, so who
+// leaves it after a guess has lost it.
+class Hangman : public KeyboardGame {
+ public:
+  // ---- Set in the scene ----
+
+  Ref<Row> row;
+  Ref<Drawing> drawing;
+  TileState defaultState, wonState, lostState;
+  LetterState correctState;
+  Ref<Particles> correctLetterEffect, correctLetterEffectWhenWon;
+  Clip letterSound, wrongLetterSound, winSound, loseSound;
+  // Between the places of a letter that the word has several times.
+  float correctLetterDelayPerLetter = 0.3f;
+
+  void OnCreate() override;
+  void OnFirstFrame() override;
+
+  void Restart() override;
+  bool GameHasDoneSomething() override { return nRealGuesses > 0; }
+  void GameIsAboutToExit() override;
+  void FillTrackingInf(TrackingExtraInfo& inf) override;
+
+ private:
+  void LoadWords(Language ofLanguage) override;
+  void OnSwitched() override;
+  void GiveStartHints();
+
+  void OnKeyTapped(const KeyBase& key);
+  void OnDisabledKeyTapped(const KeyBase& key);
+  void AddGuess(char letter);
+  Routine RevealCo(char letter);
+  void ShowWord(const TileState& look);
+
+  void Win();
+  void OfferExtraLife();
+  void TakeExtraLife();
+  void Lose();
+
+  int& HintsInHand() override { return State().numHintsRemaining; }
+  void GiveHint() override;
+  RoutineHandle ShowOneCorrectLetter(float delay);
+
+  void CountResult();
+  void ReportAndSave();
+
+  StateForDiff& State() { return (*state)->CurState(); }
+  const Settings& GetSettings() const { return ForDifficulty(EASY, MEDIUM, HARD); }
+
+  Transient<std::vector<std::string>> solutions;
+  Transient<std::optional<WordCommon>> wordCommon;
+  Transient<std::optional<GameState<StateForDiff>>> state;
+  Transient<std::shared_ptr<SmartToast>> tappingDisabledLetterToast;
+  ParticleSystemPool letterEffectPool, wonEffectPool;
+  SoundAscender soundAscender;
+
+  Round round{"", 0, 0};
+  // On this word. Letters that were given are no real guesses.
+  int nRealGuesses = 0, hintsUsed = 0, extraLifesUsed = 0;
+  // The key whose press has just disabled it: the end of that tap is no tap on a disabled key.
+  std::string lastValidKeyTapped;
+  RoutineHandle hinting;
+};
+
+}  // namespace Hangman

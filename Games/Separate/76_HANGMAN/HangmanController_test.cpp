@@ -1,0 +1,131 @@
+#include "Games/Separate/76_HANGMAN/HangmanController.h"
+
+#include "Games/Separate/76_HANGMAN/HangmanScene.h"
+#include "shell/match/KeyboardGameTest.h"
+
+namespace Hangman {
+namespace {
+
+class HangmanScreen : public KeyboardGameTest<Hangman> {
+ protected:
+  HangmanScreen() : KeyboardGameTest("76_HANGMAN") {
+    RegisterScene();
+    frame.difficulty = Difficulty::Hard;
+  }
+
+  StateForDiff Record() const {
+    return GameState<StateForDiff>("hangman", frame.difficulty, [](Difficulty) { return StateForDiff(); }).CurState();
+  }
+  std::string Word() const {
+    TrackingExtraInfo inf;
+    static_cast<LevelControllerExt&>(*game).FillTrackingInf(inf);
+    return FromJson<std::string>(inf.Json("word"));
+  }
+  std::string WrongLetters() const {
+    std::string letters = "ZYXWVUTSRQPONMLKJIHGFEDCBA";
+    std::erase_if(letters, [word = Word()](char letter) { return word.find(letter) != word.npos; });
+    return letters;
+  }
+  std::set<char> ShownLetters() const {
+    std::set<char> letters;
+    for (const Ref<Tile>& tile : game->row->tiles) letters.insert(tile->text->Text().begin(), tile->text->Text().end());
+    return letters;
+  }
+  int CrossedOutKeys() const {
+    return int(std::ranges::count_if(
+        game->keyboard->Keys(), [](const Ref<KeyBase>& key) { return static_cast<Key&>(*key).strike->IsActive(); }));
+  }
+  int Balloons() const {
+    return int(std::ranges::count_if(game->drawing->stages, [](const auto& stage) { return stage->IsActive(); }));
+  }
+};
+
+TEST_F(HangmanScreen, AWinIsKeptAtOnceWithItsErrors) {
+  Open();
+  std::string wrong = WrongLetters().substr(0, 2);
+  Type(wrong + wrong + Word());
+  EXPECT_EQ(Record().totalSuccesses, 1);
+  EXPECT_EQ(Record().bestGuesses, 2);
+  Frames(15);
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_WIN);
+  Close();
+  EXPECT_EQ(Record().totalFails, 0);
+}
+
+TEST_F(HangmanScreen, TheSeventhBalloonLosesUnlessThereIsAnExtraLife) {
+  Open();
+  std::string wrong = WrongLetters();
+  Type(wrong.substr(0, 5));
+  Frames(10);
+  EXPECT_EQ(Balloons(), 6);
+  EXPECT_EQ(Record().totalFails, 0);
+
+  frame.givesExtraLife = false;
+  Type(wrong.substr(5, 2));
+  Frames(20);
+  EXPECT_EQ(Balloons(), 7);
+  EXPECT_EQ(CrossedOutKeys(), 6);
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_LOSE);
+  EXPECT_EQ(frame.failWord, Word());
+  EXPECT_EQ(Record().totalFails, 1);
+}
+
+TEST_F(HangmanScreen, LeavingLosesAWordOnceAndOnlyAfterAGuess) {
+  Open();
+  game->OnHintClick();
+  Frames(5);
+  Close();
+  EXPECT_EQ(Record().totalFails, 0);
+
+  Open();
+  Type("E");
+  Close();
+  EXPECT_EQ(Record().totalFails, 1);
+  EXPECT_EQ(Calls("ResetStreak"), 1);
+
+  // As while the extra life is offered: the drawing is complete, but the game not over.
+  Open();
+  frame.givesExtraLife = false;
+  Type(WrongLetters().substr(0, 5));
+  game->SetGameWon(false);
+  Close();
+  EXPECT_EQ(Record().totalFails, 2);
+}
+
+TEST_F(HangmanScreen, ADoubleTapTakesOneHint) {
+  frame.difficulty = Difficulty::Medium;
+  Open();
+  game->OnHintClick();
+  game->OnHintClick();
+  Frames(10);
+  EXPECT_EQ(ShownLetters().size(), 1);
+  EXPECT_EQ(Record().numHintsRemaining, MEDIUM.startNumHints - 1);
+}
+
+TEST_F(HangmanScreen, StartHintsBelongToTheirWordAndAreNoGuesses) {
+  frame.difficulty = Difficulty::Easy;
+  Open();
+  Frames(5);
+  game->DoRestart();
+  Frames(30);
+  EXPECT_EQ(CrossedOutKeys(), 3);
+  EXPECT_EQ(ShownLetters().size(), 1);
+  EXPECT_EQ(Balloons(), 0);
+  EXPECT_FALSE(game->GameHasDoneSomething());
+}
+
+TEST_F(HangmanScreen, OnlyASecondTapOnALetterIsExplained) {
+  Open();
+  std::string letter = Word().substr(0, 1);
+  Type(letter);
+  Frames(100);
+  EXPECT_EQ(frame.toast, "");
+  for (int tap = 0; tap < 6; ++tap) {
+    Type(letter);
+    Frames(10);
+  }
+  EXPECT_THAT(frame.toast, testing::StartsWith("You already correctly guessed"));
+}
+
+}  // namespace
+}  // namespace Hangman

@@ -1,0 +1,105 @@
+#include "Games/Separate/76_HANGMAN/HangmanPieces.h"
+
+#include <cmath>
+
+#include "toolkit/scene/Children.h"
+
+namespace Hangman {
+namespace {
+
+constexpr float HOP_FROM = 0.3f, HOP_SECONDS = 0.25f, HOP_OVERSHOOT = 2.5f;
+
+constexpr float FILL_SECONDS = 0.4f;
+// In degrees, and in radians of its wave per second.
+constexpr float SWAY = 1.6f, SWAY_SPEED = 1.3f;
+// With so few tries left Vello's feet leave the ground, a little more with each balloon.
+constexpr int TRIES_WHEN_LIFTED = 2;
+constexpr float LIFT = 12, BOBBING = 4;
+constexpr float JUMP = 44, JUMP_SPEED = 7;
+constexpr float OUT_OF_SIGHT = 640, LEAVING_SPEED = 1.8f;
+// How quickly he gets to where he belongs, per second.
+constexpr float FOLLOWING = 12;
+
+}  // namespace
+
+void Key::SetState(const LetterState& state) {
+  Show(state.fillColor, false);
+  SetBBInteractable(false);
+}
+
+void Key::CrossOut() {
+  Show(Look::LINE, true);
+  SetBBInteractable(false);
+}
+
+void Key::ResetState() { Show(Look::CARD, false); }
+
+void Key::Show(Color color, bool isCrossedOut) {
+  auto& look = *Object().Get<PaperButton>();
+  look.SetColor(color);
+  look.SetFlat(isCrossedOut);
+  strike->SetActive(isCrossedOut);
+}
+
+void Tile::Clear() {
+  moving->Kill();
+  text->SetText("");
+}
+
+void Tile::SetLetter(char letter) {
+  if (!text->Text().empty()) return;
+  text->SetText(std::string(1, letter));
+  text->Object().SetLocalScale(HOP_FROM);
+  *moving = Sequence(Object()).ScaleTo(text->Object(), {1, 1}, HOP_SECONDS, Ease::OutBack, HOP_OVERSHOOT);
+}
+
+void Tile::Bulge(const BulgeOptions& options) {
+  moving->Kill();
+  *moving = AnimUtils::Bulge(*text, options);
+}
+
+void Row::SetNumTiles(int n) {
+  tiles = Utils::SetNumChildren<Tile>(Object(), n);
+  for (const Ref<Tile>& tile : tiles) tile->Clear();
+}
+
+void Drawing::Reset(int newStage) {
+  stage = newStage;
+  mood = Mood::Waiting;
+  height = 0;
+  filled.assign(stage, 1);
+}
+
+void Drawing::OnFrame() {
+  float seconds = Clock::Get().DeltaTime();
+  time += seconds;
+  filled.resize(stages.size());
+  for (int i = 0; i < int(stages.size()); ++i) {
+    filled[i] = std::clamp(filled[i] + (i < stage ? seconds : -seconds) / FILL_SECONDS, 0.0f, 1.0f);
+    stages[i]->SetActive(filled[i] > 0);
+    stages[i]->SetLocalScale(Evaluate(Ease::OutBack, filled[i]));
+    stages[i]->SetLocalAngle(SWAY * std::sin(time * SWAY_SPEED + float(i)));
+  }
+
+  if (mood == Mood::Leaving) {
+    // Slowly at first.
+    height = std::min(OUT_OF_SIGHT, height + (height + JUMP) * LEAVING_SPEED * seconds);
+  } else {
+    height = Lerp(WantedHeight(), height, std::exp(-FOLLOWING * seconds));
+  }
+  PlaceOf(*figure).SetAnchoredPosition({0, height});
+  if (std::exchange(shownFace, Face()) != Face()) head->picture = FindPicture(shownFace);
+}
+
+float Drawing::WantedHeight() const {
+  if (mood == Mood::Cheering) return JUMP * std::abs(std::sin(time * JUMP_SPEED));
+  int lifting = stage - (int(stages.size()) - TRIES_WHEN_LIFTED) + 1;
+  return lifting > 0 ? LIFT * float(lifting) + BOBBING * std::sin(time * 2 * SWAY_SPEED) : 0;
+}
+
+std::string_view Drawing::Face() const {
+  if (mood == Mood::Cheering) return "art/hangman/head-glad";
+  return int(stages.size()) - stage <= TRIES_WHEN_LIFTED ? "art/hangman/head-amazed" : "art/hangman/head";
+}
+
+}  // namespace Hangman

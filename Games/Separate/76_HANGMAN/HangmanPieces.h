@@ -1,0 +1,86 @@
+#pragma once
+
+#include "toolkit/look/PaperButton.h"
+#include "toolkit/scene/AnimUtils.h"
+#include "toolkit/touch/KeyBase.h"
+
+namespace Hangman {
+
+struct LetterState {
+  Color fillColor;
+};
+struct TileState {
+  Color textColor;
+};
+
+// A key that shows whether its letter was right or wrong.
+class Key : public KeyBase {
+ public:
+  Ref<SceneObject> strike;
+
+  // After these it takes no more presses.
+  void SetState(const LetterState& state);
+  void CrossOut();
+  void ResetState() override;
+
+ private:
+  void Show(Color color, bool isCrossedOut);
+};
+
+// The place of one letter of the word.
+class Tile : public Component {
+ public:
+  Ref<Label> text;
+
+  void Clear();
+  // The letter comes with a hop, unless it stands there already.
+  void SetLetter(char letter);
+  void SetState(const TileState& state) { text->color = state.textColor; }
+  void Bulge(const BulgeOptions& options);
+
+ private:
+  Transient<Sequence> moving;
+};
+
+// The word, as many tiles as it has letters.
+class Row : public Component {
+ public:
+  std::vector<Ref<Tile>> tiles;
+
+  // All of them are empty afterwards.
+  void SetNumTiles(int n);
+};
+
+// The drawing that wrong letters complete: each gives Vello another balloon, and the last one carries him off.
+class Drawing : public Component {
+ public:
+  // Vello with all that he holds.
+  Ref<SceneObject> figure;
+  Ref<Image> head;
+  // Each has its origin in the hand that holds it.
+  std::vector<Ref<SceneObject>> stages;
+
+  // With so many balloons at once, on the ground.
+  void Reset(int newStage);
+  // Balloons swell or shrink until there are so many.
+  void GoTo(int newStage) { stage = newStage; }
+  void Cheer() { mood = Mood::Cheering; }
+  void FloatAway() { mood = Mood::Leaving; }
+
+  void OnFrame() override;
+
+ private:
+  enum class Mood { Waiting, Cheering, Leaving };
+
+  float WantedHeight() const;
+  std::string_view Face() const;
+
+  int stage = 0;
+  Mood mood = Mood::Waiting;
+  float time = 0, height = 0;
+  // From 0 to 1 for each balloon.
+  std::vector<float> filled;
+  std::string_view shownFace;
+};
+
+}  // namespace Hangman

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Hangman {
+
+// Makes the game and its tutorial known under the game's id.
+void RegisterScene();
+
+}  // namespace Hangman
