@@ -40,7 +40,7 @@ class RestlessPlayer : public testing::TestWithParam<Choice> {
 
   // Whatever is asked on the way is answered with yes.
   void Leave() {
-    for (int tries = 0; tries < 40 && IsPlaying(); ++tries) {
+    for (int tries = 0; tries < 70 && IsPlaying(); ++tries) {
       if (Ref<ConfirmationPopupView> question = VellumoGameView::instance()->confirmClosePopup;
           question->Object().IsActive()) {
         VellumoGameView::instance()->OnConfirmCloseYes();
@@ -48,8 +48,9 @@ class RestlessPlayer : public testing::TestWithParam<Choice> {
         driver.PressKey(Key::Escape);
       }
       driver.Wait(1);
-      // A guided step lets nobody go before the tiles that it points at are found.
-      for (int tap = 0; tries >= 10 && tap < 40 && IsPlaying(); ++tap) driver.Tap(Anywhere());
+      // A guided step lets nobody go before the tiles that it points at are found. Such taps also start adverts, so
+      // they end early enough for the last one to run out.
+      for (int tap = 0; tries >= 10 && tries < 40 && tap < 40 && IsPlaying(); ++tap) driver.Tap(Anywhere());
     }
     ASSERT_FALSE(IsPlaying()) << driver.Describe();
   }
