@@ -11,10 +11,10 @@ namespace {
 // In units of the world. The longest column, six hidden and thirteen open cards, fits on a tablet.
 constexpr float CARD_WIDTH = 0.56f, COLUMN_DISTANCE = 0.618f;
 constexpr float TOP_ROW = -0.39f, COLUMNS_ROW = -1.36f;
-constexpr float VERTICAL_DISTANCE = 0.21f, HIDDEN_DISTANCE = 0.09f, WINDOW_DISTANCE = 0.21f;
+constexpr float VERTICAL_DISTANCE = 0.21f, HIDDEN_DISTANCE = 0.09f, WINDOW_DISTANCE = 0.235f;
 // Counted in columns from the left. The suits take turns in their colour.
 constexpr std::array<float, SUIT_COUNT> FOUNDATION_COLUMNS{1, 3, 2, 0};
-constexpr float WINDOW_COLUMN = 4.8f, STOCK_COLUMN = 6;
+constexpr float WINDOW_COLUMN = 4.87f, STOCK_COLUMN = 6;
 
 // How near a held card must come to a pile.
 constexpr Vec2 FOUNDATION_REACH{0.42f, 0.5f};

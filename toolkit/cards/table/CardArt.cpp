@@ -30,8 +30,8 @@ std::vector<Part> Face(CardInfo card) {
     middle = {fmt::format("art/cards/court-{}", COURT[card.number - JACK]), {0, -37}, {211, 230}, ink};
   }
   return {{"art/cards/front"},
-          {fmt::format("art/cards/rank-{:02}", card.number), {-77, 134}, {71, 59}, ink},
-          {suit, {81, 134}, {50, 50}},
+          {fmt::format("art/cards/rank-{:02}", card.number), {-70, 127}, {88, 73}, ink},
+          {suit, {76, 127}, {64, 64}},
           middle};
 }
 
