@@ -58,11 +58,11 @@ void Card::Hold(Vec2 place, int order) {
 Vec2 Card::Place() const { return Object().LocalPosition().XY(); }
 
 bool Card::Covers(const Card& other) const {
-  bool liesFlat = slid == 1 && lifted == 0 && shaken == 1 && turned == float(revealed);
-  return state == State::Lying && liesFlat && other.Place() == Place();
+  bool isAsWide = turned == float(revealed) || turned == other.turned;
+  return HasEntered() && lifted == 0 && shaken == 1 && isAsWide && other.Place() == Place();
 }
 
-void Card::SetCovered(bool on) { body->SetActive(!on && state != State::OffTable && secondsToStart <= 0); }
+void Card::SetCovered(bool on) { body->SetActive(!on && HasEntered()); }
 
 void Card::Highlight(bool on) { frontSprite->color = on ? HIGHLIGHT : Color(); }
 

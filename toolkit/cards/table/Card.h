@@ -41,7 +41,7 @@ class Card : public Component {
   bool IsLanding() const { return state == State::Flying; }
   // Whether its way is worth hearing.
   bool HasFarToGo() const { return (rest.place - Place()).Length() > 0.5f; }
-  // Whether it hides all of another card, and stays so.
+  // Whether it hides all of another card in this frame, lying or flying.
   bool Covers(const Card& other) const;
   void SetCovered(bool on);
 
@@ -56,6 +56,7 @@ class Card : public Component {
   enum class State { OffTable, Lying, Held, Flying };
 
   friend Card& AddCard(SceneObject& table, CardInfo info, float width);
+  bool HasEntered() const { return state != State::OffTable && secondsToStart <= 0; }
   void SetOff(Rest newRest);
   void Slide(float seconds);
   void Pose(float seconds);
