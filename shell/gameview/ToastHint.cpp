@@ -14,6 +14,8 @@ constexpr int MS_BEFORE_DISMISSAL = 330;
 constexpr int MS_BETWEEN_MESSAGES = 3000;
 constexpr float SECONDS_BEFORE_FINGER = 0.9f;
 constexpr float FINGER_DISTANCE = 25;
+// Any lower, the bubble would cover the buttons that games have at the bottom.
+constexpr float LOWEST_Y_OFFSET = -50;
 
 void SetAnchoredY(RectPlace& place, float y) { place.SetAnchoredPosition({place.AnchoredPosition().x, y}); }
 
@@ -71,9 +73,10 @@ void ToastHint::LayOut(const ToastOptions& options) {
   float extra = std::max(options.extendHeight, needed);
   textRect->SetHeight(original->textHeight + extra);
   background->SetHeight(original->backgroundHeight + extra);
-  SetAnchoredY(*textRect, original->textY + options.yOffset);
-  SetAnchoredY(*background, original->backgroundY + options.yOffset);
-  SetAnchoredY(*icon, original->iconY + options.yOffset + extra / 2);
+  float yOffset = std::max(options.yOffset, LOWEST_Y_OFFSET);
+  SetAnchoredY(*textRect, original->textY + yOffset);
+  SetAnchoredY(*background, original->backgroundY + yOffset);
+  SetAnchoredY(*icon, original->iconY + yOffset + extra / 2);
 }
 
 void ToastHint::Hide(Way way) {

@@ -143,7 +143,8 @@ Hints::Hints(LevelControllerExt& level, const Setting& setting)
   pileNotInOrderToast = level.CreateSmartToast("pileNotInOrderToast", NOT_IN_ORDER.GetStringaTradotta(), 10, 80, -90);
   freeCellLockedToast = level.CreateSmartToast("freeCellLockedToast", CELL_LOCKED.GetStringaTradotta(), 10, 60);
   freeCellLockedToast->PointAt(&freePiles.back()->Object(), PointDir::UpLeft);
-  undoToast = level.CreateSmartToast("undoToast", TRY_UNDO.GetStringaTradotta(), 10, 50, -50);
+  // So high that its finger has room between it and the button.
+  undoToast = level.CreateSmartToast("undoToast", TRY_UNDO.GetStringaTradotta(), 10, 50, 70);
   undoToast->PointAt(setting.undoButton.Get(), PointDir::DownRight);
   unlockedFreePileToast = level.CreateToast("unlockedFreePileToast", UNLOCKED.GetStringaTradotta(), 3, 20);
 }
