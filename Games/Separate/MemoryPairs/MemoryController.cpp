@@ -54,6 +54,7 @@ Routine MemoryController::DealRoutine() {
   const Layout& layout = layouts[std::min(int(difficultySetting), int(Difficulty::Hard))];
   table->SetLocalScale(layout.distance);
   onTable = DealCards(layout.columns * layout.rows, int(pictures.size()), random);
+  float startDistance = cardsStartInMiddle ? 0 : OffScreenDistance();
 
   for (int id = 0; id < int(onTable.size()); ++id) {
     Vec2 place{float(id % layout.columns) - float(layout.columns - 1) / 2,
@@ -61,7 +62,7 @@ Routine MemoryController::DealRoutine() {
     // Two people sit opposite each other.
     float upsideDown = !isVsComputer && random.Below(2) == 0 ? 180 : 0;
     cards[id]->picture->picture = pictures[onTable[id]];
-    cards[id]->JoinTable(random.InsideUnitCircle().Normalized() * OffScreenDistance(), place,
+    cards[id]->JoinTable(random.InsideUnitCircle().Normalized() * startDistance, place,
                          random.Range(-maxCardAngle, maxCardAngle) + upsideDown);
     Utils::PlayAudio(cardFlyAudio, {.randomPitch = 0.06f, .volume = 0.6f});
     co_await Seconds(timeBetweenCards);

@@ -25,6 +25,8 @@ class MemoryController : public LevelController {
   std::vector<Ref<MemoryCard>> cards;
   std::vector<Picture> pictures;
   float maxCardAngle = 0;
+  // Otherwise they fly in from all around the screen.
+  bool cardsStartInMiddle = false;
 
   // In seconds.
   float timeBetweenCards = 0;
