@@ -27,4 +27,28 @@ class CardsTest : public GameTest {
     driver.Drag(Grip(from, count), Grip(to), 0.22);
     WaitForCards();
   }
+
+  // Taps and flicks top cards without waiting for anything, now and then with a second finger on the table.
+  void PlayInHaste(const std::vector<Ref<Pile>>& piles, const std::function<void()>& undo) {
+    Random random(1);
+    for (int step = 0; step < 400; ++step) {
+      driver.Press(1, Grip(*random.Element(piles)));
+      if (random.Below(8) == 0) driver.Tap(Grip(*random.Element(piles)));
+      if (random.Below(3) == 0) driver.Move(1, Grip(*random.Element(piles)), 0.04);
+      if (random.Below(8) == 0) undo();
+      driver.Release(1);
+      if (random.Below(4) == 0) undo();
+    }
+  }
+  // These cards, and no others, have come to rest on the pile, each on top of the one before.
+  static void ExpectLying(const Pile& pile, std::span<const CardInfo> cards) {
+    ASSERT_EQ(pile.cards.size(), cards.size());
+    EXPECT_FALSE(pile.IsLocked());
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+      const Card& card = *pile.cards[i];
+      EXPECT_EQ(card.info, cards[i]);
+      EXPECT_TRUE(card.Place().x == pile.Place().x || card.Place().y == pile.Place().y) << card.info.ToString();
+      EXPECT_TRUE(i == 0 || card.Order() > pile.cards[i - 1]->Order()) << card.info.ToString();
+    }
+  }
 };

@@ -33,6 +33,8 @@ constexpr StringaTradotta ONLY_KINGS{.english = "Only Kings can be placed in emp
                                      .spanish = "¡En una columna vacía solo va un rey!",
                                      .portuguese = "Numa coluna vazia só entra um rei!"};
 
+CardTable::Spot FaceDown(int) { return {.isRevealed = false}; }
+
 }  // namespace
 
 void SolitaireController::OnFirstFrame() {
@@ -45,7 +47,12 @@ void SolitaireController::OnFirstFrame() {
   *onlyAcesToast = CreateSmartToast("onlyAces", ONLY_ACES.GetStringaTradotta(), HINT_SECONDS);
   *onlyKingsToast = CreateSmartToast("onlyKings", ONLY_KINGS.GetStringaTradotta(), HINT_SECONDS);
   InitAbSettings({12, 3});
+  // For a player who is stuck. The frame leaves this game and loads a new one.
+  if (GameFrame* frame = GameFrame::Present()) frame->ActivateRestartButton(nullptr);
   UpdateUndoButton();
+  // The deck waits to be dealt.
+  cardTable->PrepareDeal({}, bigPile->Place());
+  cardTable->Lay(*bigPile, FullDeck(), FaceDown);
 }
 
 void SolitaireController::Initialize() {
@@ -95,7 +102,7 @@ void SolitaireController::ShowGame() {
   std::vector<CardInfo> faceDown(stock.begin() + drawn, stock.end());
   // The next one to be drawn lies on top.
   std::ranges::reverse(faceDown);
-  cardTable->Lay(*bigPile, faceDown, [](int) { return CardTable::Spot{.isRevealed = false}; });
+  cardTable->Lay(*bigPile, faceDown, FaceDown);
   cardTable->Lay(*window, {stock.begin(), stock.begin() + drawn}, [&](int i) {
     int slot = std::min(drawn - 1 - i, Table::WINDOW_SIZE - 1);
     return CardTable::Spot{{-windowDistance * float(slot), 0}};
@@ -119,15 +126,19 @@ void SolitaireController::ShowGame() {
 
 void SolitaireController::OnFrame() {
   cardTable->HangBelow(CloseButtonWorldPosBottomY());
+  // Another finger may have opened a popup.
+  if (!canTap()) return drag.Stop();
   std::optional<Vec2> touch = cardTable->NewTouch();
-  if (!touch || !game || drag.IsRunning()) return;
+  if (!touch || drag.IsRunning()) return;
   if (bigPile->IsNear(*touch, cardTable->CardSize() * STOCK_REACH)) return TapStock();
-  if (Card* card = cardTable->CardAt(*touch); card && canTap()) TapCard(*card);
+  if (Card* card = cardTable->TouchedCard(*touch)) TapCard(*card);
 }
 
+// Draws keep up with the fastest finger. But starting over costs points, so it waits until the last card was seen.
 void SolitaireController::TapStock() {
-  if (table().Stock().IsEmpty() || bigPile->IsLocked() || window->IsLocked()) return;
-  PlayAudio(table().IsEverythingDrawn() ? returnToBigPileSound : cardTable->flipCardSound, VARIED);
+  bool startsOver = table().IsEverythingDrawn();
+  if (table().Stock().IsEmpty() || bigPile->IsLocked() || (startsOver && window->IsLocked())) return;
+  PlayAudio(startsOver ? returnToBigPileSound : cardTable->flipCardSound, VARIED);
   game->TapStock();
   ShowGame();
 }

@@ -121,8 +121,50 @@ TEST_F(SolitaireScreen, UndoWaitsForTheCardsAndIsFreeOnce) {
   EXPECT_EQ(Controller().window->cards.size(), 1u) << "touches on a popup don't reach the table";
   driver.Wait(15);
   driver.PressKey(Key::Escape);
-  driver.Wait(2);
+  driver.Wait(0.5);
+  // Too early: the undo that was paid for must not take back another move.
+  TapStock();
+  driver.Wait(1.5);
   EXPECT_TRUE(Controller().window->cards.empty());
+}
+
+TEST_F(SolitaireScreen, TheStockKeepsUpWithQuickTapsButStartsOverOnlyAtRest) {
+  Begin(Difficulty::Hard);
+  for (int tap = 0; tap < 9; ++tap) driver.Tap(Grip(*Controller().bigPile));
+  EXPECT_EQ(Controller().window->cards.size(), 24u);
+  WaitForCards();
+  TapStock();
+  EXPECT_EQ(Controller().bigPile->cards.size(), 24u);
+}
+
+TEST_F(SolitaireScreen, HastyPlayLeavesTheCardsWhereTheRulesHaveThem) {
+  Begin(Difficulty::Medium);
+  SolitaireController& game = Controller();
+  std::vector<Ref<Pile>> piles{game.bigPile, game.window, game.window, game.window, game.targetPiles[0]};
+  piles.insert(piles.end(), game.gamePiles.begin(), game.gamePiles.end());
+  PlayInHaste(piles, [] {});
+  WaitForCards();
+
+  EXPECT_GT(Now().NumMoves(), 20);
+  const Table& table = Now().GetTable();
+  ExpectLying(*game.window, std::span(table.Stock()).first(table.WindowEnd() + 1));
+  for (int i = 0; i < SUIT_COUNT; ++i) ExpectLying(*game.targetPiles[i], table.Foundation(Suit(i)));
+  for (int i = 0; i < Table::COLUMN_COUNT; ++i) ExpectLying(*game.gamePiles[i], table.Column(i));
+}
+
+TEST_F(SolitaireScreen, APlayerWhoIsStuckGetsANewDeal) {
+  Begin(Difficulty::Easy);
+  for (int games = 1; games <= 2; ++games) {
+    for (int i = 0; i < 14; ++i) TapStock();
+    driver.Tap("Restart");
+    driver.Expect("Start again?");
+    driver.Wait(0.5);
+    VellumoGameView::instance()->OnRestartYes();
+    driver.Wait(4);
+    EXPECT_EQ(Now().NumMoves(), 0);
+    EXPECT_EQ(PlayedDeals("solitaire").LevelsSinceSuccess(), games);
+    EXPECT_EQ(int(PlayedDeals("solitaire").RecentLevels().size()), games + 1);
+  }
 }
 
 TEST_F(SolitaireScreen, AHintTellsWhatEmptyFoundationsTake) {

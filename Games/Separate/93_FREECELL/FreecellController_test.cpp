@@ -173,6 +173,49 @@ TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
               testing::Contains(Statistic("Percentage success", "0%")));
 }
 
+TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {
+  GoOnWith(Puzzle());
+  // The eight lies under this place, too.
+  Vec2 place = Grip(At(Cascade(0)));
+  for (int tap = 0; tap < 2; ++tap) {
+    driver.Tap(place);
+    driver.Wait(0.1);
+  }
+  EXPECT_EQ(Now().numMoves, 1);
+  WaitForCards();
+  driver.Wait(0.1);
+  driver.Tap(place);
+  EXPECT_EQ(Now().numMoves, 2);
+}
+
+TEST_F(FreecellScreen, AQuestionTakesTheCardsOutOfTheHand) {
+  GoOnWith(Puzzle());
+  driver.Press(1, Grip(At(Cascade(2))));
+  driver.Move(1, Grip(At(Cell(0))), 0.3);
+  driver.Tap("Restart");
+  driver.Expect("Start a new puzzle?");
+  driver.Release(1);
+  WaitForCards();
+  ExpectLying(At(Cascade(2)), Puzzle().table.Cascade(2));
+}
+
+TEST_F(FreecellScreen, HastyPlayLeavesTheCardsWhereTheRulesHaveThem) {
+  Open("93_FREECELL", Difficulty::Hard);
+  std::vector<Ref<Pile>> piles;
+  for (PileId pile : Now().table.Piles()) piles.emplace_back(At(pile));
+  // The bonus cell would show an ad.
+  piles.pop_back();
+  PlayInHaste(piles, [&] {
+    Controller().HideToast();
+    Controller().OnUndoButtonClick();
+  });
+  driver.Wait(4);
+
+  EXPECT_GT(Now().numMoves, 20);
+  EXPECT_GT(Now().numUndos, 5);
+  for (PileId pile : Now().table.Piles()) ExpectLying(At(pile), Stored().table[pile]);
+}
+
 TEST_F(FreecellScreen, TheLongestCascadeStaysAboveTheUndoButton) {
   SavedDeal deal{.table = Table(5)};
   for (int i = 0; i < 19; ++i) deal.table[Cascade(3)].Add({std::uint8_t(i % 10 + 3), Suit(i / 10 * 2)});

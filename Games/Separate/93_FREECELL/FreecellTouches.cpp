@@ -15,7 +15,8 @@ constexpr float MEANT_FOR_CASCADE = 1.2f;
 
 void FreecellController::OnFrame() {
   cardTable->HangBelow(CloseButtonWorldPosBottomY());
-  if (!canTap()) return;
+  // Another finger may have opened a popup.
+  if (!canTap()) return drag.Stop();
   if (std::optional<Vec2> touch = cardTable->NewTouch(); touch && !drag.IsRunning()) Touch(*touch);
   hints().CheckIfStuck(table(), deal->numUndos);
 }
@@ -24,7 +25,7 @@ void FreecellController::Touch(Vec2 place) {
   if (table().isBonusCellLocked && freePiles.back()->IsNear(place, targetPileDistance * BONUS_CELL_REACH)) {
     return ShowRewardedAd([self = Ref(this)] { self->UnlockBonusCell(); }, RewardedAdReason::UnlockBonusCell);
   }
-  const Card* card = cardTable->CardAt(place);
+  const Card* card = cardTable->TouchedCard(place);
   if (!card || ToastIsShowing()) return;
   for (PileId pile : table().Piles()) {
     if (PileOf(pile).CountFrom(*card) > 0 && !IsLocked(pile)) return Grab(pile, *card);

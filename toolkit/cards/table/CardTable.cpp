@@ -18,6 +18,9 @@ constexpr float SPACE_BELOW_BAR = 0.46f;
 constexpr Vec2 WIN_EFFECT_PLACE{0, -4};
 constexpr float WIN_EFFECT_SCALE = 0.7f;
 
+// From the end of one tap to the next touch. Who means the next card takes longer.
+constexpr float DOUBLE_TAP_SECONDS = 0.16f, DOUBLE_TAP_REACH = 0.2f;
+
 constexpr float SECONDS_BETWEEN_DEALT_CARDS = 1 / 60.f;
 constexpr int DEALT_CARDS_PER_SOUND = 4;
 // From ace to king, in semitones above the clip: a pentatonic scale.
@@ -80,17 +83,6 @@ float CardTable::HiddenDistance(float plain) { return (IsScreenTall() ? 1.075f :
 
 // ---- Cards ----
 
-Card* CardTable::CardAt(Vec2 place) const {
-  Card* found = nullptr;
-  for (const Ref<Pile>& pile : piles) {
-    for (const Ref<Card>& card : pile->cards) {
-      bool isHit = Rect::Around(card->Place(), cardSize).Contains(place);
-      if (isHit && (!found || card->Order() > found->Order())) found = card.Get();
-    }
-  }
-  return found;
-}
-
 bool CardTable::IsLocked() const {
   return std::ranges::any_of(piles, [](const Ref<Pile>& pile) { return pile->IsLocked(); });
 }
@@ -136,6 +128,20 @@ std::optional<Vec2> CardTable::NewTouch() const {
   const PrimaryPointer& pointer = Input::Get().Primary();
   if (!pointer.wentDown || EventSystem::Get().IsOverLayer(pointer.position, Layer("UI"))) return {};
   return Finger();
+}
+
+Card* CardTable::TouchedCard(Vec2 place) const {
+  bool isSoon = lastTap && Clock::Get().Time() - lastTap->endTime < DOUBLE_TAP_SECONDS;
+  if (isSoon && (place - lastTap->place).Length() < DOUBLE_TAP_REACH) return nullptr;
+
+  Card* found = nullptr;
+  for (const Ref<Pile>& pile : piles) {
+    for (const Ref<Card>& card : pile->cards) {
+      bool isHit = Rect::Around(card->Place(), cardSize).Contains(place);
+      if (isHit && (!found || card->Order() > found->Order())) found = card.Get();
+    }
+  }
+  return found;
 }
 
 void CardTable::Highlight(Pile* pile) {

@@ -36,8 +36,6 @@ class CardTable : public Component {
   // ---- Cards ----
 
   Card& GetCard(CardInfo info) const { return *cardObjects[int(info.suit) * KING + info.number - 1]; }
-  // The topmost one there, if any.
-  Card* CardAt(Vec2 place) const;
   // Any card is in the hand or in the air.
   bool IsLocked() const;
 
@@ -62,6 +60,9 @@ class CardTable : public Component {
   // Where the finger is; and the same only in the frame in which it comes down, not on the interface.
   Vec2 Finger() const;
   std::optional<Vec2> NewTouch() const;
+  // The topmost card under a new touch. None for the second half of a double tap: that is meant for the card which
+  // the first half has sent away, not for the one below.
+  Card* TouchedCard(Vec2 place) const;
   // Marks one pile as where the held cards would land, or none.
   void Highlight(Pile* pile);
 
@@ -84,4 +85,10 @@ class CardTable : public Component {
   Clip moveToTargetSound, winGameSound;
   // Grows with every flight, so that a later one passes over an earlier one.
   int flightOrder = 1000;
+
+  struct Tap {
+    Vec2 place;
+    double endTime;
+  };
+  std::optional<Tap> lastTap;
 };

@@ -32,7 +32,9 @@ Hand::Release Hand::LetGo() {
   auto isCancelled = [](const Touch& touch) { return touch.phase == TouchPhase::Cancelled; };
   if (std::ranges::any_of(input.Touches(), isCancelled)) return Release::Cancelled;
   bool isShort = Clock::Get().Time() - clickTime < TAP_SECONDS;
-  return isShort && (input.Primary().position - clickPosition).Length() < TAP_PIXELS ? Release::Tap : Release::Drop;
+  if (!isShort || (input.Primary().position - clickPosition).Length() >= TAP_PIXELS) return Release::Drop;
+  table->lastTap = {table->Finger(), Clock::Get().Time()};
+  return Release::Tap;
 }
 
 void Hand::Open() {
