@@ -13,7 +13,7 @@ namespace {
 // In canvas units. The frame's bar lies above the board, toasts and the hint button below it.
 constexpr Borders AROUND_BOARD{.left = 24, .top = 186, .right = 24, .bottom = 296};
 constexpr float RIM = 9;
-constexpr Placement HINT_BUTTON = At(BOTTOM, {0, 90}, {92, 92});
+constexpr Placement HINT_BUTTON = At(BOTTOM, {285, 84}, {92, 92});
 constexpr Vec2 FINGER_CIRCLE{170, 170};
 // In the units of a tile, which is 160 across.
 constexpr float TILE = FlowGrid::TILE, TILE_MARGIN = 4;
