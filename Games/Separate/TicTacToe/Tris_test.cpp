@@ -60,6 +60,27 @@ TEST_F(TrisTest, OnlyATapOnAFreeCellInThePlayersTurnCounts) {
   Close();
 }
 
+// The plain level base is told nothing of popups; they must keep fingers away by themselves.
+TEST_F(TrisTest, AQuestionCoversTheGrid) {
+  RegisterScene();
+  StartToMenu(driver);
+  GameInfo asking = *std::ranges::find(GameCatalogue(), "TicTacToe", &GameInfo::id);
+  asking.closeNeedsConfirmation = true;
+  MainView::instance->StartGame(asking);
+  driver.Wait(3);
+  driver.Press(1, Cell(0));
+  driver.PressKey(Key::Escape);
+  driver.Expect("Stay");
+  driver.Release(1);
+  driver.Wait(1);
+  driver.Tap(Cell(0));
+  driver.Tap("Stay");
+  driver.Wait(1);
+  EXPECT_EQ(Game().griglia.celle, Griglia().celle);
+  driver.Tap(Cell(0));
+  EXPECT_EQ(Game().griglia.celle[0], TipoTris::X);
+}
+
 TEST_F(TrisTest, ThreeInARowWinEvenWithTheLastCell) {
   Begin("XOX OXO OX.");
   driver.Tap(Cell(8));
