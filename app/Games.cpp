@@ -21,6 +21,7 @@
 #include "Games/Separate/Minesweeper/MinesweeperScene.h"
 #include "Games/Separate/Pool/PoolScene.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
+#include "Games/Separate/Snake/SnakeScene.h"
 #include "Games/Separate/Sudoku/SudokuScene.h"
 #include "Games/Separate/TicTacToe/TrisScene.h"
 
@@ -39,6 +40,7 @@ void RegisterGames() {
   Memory::RegisterScene();
   Minesweeper::RegisterScene();
   SlidingPuzzle::RegisterScene();
+  Snake2::RegisterScene();
   Solitaire::RegisterScene();
   Sudoku::RegisterScene();
   TapMatch::RegisterScene();

@@ -1,0 +1,59 @@
+#include "Games/Separate/Snake/Snake.h"
+
+#include "engine/base/Clock.h"
+#include "toolkit/scene/TransformExtensions.h"
+
+namespace Snake2 {
+namespace {
+
+// The head trails its true place by so long, which rounds off a turn that was asked for at the last moment.
+constexpr float HEAD_SECONDS = 0.025f;
+
+}  // namespace
+
+void Snake::Show(const Arena& arena, float progress) {
+  MatchLength(arena);
+  ShowHead(arena, progress, 1 - std::exp(-Clock::Get().DeltaTime() / HEAD_SECONDS));
+  for (int i = 0; i < int(body.size()); ++i) ShowSegment(*body[i], arena, i + 1, progress);
+  if (arena.segments.size() < 2) return;
+
+  // While the snake grows, its tail waits in the middle of its cell.
+  bool hasGrown = arena.behindTail == arena.segments.back();
+  float tailProgress = std::clamp(progress, hasGrown ? 0.5f : 0, arena.pendingGrows > 0 ? 0.5f : 1);
+  ShowSegment(*tail, arena, int(arena.segments.size()) - 1, tailProgress);
+}
+
+void Snake::ShowAtOnce(const Arena& arena) {
+  Show(arena, 0);
+  ShowHead(arena, 0, 1);
+}
+
+void Snake::MatchLength(const Arena& arena) {
+  std::size_t length = arena.segments.size(), between = std::max<std::size_t>(length, 2) - 2;
+  while (body.size() > between) segmentsPool.Destroy(*ListExtensions::RemoveLast(body));
+  while (body.size() < between) body.emplace_back(segmentsPool.Instantiate());
+  tail->Object().SetActive(length > 1);
+}
+
+Vec2 Snake::Glide(Vec2Int cell, Vec2Int wayIn, Vec2Int wayOut, float progress) const {
+  return PlaceOfCell(cell) + PlaceOfCell(progress < 0.5f ? wayIn : wayOut) * (smootheningAmount * (progress - 0.5f));
+}
+
+void Snake::ShowHead(const Arena& arena, float progress, float catchUp) {
+  Vec2 place = Glide(arena.Head(), arena.direction, arena.NextDirection(), progress);
+  Vec2Int way = progress < 0.5f ? arena.direction : arena.NextDirection();
+  head->SetPosition(Lerp(head->Position(), Vec3(place), catchUp));
+  head->SetRotation(Quaternion::Slerp(head->Rotation(), VectorExtensions::GetRotation(PlaceOfCell(way)), catchUp));
+}
+
+void Snake::ShowSegment(Sprite& segment, const Arena& arena, int index, float progress) const {
+  Vec2Int cell = arena.segments[index];
+  Vec2Int behind = index + 1 < int(arena.segments.size()) ? arena.segments[index + 1] : arena.behindTail;
+  Vec2Int wayOut = arena.segments[index - 1] - cell;
+  Vec2Int wayIn = behind == cell ? wayOut : cell - behind;
+  segment.order = baseSnakeSortingOrderValue - index;
+  segment.Object().SetPosition(Glide(cell, wayIn, wayOut, progress));
+  TransformExtensions::FaceDir(segment, Lerp(PlaceOfCell(wayIn), PlaceOfCell(wayOut), progress));
+}
+
+}  // namespace Snake2

@@ -1,0 +1,124 @@
+#include "Games/Separate/Snake/SnakeScene.h"
+
+#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/Snake/SnakeGame.h"
+#include "engine/core/Templates.h"
+#include "engine/ui/Canvas.h"
+#include "toolkit/look/PaperButton.h"
+
+namespace Snake2 {
+namespace {
+
+// 11 x 15 cells, before a difficulty adds its own.
+constexpr Vec2Int REACH{5, 7};
+constexpr SnakeGame::Settings EASY{.movesPerSecond = 4, .avoidFoodOnEdgesProb = 1, .numFood = 3, .cameraSize = 6.1f};
+constexpr SnakeGame::Settings MEDIUM{.movesPerSecond = 6,
+                                     .nSquaresAdjX = 1,
+                                     .nSquaresAdjY = 1,
+                                     .avoidFoodOnEdgesProb = 0.7f,
+                                     .numFood = 2,
+                                     .cameraSize = 7.15f};
+constexpr SnakeGame::Settings HARD{.movesPerSecond = 8.5f, .nSquaresAdjX = 2, .nSquaresAdjY = 3, .cameraSize = 8.2f};
+
+// On wider screens the arena grows no more, as it would reach the bar.
+constexpr float WIDEST_ASPECT = 0.64f;
+// In cells. The arena lies in the middle of what the bar leaves.
+constexpr float CAMERA_Y = 1.1f;
+constexpr float PIECE = 1.6f, FOOD = 1.2f, NECK = 0.3f;
+enum Order { WALLS = -1, FOOD_ORDER = 1, HEAD = 500, EFFECTS, SIGN };
+
+constexpr StringaTradotta PAUSED{.english = "Paused",
+                                 .german = "Pause",
+                                 .french = "Pause",
+                                 .italian = "In pausa",
+                                 .spanish = "En pausa",
+                                 .portuguese = "Em pausa"};
+constexpr StringaTradotta GO_ON{.english = "Go on",
+                                .german = "Weiter",
+                                .french = "Reprendre",
+                                .italian = "Riprendi",
+                                .spanish = "Seguir",
+                                .portuguese = "Continuar"};
+
+Sprite& AddSprite(SceneObject& parent, const char* name, const std::string& picture, float size, int order) {
+  Sprite& sprite = parent.AddChild(name).Add<Sprite>(FindPicture("art/snake/" + picture));
+  sprite.size = {size, size};
+  sprite.order = order;
+  return sprite;
+}
+
+Snake& AddSnake(SceneObject& root, SceneObject& templates) {
+  SceneObject& object = root.AddChild("Snake");
+  auto& snake = object.Add<Snake>();
+  snake.baseSnakeSortingOrderValue = HEAD - 1;
+  snake.smootheningAmount = 1;
+  snake.head = AddSprite(object, "Head", "head", PIECE, HEAD).Object();
+  AddSprite(*snake.head, "Neck", "segment", PIECE, HEAD - 1).Object().SetLocalPosition({0, -NECK});
+  snake.tail = AddSprite(object, "Tail", "tail", PIECE, HEAD);
+  snake.segmentTemplate = AddSprite(templates, "Segment", "segment", PIECE, HEAD);
+  return snake;
+}
+
+Particles& AddEffect(SceneObject& templates, const char* name, ParticleStyle style, float scale) {
+  auto& effect = templates.AddChild(name).Add<Particles>(std::move(style));
+  effect.Object().SetLocalScale(scale);
+  effect.order = EFFECTS;
+  return effect;
+}
+
+// Low on the screen, where the thumb is; it hides little of the arena.
+SceneObject& AddPausedSign(SceneObject& root, SnakeGame& game) {
+  Canvas& canvas = AddCanvas(root, "Paused");
+  canvas.order = SIGN;
+  SceneObject& card =
+      AddImage(canvas.Object(), "Card", At(CENTER, {0, -340}, {420, 260}), "kit/card", Look::CARD).Object();
+  AddLabel(card, "Title", Across(1, -62, 64), PAUSED.GetStringaTradotta(), Look::TITLE);
+  AddPaperButton(card, "GoOn", At(BOTTOM, {0, 88}, {348, 104}), GO_ON.GetStringaTradotta(), Look::PRIMARY, "play")
+      .callback.onTap.Bind(&game, &SnakeGame::OnPauseButtonClicked);
+  canvas.Object().SetActive(false);
+  return canvas.Object();
+}
+
+void Build(SceneObject& root) {
+  auto& game = root.Add<SnakeGame>();
+  game.easySettings = EASY;
+  game.mediumSettings = MEDIUM;
+  game.hardSettings = HARD;
+  game.nSquaresAdjX = REACH.x;
+  game.nSquaresAdjY = REACH.y;
+
+  SceneObject& camera = AddGameCamera(root, 2 * EASY.cameraSize, WIDEST_ASPECT).Object();
+  camera.SetLocalPosition(camera.LocalPosition() + Vec3{0, CAMERA_Y});
+  game.camera = camera.Get<GameScaler>();
+  game.swipeDetector = root.Add<SwipeDetector>();
+  game.swipeDetector->requireFingerUpBetweenSwipes = false;
+
+  game.walls = root.AddChild("Walls").Add<Sprite>(FindPicture("kit/card"), Look::CARD);
+  game.walls->order = WALLS;
+  game.gridArea = root.AddChild("Cells");
+  game.lightCell = FindPicture("art/snake/field-light");
+  game.darkCell = FindPicture("art/snake/field-dark");
+
+  SceneObject& templates = root.AddChild("Templates");
+  templates.SetActive(false);
+  game.snake = AddSnake(root, templates);
+  game.food = AddSprite(templates, "Food", "food-apple", FOOD, FOOD_ORDER);
+  for (std::string fruit : {"apple", "pear", "plum"})
+    game.foodPictures.push_back(FindPicture("art/snake/food-" + fruit));
+  game.eatEffect = AddEffect(templates, "Crumbs", Effects::Pop(), 1.5f);
+  game.crashEffect = AddEffect(templates, "Stars", Effects::Sparkle(), 2);
+  game.pausedSign = AddPausedSign(root, game);
+
+  game.eatSound = FindClip("Snake/sounds/eat");
+  game.dieSound = FindClip("Snake/sounds/crash");
+  game.turnSound = FindClip("Snake/sounds/turn");
+}
+
+}  // namespace
+
+void RegisterScene() {
+  Templates::Register("Snake", Build);
+  Templates::Register("Tutorial/Snake", BuildTutorial);
+}
+
+}  // namespace Snake2

@@ -1,0 +1,91 @@
+#include "Games/Separate/Snake/Snake.h"
+#include "Games/Separate/Snake/SnakeScene.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/tutorial/TutorialPages.h"
+
+namespace Snake2 {
+namespace {
+
+constexpr Vec2Int REACH{4, 2};
+constexpr float CELL = 58, PIECE = 1.6f * CELL, FOOD = 1.2f * CELL;
+constexpr float START = 0.4f, STEP = 0.35f;
+
+constexpr StringaTradotta STEER{.english = "Swipe to turn the snake. Fruit makes it longer.",
+                                .german = "Wische, um die Schlange zu lenken. Obst macht sie länger.",
+                                .french = "Balaie l’écran pour tourner. Les fruits font grandir le serpent.",
+                                .italian = "Scorri il dito per girare. La frutta allunga il serpente.",
+                                .spanish = "Desliza el dedo para girar. La fruta alarga la serpiente.",
+                                .portuguese = "Desliza o dedo para virar. A fruta faz crescer a serpente."};
+constexpr StringaTradotta TAKE_CARE{.english = "Don't run into the edge, or into yourself!",
+                                    .german = "Stoße nicht an den Rand und nicht gegen dich selbst!",
+                                    .french = "Ne heurte ni le bord ni ta propre queue !",
+                                    .italian = "Non urtare il bordo, né la tua coda!",
+                                    .spanish = "¡No choques con el borde ni con tu propia cola!",
+                                    .portuguese = "Não batas na borda nem na tua própria cauda!"};
+
+float TimeOfStep(int step) { return START + float(step) * STEP; }
+
+Image& AddPiece(SceneObject& stage, const std::string& picture, Vec2 place, float size) {
+  return AddImage(stage, picture, At(CENTER, place * CELL, {size, size}), "art/snake/" + picture);
+}
+
+void AddArena(SceneObject& stage) {
+  Vec2 size = (PlaceOfCell(REACH) * 2 + Vec2{1.4f, 1.4f}) * CELL;
+  AddImage(stage, "Walls", At(CENTER, {}, size), "kit/round-12", Look::LINE);
+  for (int y = -REACH.y; y <= REACH.y; ++y) {
+    for (int x = -REACH.x; x <= REACH.x; ++x) {
+      AddPiece(stage, (x + y) % 2 == 0 ? "field-light" : "field-dark", PlaceOfCell({x, y}), CELL);
+    }
+  }
+}
+
+// Shows the snake as it is now, for so many seconds from `at`.
+void AddPose(SceneObject& stage, const Arena& arena, float at, float seconds) {
+  SceneObject& pose = AddElement(stage, "Snake", Filling());
+  int last = int(arena.segments.size()) - 1;
+  for (int i = last; i >= 0; --i) {
+    Vec2Int way = arena.segments[std::max(i - 1, 0)] - arena.segments[std::min(i + 1, last)];
+    const char* picture = i == 0 ? "head" : i == last ? "tail" : "segment";
+    AddPiece(pose, picture, PlaceOfCell(arena.segments[i]), PIECE)
+        .Object()
+        .SetLocalAngle(PlaceOfCell(way).Angle() - 90);
+  }
+  Act(pose).Fade(-1, 0, 0).Fade(at, 1, 0).Fade(at + seconds, 0, 0);
+}
+
+// It takes these steps, and stays where the last one leads.
+void AddSnake(SceneObject& stage, Arena arena, const std::vector<Vec2Int>& ways) {
+  AddPose(stage, arena, 0, START);
+  for (int step = 0; step < int(ways.size()); ++step) {
+    arena.QueueTurn(ways[step]);
+    arena.MoveOne();
+    if (arena.EatenFood()) arena.pendingGrows += 2;
+    AddPose(stage, arena, TimeOfStep(step), step + 1 < int(ways.size()) ? STEP : 10);
+  }
+}
+
+}  // namespace
+
+void BuildTutorial(SceneObject& tutorial) {
+  constexpr Vec2Int EAST{1, 0}, WEST{-1, 0}, NORTH{0, 1}, SOUTH{0, -1}, APPLE{0, 1};
+
+  SceneObject& steer = AddTutorialPage(tutorial, STEER, 4);
+  AddArena(steer);
+  Act(AddPiece(steer, "food-apple", PlaceOfCell(APPLE), FOOD)).Fade(TimeOfStep(4), 0, 0);
+  AddSnake(steer, {.segments = {{-2, -2}, {-3, -2}, {-4, -2}}, .allFood = {APPLE}},
+           {EAST, EAST, NORTH, NORTH, NORTH, EAST, EAST, EAST});
+  AddHand(steer, {120, -120})
+      .Drag(TimeOfStep(1) - 0.1f, {120, -30}, 0.25f)
+      .Drag(TimeOfStep(4) - 0.1f, {210, -30}, 0.25f)
+      .Fade(TimeOfStep(6), 0);
+
+  SceneObject& care = AddTutorialPage(tutorial, TAKE_CARE, 3.6f);
+  AddArena(care);
+  AddSnake(care,
+           {.segments = {{3, -1}, {2, -1}, {1, -1}, {0, -1}, {-1, -1}, {-2, -1}, {-3, -1}, {-4, -1}, {-4, 0}, {-4, 1}}},
+           {NORTH, NORTH, WEST, WEST, SOUTH});
+  Act(AddImage(care, "Crash", At(CENTER, Vec2{1, -0.8f} * CELL, {CELL, CELL}), "kit/icon-close", Look::ERROR_TEXT))
+      .Appear(TimeOfStep(5));
+}
+
+}  // namespace Snake2

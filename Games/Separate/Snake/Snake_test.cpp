@@ -1,0 +1,126 @@
+#include <gmock/gmock.h>
+
+#include "Games/Separate/Snake/SnakeGame.h"
+#include "Games/Separate/Snake/SnakeScene.h"
+#include "shell/gameview/GameCatalogue.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/StartupTest.h"
+
+namespace Snake2 {
+namespace {
+
+constexpr Vec2Int EAST{1, 0}, WEST{-1, 0}, NORTH{0, 1}, SOUTH{0, -1};
+
+TEST(Arena, TheSnakeTurnsOnceInAStepAndNeverBackIntoItself) {
+  Arena arena{.reach = {5, 5}, .pendingGrows = 2};
+  for (Vec2Int turn : {WEST, EAST, NORTH, SOUTH, WEST}) arena.QueueTurn(turn);
+  for (int step = 0; step < 3; ++step) arena.MoveOne();
+  EXPECT_THAT(arena.segments, testing::ElementsAre(Vec2Int{-5, 1}, Vec2Int{-4, 1}, Vec2Int{-3, 1}));
+  EXPECT_FALSE(arena.HasCrashed());
+  EXPECT_TRUE(arena.CheckAboutToDie(WEST));
+  EXPECT_FALSE(arena.CheckAboutToDie(NORTH));
+  arena.MoveOne();
+  EXPECT_TRUE(arena.HasCrashed());
+}
+
+TEST(Arena, TheHeadMayFollowTheTailUnlessThatStays) {
+  for (int grows : {0, 1}) {
+    Arena arena{.reach = {5, 5}, .segments = {{0, 0}, {0, 1}, {1, 1}, {1, 0}}, .pendingGrows = grows};
+    arena.MoveOne();
+    EXPECT_EQ(arena.HasCrashed(), grows > 0);
+  }
+}
+
+TEST(Arena, FoodKeepsOffTheEdgeTheSnakeAndOtherFood) {
+  Random random(1);
+  Arena arena{.reach = {2, 2}, .avoidFoodOnEdgesProb = 1, .segments = {{0, 0}, {1, 0}}, .allFood = {Vec2Int{1, 1}, {}}};
+  for (int i = 0; i < 300; ++i) {
+    arena.PlaceFood(1, random);
+    Vec2Int cell = arena.allFood[1].value();
+    EXPECT_TRUE(std::abs(cell.x) < 2 && std::abs(cell.y) < 2);
+    EXPECT_THAT(cell, testing::Not(testing::AnyOf(Vec2Int{0, 0}, Vec2Int{1, 0}, Vec2Int{1, 1})));
+  }
+}
+
+TEST(Arena, FoodTakesTheLastCellAndThenStaysAway) {
+  Random random(1);
+  Arena arena{.reach = {1, 0}, .avoidFoodOnEdgesProb = 1, .segments = {{0, 0}, {-1, 0}}, .allFood = {std::nullopt}};
+  arena.PlaceFood(0, random);
+  EXPECT_EQ(arena.allFood[0], EAST);
+  arena.pendingGrows = 1;
+  arena.MoveOne();
+  EXPECT_EQ(arena.EatenFood(), 0);
+  arena.PlaceFood(0, random);
+  EXPECT_EQ(arena.allFood[0], std::nullopt);
+}
+
+// The whole app.
+class SnakeGameTest : public testing::Test {
+ protected:
+  SnakeGameTest() {
+    RegisterScene();
+    StartToMenu(driver);
+    VellumoGameView::instance()->difficulty = Difficulty::Easy;
+    MainView::instance->StartGame(*FindGame("Snake"));
+    for (int frame = 0; frame < 600 && !(game && game->inited); ++frame) {
+      app.Frame();
+      game = World::Get().FindFirst<SnakeGame>();
+    }
+  }
+
+  void WaitForStep(int step) {
+    for (int frame = 0; frame < 600 && game->arena.moveN < step; ++frame) app.Frame();
+    ASSERT_EQ(game->arena.moveN, step);
+  }
+
+  TestStore store;
+  NewModels models;
+  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
+  Driver driver{app};
+  Ref<SnakeGame> game;
+};
+
+TEST_F(SnakeGameTest, QuickMealsCountMoreAndAWallEndsTheGame) {
+  game->arena.allFood = {Vec2Int{-1, 1}, Vec2Int{-1, 2}, std::nullopt};
+  WaitForStep(2);
+  EXPECT_EQ(game->GetScore(), 3);
+  driver.Drag({375, 900}, {375, 800}, 0.05);
+  WaitForStep(4);
+  game->arena.allFood.assign(3, std::nullopt);
+  driver.Expect("Play again");
+  EXPECT_EQ(game->arena.Head(), (Vec2Int{-1, 8}));
+  EXPECT_EQ(game->GetScore(), 3 + 2 + 3);
+
+  driver.Wait(1);
+  driver.Tap("Play again");
+  driver.Wait(1);
+  EXPECT_EQ(game->arena.Head().y, 0);
+  EXPECT_EQ(game->arena.segments.size(), 3u);
+}
+
+TEST_F(SnakeGameTest, StandsStillBehindAQuestionInAPauseAndAfterTheAppWasPutAside) {
+  WaitForStep(1);
+  driver.Tap("Close");
+  driver.Drag({375, 1200}, {375, 1100}, 0.05);
+  driver.Wait(3);
+  EXPECT_EQ(game->arena.moveN, 1);
+  driver.PressKey(Key::Escape);
+  WaitForStep(2);
+  EXPECT_EQ(game->arena.direction, EAST);
+
+  driver.Tap("Pause");
+  driver.Wait(3);
+  EXPECT_EQ(game->arena.moveN, 2);
+  driver.Tap("Pause");
+  WaitForStep(3);
+
+  app.SetPaused(true);
+  app.SetPaused(false);
+  driver.Wait(3);
+  EXPECT_EQ(game->arena.moveN, 3);
+  driver.Tap("Go on");
+  WaitForStep(4);
+}
+
+}  // namespace
+}  // namespace Snake2
