@@ -14,6 +14,7 @@
 #include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "Games/Separate/Checkers/CheckersScene.h"
 #include "Games/Separate/DotsAndBoxes/DotsBoxesScene.h"
+#include "Games/Separate/EchoTones/EchoScene.h"
 #include "Games/Separate/FourInARow/Connect4Scene.h"
 #include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
@@ -32,6 +33,7 @@ void RegisterGames() {
   Connect4::RegisterScene();
   Dama::RegisterScene();
   DotsBoxes::RegisterScene();
+  EchoTones::RegisterScene();
   EightBall::RegisterScene();
   Flow::RegisterScene();
   Freecell::RegisterScene();

@@ -518,7 +518,9 @@ std::span<const GameInfo> GameCatalogue() {
                        .portuguese = "Ouve e observa, depois toca os tons pela mesma ordem."},
        .gameColor = Hex(0xF77363),
        .hasSinglePlayerScoreWithHighScore = true,
-       .closeNeedsConfirmation = true},
+       .closeNeedsConfirmation = true,
+       .tutorialIsPaged = true,
+       .tutorialNumPages = 2},
   };
   return games;
 }

@@ -1,0 +1,233 @@
+#include "Games/Separate/EchoTones/EchoGame.h"
+
+#include <fmt/format.h>
+
+#include "engine/input/Input.h"
+#include "foundation/DebugOptions.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/scene/Haptic.h"
+
+namespace EchoTones {
+namespace {
+
+constexpr float SECONDS_BEFORE_TUNE = 1, SECONDS_AFTER_EXTRA_LIFE = 0.2f;
+constexpr float STEP_SECONDS = 0.75f;
+constexpr float FLASH_SPEED_MUL = 0.72f;
+// Half an octave apart.
+constexpr double FIRST_LOSING_TONE = 100, SECOND_LOSING_TONE = 70.72135785007073;
+constexpr float HEADING_SECONDS = 0.3f;
+
+constexpr StringaTradotta LISTEN{.english = "Listen …",
+                                 .german = "Hör zu …",
+                                 .french = "Écoute …",
+                                 .italian = "Ascolta …",
+                                 .spanish = "Escucha…",
+                                 .portuguese = "Ouve…"};
+constexpr StringaTradotta REPEAT{.english = "Now you!",
+                                 .german = "Jetzt du!",
+                                 .french = "À toi !",
+                                 .italian = "Ora tu!",
+                                 .spanish = "¡Ahora tú!",
+                                 .portuguese = "Agora tu!"};
+constexpr StringaTradotta RIGHT_TUNE{.english = "That's it!",
+                                     .german = "Genau so!",
+                                     .french = "C’est ça !",
+                                     .italian = "Esatto!",
+                                     .spanish = "¡Eso es!",
+                                     .portuguese = "É isso!"};
+constexpr StringaTradotta WRONG_TUNE{.english = "Not quite!",
+                                     .german = "Nicht ganz!",
+                                     .french = "Pas tout à fait !",
+                                     .italian = "Non proprio!",
+                                     .spanish = "¡Casi!",
+                                     .portuguese = "Quase!"};
+
+bool MouseIsDown() {
+  return std::ranges::any_of(Input::Get().Touches(), [](const Touch& touch) { return touch.source == Input::MOUSE; });
+}
+
+bool TouchesWereTakenAway() {
+  return std::ranges::any_of(Input::Get().Touches(),
+                             [](const Touch& touch) { return touch.phase == TouchPhase::Cancelled; });
+}
+
+}  // namespace
+
+void EchoGame::OnFirstFrame() {
+  LevelControllerExt::OnFirstFrame();
+  Restart();
+}
+
+void EchoGame::OnFrame() {
+  if (didShutdown()) return;
+  if (CheckForDifficultyChange()) {
+    Log::Warning("Restarting, as difficulty was changed!");
+    Restart();
+  }
+  if (isInterrupted()) {
+    Interrupt();
+  } else if (owesPlayback) {
+    PlaySequence(SECONDS_BEFORE_TUNE);
+  }
+}
+
+const EchoGame::Settings& EchoGame::GetSettings() const {
+  if (difficultySetting == Difficulty::Hard) return hardSettings;
+  return difficultySetting == Difficulty::Medium ? mediumSettings : easySettings;
+}
+
+void EchoGame::Restart() {
+  StopAll();
+  for (const Settings* settings : {&easySettings, &mediumSettings, &hardSettings}) {
+    settings->layout->SetActive(settings == &GetSettings());
+  }
+  tune = {};
+  SetScore(0);
+  Say(LISTEN);
+  AddToSequence(SECONDS_BEFORE_TUNE);
+}
+
+void EchoGame::StopAll() {
+  Sequence::KillAllWithin(Object());
+  StopRoutines();
+  StopLosingTone();
+  for (Tile* tile : Object().GetAllInChildren<Tile>()) tile->Rest();
+  scoreTextHeading->color = Look::INK;
+  scoreTextHeading->Object().SetLocalScale(1);
+}
+
+// ---- The game plays ----
+
+void EchoGame::AddToSequence(float delayBeforeStart) {
+  tune.AddToSequence(int(GetSettings().tiles.size()), GetSettings().probOfSecondTile, Random::Get());
+  PlaySequence(delayBeforeStart);
+}
+
+void EchoGame::PlaySequence(float delayBeforeStart) {
+  playingSequence = true;
+  owesPlayback = false;
+  Ref self = this;
+  float speedMul = SpeedMul();
+  *queuedPlays = Sequence(Object()).Wait(delayBeforeStart).Call([self] { self->Say(LISTEN); });
+  for (int i = 0; i < tune.Length(); ++i) {
+    if (i > 0) queuedPlays->Wait(playbackSpeedMul * STEP_SECONDS * speedMul);
+    queuedPlays->Call([self, step = tune.currentSequence[i], speedMul] {
+      for (int tile : step) self->AnimateTile(tile, speedMul, Sound::On);
+    });
+  }
+  queuedPlays->OnComplete([self] {
+    self->playingSequence = false;
+    self->Say(REPEAT);
+  });
+}
+
+float EchoGame::SpeedMul() const {
+  auto beyond = float(std::max(tune.Length() - playbackSpeedIncreaseAfter, 0));
+  return 1 / std::min(playbackSpeedIncreaseLimit, playbackSpeedIncreaseStep * beyond + 1);
+}
+
+// A tune that was broken off is played again from its beginning.
+void EchoGame::Interrupt() {
+  tune.ForgetFirstTile();
+  owesPlayback |= queuedPlays->IsRunning();
+  queuedPlays->Kill();
+}
+
+void EchoGame::AnimateTile(int tileN, float speedMul, Sound sound) {
+  GetSettings().tiles[tileN]->Light(playbackSpeedMul * speedMul, buttonBulgeAmount,
+                                    sound == Sound::On ? StartTone(freqs.at(tileN), tileN) : nullptr);
+}
+
+std::shared_ptr<DualOscillator> EchoGame::StartTone(double freq, int id) {
+  return oscillators->GetOscillatorWithLowerHarmonic(freq, volume, volume * 10, 2, id);
+}
+
+void EchoGame::FlashTiles() {
+  for (int i = 0; i < int(GetSettings().tiles.size()); ++i) AnimateTile(i, FLASH_SPEED_MUL, Sound::Off);
+}
+
+void EchoGame::Say(const StringaTradotta& text) { scoreTextHeading->SetText(text.GetStringaTradotta()); }
+
+// The words swell and take a colour, and go back after so many seconds.
+void EchoGame::Exclaim(const StringaTradotta& text, Color color, float seconds) {
+  Say(text);
+  auto show = [heading = scoreTextHeading, color](float part) {
+    heading->color = Lerp(Look::INK, color, part);
+    heading->Object().SetLocalScale(Lerp(1, 1.2f, part));
+  };
+  Sequence::KillAllWithin(scoreTextHeading->Object());
+  Sequence(scoreTextHeading->Object())
+      .Value(0, 1, HEADING_SECONDS, show, Ease::OutQuad)
+      .At(seconds)
+      .Value(1, 0, HEADING_SECONDS, show, Ease::OutQuad);
+}
+
+// ---- The player answers ----
+
+bool EchoGame::TakesPresses() const {
+  return !DebugOptions::IsDebugPanelVisible && !playingSequence && canTap() && !didShutdown();
+}
+
+void EchoGame::ButtonPressed(int n) {
+  if (!TakesPresses()) return;
+  Haptic::LightFeedback();
+  AnimateTile(n, 1, Sound::On);
+  pressedByMouse = MouseIsDown();
+  Tune::Answer answer =
+      tune.Press(n, Clock::Get().RealTime(), pressedByMouse ? dualClickTimeThreshold : dualTapTimeThreshold);
+  if (answer == Tune::Answer::Wrong) return DoLose();
+  if (answer == Tune::Answer::HalfOfPair) return;
+
+  bool isWhole = answer == Tune::Answer::AllCorrect;
+  Log::Info(
+      fmt::format("Correct! - now at position {} / {}", isWhole ? tune.Length() : tune.userSequencePos, tune.Length()));
+  if (!isWhole) return;
+  Log::Info("All Correct! - adding to sequence ....");
+  SetScore(tune.Length());
+  Exclaim(RIGHT_TUNE, Look::SUCCESS_TEXT, 0.45f);
+  AddToSequence(SECONDS_BEFORE_TUNE);
+}
+
+// Fingers must hold the two tiles of a pair together.
+void EchoGame::ButtonReleased(int n) {
+  if (n != tune.FirstTilePressed() || pressedByMouse) return;
+  tune.ForgetFirstTile();
+  if (!TouchesWereTakenAway()) DoLose();
+}
+
+// ---- The end ----
+
+void EchoGame::DoLose() {
+  Log::Info("Game over - you lose");
+  playingSequence = true;
+  Exclaim(WRONG_TUNE, Look::ERROR_TEXT, 0.9f);
+  Ref self = this;
+  auto sound = [self](double freq) {
+    self->StopLosingTone();
+    *self->gameOverOscillator = self->StartTone(freq, -1);
+  };
+  Sequence losing(Object());
+  losing.At(0.25f).Call([sound] { sound(FIRST_LOSING_TONE); });
+  losing.At(0.65f).Call([sound] { sound(SECOND_LOSING_TONE); });
+  losing.At(1.05f).Call([self] { self->StopLosingTone(); });
+  losing.Wait(playbackSpeedMul * 0.2f).Call([self] { self->Start(self->HandleGameEnd()); });
+  for (float at : {0.4f, 0.8f}) losing.At(at).Call(Haptic::HeavyFeedback);
+  for (float at : {0.63f, 1.3f}) losing.At(at).Call([self] { self->FlashTiles(); });
+}
+
+void EchoGame::StopLosingTone() {
+  if (auto tone = std::exchange(*gameOverOscillator, nullptr)) tone->Stop();
+}
+
+Routine EchoGame::HandleGameEnd() {
+  co_await Until([] { return !isInterrupted(); });
+  auto goOnOrEnd = [self = Ref(this)](bool hasExtraLife) {
+    if (!hasExtraLife) return self->GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+    self->tune.userSequencePos = 0;
+    ++self->extraLivesUsed;
+    self->PlaySequence(SECONDS_AFTER_EXTRA_LIFE);
+  };
+  GetScore() == 0 ? goOnOrEnd(false) : ShowExtraLifePopup(goOnOrEnd);
+}
+
+}  // namespace EchoTones

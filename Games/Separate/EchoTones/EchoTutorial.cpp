@@ -1,0 +1,69 @@
+#include "Games/Separate/EchoTones/EchoScene.h"
+#include "Games/Separate/EchoTones/Tile.h"
+#include "toolkit/tutorial/TutorialPages.h"
+
+namespace EchoTones {
+namespace {
+
+constexpr int TILES = 4;
+constexpr float TILE = 176, TILE_SPACING = 184;
+constexpr float STEP = 0.65f;
+
+constexpr StringaTradotta ECHO{.english = "Watch the pads, then tap them in the same order. The tune keeps growing!",
+                               .german = "Sieh zu und tippe die Felder in derselben Folge an. Die Melodie wächst!",
+                               .french = "Regarde, puis touche les cases dans le même ordre. L’air s’allonge !",
+                               .italian = "Guarda, poi tocca i tasti nello stesso ordine. La melodia cresce!",
+                               .spanish = "Mira y toca las teclas en el mismo orden. ¡La melodía crece!",
+                               .portuguese = "Observa e toca nas teclas pela mesma ordem. A melodia cresce!"};
+constexpr StringaTradotta PAIRS{
+    .english = "On Hard, two may light up. Press both at once, or click them quickly with a mouse.",
+    .german = "Bei Schwer leuchten auch zwei. Drücke beide zugleich, mit der Maus rasch nacheinander.",
+    .french = "En Difficile, deux s’allument parfois. Presse-les ensemble, ou vite à la souris.",
+    .italian = "In Difficile se ne accendono anche due. Premili insieme, o in fretta col mouse.",
+    .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez, o rápido con el ratón.",
+    .portuguese = "No Difícil podem acender duas. Prime-as juntas, ou depressa com o rato."};
+
+Vec2 PlaceOnStage(int tile) { return PlaceOfTile(tile, TILES) * TILE_SPACING; }
+
+// Gives their lit looks, which are not seen at first.
+std::vector<Actor*> AddTiles(SceneObject& stage) {
+  std::vector<Actor*> lights;
+  for (int n = 0; n < TILES; ++n) {
+    Placement placement = At(CENTER, PlaceOnStage(n), {TILE, TILE});
+    AddImage(stage, "Pad", placement, "art/echo-tones/pad", TILE_COLORS[n]);
+    Color lit = Lerp(TILE_COLORS[n], Color{}, (Tile::FLASH + Tile::GLOW) / 2);
+    lights.push_back(
+        &Act(AddImage(stage, "Lit", placement, "art/echo-tones/pad-pressed", lit)).Fade(-1, 0).Scale(-1, 1.08f));
+  }
+  return lights;
+}
+
+void Light(Actor& light, float at) { light.Fade(at, 1, 0.05f).Fade(at + 0.4f, 0, 0.1f); }
+
+Actor& AddHandThatComes(SceneObject& stage, int tile, float at) {
+  return AddHand(stage, PlaceOnStage(tile)).Fade(-1, 0).Fade(at, 1);
+}
+
+}  // namespace
+
+void BuildTutorial(SceneObject& tutorial) {
+  constexpr std::array TUNE{0, 3, 1};
+  SceneObject& echo = AddTutorialPage(tutorial, ECHO, 5.8f);
+  std::vector<Actor*> lights = AddTiles(echo);
+  for (float at = 0.5f; int tile : TUNE) Light(*lights[tile], std::exchange(at, at + STEP));
+  Actor& hand = AddHandThatComes(echo, TUNE[0], 2.5f);
+  for (float at = 3.2f; int tile : TUNE) {
+    hand.Move(at - 0.4f, PlaceOnStage(tile)).Tap(at - 0.1f);
+    Light(*lights[tile], std::exchange(at, at + STEP));
+  }
+  hand.Fade(5.2f, 0);
+
+  SceneObject& pairs = AddTutorialPage(tutorial, PAIRS, 3.4f);
+  lights = AddTiles(pairs);
+  for (int tile : {0, 1}) {
+    for (float at : {0.5f, 2.f}) Light(*lights[tile], at);
+    AddHandThatComes(pairs, tile, 1.3f).Tap(1.9f).Fade(2.8f, 0);
+  }
+}
+
+}  // namespace EchoTones

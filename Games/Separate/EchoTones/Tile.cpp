@@ -1,0 +1,36 @@
+#include "Games/Separate/EchoTones/Tile.h"
+
+namespace EchoTones {
+namespace {
+
+constexpr float RISE = 0.13f, HOLD = 0.27f, FALL = 0.1f;
+
+}  // namespace
+
+void Tile::Light(float mul, float bulge, std::shared_ptr<DualOscillator> newTone) {
+  Rest();
+  *tone = std::move(newTone);
+  image->picture = litPicture;
+  auto whiten = [self = Ref(this)](float white) { self->image->color = Lerp(self->color, Color{}, white); };
+  whiten(FLASH);
+  *animation = Sequence(Object())
+                   .ScaleTo(image->Object(), {bulge, bulge}, mul * RISE)
+                   .Value(FLASH, GLOW, mul * HOLD, whiten)
+                   .Call([self = Ref(this)] { self->GoOut(); })
+                   .ScaleTo(image->Object(), {1, 1}, mul * FALL);
+}
+
+void Tile::Rest() {
+  animation->Kill();
+  GoOut();
+  image->Object().SetLocalScale(1);
+}
+
+void Tile::GoOut() {
+  // Once it is silent, its oscillator serves another tone.
+  if (auto ended = std::exchange(*tone, nullptr)) ended->Stop();
+  image->picture = restPicture;
+  image->color = color;
+}
+
+}  // namespace EchoTones

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "BrenvikFramework/Sequence.h"
+#include "engine/ui/Graphic.h"
+#include "toolkit/tones/Oscillator.h"
+
+namespace EchoTones {
+
+// A pad that lights up for a moment, and holds its tone as long.
+class Tile : public Component {
+ public:
+  // How white a lit tile is: it flashes, and settles.
+  static constexpr float FLASH = 0.8f, GLOW = 0.38f;
+
+  Ref<Image> image;
+  Color color;
+  Picture restPicture, litPicture;
+
+  // `mul` multiplies all its times. The tone may be none. What it showed and played before ends here.
+  void Light(float mul, float bulge, std::shared_ptr<DualOscillator> newTone);
+  void Rest();
+  bool IsLit() const { return image->picture == litPicture; }
+
+ private:
+  void GoOut();
+
+  Transient<Sequence> animation;
+  Transient<std::shared_ptr<DualOscillator>> tone;
+};
+
+}  // namespace EchoTones
