@@ -24,6 +24,7 @@
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
 #include "Games/Separate/Snake/SnakeScene.h"
 #include "Games/Separate/Sudoku/SudokuScene.h"
+#include "Games/Separate/TableTennis/PingPongScene.h"
 #include "Games/Separate/TicTacToe/TrisScene.h"
 
 void RegisterGames() {
@@ -41,6 +42,7 @@ void RegisterGames() {
   Mancala::RegisterScene();
   Memory::RegisterScene();
   Minesweeper::RegisterScene();
+  PingPong::RegisterScene();
   SlidingPuzzle::RegisterScene();
   Snake2::RegisterScene();
   Solitaire::RegisterScene();

@@ -1,0 +1,16 @@
+#include "Games/Separate/TableTennis/ControllerPingPong.h"
+
+#include "Games/Separate/TableTennis/Racchetta.h"
+
+namespace PingPong {
+
+void ControllerPingPong::OnFirstFrame() {
+  LevelController::OnFirstFrame();
+  racchettaBlu->CPU = isVsComputer;
+}
+
+void ControllerPingPong::OnFrame() {
+  attesa = isInterrupted() ? secondiDiRipresa : std::max(attesa - Clock::Get().DeltaTime(), 0.f);
+}
+
+}  // namespace PingPong

@@ -1,0 +1,136 @@
+#include "Games/Separate/TableTennis/PingPongScene.h"
+
+#include "Games/Separate/TableTennis/Pallina.h"
+#include "engine/core/Templates.h"
+#include "toolkit/look/Look.h"
+#include "toolkit/scene/GameScaler.h"
+
+namespace PingPong {
+namespace {
+
+constexpr int SCORE_TO_WIN = 7;
+
+// Canvas units to a unit of the world, in which all below is measured.
+constexpr float UNIT = 28;
+constexpr Vec2 SEEN{750 / UNIT, 1334 / UNIT};
+constexpr Vec3 CAMERA{0, 40, 1.6f};
+constexpr Vec3 TABLE{480 / UNIT, 2, 840 / UNIT};
+// Where a paddle meets the ball: at any height above the table.
+constexpr Vec3 BLADE{4, 10, 3};
+constexpr float PADDLE_START = 16.5f, CPU_REACH = 10.5f, LEAN = 2.5f;
+constexpr Vec2 CPU_SPEED{0.1f, 0.16f};
+
+// Arcs end below the table, so that the ball comes down on it at a slant.
+constexpr float FLOOR = -3;
+constexpr float AIM = 9;
+// Within reach of where the computer stands for a serve.
+constexpr float SERVE = 9.5f, SERVE_HEIGHT = 1.5f;
+constexpr float WIDEST_SHOT = 9, SPIN = 0.14f, BOUNCE = 18;
+
+enum Order { TABLE_ORDER, SHADOW, PADDLES };
+
+Sprite& AddFigure(SceneObject& parent, const std::string& picture, float scale, Order order,
+                  Vec2 pivot = {0.5f, 0.5f}) {
+  Sprite& sprite = parent.AddChild(picture).Add<Sprite>(FindPicture("art/table-tennis/" + picture));
+  sprite.Object().SetLocalRotation(LyingFlat());
+  sprite.size = sprite.picture.size * (scale / UNIT);
+  sprite.pivot = pivot;
+  sprite.order = order;
+  return sprite;
+}
+
+// From the height 0 up, or down.
+SceneObject& AddCollisore(SceneObject& root, const char* name, TipoCollisore tipo, Vec3 size) {
+  SceneObject& object = root.AddChild(name);
+  object.Add<Collider3D>(Collider3D::Box(size, {0, tipo == TipoCollisore::Tavolo ? -size.y / 2 : size.y / 2, 0}));
+  object.Add<Collisore>(tipo);
+  return object;
+}
+
+Racchetta& AddPaddle(SceneObject& root, Pallina& ball, Player player) {
+  bool isRed = player == Player::RED;
+  SceneObject& object =
+      AddCollisore(root, "Paddle", isRed ? TipoCollisore::RacchettaSud : TipoCollisore::RacchettaNord, BLADE);
+  object.SetLocalPosition({0, 0, isRed ? -PADDLE_START : PADDLE_START});
+  auto& paddle = object.Add<Racchetta>();
+  paddle.giocatore = player;
+  paddle.controllerLivello = ball.controller;
+  paddle.pallina = ball;
+  paddle.figura =
+      AddFigure(object, isRed ? "paddle-red" : "paddle-blue", 0.95f, PADDLES, isRed ? RED_PIVOT : BLUE_PIVOT).Object();
+  paddle.inclinazione = LEAN;
+  paddle.intervalloVelocitaCPU = CPU_SPEED;
+  paddle.velocitaCPU = CPU_SPEED.y;
+  return paddle;
+}
+
+// A finger anywhere on the screen takes the paddle.
+void AddTouchArea(SceneObject& root, Racchetta& paddle) {
+  SceneObject& area = root.AddChild("TouchArea");
+  area.Add<Collider3D>(Collider3D::Box({SEEN.x * 4, 1, SEEN.y * 4}, {0, CAMERA.y / 2, 0}));
+  auto& touchable = area.Add<Touchable>();
+  touchable.maximumTouchesAllowedOnThisTouchable = 1;
+  touchable.touchEvents.onKeep.Bind(&paddle, &Racchetta::OnKeep);
+  touchable.touchEvents.onRelease.Bind(&paddle, &Racchetta::OnRelease);
+}
+
+void SetFlight(Pallina& ball) {
+  // Evens out the speed, which an arc by itself has mostly in its middle.
+  ball.curvaAnimazione = {{.time = 0, .value = 0, .outTangent = 1.7f}, {.time = 1, .value = 1, .inTangent = 1.3f}};
+  ball.puntoCentraleCampoNord = {0, FLOOR, AIM};
+  ball.puntoCentraleCampoSud = {0, FLOOR, -AIM};
+  ball.posizioneServizioNord = {0, SERVE_HEIGHT, SERVE};
+  ball.posizioneServizioSud = {0, SERVE_HEIGHT, -SERVE};
+  ball.modificatoreDirezione = WIDEST_SHOT;
+  ball.modificatoreSpin = SPIN;
+  ball.coefficienteRimbalzo = BOUNCE;
+  ball.coordinataPavimento = FLOOR;
+}
+
+void AddLookOfBall(Pallina& ball) {
+  ball.sprite = AddFigure(ball.Object(), "ball", 0.85f, PADDLES);
+  ball.crescitaConAltezza = 0.1f;
+  ball.dimensioneImpatto = 0.8f;
+  ball.trailRenderer = ball.sprite->Object().Add<Trail>();
+  ball.trailRenderer->color = Look::CARD.WithAlpha(0.45f);
+  ball.trailRenderer->thickness = 0.9f;
+  ball.trailRenderer->seconds = 0.18f;
+
+  auto& shadow = AddFigure(ball.Object(), "ball-shadow", 0.85f, SHADOW).Object().Add<OmbraPallina>();
+  shadow.target = ball.sprite->Object();
+  shadow.offset = {0, 0, -0.4f};
+  shadow.modificatoreAltezza = 0.55f;
+}
+
+void Build(SceneObject& root) {
+  auto& game = root.Add<ControllerPingPong>();
+  game.scoreToWin = SCORE_TO_WIN;
+  game.vincoloSX = -CPU_REACH;
+  game.vincoloDX = CPU_REACH;
+
+  SceneObject& camera = AddGameCamera(root, SEEN.x, SEEN.x / SEEN.y).Object();
+  camera.SetLocalPosition(CAMERA);
+  camera.SetLocalRotation(LyingFlat());
+  AddFigure(AddCollisore(root, "Table", TipoCollisore::Tavolo, TABLE), "table", 1, TABLE_ORDER, TABLE_PIVOT);
+
+  auto& ball = root.AddChild("Ball").Add<Pallina>();
+  ball.controller = game;
+  SetFlight(ball);
+  AddLookOfBall(ball);
+  ball.suoniPallina = {FindClip("TableTennis/sounds/ping"), FindClip("TableTennis/sounds/pong")};
+  ball.suonoPuntoRosso = {.sound = {FindClip("TableTennis/sounds/point")}};
+  ball.suonoPuntoBlu = {.sound = {FindClip("sounds/failure")}};
+
+  ball.racchettaSud = AddPaddle(root, ball, Player::RED);
+  game.racchettaBlu = ball.racchettaNord = AddPaddle(root, ball, Player::BLUE);
+  AddTouchArea(root, *ball.racchettaSud);
+}
+
+}  // namespace
+
+void RegisterScene() {
+  Templates::Register("TableTennis", Build);
+  Templates::Register("Tutorial/TableTennis", BuildTutorial);
+}
+
+}  // namespace PingPong

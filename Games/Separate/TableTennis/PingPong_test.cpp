@@ -1,0 +1,134 @@
+#include <gmock/gmock.h>
+
+#include "Games/Separate/TableTennis/Pallina.h"
+#include "Games/Separate/TableTennis/PingPongScene.h"
+#include "engine/draw/Camera.h"
+#include "shell/gameview/GameCatalogue.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/startup/StartupTest.h"
+
+namespace PingPong {
+namespace {
+
+constexpr int FINGER = 1;
+// Where no ball comes.
+constexpr Vec3 ASIDE{13, 0, -5};
+
+// The whole app, with a finger on the red paddle.
+class PingPongTest : public testing::Test {
+ protected:
+  void Open(Difficulty difficulty) {
+    RegisterScene();
+    StartToMenu(driver);
+    VellumoGameView::instance()->difficulty = difficulty;
+    MainView::instance->StartGame(*FindGame("TableTennis"));
+    driver.Wait(2.5);
+    ball = World::Get().FindFirst<Pallina>();
+    Input::Get().Press(FINGER, Pixel());
+  }
+
+  Vec2 Pixel() const { return Camera::Main()->WorldToPixel(finger).XY(); }
+  Vec3 Ball() const { return ball->Object().Position(); }
+  static std::int64_t Score(Player player) { return LevelController::GetPlayerScore(player); }
+  static std::int64_t Points() { return Score(Player::RED) + Score(Player::BLUE); }
+
+  // For one frame.
+  void MoveTowards(Vec3 place, float speed) {
+    Vec3 way = place - finger;
+    way.y = 0;
+    finger += way.Normalized() * std::min(speed, way.Length());
+    Input::Get().Move(FINGER, Pixel());
+    app.Frame();
+  }
+  template <class Condition>
+  void MoveUntil(Vec3 place, float speed, Condition isDone) {
+    for (int frame = 0; frame < 1200 && !isDone(); ++frame) MoveTowards(place, speed);
+    ASSERT_TRUE(isDone());
+  }
+  // Gently and straight.
+  void Serve() {
+    MoveUntil({0, 0, -17}, 1, [&] { return finger.x == 0 && finger.z == -17; });
+    MoveUntil(Ball(), 0.2f, [&] { return !ball->isServing; });
+  }
+
+  TestStore store;
+  NewModels models;
+  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
+  Driver driver{app};
+  Ref<Pallina> ball;
+  Vec3 finger{0, 0, -17};
+};
+
+TEST_F(PingPongTest, EachServesTwiceAndSevenPointsEndTheMatch) {
+  Open(Difficulty::Hard);
+  std::string servers;
+  for (int point = 0; point < 7; ++point) {
+    MoveUntil(ASIDE, 1, [&] { return ball->isServing; });
+    servers += ball->giocatoreCheServe == Player::RED ? 'R' : 'B';
+    if (servers.back() == 'R') Serve();
+    MoveUntil(finger, 0, [&] { return Ball().z > 0; });
+    MoveUntil(ASIDE, 1, [&] { return Score(Player::BLUE) > point; });
+  }
+  EXPECT_EQ(servers, "RRBBRRB");
+  driver.Wait(1.8);
+  EXPECT_FALSE(ball->isServing);
+  EXPECT_EQ(Points(), 7);
+  driver.Expect("Cards");
+}
+
+TEST_F(PingPongTest, ABallThatIsBentOffTheTableIsLostAndOneThatBouncesUntouchedIsWon) {
+  Open(Difficulty::Easy);
+  ball->racchettaNord->CPU = false;
+  ball->racchettaNord->Object().SetPosition({-12, 0, 20});
+  Serve();
+  MoveUntil(finger, 0, [&] { return Points() == 1; });
+  EXPECT_EQ(Score(Player::RED), 1);
+  // It is dead.
+  ball->racchettaNord->Object().SetPosition(Ball());
+  MoveUntil(finger, 0, [&] { return ball->isServing; });
+  EXPECT_EQ(Points(), 1);
+
+  ball->modificatoreSpin = 2;
+  Serve();
+  MoveUntil(ASIDE, 1, [&] { return Points() == 2; });
+  EXPECT_EQ(Score(Player::BLUE), 1);
+}
+
+TEST_F(PingPongTest, APaddleAtTheNetWaitsForTheBounce) {
+  Open(Difficulty::Hard);
+  Serve();
+  MoveUntil(finger, 0, [&] { return Ball().z > 0; });
+  // It goes along with the ball that comes back, which must not turn before it was down on the table.
+  bool wasDown = false, hasTurned = false;
+  for (int frame = 0; frame < 300 && !hasTurned; ++frame) {
+    float before = Ball().z;
+    MoveTowards(Ball(), 2);
+    EXPECT_LE(ball->racchettaSud->Object().Position().z, -5);
+    wasDown |= Ball().z < 0 && Ball().y <= ball->raggioPallina;
+    hasTurned = before < 0 && Ball().z > before;
+  }
+  EXPECT_TRUE(hasTurned && wasDown);
+}
+
+TEST_F(PingPongTest, TheBallHangsInTheAirBehindAQuestionAndForAMomentAfterAPause) {
+  Open(Difficulty::Medium);
+  Serve();
+  Input::Get().Release(FINGER, Pixel());
+  driver.Tap("Close");
+  Vec3 place = Ball();
+  driver.Wait(4);
+  EXPECT_EQ(Ball(), place);
+  driver.PressKey(Key::Escape);
+  driver.Wait(1.2);
+  EXPECT_GT(Ball().z, place.z);
+
+  place = Ball();
+  app.SetPaused(true);
+  app.SetPaused(false);
+  driver.Wait(0.8);
+  EXPECT_EQ(Ball(), place);
+  EXPECT_EQ(Points(), 0);
+}
+
+}  // namespace
+}  // namespace PingPong

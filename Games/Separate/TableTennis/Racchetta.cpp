@@ -1,0 +1,70 @@
+#include "Games/Separate/TableTennis/Racchetta.h"
+
+#include "Games/Separate/TableTennis/Pallina.h"
+#include "engine/base/Random.h"
+
+namespace PingPong {
+namespace {
+
+// From the net.
+constexpr float NEAREST = 5, FARTHEST = 20;
+constexpr float CPU_AT_SERVE = 8, CPU_WAITING = 15, CPU_NEAREST = 10, CPU_BEHIND_BALL = 4;
+
+// A finger's movement is measured in frames of this length, so that shots are the same on every display.
+constexpr float FRAME = 1 / 60.f;
+constexpr float WEAKEST_SHOT = -0.5f;
+
+constexpr float CHANCE_OF_BAD_STAND = 0.125f, BAD_STAND = 2;
+constexpr float WIDEST_CPU_SHOT = 0.8f;
+// However weak it is, the computer does not keep the player waiting for its serve.
+constexpr float SLOWEST_TO_SERVE = 0.05f;
+
+}  // namespace
+
+void Racchetta::OnKeep(Tocco& tocco) {
+  float frames = Clock::Get().UnscaledDeltaTime() / FRAME;
+  if (!controllerLivello->TakesFingers() || CPU || !tocco.isOnGameObject || frames <= 0) return;
+  float fromNet = std::clamp(-Avanti() * tocco.positionWorld.z, NEAREST, FARTHEST);
+  Vec3 target{tocco.positionWorld.x, altezzaRacchetta, -Avanti() * fromNet};
+  float wayLeft = std::pow(1 - std::clamp(lerpVelocitaRacchetta, 0.f, 1.f), frames);
+  Object().SetPosition(Lerp(target, Object().Position(), wayLeft));
+
+  // Of two frames, as a screen may not report a finger in each one.
+  Vec3 movement = tocco.deltaPositionWorldSmooth / frames;
+  parametri = {.spin = std::clamp(movement.x, -1.f, 1.f),
+               .direzione = movement.Normalized().x,
+               .potenza = std::clamp(Avanti() * movement.z, WEAKEST_SHOT, 1.f)};
+}
+
+void Racchetta::OnPhysicsStep() {
+  oldPosizione = Object().Position();
+  if (!CPU || !controllerLivello->IsRunning()) return;
+  float part = controllerLivello->difficultyCalculated() * velocitaCPU;
+  float least = pallina->isServing ? SLOWEST_TO_SERVE : 0;
+  Object().SetPosition(Lerp(oldPosizione, PosizionePallinaCPU(), std::clamp(part, least, 1.f)));
+}
+
+Vec3 Racchetta::PosizionePallinaCPU() const {
+  auto within = [&](float x) { return std::clamp(x, controllerLivello->vincoloSX, controllerLivello->vincoloDX); };
+  Vec3 ball = pallina->Object().Position();
+  // Standing badly, it would never reach its own serve.
+  if (pallina->isServing) return {within(ball.x), 0, CPU_AT_SERVE};
+  float z = ball.z < 0 ? CPU_WAITING : std::clamp(ball.z + CPU_BEHIND_BALL, CPU_NEAREST, FARTHEST);
+  return {within(within(ball.x) + offsetCasualeCPU.x), 0, z + offsetCasualeCPU.z};
+}
+
+void Racchetta::CPUCaso() {
+  Random& random = Random::Get();
+  offsetCasualeCPU = random.Value() < CHANCE_OF_BAD_STAND ? random.OnUnitSphere() * BAD_STAND : Vec3{};
+  parametri.direzione = random.Range(-WIDEST_CPU_SHOT, WIDEST_CPU_SHOT);
+  velocitaCPU = random.Range(intervalloVelocitaCPU.x, intervalloVelocitaCPU.y);
+  parametri.potenza = controllerLivello->difficultyCalculated();
+}
+
+void Racchetta::OnAfterFrame() {
+  Vec3 place = Lerp(oldPosizione, Object().Position(), CPU ? World::Get().PhysicsBlend() : 1);
+  figura->SetPosition(place);
+  figura->SetRotation(LyingFlat() * Quaternion::AroundZ(-Avanti() * place.x * inclinazione));
+}
+
+}  // namespace PingPong
