@@ -5,6 +5,8 @@
 
 namespace {
 
+// The last of the reasons to block taps that are left to games.
+constexpr int WORDS_ARE_MISSING = 19;
 constexpr float SECONDS_AFTER_START_HINTS = 0.2f;
 
 constexpr Placement KEYBOARD = At(BOTTOM, {0, 194}, {723, 316});
@@ -17,7 +19,10 @@ constexpr float EFFECT_SCALE = 100;
 void KeyboardGame::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   languageLoaded = language;
+  // Without words the game can only be left.
+  SetCanTapForIndex(WORDS_ARE_MISSING, false);
   LoadWords(language);
+  SetCanTapForIndex(WORDS_ARE_MISSING, true);
 }
 
 void KeyboardGame::OnFrame() {
