@@ -147,7 +147,7 @@ constexpr float LESSON_FIGURE_SCALE = 0.62f;
 constexpr float FIRST_TAP = 0.7f, NEXT_TAP = 0.9f, STAY = 1.4f;
 
 // In all languages its letters are two different ones, each of them twice.
-constexpr StringaTradotta LESSON_WORD{"NOON", "EBBE", "PAPA", "OTTO", "COCO", "COCO"};
+constexpr StringaTradotta LESSON_WORD{"NOON", "EBBE", "PAPA", "OTTO", "COCO", "BEBE"};
 constexpr StringaTradotta RIGHT_LETTERS{
     .english = "Tap letters to guess the word. A right one appears in all its places.",
     .german = "Tippe Buchstaben, um das Wort zu erraten. Richtige erscheinen an ihren Stellen.",
