@@ -21,7 +21,7 @@ constexpr SnakeGame::Settings MEDIUM{.movesPerSecond = 6,
 constexpr SnakeGame::Settings HARD{.movesPerSecond = 8.5f, .nSquaresAdjX = 2, .nSquaresAdjY = 3, .cameraSize = 8.2f};
 
 // On wider screens the arena grows no more, as it would reach the bar.
-constexpr float WIDEST_ASPECT = 0.64f;
+constexpr float WIDEST_ASPECT = 0.61f;
 // In cells. The arena lies in the middle of what the bar leaves.
 constexpr float CAMERA_Y = 1.1f;
 constexpr float PIECE = 1.6f, FOOD = 1.2f, NECK = 0.3f;
