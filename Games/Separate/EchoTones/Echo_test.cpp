@@ -2,6 +2,7 @@
 
 #include "Games/Separate/EchoTones/EchoGame.h"
 #include "Games/Separate/EchoTones/EchoScene.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/Canvas.h"
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
@@ -139,6 +140,24 @@ TEST_F(EchoGameTest, AnExtraLifePlaysTheSameTuneAgainAndAFirstMistakeGetsNone) {
   Tap((Watch().at(0)[0] + 1) % 4);
   driver.Expect("Play again");
   EXPECT_EQ(game->GetScore(), 0);
+}
+
+TEST_F(EchoGameTest, ATileSoundsWhileItIsLitAndNoLonger) {
+  Open(Difficulty::Easy);
+  for (AudioSource* source : World::Get().FindAll<AudioSource>()) {
+    if (!source->Object().IsWithin(game->Object())) source->SetVolume(0);
+  }
+  auto loudest = [] {
+    std::vector<float> heard(4096);
+    // The first piece holds what swells or fades.
+    for (int piece = 0; piece < 2; ++piece) Mixer::Get().Mix(heard);
+    return std::ranges::max(heard);
+  };
+  int tile = Watch().at(0)[0];
+  EXPECT_GT(loudest(), 0.05f);
+  Tap(tile);
+  driver.Wait(0.6);
+  EXPECT_LT(loudest(), 0.001f);
 }
 
 TEST_F(EchoGameTest, FingersMustHoldAPairButAMouseMayClickIt) {
