@@ -12,22 +12,76 @@
 
 namespace {
 
+// The whole app with all its games, which must log no error.
+class WholeApp : public testing::Test {
+ protected:
+  explicit WholeApp(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {
+    RegisterGames();
+    StartToMenu(driver);
+  }
+  ~WholeApp() override {
+    EngineLog::Unsubscribe(subscription);
+    EXPECT_THAT(errors, testing::IsEmpty());
+  }
+
+  static bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
+
+  std::vector<std::string> errors;
+  int subscription = EngineLog::Subscribe([this](const EngineLog::Entry& entry) {
+    // What is only slow on a busy machine is no fault.
+    if (entry.type >= EngineLog::Type::Error && entry.text.find("too long") == entry.text.npos) {
+      errors.push_back(entry.text);
+    }
+  });
+  TestStore store;
+  NewModels models;
+  App app;
+  Driver driver{app};
+};
+
+auto AllGames() { return testing::Range(std::size_t(0), GameCatalogue().size()); }
+
+std::string NameOf(std::size_t game) {
+  std::string name = GameCatalogue()[game].picture;
+  std::ranges::replace(name, '-', '_');
+  return name;
+}
+
+class NewPlayer : public WholeApp, public testing::WithParamInterface<std::size_t> {};
+
+TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
+  const GameInfo& game = GameCatalogue()[GetParam()];
+  driver.Tap(game.title.GetStringaTradotta());
+  driver.Tap("Play");
+  driver.Expect("How to play");
+  for (int page = 1; page < game.tutorialNumPages; ++page) driver.Tap("Next");
+  driver.Tap("OK");
+  driver.Wait(3);
+  EXPECT_TRUE(IsPlaying()) << driver.Describe();
+
+  // What only drawing or another window would bring to light.
+  app.GetWindow().Capture();
+  app.GetWindow().Resize({480, 640});
+  driver.Wait(0.5);
+  app.GetWindow().Capture();
+}
+
+INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, AllGames(), [](const auto& info) { return NameOf(info.param); });
+
 using Choice = std::tuple<std::size_t, Difficulty>;
 
 // Somebody who follows no rule: taps and drags anywhere with two fingers, presses keys, puts the app aside, and leaves
 // in the middle of anything. No game may mind.
 //
 // RESTLESS_SEED=7 makes it another person.
-class RestlessPlayer : public testing::TestWithParam<Choice> {
+class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choice> {
  protected:
-  RestlessPlayer() { RegisterGames(); }
-  ~RestlessPlayer() override { EngineLog::Unsubscribe(subscription); }
+  RestlessPlayer() : WholeApp(Seed()) {}
 
   static std::uint64_t Seed() {
     const char* seed = std::getenv("RESTLESS_SEED");
     return seed ? std::stoull(seed) : 1;
   }
-  static bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
 
   void Open() {
     driver.Wait(1.5);
@@ -84,24 +138,10 @@ class RestlessPlayer : public testing::TestWithParam<Choice> {
   }
 
   const GameInfo& game = GameCatalogue()[std::get<std::size_t>(GetParam())];
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = Seed()}};
-  Driver driver{app};
   Random whim{Seed()};
-
-  std::vector<std::string> errors;
-  int subscription = EngineLog::Subscribe([this](const EngineLog::Entry& entry) {
-    // What is only slow on a busy machine is no fault.
-    if (entry.type >= EngineLog::Type::Error && entry.text.find("too long") == entry.text.npos) {
-      errors.push_back(entry.text);
-    }
-  });
 };
 
 TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
-  if (!game.isBuilt()) GTEST_SKIP();
-  StartToMenu(driver);
   for (int visit = 0; visit < 3; ++visit) {
     for (int step = 0; step < 100; ++step) {
       if (!IsPlaying()) {
@@ -111,16 +151,13 @@ TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
     }
     ASSERT_NO_FATAL_FAILURE(Leave());
   }
-  EXPECT_THAT(errors, testing::IsEmpty());
 }
 
 INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
-                         testing::Combine(testing::Range(std::size_t(0), GameCatalogue().size()),
+                         testing::Combine(AllGames(),
                                           testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard)),
-                         [](const testing::TestParamInfo<Choice>& info) {
-                           std::string name = GameCatalogue()[std::get<std::size_t>(info.param)].picture;
-                           std::ranges::replace(name, '-', '_');
-                           return name + "_" + EnumName(std::get<Difficulty>(info.param));
+                         [](const auto& info) {
+                           return NameOf(std::get<0>(info.param)) + "_" + EnumName(std::get<1>(info.param));
                          });
 
 }  // namespace
