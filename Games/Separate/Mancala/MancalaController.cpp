@@ -68,7 +68,7 @@ Routine MancalaController::BotRoutine() {
 // ---- A move ----
 
 bool MancalaController::CanSelect(const Hole& hole) const {
-  return canTap() && !isInterrupted() && Bot::InSameSide(hole.index, currentPlayer) && !hole.balls.empty();
+  return canTap() && Bot::InSameSide(hole.index, currentPlayer) && !hole.balls.empty();
 }
 
 void MancalaController::SelectHole(Hole& pit) {

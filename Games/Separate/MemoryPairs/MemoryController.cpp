@@ -78,6 +78,7 @@ Routine MemoryController::ChooseCardsRoutine(const MemoryBot& bot) {
   if (isVsComputer && turn == Player::BLUE) {
     Pair pair = bot.GetBotCards(onTable, Random::Get());
     co_await Seconds(delayForBotToFlipCards);
+    co_await Until([] { return !isInterrupted(); });
     TurnUp(pair[0]);
     co_await Seconds(SECONDS_BETWEEN_BOT_CARDS);
     TurnUp(pair[1]);

@@ -68,7 +68,7 @@ void ControllerPool::AwaitShot() {
 
 // ---- A person aims ----
 
-bool ControllerPool::CanAim() const { return isInputReady && canTap() && !cpuIsPlaying() && !isInterrupted(); }
+bool ControllerPool::CanAim() const { return isInputReady && canTap() && !cpuIsPlaying(); }
 
 Vec2 ControllerPool::DragOf(const Tocco& finger) const {
   return billiardWhite->position() - Camera::Main()->PixelToWorld(finger.positionPixel).XY();

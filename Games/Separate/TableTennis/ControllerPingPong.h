@@ -19,9 +19,8 @@ class ControllerPingPong : public LevelController {
   // The time that the player gets to take up the paddle again after a question, or when the app comes back.
   float secondiDiRipresa = 1;
 
-  bool TakesFingers() const { return canTap() && !isInterrupted(); }
   // Otherwise the ball and the computer stand still.
-  bool IsRunning() const { return TakesFingers() && attesa <= 0; }
+  bool IsRunning() const { return canTap() && attesa <= 0; }
 
   void OnFirstFrame() override;
   void OnFrame() override;

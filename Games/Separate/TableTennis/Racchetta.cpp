@@ -23,7 +23,7 @@ constexpr float SLOWEST_TO_SERVE = 0.05f;
 
 void Racchetta::OnKeep(Tocco& tocco) {
   float frames = Clock::Get().UnscaledDeltaTime() / FRAME;
-  if (!controllerLivello->TakesFingers() || CPU || !tocco.isOnGameObject || frames <= 0) return;
+  if (!controllerLivello->canTap() || CPU || !tocco.isOnGameObject || frames <= 0) return;
   float fromNet = std::clamp(-Avanti() * tocco.positionWorld.z, NEAREST, FARTHEST);
   Vec3 target{tocco.positionWorld.x, altezzaRacchetta, -Avanti() * fromNet};
   float wayLeft = std::pow(1 - std::clamp(lerpVelocitaRacchetta, 0.f, 1.f), frames);

@@ -42,7 +42,7 @@ void ControllerTris::TurnTimerCompleted() {
 // ---- Marks ----
 
 void ControllerTris::OnRelease(Tocco& touch) {
-  if (!canTap() || isInterrupted()) return;
+  if (!canTap()) return;
   std::optional<int> cell = CellAt(touch.positionWorld);
   if (cell && cell == CellAt(touch.initialPositionWorld)) RiempiCella(*cell);
 }

@@ -60,7 +60,6 @@ TEST_F(TrisTest, OnlyATapOnAFreeCellInThePlayersTurnCounts) {
   Close();
 }
 
-// The plain level base is told nothing of popups; they must keep fingers away by themselves.
 TEST_F(TrisTest, AQuestionCoversTheGrid) {
   RegisterScene();
   StartToMenu(driver);
