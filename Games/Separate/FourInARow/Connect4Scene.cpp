@@ -22,13 +22,6 @@ constexpr Vec2 HELD{4 * BOARD.x, BOARD.y + CELL};
 constexpr float WINNING_LINE = 30;
 constexpr float PIN_SPEED = 9000, PIN_BOUNCINESS = 0.2f, PIN_HIT_EFFECT_SIZE = 3.2f;
 
-constexpr StringaTradotta DRAW{.english = "It's a draw!",
-                               .german = "Unentschieden!",
-                               .french = "Match nul !",
-                               .italian = "Pareggio!",
-                               .spanish = "¡Empate!",
-                               .portuguese = "Empate!"};
-
 Image& AddDisc(SceneObject& parent, Color color, Vec2 place = {}) {
   return AddImage(parent, "Pin", At(CENTER, place, {CELL, CELL}), "art/four-in-a-row/piece", color);
 }
@@ -52,13 +45,6 @@ void AddFront(SceneObject& board, int firstRow = 0) {
       AddImage(board, "Cell", At(CENTER, MiddleOf({column, row}), {CELL, CELL}), "art/four-in-a-row/board");
     }
   }
-}
-
-SceneObject& AddDrawNote(SceneObject& board) {
-  SceneObject& note = AddImage(board, "Draw", At(CENTER, {}, {760, 220}), "kit/card", Look::PRIMARY).Object();
-  AddLabel(note, "Text", Filling({.left = 30, .right = 30}), DRAW.GetStringaTradotta(), Look::DISPLAY);
-  note.SetActive(false);
-  return note;
 }
 
 void Build(SceneObject& root) {
@@ -87,7 +73,6 @@ void Build(SceneObject& root) {
   game._floatingPiece = AddDisc(board, Look::RED.piece, {0, PINS_BEGIN});
   AddFront(board);
   game._winnerLine = AddWinningLine(board, WINNING_LINE);
-  game.drawNote = AddDrawNote(board);
 
   SceneObject& templates = AddElement(board, "Templates", {});
   templates.SetActive(false);

@@ -4,6 +4,7 @@
 #include "BrenvikFramework/Sequence.h"
 #include "foundation/ThreadUtil.h"
 #include "shell/match/OnlineTurns.h"
+#include "toolkit/look/DrawNote.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Connect4 {
@@ -190,18 +191,17 @@ Routine ControllerConnect4::EndGame() {
     GameFinished(_board.Winner() == RED ? Player::RED : Player::BLUE, BEFORE_END_SCREEN);
   } else {
     PlayWipeAnimation();
+    ShowDrawNote(Object());
     scores().Reset();
     GameFinished(BEFORE_END_SCREEN);
   }
 }
 
-// The frame has no banner for a draw, so the game says it.
 void ControllerConnect4::PlayWipeAnimation() {
   for (int i = 0; i < pins->ChildCount(); ++i) {
     SceneObject& pin = pins->Child(i);
     Sequence(pin).Wait(WIPE_STEP * float(i)).ScaleTo(pin, {0, 0}, WIPE, Ease::InQuad);
   }
-  PopUp(*drawNote);
 }
 
 }  // namespace Connect4

@@ -37,7 +37,6 @@ class ControllerConnect4 : public LevelControllerExt {
   Ref<Connect4Pin> _rPiece, _bPiece;
   Ref<Image> _floatingPiece;
   Ref<WinningLine> _winnerLine;
-  Ref<SceneObject> drawNote;
   std::array<Ref<Image>, Connect4Board::Columns> _BoardBackgroudHighlights;
   Clip _pinHittingBottomSoundEffect, _highlightingColumnSoundEffect;
 

@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "foundation/Log.h"
 #include "foundation/Timers.h"
+#include "toolkit/look/DrawNote.h"
 
 namespace Mancala {
 namespace {
@@ -147,6 +148,7 @@ Routine MancalaController::GameOver() {
   }
   co_await Seconds(SECONDS_BEFORE_END);
   co_await Until([this] { return AllBallsArrived(); });
+  if (GetDifferenceInScores() == 0) ShowDrawNote(Object());
   GameFinished();
 }
 

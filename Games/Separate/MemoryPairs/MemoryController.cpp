@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
+#include "toolkit/look/DrawNote.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Memory {
@@ -44,6 +45,7 @@ Routine MemoryController::StartGameRoutine() {
     Score(pair);
     co_await Seconds(onTable.empty() ? cards[0]->timeToGoMiddle + cards[0]->timeToLeaveScreen : SECONDS_AFTER_PAIR);
   }
+  if (GetDifferenceInScores() == 0) ShowDrawNote(Object());
   GameFinished();
 }
 

@@ -85,6 +85,18 @@ TEST_F(MemoryScreen, TheComputerWinsAgainstAPlayerWhoAlwaysMisses) {
   driver.Expect("You lose");
 }
 
+TEST_F(MemoryScreen, AsManyPairsAsTheComputerAreADraw) {
+  Open("MemoryPairs", Difficulty::Easy);
+  while (OnTable().size() > 6) {
+    for (int id : Choose(true)) Tap(id);
+    driver.Wait(3);
+  }
+  PlayToTheEnd(false);
+  driver.Expect("It's a draw!");
+  driver.Expect("Cards");
+  EXPECT_FALSE(driver.Sees("It's a draw!"));
+}
+
 TEST_F(MemoryScreen, NoCardIsTurnedTwiceAsAThirdOrInTheComputersTurn) {
   Open("MemoryPairs", Difficulty::Hard);
   Pair miss = Choose(false);

@@ -1,0 +1,35 @@
+#include "toolkit/look/DrawNote.h"
+
+#include "BrenvikFramework/PlayAudio.h"
+#include "BrenvikFramework/Sequence.h"
+#include "BrenvikFramework/StringaTradotta.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "toolkit/look/Look.h"
+
+namespace {
+
+// Over the pieces of any game, under the frame.
+constexpr int ORDER = 900;
+constexpr Vec2 SIZE{640, 190};
+constexpr float APPEAR_SECONDS = 0.3f;
+
+constexpr StringaTradotta DRAW{.english = "It's a draw!",
+                               .german = "Unentschieden!",
+                               .french = "Match nul !",
+                               .italian = "Pareggio!",
+                               .spanish = "¡Empate!",
+                               .portuguese = "Empate!"};
+
+}  // namespace
+
+void ShowDrawNote(SceneObject& game) {
+  Canvas& canvas = AddCanvas(game, "DrawNote");
+  canvas.order = ORDER;
+  SceneObject& note = AddImage(canvas.Object(), "Card", At(CENTER, {}, SIZE), "kit/card", Look::PRIMARY).Object();
+  AddLabel(note, "Text", Filling({.left = 30, .right = 30}), DRAW.GetStringaTradotta(),
+           Look::Style(76, 84, FontWeight::Bold));
+  note.SetLocalScale(0);
+  Sequence(note).ScaleTo(note, {1, 1}, APPEAR_SECONDS, Ease::OutBack);
+  Utils::PlayAudio(FindClip("sounds/draw"));
+}
