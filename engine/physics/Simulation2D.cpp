@@ -12,8 +12,8 @@ namespace {
 constexpr int VELOCITY_ITERATIONS = 16, POSITION_ITERATIONS = 30;
 constexpr float DEGREE = std::numbers::pi_v<float> / 180;
 // A bullet that moves less than this in a step, in units, needs no sweeping; and a pile of swept bodies never comes to
-// rest.
-constexpr float SLOW_BULLET = 0.2f;
+// rest. Weightless ones make no pile, and are swept for longer, so that they part at the true angle.
+constexpr float SLOW_BULLET = 0.2f, SLOW_WEIGHTLESS_BULLET = 0.02f;
 constexpr float WORLD_EDGE = 1e6f;
 constexpr float LEAST_MASS = 1e-3f;
 
@@ -222,7 +222,8 @@ void Simulation2D::Write(Body2D& body) {
   b.SetGravityScale(Sane(body.gravityScale));
   b.SetLinearDamping(std::max(Sane(body.linearDrag), 0.f));
   b.SetAngularDamping(std::max(Sane(body.angularDrag), 0.f));
-  b.SetBullet(body.isBullet && body.velocity.Length() * PHYSICS_STEP > SLOW_BULLET);
+  float slow = body.gravityScale == 0 ? SLOW_WEIGHTLESS_BULLET : SLOW_BULLET;
+  b.SetBullet(body.isBullet && body.velocity.Length() * PHYSICS_STEP > slow);
 
   s.hasMoved = false;
   s.stepFrom = FromBox2D(b.GetPosition());
