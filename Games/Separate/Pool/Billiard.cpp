@@ -24,7 +24,7 @@ constexpr float FIRST_DOT = 0.9f, BETWEEN_DOTS = 0.5f;
 
 // ---- Balls ----
 
-void Billiard::OnPhysicsStep() { rigidbody->linearDrag = Speed() < SLOW_SPEED ? SLOW_DRAG : rollingDrag; }
+void Billiard::OnPhysicsStep() { rigidbody->linearDrag = std::max(rollingDrag, Speed() < SLOW_SPEED ? SLOW_DRAG : 0); }
 
 void Billiard::OnCollisionEnter(const Contact2D& contact) {
   const auto* other = contact.other.Object().Get<Billiard>();

@@ -150,6 +150,7 @@ Vec2 ControllerPool::FindBilliardTargetForCPU() const {
 void ControllerPool::ShootBilliardWhite(Vec2 drag) {
   isInputReady = false;
   shot = Shot(currentPlayerTurn);
+  billiardBlack->rollingDrag = MayPlayBlack() ? dueBlackDrag : earlyBlackDrag;
   ThreadUtil::CallLater(*this, SHORTEST_SHOT_SECONDS, [self = Ref(this)] { self->checkPlayOver = true; });
 
   drag = Capped(drag);

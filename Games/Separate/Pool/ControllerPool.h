@@ -31,6 +31,8 @@ class ControllerPool : public LevelController {
   float potenzaLancio = 1, potenzaMassima = 1;
   // A ball must be faster than this to fall into a pocket.
   float velocitaMassimaPerEntrareInBuca = 0;
+  // How the black ball brakes for a shooter who may pocket it, and for one who may not yet.
+  float dueBlackDrag = 0.5f, earlyBlackDrag = 0.5f;
 
   // ---- The state of the match ----
 

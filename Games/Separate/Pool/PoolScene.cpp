@@ -28,9 +28,12 @@ constexpr float CORNER_MOUTH = 33, SIDE_MOUTH = 23.5f;
 // Behind a mouth, for balls that are through it within one step.
 constexpr float THROAT = 100;
 
-constexpr float SPEED_PER_DRAG = 5, LONGEST_DRAG = 10;
-// It rolls less far than the others, or every second game would end with its falling by chance.
-constexpr float BLACK_DRAG = 1.4f;
+constexpr float SPEED_PER_DRAG = 7, LONGEST_DRAG = 10;
+// How quickly balls lose speed. With the last as low as the others, the black ball would end every second game by
+// chance.
+constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.4f, EARLY_BLACK_DRAG = 9;
+// The computer aims at balls, not at pockets: what it pockets grows with its force, so these lie far apart.
+constexpr Vec2 EASY{0.2f, 0.4f}, MEDIUM{0.42f, 0.62f}, HARD{0.95f, 1};
 constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.9f, .slowestBounce = 0.1f};
 
 enum Order { TABLE_PICTURE, SHADOWS, AIM, BALLS, FIGURES, HIGHLIGHTS, CUE, EFFECTS };
@@ -100,6 +103,7 @@ Ball& AddBall(SceneObject& parent, BilliardType type, const char* picture, Color
   auto& ball = object.Add<Ball>();
   ball.type = type;
   ball.color = color;
+  ball.rollingDrag = type == BilliardType::WHITE ? WHITE_DRAG : ROLLING_DRAG;
   ball.collider = AddSolid(object, Shape2D::Circle(BALL / 2 / UNIT / BALL_SCALE));
   ball.rigidbody = object.Add<Body2D>();
   ball.rigidbody->gravityScale = 0;
@@ -146,7 +150,6 @@ void AddWhiteBall(ControllerPool& game) {
 void AddBlackBall(ControllerPool& game) {
   Billiard& black = AddBall(*game.containerPalline, BilliardType::BLACK, "art/pool/ball-black", Look::INK);
   black.Object().SetLocalPosition(InWorld(BLACK_SPOT));
-  black.rollingDrag = BLACK_DRAG;
   auto& figure = black.face->AddChild("Figure").Add<WorldText>("8", TextStyle{.size = 32, .weight = FontWeight::Bold});
   figure.order = FIGURES;
   auto& turner = black.Object().Add<PallaOtto>();
@@ -194,6 +197,11 @@ void Build(SceneObject& root) {
   game.layerMaskTraiettoria = LayerMask(1) << Layer("Default");
   game.potenzaLancio = SPEED_PER_DRAG;
   game.potenzaMassima = LONGEST_DRAG;
+  game.dueBlackDrag = ROLLING_DRAG;
+  game.earlyBlackDrag = EARLY_BLACK_DRAG;
+  game.difficultyInvervalEasy = EASY;
+  game.difficultyInvervalMedium = MEDIUM;
+  game.difficultyInvervalHard = HARD;
   game.suonoPallaInBuca = FindClip("Pool/sounds/pocket");
   game.strokeSound = FindClip("Pool/sounds/stroke");
 }

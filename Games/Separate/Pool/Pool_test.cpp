@@ -73,7 +73,7 @@ class PoolTest : public GameTest {
   void Pot(BilliardType type) {
     Ball(type).Object().SetPosition(NEAR);
     Ball(WHITE).Object().SetPosition(FAR);
-    Pull({1.3f, 1.3f});
+    Pull({2.5f, 2.5f});
     driver.Release(1);
     AwaitRest();
   }
@@ -100,6 +100,32 @@ TEST_F(PoolTest, TheBlackBallLosesWhenItFallsEarlyAndWinsWhenItFallsLast) {
     EXPECT_EQ(Scores(), pocketed == 7 ? std::pair(8, 0) : std::pair(0, 1));
     driver.Expect("Cards");
     driver.Wait(1);
+  }
+}
+
+TEST_F(PoolTest, TheBlackBallRollsFarOnlyForWhoMayPocketIt) {
+  Open();
+  auto rolls = [&] {
+    Ball(WHITE).Object().SetPosition({5, -13});
+    Ball(BLACK).Object().SetPosition({5, -11});
+    game->ShootBilliardWhite({0, 2});
+    driver.Wait(0.9);
+    return Ball(BLACK).position().y + 11;
+  };
+  EXPECT_LT(rolls(), 3);
+  game->UpdatePlayerScore(Player::RED, 7, {.callVictoryCallbackAutomatically = false});
+  EXPECT_GT(rolls(), 7);
+}
+
+TEST_F(PoolTest, AHalfHitSendsABallOffAtThirtyDegreesHoweverSoft) {
+  Open();
+  for (float speed : {5.f, 6.f, 7.f, 8.f, 9.f, 70.f}) {
+    Ball(WHITE).Object().SetPosition({0, -8});
+    Ball(WHITE).rigidbody->velocity = {0, speed};
+    Ball(RED).Object().SetPosition({game->billiardDiameter / 2, -5});
+    Ball(RED).rigidbody->velocity = {};
+    for (int i = 0; i < 100 && Ball(RED).Speed() == 0; ++i) driver.Wait(0.02);
+    EXPECT_NEAR(90 - Ball(RED).rigidbody->velocity.Angle(), 30, 1) << speed;
   }
 }
 
