@@ -8,7 +8,7 @@ namespace Mancala {
 namespace {
 
 constexpr int RAISED_ORDER = 5;
-// A hole may be so full that a stone stays at its rim. It counts all the same.
+// A stone that others keep from its hole counts all the same.
 constexpr float LONGEST_WAY_SECONDS = 1.8f;
 constexpr float LETTING_GO_SECONDS = 0.8f;
 constexpr float INVITATION_OPACITY = 0.4f, INVITATION_SECONDS = 0.2f;
@@ -27,6 +27,8 @@ void Ball::SetCurrentHole(Hole* hole) {
   hasArrived = false;
   secondsOnItsWay = 0;
 }
+
+void Ball::SetRoom(float share) { Object().Get<Collider2D>()->SetShapes({Shape2D::Circle(share)}); }
 
 bool Ball::IsCloseToHole() const { return (currentHole->Place() - Place()).Length() < currentHole->collisionRadius; }
 
@@ -78,6 +80,8 @@ void Hole::AddBall(Ball& ball) {
   secondsSinceLastBall = 0;
   balls.emplace_back(ball);
   ball.SetCurrentHole(this);
+  float room = std::min(std::sqrt(float(capacity) / float(balls.size())), 1.f);
+  for (const Ref<Ball>& each : balls) each->SetRoom(room);
 }
 
 std::vector<Ref<Ball>> Hole::TakeBalls() {

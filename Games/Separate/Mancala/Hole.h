@@ -29,6 +29,8 @@ class Ball : public Component {
 
   Vec2 Place() const { return Object().Position().XY(); }
   void SetCurrentHole(Hole* hole);
+  // Below 1 it lets its neighbours come nearer than its rim, as if they lay on each other.
+  void SetRoom(float share);
   // It has reached its hole, though others may have pushed it to the rim since.
   bool IsInsideHole() const { return hasArrived; }
 
@@ -58,6 +60,8 @@ class Hole : public Component, public ClickHandler {
   Vec2 left, right;
   // Stones brake within the first, and meet those of the pit within the second.
   float radius = 1, collisionRadius = 1;
+  // So many stones lie side by side in it; more make a heap.
+  int capacity = 1;
 
   Ref<WorldText> countText;
   // Lights up when a stone arrives, and faintly while the pit may be chosen.

@@ -20,6 +20,7 @@ constexpr float STORE_HALF_LINE = 112, COUNT_X = 202, PIT_RING = 138;
 constexpr float HOLE_RADIUS = 68;
 constexpr float BRAKING_RADIUS = 110, COLLISION_RADIUS = 84;
 constexpr float STONE_RADIUS = 16, STONE_PICTURE = 42;
+constexpr int PIT_CAPACITY = 7, STORE_CAPACITY = 16;
 constexpr Vec3 STEERING{1, 5, 17};
 
 constexpr float LIFT_SECONDS = 0.28f, SECONDS_BETWEEN_STONES = 0.17f, FLASH_SECONDS = 0.7f, THINKING_SECONDS = 0.9f;
@@ -89,6 +90,7 @@ Hole& AddHole(SceneObject& root, int index) {
   hole.myCollider2D->isTrigger = true;
   hole.radius = BRAKING_RADIUS / UNIT;
   hole.collisionRadius = COLLISION_RADIUS / UNIT;
+  hole.capacity = hole.isMancala() ? STORE_CAPACITY : PIT_CAPACITY;
 
   bool isRed = hole.player() == Player::RED;
   hole.countText = object.AddChild("Count").Add<WorldText>("0", TextStyle{.size = 34, .weight = FontWeight::Bold});

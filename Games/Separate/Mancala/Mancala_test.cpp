@@ -90,7 +90,7 @@ TEST_F(MancalaTest, AWholeGameFollowsTheRulesAndCountsEveryStone) {
   driver.Expect("Cards");
 }
 
-TEST_F(MancalaTest, StonesCountAlsoWhereThereIsNoRoomForThem) {
+TEST_F(MancalaTest, ACrowdOfStonesMakesAHeapInItsHole) {
   Open(Difficulty::Medium);
   for (int pit : {0, 1, 2, 3, 4, 8, 9, 10, 11, 12}) game->holes[pit]->GiveBallsTo(*game->holes[7]);
   driver.Wait(4);
@@ -101,7 +101,11 @@ TEST_F(MancalaTest, StonesCountAlsoWhereThereIsNoRoomForThem) {
   };
   std::vector<Vec2> before = places();
   driver.Wait(0.5);
-  EXPECT_EQ(places(), before) << "the crowd comes to rest";
+  std::vector<Vec2> after = places();
+  for (std::size_t i = 0; i < after.size(); ++i) {
+    EXPECT_LT((after[i] - before[i]).Length(), 0.001f) << "the crowd comes to rest";
+    EXPECT_TRUE(game->holes[7]->myCollider2D->Contains(after[i]));
+  }
   Tap(5);
   ASSERT_NO_FATAL_FAILURE(AwaitTurn());
   EXPECT_EQ(game->GetPlayerScore(RED), 1);
