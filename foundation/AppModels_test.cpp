@@ -187,3 +187,12 @@ TEST_F(AppModels, LanguagesChooseHowNumbersAreWritten) {
   EXPECT_EQ(Culture::Current().tag, "en-US");
   Culture::SetCurrent(Culture::Invariant());
 }
+
+TEST_F(AppModels, AnAppIsAddedOnlyOnce) {
+  const MarovexApp* known = MarovexApp::Find("inkwords");
+  EXPECT_THROW(MarovexApp::AddApp({"inkwords", "77", "a", "a"}), std::invalid_argument);
+  EXPECT_THROW(MarovexApp::AddApp({"added", known->appStoreId, "a", "a"}), std::invalid_argument);
+  MarovexApp::AddApp({"added", "77", "a", "a"});
+  EXPECT_EQ(MarovexApp::FindByAppStoreId("77")->id, "added");
+  EXPECT_EQ(MarovexApp::Find("inkwords"), known);
+}

@@ -34,7 +34,13 @@ std::string AsString(const T& map) {
   return text.empty() ? "{}" : text + "}";
 }
 
-// The same list with the elements' own texts.
+// "key":value
+template <class Key, class Value>
+std::string AsString(const std::pair<Key, Value>& pair) {
+  return ToJson(pair.first) + ":" + ToJson(pair.second);
+}
+
+// A list with the elements' own texts.
 template <std::ranges::range T>
 std::string AsString2(const T& list) {
   return TextForm(list);

@@ -108,20 +108,27 @@ std::string Base64Writer::OutputToString() {
 
 // ---- Reading ----
 
+Base64Reader::Chunk Base64Reader::ReadChunk(int max) {
+  if (groupSize == 0) {
+    if (next >= text.size()) {
+      throw std::out_of_range("The packed text ends after " + std::to_string(next) + " characters");
+    }
+    group = Base64::ValueOf(text[next++]);
+    groupSize = 6;
+  }
+  int taken = std::min(max, groupSize);
+  Chunk chunk{group & ((1u << taken) - 1), taken};
+  group >>= taken;
+  groupSize -= taken;
+  return chunk;
+}
+
 std::uint64_t Base64Reader::ReadULong(int bits) {
   std::uint64_t value = 0;
   for (int position = 0; position < bits;) {
-    if (groupSize == 0) {
-      if (next >= text.size())
-        throw std::out_of_range("The packed text ends after " + std::to_string(next) + " characters");
-      group = Base64::ValueOf(text[next++]);
-      groupSize = 6;
-    }
-    int taken = std::min(bits - position, groupSize);
-    value |= std::uint64_t(group & ((1u << taken) - 1)) << position;
-    group >>= taken;
-    groupSize -= taken;
-    position += taken;
+    Chunk chunk = ReadChunk(bits - position);
+    value |= std::uint64_t(chunk.bits) << position;
+    position += chunk.nRead;
   }
   return value;
 }

@@ -33,6 +33,13 @@ class Base64Reader {
   std::optional<Vec3> ReadNullableVector3();
   std::optional<TimerExcludingAppPauses> ReadTimerExcludingAppPauses();
 
+  // Up to so many bits, but none beyond those of the present character.
+  struct Chunk {
+    unsigned bits;
+    int nRead;
+  };
+  Chunk ReadChunk(int max);
+
  private:
   std::string text;
   std::size_t next = 0;

@@ -4,6 +4,7 @@
 #include "foundation/Base64.h"
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
+#include "foundation/SerializableNullable.h"
 
 namespace {
 
@@ -85,4 +86,14 @@ TEST(Base64, NumbersOfThirtyBits) {
   EXPECT_EQ(Base64::UIntToBase64String(0xC0000041), "AAABB");
   EXPECT_EQ(Base64::Base64ToUInt32("/AABB"), 63u << 24 | 65);
   EXPECT_THROW(Base64::Base64ToUInt32("AAAA"), std::out_of_range);
+}
+
+TEST(SerializableNullable, KeepsEmptyApartFromZero) {
+  using Number = SerializableNullable<int>;
+  EXPECT_EQ(ToJson(Number(0)), R"({"v":0,"hasValue":true})");
+  EXPECT_EQ(FromJson<Number>(ToJson(Number(0))).Value(), 0);
+  Number empty = FromJson<Number>(ToJson(Number(std::optional<int>())));
+  std::optional<int> plain = empty;
+  EXPECT_FALSE(plain);
+  EXPECT_THROW(empty.Value(), std::logic_error);
 }

@@ -1,27 +1,38 @@
 #include "foundation/MarovexApp.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "foundation/BuildSettings.h"
 
 namespace {
 
 // Replace these with your own apps before publishing.
-constexpr MarovexApp APPS[] = {
-    {"vellumo", "1000000001", "com.example.vellumo", BuildSettings::PACKAGE_ID},
-    {"lanternpairs", "1000000002", "com.example.lanternpairs", "com.example.lanternpairs"},
-    {"inkwords", "1000000003", "com.example.inkwords", "com.example.inkwords"},
-    {"pebblepath", "1000000004", "com.example.pebblepath", "com.example.pebblepath"},
-};
+std::deque<MarovexApp>& Apps() {
+  static std::deque<MarovexApp> apps{
+      {"vellumo", "1000000001", "com.example.vellumo", BuildSettings::PACKAGE_ID},
+      {"lanternpairs", "1000000002", "com.example.lanternpairs", "com.example.lanternpairs"},
+      {"inkwords", "1000000003", "com.example.inkwords", "com.example.inkwords"},
+      {"pebblepath", "1000000004", "com.example.pebblepath", "com.example.pebblepath"},
+  };
+  return apps;
+}
 
 const MarovexApp* FindBy(std::string_view MarovexApp::*field, std::string_view text) {
-  auto app = std::ranges::find(APPS, text, field);
-  return app == std::end(APPS) ? nullptr : app;
+  auto app = std::ranges::find(Apps(), text, field);
+  return app == Apps().end() ? nullptr : &*app;
 }
 
 }  // namespace
 
-std::span<const MarovexApp> MarovexApp::FindAll() { return APPS; }
+void MarovexApp::AddApp(const MarovexApp& app) {
+  if (Find(app.id) || FindByAppStoreId(app.appStoreId)) {
+    throw std::invalid_argument("This app is known already: " + std::string(app.id));
+  }
+  Apps().push_back(app);
+}
+
+const std::deque<MarovexApp>& MarovexApp::FindAll() { return Apps(); }
 const MarovexApp* MarovexApp::Find(std::string_view id) { return FindBy(&MarovexApp::id, id); }
 const MarovexApp* MarovexApp::FindByAppStoreId(std::string_view id) { return FindBy(&MarovexApp::appStoreId, id); }
 const MarovexApp* MarovexApp::FindByAppStoreBundleId(std::string_view id) {

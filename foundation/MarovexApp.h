@@ -1,6 +1,6 @@
 #pragma once
 
-#include <span>
+#include <deque>
 #include <string>
 #include <string_view>
 
@@ -11,7 +11,9 @@ struct MarovexApp {
   std::string_view appStoreBundleId;
   std::string_view playStoreBundleId;
 
-  static std::span<const MarovexApp> FindAll();
+  // Its texts must last for the whole run. Throws when its id or its id in the store is taken.
+  static void AddApp(const MarovexApp& app);
+  static const std::deque<MarovexApp>& FindAll();
   // Null when there is none.
   static const MarovexApp* Find(std::string_view id);
   static const MarovexApp* FindByAppStoreId(std::string_view appStoreId);

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/BinaryReader.h"
+#include "engine/base/EngineLog.h"
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Resources.h"
@@ -71,6 +72,18 @@ class FileStore {
       chunk = chunks.emplace(key, std::move(loaded)).first;
     }
     return chunk->second ? &*chunk->second : nullptr;
+  }
+  // For the programs that make the data: each chunk that was loaded, as its Write(BinaryWriter&) gives it.
+  void SaveAll(const std::filesystem::path& filename) const {
+    if (filename.has_extension()) {
+      EngineLog::Warning("Looks like filename already has an extension?: '" + filename.string() + "'");
+    }
+    for (const auto& [key, chunk] : chunks) {
+      if (!chunk) continue;
+      BinaryWriter writer;
+      chunk->Write(writer);
+      Utils::SaveScriptableAsset(filename.string() + "_" + std::to_string(key), writer);
+    }
   }
 
  private:

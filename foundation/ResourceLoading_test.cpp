@@ -13,6 +13,10 @@ namespace {
 
 struct Numbers {
   explicit Numbers(BinaryReader& reader) : first(reader.Read<std::uint16_t>()), second(reader.Read<float>()) {}
+  void Write(BinaryWriter& writer) const {
+    writer.Write<std::uint16_t>(std::uint16_t(first));
+    writer.Write<float>(second);
+  }
   int first;
   float second;
 };
@@ -67,6 +71,9 @@ TEST_F(ResourceLoading, ChunksAreLoadedOnce) {
   ASSERT_TRUE(chunk);
   EXPECT_EQ(chunk->first, 0xABCD);
   EXPECT_EQ(chunk->second, 0.5f);
+  store.SaveAll(folder / "copy");
+  EXPECT_EQ(Utils::LoadScriptableAsset<Numbers>("copy_120").value().second, 0.5f);
+  EXPECT_FALSE(Utils::LoadScriptableAsset<Numbers>("copy_121"));
   fs::remove_all(folder);
   EXPECT_EQ(store.GetChunk("puzzles", 120), chunk);
 

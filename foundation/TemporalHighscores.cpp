@@ -54,11 +54,15 @@ void TemporalHighscores::Normalize() {
   int passed = int((today - dateOfLastDailyScore).count());
   if (passed > DAYS_KEPT) {
     dailyScores.clear();
-  } else if (passed > 0) {
-    dailyScores.insert(dailyScores.begin(), passed, 0);
+  } else {
+    ShiftDailyScores(std::max(passed, 0));
   }
-  if (dailyScores.size() > DAYS_KEPT) dailyScores.resize(DAYS_KEPT);
   dateOfLastDailyScore = today;
+}
+
+void TemporalHighscores::ShiftDailyScores(int nDaysToShift) {
+  dailyScores.insert(dailyScores.begin(), nDaysToShift, 0);
+  if (dailyScores.size() > DAYS_KEPT) dailyScores.resize(DAYS_KEPT);
 }
 
 double TemporalHighscores::GetLastDays(std::size_t count) {

@@ -36,6 +36,7 @@ class TemporalHighscores : public ModelBase {
   static std::int64_t ToWhole(double score);
   // Moves the days on to today.
   void Normalize();
+  void ShiftDailyScores(int nDaysToShift);
 
   // Today's first; days without a score have 0.
   std::vector<double> dailyScores;
