@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr float RETRY_SECONDS = 30;
+constexpr float RETRY_SECONDS = 30, PENDING_SECONDS = 3;
 constexpr float LONGEST_TRACKED_DELAY = 60;
 
 constexpr std::string_view ADS_BANNERS_INTERVAL_PREF = "adsBannersInterval";
@@ -89,13 +89,18 @@ void RemoteConfigBase::OnFirebaseReady(bool success) {
 
 Routine RemoteConfigBase::FetchAll() {
   for (;;) {
-    Answer<RemoteConfigService::Fetched> fetched;
-    RemoteConfigService::Get().Fetch(fetched.Callback());
-    co_await fetched.Arrives();
-    if (fetched->result == RemoteConfigService::Result::Success) break;
-    if (fetched->result == RemoteConfigService::Result::Impossible) co_return;
+    Answer<RemoteConfigService::Fetched> answer;
+    RemoteConfigService::Get().Fetch(answer.Callback());
+    co_await answer.Arrives();
+    RemoteConfigService::Fetched fetched = *answer;
+    while (fetched.result == RemoteConfigService::Result::Pending) {
+      co_await RealSeconds(PENDING_SECONDS);
+      fetched = RemoteConfigService::Get().LastFetch();
+    }
+    if (fetched.result == RemoteConfigService::Result::Success) break;
+    if (fetched.result == RemoteConfigService::Result::Impossible) co_return;
     instance().state = State::FetchRetry;
-    co_await RealSeconds(std::max(RETRY_SECONDS, fetched->retryAfterSeconds));
+    co_await RealSeconds(std::max(RETRY_SECONDS, fetched.retryAfterSeconds));
     instance().state = State::Fetch;
   }
   RemoteConfigBase& self = instance();

@@ -17,7 +17,7 @@ class RemoteConfigService {
   // values.
   static RemoteConfigService& Web();
 
-  enum class Result { Success, Error, Throttled, Impossible };
+  enum class Result { Success, Error, Throttled, Impossible, Pending };
   struct Fetched {
     Result result = Result::Success;
     // When throttled: how long the service wants to be left alone.
@@ -25,6 +25,8 @@ class RemoteConfigService {
   };
   // Answers on the main thread. Only after a success there are new values.
   virtual void Fetch(std::function<void(Fetched)> callback) = 0;
+  // For a service that answers before it knows: what has become of the fetch that was pending.
+  virtual Fetched LastFetch() const { return {Result::Error}; }
   // As text, also for numbers and whole JSON objects; nothing when the makers have not set it.
   virtual std::optional<std::string> Value(std::string_view key) const = 0;
 

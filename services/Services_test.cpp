@@ -63,6 +63,7 @@ class FakeRemoteConfig : public RemoteConfigService {
     ++fetches;
     callback(answer);
   }
+  Fetched LastFetch() const override { return answer; }
   std::optional<std::string> Value(std::string_view key) const override {
     auto value = values.find(key);
     return value == values.end() ? std::nullopt : std::optional(value->second);
@@ -224,6 +225,19 @@ TEST_F(ServicesTest, RemoteValuesAreAskedForAgain) {
   EXPECT_EQ(remote.fetches, 1);
   Pass(2, 1);
   EXPECT_TRUE(config.initialized());
+}
+
+TEST_F(ServicesTest, APendingFetchIsWaitedForAndNotRepeated) {
+  FakeRemoteConfig remote;
+  remote.answer = {RemoteConfigService::Result::Pending};
+  RemoteConfigBase& config = RemoteConfigBase::instance();
+  config.Initialize();
+  Pass(40, 1);
+  EXPECT_FALSE(config.initialized() || config.retryingInitialize());
+  remote.answer = {};
+  Pass(4, 1);
+  EXPECT_TRUE(config.initialized());
+  EXPECT_EQ(remote.fetches, 1);
 }
 
 TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
