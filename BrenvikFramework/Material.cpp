@@ -66,6 +66,12 @@ std::vector<Color> GetColori(const Renderer& renderer, std::string_view nomeProp
   return colors;
 }
 
+std::vector<float> GetAlphas(const Renderer& renderer, std::string_view nomeProprietaColore) {
+  std::vector<float> alphas;
+  for (Color color : GetColori(renderer, nomeProprietaColore)) alphas.push_back(color.a);
+  return alphas;
+}
+
 void SetColore(Renderer& renderer, Color colore, bool istanziaNuovoMaterial, std::string_view nomeProprietaColore) {
   for (const auto& material : renderer.GetMaterials(istanziaNuovoMaterial)) {
     SetColore(*material, colore, nomeProprietaColore);

@@ -38,6 +38,7 @@ void SetAlpha(Material& materiale, float alfa, std::string_view nomeProprietaCol
 
 // Of the shared materials.
 std::vector<Color> GetColori(const Renderer& renderer, std::string_view nomeProprietaColore = {});
+std::vector<float> GetAlphas(const Renderer& renderer, std::string_view nomeProprietaColore = {});
 void SetColore(Renderer& renderer, Color colore, bool istanziaNuovoMaterial = true,
                std::string_view nomeProprietaColore = {});
 void SetAlpha(Renderer& renderer, float alfa, bool istanziaNuovoMaterial = true,

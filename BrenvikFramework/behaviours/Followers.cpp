@@ -46,10 +46,9 @@ void SeguiCatena::OnFrame() {
 
 void SeguiCatenaFisso::OnPhysicsStep() {
   if (!attivo || !target) return;
-  posizioniPassate->push_back(target->Position());
-  if (int(posizioniPassate->size()) <= frameDiDistacco) return;
-  Object().SetPosition(posizioniPassate->front());
-  posizioniPassate->pop_front();
+  posizioniPassate->push_front(target->Position());
+  if (std::ssize(*posizioniPassate) > posizioniPerFrame) posizioniPassate->pop_back();
+  if (std::ssize(*posizioniPassate) > frameDiDistacco) Object().SetPosition(posizioniPassate->at(frameDiDistacco));
 }
 
 void CopiaAttributi::OnAfterFrame() {

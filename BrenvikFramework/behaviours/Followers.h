@@ -48,6 +48,8 @@ class SeguiCatena : public Component {
 class SeguiCatenaFisso : public Component {
  public:
   Ref<SceneObject> target;
+  // How many past places it keeps, and how many steps it runs behind; the second must be the smaller.
+  int posizioniPerFrame = 60;
   int frameDiDistacco = 30;
   bool attivo = true;
 
@@ -55,7 +57,7 @@ class SeguiCatenaFisso : public Component {
   void OnPhysicsStep() override;
 
  private:
-  Transient<std::deque<Vec3>> posizioniPassate;
+  Transient<std::deque<Vec3>> posizioniPassate;  // the newest first
 };
 
 // Takes over place, scale and turn of its target, at once or bit by bit.

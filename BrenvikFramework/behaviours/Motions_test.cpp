@@ -125,4 +125,7 @@ TEST_F(MotionTest, ChainRepeatsTheWayOfItsTarget) {
     Frame(PHYSICS_STEP);
   }
   EXPECT_NEAR(object.Position().x, 7, 1);
+  link.frameDiDistacco = 8;
+  Frame(PHYSICS_STEP);
+  EXPECT_NEAR(object.Position().x, 3, 1) << "it remembers more than it needed so far";
 }

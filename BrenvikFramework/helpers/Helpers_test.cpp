@@ -129,6 +129,7 @@ TEST(Helpers, TextsGoOutAndComeBack) {
 
 TEST(Helpers, ValuesAreKeptInFiles) {
   auto folder = std::filesystem::path(testing::TempDir()) / "save_manager_test";
+  EXPECT_THROW(SaveManager(), std::runtime_error) << "no app runs";
   SaveManager saves(folder);
   EXPECT_EQ(saves.Salva("level", 3, {.valoreCriptato = false}), R"({"chiave":"level","valore":3})");
   EXPECT_EQ(saves.Carica<int>("level", {.valoreCriptato = false}), 3);

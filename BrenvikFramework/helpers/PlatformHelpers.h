@@ -4,6 +4,7 @@
 
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/EngineLog.h"
+#include "engine/base/Platform.h"
 
 // Which phones the app runs on. Computers count as the first.
 enum class RuntimePlatform { Android, IPhonePlayer };
@@ -16,6 +17,9 @@ constexpr bool IsAndroid() { return RUNNING_PLATFORM == RuntimePlatform::Android
 constexpr bool IsIOS() { return RUNNING_PLATFORM == RuntimePlatform::IPhonePlayer; }
 constexpr bool IsEditor() { return false; }
 constexpr bool IsChinese(std::string_view locale) { return locale.starts_with("zh"); }
+inline bool ControllaSeAppInstallata(const std::string& bundleId, bool valoreRitornoDefault = true) {
+  return Platform::Get().HasApp(bundleId).value_or(valoreRitornoDefault);
+}
 
 inline void SetDebugAttivo(bool on) {
   constexpr auto ABOVE_ALL = EngineLog::Type(int(EngineLog::Type::Exception) + 1);

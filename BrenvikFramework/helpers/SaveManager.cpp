@@ -1,8 +1,19 @@
 #include "BrenvikFramework/helpers/SaveManager.h"
 
+#include "engine/app/App.h"
 #include "engine/base/EngineLog.h"
+#include "engine/base/Resources.h"
 
 namespace fs = std::filesystem;
+
+SaveManager::SaveManager(TipoPercorsoSalvataggio percorsoSalvataggio)
+    : SaveManager(percorsoSalvataggio == TipoPercorsoSalvataggio::Portable ? Resources::Folder() : GetDataPath()) {}
+
+fs::path SaveManager::GetDataPath() {
+  const App* app = App::Current();
+  if (!app || app->Folder().empty()) throw std::runtime_error("SaveManager: the app has no folder of its own");
+  return app->Folder();
+}
 
 std::string SaveManager::Reject() {
   EngineLog::Warning("SaveManager: La chiave non può essere vuota!");

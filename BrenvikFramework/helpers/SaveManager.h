@@ -11,10 +11,17 @@ struct SaveForm {
   bool nomeFileCriptato = false;
 };
 
+// The folder in which the app remembers things, or the one with the files that come with it.
+enum class TipoPercorsoSalvataggio { Automatico, Portable };
+
 // Keeps one value in one file for each key. The app's own memory is the Store.
 class SaveManager {
  public:
-  explicit SaveManager(std::filesystem::path percorso) : percorso(std::move(percorso) / "saveData") {}
+  explicit SaveManager(TipoPercorsoSalvataggio percorsoSalvataggio = TipoPercorsoSalvataggio::Automatico);
+  explicit SaveManager(const std::filesystem::path& percorsoManuale) : percorso(percorsoManuale / "saveData") {}
+
+  // Throws when no app runs, or one that remembers nothing.
+  static std::filesystem::path GetDataPath();
 
   // Gives what the file holds; nothing for an empty key.
   template <class T>

@@ -95,7 +95,7 @@ App::App(const AppSettings& settings)
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
 
   if (settings.seed) Random::Get().Seed(*settings.seed);
-  std::filesystem::path folder = settings.store;
+  folder = settings.store;
   if (folder.empty() && !settings.headless) {
     if (char* path = SDL_GetPrefPath("", "Vellumo")) {
       folder = path;

@@ -52,6 +52,9 @@ class App final : public FrameSystem {
   // How much time a frame takes where no real time is kept.
   double frameSeconds = 1 / 60.0;
 
+  // Where it keeps what it remembers; empty when that is nowhere.
+  const std::filesystem::path& Folder() const { return folder; }
+
   Window& GetWindow() { return window; }
   void Draw() override;
 
@@ -67,6 +70,7 @@ class App final : public FrameSystem {
   static inline App* current = nullptr;
 
   AppSettings settings;
+  std::filesystem::path folder;
   Window window;
   ColliderPicker picker;
   bool quits = false;

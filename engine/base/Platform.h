@@ -31,6 +31,8 @@ class Platform {
   // Hands a web, mail or store address to the system. Anything else is refused: addresses come from web pages and
   // texts.
   bool OpenUrl(const std::string& url);
+  // Nothing where the system doesn't tell.
+  virtual std::optional<bool> HasApp(const std::string& /*packageId*/) const { return std::nullopt; }
   // False when there is no such app here.
   virtual bool LaunchApp(const std::string& packageId) = 0;
   virtual void MoveToBackground() = 0;

@@ -91,6 +91,10 @@ void VFXManager::Esplosione(TipoImpatto tipo, Vec3 posizione, Vec3 asseUp, Vec3 
   burst.Play();
 }
 
+void VFXManager::ImpattoScenaPerformance() {
+  Esplosione(TipoImpatto::Direzione, {0, -3, 11}, {0, 0, -1}, {0, 1, 0}, Hex(0x000000), 0.3f, -1);
+}
+
 void VFXManager::EsplosioneFrontView(TipoImpatto tipo, Vec3 posizione, Color colore, float dimensione, int orderLayer) {
   Esplosione(tipo, posizione, {0, 0, 1}, {Random::Get().Range(-1.f, 1.f), 1, 0}, colore, dimensione, orderLayer);
 }

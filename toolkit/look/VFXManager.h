@@ -41,6 +41,8 @@ class VFXManager : public SingletonIstanziabile<VFXManager> {
   void EsplosioneFrontView(TipoImpatto tipo, Vec3 posizione, Color colore, float dimensione, int orderLayer);
   void EsplosioneTopView(TipoImpatto tipo, Vec3 posizione, float dimensione, int orderLayer);
   void ResettaEsplosioni();
+  // Always the same burst, for measuring what one costs.
+  void ImpattoScenaPerformance();
 
   void OnCreate() override;
 };

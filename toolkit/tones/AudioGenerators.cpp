@@ -46,16 +46,19 @@ std::shared_ptr<Oscillator> AudioGenerators::GetOscillator(double freq, float cl
   return oscillator;
 }
 
+std::shared_ptr<DualOscillator> AudioGenerators::GetDualOscillator() {
+  Generators& all = All();
+  if (auto stopped = FindStopped<DualOscillator>()) return stopped;
+  auto tone = std::make_shared<DualOscillator>();
+  all.push_back(tone);
+  return tone;
+}
+
 std::shared_ptr<DualOscillator> AudioGenerators::GetOscillatorWithLowerHarmonic(double freq, float clip, float gain,
                                                                                 float lowerHarmonicVolumeDivisor,
                                                                                 int id) {
-  Generators& all = All();
   auto lock = Mixer::Get().Lock();
-  auto tone = FindStopped<DualOscillator>();
-  if (!tone) {
-    tone = std::make_shared<DualOscillator>();
-    all.push_back(tone);
-  }
+  auto tone = GetDualOscillator();
   tone->osc1.emplace(freq, clip, gain);
   tone->osc2.emplace(freq * 0.5, clip / lowerHarmonicVolumeDivisor, gain / lowerHarmonicVolumeDivisor);
   tone->id = id;

@@ -24,6 +24,8 @@ class AudioGenerators : public Component {
   template <class T>
   std::shared_ptr<T> FindStopped() const;
   Generators& All();
+  // One that is silent, or a new one without tones. The audio thread must wait until it has got them.
+  std::shared_ptr<DualOscillator> GetDualOscillator();
 
   // Shared with the audio thread, and changed only while that waits.
   Transient<std::shared_ptr<Generators>> generators;
