@@ -75,6 +75,27 @@ TEST_F(ScreenTest, ShakesWithinItsReachAndComesToRest) {
   EXPECT_NEAR((object.Position() - Vec3(3, 0)).Length(), 0, 1e-4f);
 }
 
+TEST_F(ScreenTest, ShakersFindLateVolumesEachInItsOwnWay) {
+  using enum Shaker::TipoRicercaVolumi;
+  auto add = [](Shaker::TipoRicercaVolumi way) -> Shaker& {
+    auto& shaker = AddObject().Add<Shaker>();
+    shaker.usaVolumi = true;
+    shaker.metodoRicercaVolumi = way;
+    return shaker;
+  };
+  Shaker &byHand = add(Manuale), &searching = add(Continua), &observing = add(Observer);
+  Frame();
+  auto& volume = AddObject().Add<VolumeShaker>();
+  volume.mandaEventiObserver = true;
+  Frames(15);
+  EXPECT_EQ(byHand.listaVolumi.size(), 0u);
+  EXPECT_EQ(searching.listaVolumi.size(), 1u);
+  EXPECT_EQ(observing.listaVolumi.size(), 1u);
+  volume.Object().Destroy();
+  Frame();
+  EXPECT_EQ(observing.listaVolumi.size(), 0u);
+}
+
 TEST_F(ScreenTest, PunchOnEnableEndsAsItBegan) {
   SceneObject& object = AddObject();
   object.SetActive(false);

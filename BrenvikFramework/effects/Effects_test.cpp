@@ -38,6 +38,18 @@ TEST_F(EffectsTest, CameraPaintsOnACanvasThatKeepsIt) {
   EXPECT_EQ(canvas.PercentualeColore({0, 0, 0, 0}, 0, true), 1);
 }
 
+TEST_F(EffectsTest, CanvasTakesTheShapeOfTheViewAndFitsTheScreen) {
+  Window window({.size = {100, 200}, .headless = true});
+  window.ReadSize();
+  auto& canvas = AddObject("eye").Add<CameraDrawTexture>();
+  canvas.telecameraCheDisegna = canvas.Object().Add<Camera>();
+  canvas.dimensioneMassima = 1024;
+  canvas.quadTela = AddObject("canvas");
+  Frame();
+  EXPECT_EQ(canvas.dimensione, (Vec2Int{100, 200}));
+  EXPECT_FLOAT_EQ(canvas.quadTela->LocalScale().x, 0.5f);
+}
+
 TEST_F(EffectsTest, FilmRunsEndsAndGoesOnWhereItWas) {
   SceneObject& object = AddObject();
   object.Add<RectPlace>();
@@ -80,6 +92,13 @@ TEST_F(EffectsTest, OnlyWhatMovesIsBlurred) {
   ball.SetPosition({5, 0});
   Frame();
   EXPECT_THAT(copies(), testing::ElementsAre(1, 2, 3, 4, 5));
+  ball.SetPosition({50, 0});
+  blur.ImpostaPosizioneSamples({50, 0});
+  Frame();
+  EXPECT_THAT(copies(), testing::ElementsAre(50, 50, 50, 50, 50)) << "a jump leaves no trail";
+  ball.SetPosition({55, 0});
+  Frame();
+  EXPECT_THAT(copies(), testing::ElementsAre(51, 52, 53, 54, 55));
   blur.SetEnabled(false);
   EXPECT_TRUE(copies().empty());
   ball.Destroy();

@@ -3,6 +3,7 @@
 #include "BrenvikFramework/TestWorld.h"
 #include "BrenvikFramework/input/Draggable.h"
 #include "BrenvikFramework/input/ToccoVirtuale.h"
+#include "engine/core/Layers.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
@@ -190,4 +191,23 @@ TEST_F(TouchableTest, FingersPullABody) {
   Release(2, {3, 0.5f});
   EXPECT_EQ(body.linearDrag, 0);
   EXPECT_THAT(listener.Taken(), testing::MatchesRegex(".*begin [^b]*end .*"));
+}
+
+TEST_F(TouchableTest, APulledBodyStaysAwayFromWhatBlocksTheFinger) {
+  SceneObject &board = touchable->Object(), &wall = AddObject("wall");
+  board.Add<Body2D>().gravityScale = 0;
+  wall.layer = Layer("Wall");
+  wall.SetPosition({0, 4});
+  wall.Add<Collider2D>(Shape2D::Box({1, 1})).isTrigger = true;
+  auto& draggable = board.Add<Draggable>();
+  draggable.layerMaskBloccaRaycast = LayerMask(1) << wall.layer;
+  touchable->touchEvents.onPress.Bind(&draggable, &Draggable::OnPress);
+  touchable->touchEvents.onKeep.Bind(&draggable, &Draggable::OnKeep);
+  Press(1, {0, 0});
+  Move(1, {0, 4});
+  Frames(20);
+  EXPECT_NEAR(board.Position().y, 0, 0.01f);
+  Move(1, {0, -2});
+  Frames(20);
+  EXPECT_NEAR(board.Position().y, -2, 0.2f);
 }

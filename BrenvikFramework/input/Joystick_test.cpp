@@ -83,3 +83,19 @@ TEST_F(JoystickTest, FingersAreShown) {
   Frames(2);
   EXPECT_EQ(shown(), 0);
 }
+
+TEST_F(JoystickTest, CodeMovesTheKnobAndSwitchesItOff) {
+  SceneObject& area = AddBox(canvas, "area", At(CENTER, {}, {400, 400}), {}).Object();
+  auto& stick = AddObject().Add<JoystickMobile>();
+  stick.triggerJoystick = area;
+  stick.graficaJoystick = AddElement(canvas, "base", At(CENTER, {}, {100, 100}));
+  stick.manopola = AddElement(*stick.graficaJoystick, "knob", At(CENTER, {}, {40, 40}));
+  stick.onFixedUpdate = true;
+  stick.SetDirezione({0, 3});
+  Frames(30);
+  EXPECT_NEAR(stick.manopola->LocalPosition().y, stick.distanzaMassima, 0.1f);
+  stick.DisattivaCompletamente();
+  EXPECT_FALSE(stick.IsInteractable() || stick.graficaJoystick->IsActive());
+  stick.AttivaCompletamente();
+  EXPECT_TRUE(stick.IsInteractable() && stick.graficaJoystick->IsActive());
+}

@@ -52,6 +52,26 @@ TEST_F(NetworkTest, InstallationIsReportedUntilThatWorks) {
   EXPECT_EQ(client.exchanges.size(), 2u);
 }
 
+TEST_F(NetworkTest, InstallationIsReportedOnlyAfterTheCheckHasPassed) {
+  for (bool isConnected : {false, true}) {
+    client.exchanges.clear();
+    auto& counter = AddObject().Add<DownloadCounter>();
+    counter.urlFilePHP = "http://counter";
+    counter.urlDaTestare = "http://check";
+    counter.delay = 0.2f;
+    Frames(5);
+    ASSERT_EQ(client.exchanges.size(), 1u);
+    isConnected ? client.exchanges[0]->Answer(200, "yes") : client.exchanges[0]->Fail();
+    Frames(2);
+    EXPECT_EQ(client.exchanges.back()->request.url, isConnected ? "http://counter" : "http://check");
+  }
+}
+
+TEST_F(NetworkTest, FormsAreUploadedFieldByField) {
+  AddObject().Add<NetworkManager>().CaricaValore("http://a", NetworkManager::Form{{"a b", "1=2"}, {"c", ""}});
+  EXPECT_EQ(client.exchanges.at(0)->request.body, "a%20b=1%3D2&c=");
+}
+
 TEST_F(NetworkTest, RatingIsAskedForAfterEnoughStartsAndDays) {
   Clock::Get().DriveByHand(std::chrono::sys_days{std::chrono::year{2024} / 1 / 1});
   auto begin = [&]() -> ValutaApp& {
