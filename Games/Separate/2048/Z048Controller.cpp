@@ -177,12 +177,21 @@ Routine Z048Controller::ShiftCo(Vec2Int direction) {
 }
 
 void Z048Controller::CelebrateNewHigh(const BlockInf& tile) {
-  Ref<Block> block = At({tile.x, tile.y});
-  DoAfterDelay(0.25f, [self = Ref(this), block, value = tile.value] {
-    if (block->Value() == value) self->newHighPool.PlayEffect(block->Object().Position(), 5);
-  });
+  Start(ShowStarsCo(At({tile.x, tile.y})));
   DoAfterDelay(0.5f, Haptic::HeavyFeedback);
   PlayAudio(newHighSound, {}, 0.35f);
+}
+
+// The stars go with the tile until it merges. As its children they would burst again whenever the pool hands it out.
+Routine Z048Controller::ShowStarsCo(Ref<Block> block) {
+  auto isSameTile = [block, value = block->Value()] { return block->IsActiveAndEnabled() && block->Value() == value; };
+  co_await Seconds(0.25f);
+  if (!isSameTile()) co_return;
+  Ref<Particles> stars = newHighPool.PlayEffect(block->Object().Position(), 5);
+  while (stars->IsPlaying() && isSameTile()) {
+    stars->Object().SetPosition(block->Object().Position());
+    co_await NextFrame();
+  }
 }
 
 // ---- Undo ----

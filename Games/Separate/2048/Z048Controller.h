@@ -49,6 +49,7 @@ class Z048Controller : public LevelControllerExt {
   Routine ShiftCo(Vec2Int direction);
   Routine UndoCo();
   void CelebrateNewHigh(const BlockInf& tile);
+  Routine ShowStarsCo(Ref<Block> block);
 
   enum class Appearance { AtOnce, Grows, Bulges };
   Block& SpawnBlock(const BlockInf& tile, Appearance appearance);

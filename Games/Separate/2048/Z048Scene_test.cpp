@@ -77,5 +77,26 @@ TEST_F(Z048SceneTest, ANewGameKeepsNoTileThatWasOnItsWay) {
   EXPECT_EQ(Saved().CurState().blocks.size(), 2u);
 }
 
+TEST_F(Z048SceneTest, TheStarsOfANewHighGoWithTheirTile) {
+  GoOnWith({{64, 0, 0}, {64, 1, 0}});
+  Swipe({-1, 0});
+  driver.Wait(0.5);
+  Particles* stars = game->Object().GetInChildren<Particles>();
+  ASSERT_TRUE(stars);
+  float before = stars->Object().Position().y;
+  Swipe({0, 1});
+  driver.Wait(0.3);
+  EXPECT_GT(stars->Object().Position().y - before, 1.9f * game->cellSize);
+}
+
+TEST_F(Z048SceneTest, PlaysByItselfWhenAsked) {
+  GoOnWith({{2, 0, 0}, {2, 3, 0}});
+  game->playAutomaticallyRandomMoves = true;
+  driver.Wait(6);
+  game->playAutomaticallyRandomMoves = false;
+  ExpectTheTilesOfTheSavedGame();
+  EXPECT_GT(Saved().CurState().score, 130);
+}
+
 }  // namespace
 }  // namespace Z048
