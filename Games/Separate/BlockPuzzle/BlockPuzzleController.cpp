@@ -19,7 +19,7 @@ namespace {
 constexpr float TOUCH_RADIUS = 0.86f;
 constexpr float LIFT_SECONDS = 0.1f;
 constexpr float SECONDS_BEFORE_POPS = 0.12f, SECONDS_BETWEEN_POPS = 0.045f;
-constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_OF_GAME_OVER = 1.5f, SECONDS_AFTER_GAME_OVER = 1;
+constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_OF_GAME_OVER = 1.5f, FADE_OUT_SECONDS = 0.3f;
 constexpr int SHARE_VARIANTS = 6;
 
 constexpr float BOARD_HEIGHT = 4.95f, TRAY_HEIGHT = 1.5f;
@@ -44,6 +44,12 @@ constexpr StringaTradotta COMBO{.english = "Combo!",
                                 .italian = "Combo!",
                                 .spanish = "¡Combo!",
                                 .portuguese = "Combo!"};
+constexpr StringaTradotta NEED_TO_DRAG{.english = "Drag the blocks onto the board!",
+                                       .german = "Zieh die Blöcke auf das Brett!",
+                                       .french = "Fais glisser les blocs sur le plateau !",
+                                       .italian = "Trascina i blocchi sulla griglia!",
+                                       .spanish = "¡Arrastra los bloques al tablero!",
+                                       .portuguese = "Arrasta os blocos para o tabuleiro!"};
 constexpr StringaTradotta NO_SPACE{.english = "No piece fits",
                                    .german = "Kein Teil passt mehr",
                                    .french = "Plus rien ne rentre",
@@ -66,7 +72,7 @@ void BlockPuzzleController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   popPool = ParticleSystemPool(*this, *popEffect);
   InitAbSettings({SHARE_VARIANTS});
-  *needToDragToast = CreateSmartToast("needToDrag", "Drag the blocks onto the board!", 4);
+  *needToDragToast = CreateSmartToast("needToDrag", NEED_TO_DRAG.GetStringaTradotta(), 4);
   ActivateRestartButton();
   Arrange();
   if (!LoadState()) Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
@@ -284,8 +290,8 @@ void BlockPuzzleController::TakeExtraLife() {
 }
 
 void BlockPuzzleController::EndGame() {
-  GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
-  DoAfterDelay(SECONDS_AFTER_GAME_OVER, [note = note] { note->Hide(); });
+  note->FadeOut(FADE_OUT_SECONDS);
+  GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, FADE_OUT_SECONDS);
 }
 
 void BlockPuzzleController::ReturnToMenu() {

@@ -77,8 +77,9 @@ TEST_F(BlockPuzzleScreen, AnExtraLifeBringsPiecesThatFit) {
 TEST_F(BlockPuzzleScreen, EndsWithoutAnExtraLife) {
   frame.givesExtraLife = false;
   Open(StuckGame());
-  Frames(30);
+  Frames(35);
   EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_GAME_OVER);
+  EXPECT_EQ(game->note->Object().Get<DrawGroup>()->opacity, 0) << "the note has made room for the end screen";
   EXPECT_FALSE(Saved());
 }
 

@@ -15,10 +15,17 @@ void PaperNote::Show(std::string words, Color color, Vec3 position, float scale,
   motion->Kill();
   SceneObject& object = Object();
   object.SetActive(true);
+  object.GetOrAdd<DrawGroup>().opacity = 1;
   object.SetPosition(position);
   object.SetLocalScale(0);
   *motion = Sequence(object).ScaleTo(object, {scale, scale}, APPEAR_SECONDS, Ease::OutBack);
   if (seconds) motion->Wait(*seconds).ScaleTo(object, {0, 0}, VANISH_SECONDS, Ease::InQuad);
+}
+
+void PaperNote::FadeOut(float seconds) {
+  Ref<DrawGroup> group = Object().GetOrAdd<DrawGroup>();
+  motion->Kill();
+  *motion = Sequence(Object()).Value(1, 0, seconds, [group](float opacity) { group->opacity = opacity; });
 }
 
 void PaperNote::Hide() {

@@ -16,6 +16,7 @@ class PaperNote : public Component {
 
   // Stays for so many seconds, or until it is hidden.
   void Show(std::string words, Color color, Vec3 position, float scale, std::optional<float> seconds);
+  void FadeOut(float seconds);
   void Hide();
 
  private:
