@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/Minesweeper/Engine/Engine.h"
 #include "engine/base/EnumNames.h"
 #include "toolkit/scene/Haptic.h"
@@ -19,6 +20,32 @@ constexpr int BONUS_HINT_TAPS = 1;  // the reason for which taps wait
 
 constexpr PlayOptions FLAG_SOUND{.pitch = 0.8f}, CLEAR_SOUND{.volume = 0.85f}, WIN_SOUND{.pitch = 1.1224555f};
 
+constexpr StringaTradotta CANT_DIG_FLAG{.english =
+                                            "You can't dig a flagged square!\nTo remove the flag, hold your finger on "
+                                            "the square, or tap the flag button to switch to flagging.",
+                                        .german =
+                                            "Unter einer Flagge kannst du nicht graben!\nHalte das Feld gedrückt, um "
+                                            "sie zu entfernen, oder wechsle mit dem Flaggen-Knopf.",
+                                        .french =
+                                            "Impossible de creuser sous un drapeau !\nPour l'enlever, garde le doigt "
+                                            "sur la case, ou passe aux drapeaux avec leur bouton.",
+                                        .italian =
+                                            "Non puoi scavare sotto una bandiera!\nPer toglierla, tieni il dito sulla "
+                                            "casella o passa alle bandiere con il loro pulsante.",
+                                        .spanish =
+                                            "¡No puedes cavar bajo una bandera!\nPara quitarla, mantén el dedo en la "
+                                            "casilla o cambia a las banderas con su botón.",
+                                        .portuguese =
+                                            "Não podes cavar sob uma bandeira!\nPara a tirar, mantém o dedo na casa ou "
+                                            "muda para as bandeiras com o respetivo botão."};
+constexpr StringaTradotta NO_FIRST_HINT{
+    .english = "You don't need a hint for the first move - just tap any square on the board to start!",
+    .german = "Für den ersten Zug brauchst du keinen Tipp – tippe einfach auf ein beliebiges Feld!",
+    .french = "Pas besoin d'indice pour le premier coup : touche n'importe quelle case !",
+    .italian = "Per la prima mossa non serve un aiuto: tocca una casella qualsiasi!",
+    .spanish = "No necesitas una pista para empezar: ¡toca cualquier casilla!",
+    .portuguese = "Não precisas de dica para a primeira jogada: toca numa casa qualquer!"};
+
 }  // namespace
 
 void Minesweeper::OnFirstFrame() {
@@ -32,13 +59,8 @@ void Minesweeper::OnFirstFrame() {
   GameFrame::waitBeforeSetNotShowing = SECONDS_OF_CLOSING_TOAST;
   InitAbSettings({BONUS_HINT_VARIANTS});
   ActivateRestartButton();
-  *cantTapFlagToast = CreateSmartToast(
-      "cantTapFlag",
-      "You can't dig a flagged square!\nTo remove the flag, hold your finger on the square, or tap the flag button to "
-      "switch to flagging.",
-      6.5f, 20);
-  *firstMoveHintToast = CreateSmartToast(
-      "cantHintFirstMove", "You don't need a hint for the first move - just tap any square on the board to start!", 5);
+  *cantTapFlagToast = CreateSmartToast("cantTapFlag", CANT_DIG_FLAG.GetStringaTradotta(), 6.5f, 20);
+  *firstMoveHintToast = CreateSmartToast("cantHintFirstMove", NO_FIRST_HINT.GetStringaTradotta(), 5);
 
   *gameState = std::make_shared<GameState<StateForDiff>>(
       "minesweeper", difficultySetting, [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });

@@ -118,5 +118,14 @@ TEST(MinesweeperState, HintsAreGivenAfterFourWinsThenAfterEveryFive) {
   EXPECT_EQ(state.numHintsRemaining, 1 + 4);
 }
 
+TEST(MinesweeperState, MinesByChanceNeverShareASquare) {
+  Random random(1);
+  Cells board = FreshBoard(4, 5);
+  for (int expected : {8, 16, 20}) {
+    GenerateMines(board, 8, random);
+    EXPECT_EQ(CountMines(board), expected);
+  }
+}
+
 }  // namespace
 }  // namespace Minesweeper
