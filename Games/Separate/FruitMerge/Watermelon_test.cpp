@@ -356,5 +356,22 @@ TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
   EXPECT_LT(deepest, 0.1f);
 }
 
+TEST_F(WatermelonTest, RedoDropsTheFruitWhereItFellOnce) {
+  Begin();
+  Drop(3);
+  Play(2);
+  std::vector<int> kinds = Kinds();
+  float x = box->AllBalls()[0]->Pos().x;
+  game->OnUndoButtonClick();
+  Play(1);
+  ASSERT_THAT(Kinds(), IsEmpty());
+  for (int click = 0; click < 2; ++click) {
+    game->OnRedoButtonClick();
+    Play(2);
+    ASSERT_EQ(Kinds(), kinds);
+  }
+  EXPECT_NEAR(box->AllBalls()[0]->Pos().x, x, 0.3f);
+}
+
 }  // namespace
 }  // namespace Watermelon
