@@ -458,6 +458,7 @@ std::span<const GameInfo> GameCatalogue() {
                        .portuguese = "Come, cresce e cuidado com a tua própria cauda."},
        .gameColor = Hex(0xC5DB60),
        .hasSinglePlayerScoreWithHighScore = true,
+       .startingScore = 3,
        .closeNeedsConfirmation = true,
        .tutorialIsPaged = true,
        .tutorialNumPages = 2},

@@ -76,7 +76,7 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
     Enforce::True(state == GameFinishedState::SINGLE_GAME_OVER || state == GameFinishedState::SINGLE_WIN);
     screen = gameOverWithScore.Get();
     screen->SetWon(state == GameFinishedState::SINGLE_WIN);
-    screen->FillScores(scores.GetAsDouble(Player::RED), *temporalHighScores, difficulty);
+    screen->FillScores(scores.GetAsDouble(Player::RED), gameInfo->startingScore, *temporalHighScores, difficulty);
   } else if (state == GameFinishedState::SINGLE_LOSE) {
     screen = gameOverFail.Get();
   } else if (state != GameFinishedState::SINGLE_WIN) {

@@ -34,12 +34,12 @@ void GameOver::Show(const GameInfo& newGameInfo, Difficulty newDifficulty, std::
   Object().SetActive(true);
 }
 
-void GameOver::FillScores(double score, TemporalHighscores& bests, Difficulty newDifficulty) {
+void GameOver::FillScores(double score, double startingScore, TemporalHighscores& bests, Difficulty newDifficulty) {
   SetText(scoreText, score);
   SetText(highTodayText, bests.GetTodayAsDouble());
   SetText(highThisWeekText, bests.GetWeekAsDouble());
   SetText(highAllTimeText, bests.GetAllTimeAsDouble());
-  if (newBest) newBest->SetActive(score > 0 && score >= bests.GetAllTimeAsDouble());
+  if (newBest) newBest->SetActive(score > startingScore && score >= bests.GetAllTimeAsDouble());
   if (easy) easy->SetActive(newDifficulty == Difficulty::Easy);
   if (medium) medium->SetActive(newDifficulty == Difficulty::Medium);
   if (hard) hard->SetActive(newDifficulty == Difficulty::Hard);

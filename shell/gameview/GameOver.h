@@ -34,7 +34,7 @@ class GameOver : public Component {
 
   // `onCompletion` gets whether to play again, once.
   void Show(const GameInfo& gameInfo, Difficulty difficulty, std::function<void(bool)> onCompletion);
-  void FillScores(double score, TemporalHighscores& bests, Difficulty difficulty);
+  void FillScores(double score, double startingScore, TemporalHighscores& bests, Difficulty difficulty);
   void SetWon(bool won);
   void SetCorrectWord(std::string_view word);
   void HideCorrectWord();

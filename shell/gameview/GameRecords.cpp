@@ -70,7 +70,7 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   if (moment == GameScore::Moment::Start) gameScore->InitHighScores(today, week, allTime);
   NextBest next = FindNextBest(score, today, week, allTime);
   gameScore->SetHighScore(next.target, next.period, scoreIsStarting ? GameScore::Moment::Start : moment,
-                          previousScore != score);
+                          previousScore != score && score > gameInfo->startingScore);
   previousScore = score;
 }
 

@@ -98,6 +98,21 @@ TEST_F(SnakeGameTest, QuickMealsCountMoreAndAWallEndsTheGame) {
   EXPECT_EQ(game->arena.segments.size(), 3u);
 }
 
+TEST_F(SnakeGameTest, TheLengthThatItBeginsWithIsNoNewBest) {
+  game->arena.allFood.assign(3, std::nullopt);
+  WaitForStep(4);
+  EXPECT_FALSE(driver.Sees("New best!"));
+  driver.Expect("Play again");
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("New best!"));
+
+  driver.Tap("Play again");
+  driver.Wait(0.5);
+  game->arena.allFood[0] = game->arena.Head() + EAST;
+  driver.Expect("New best!");
+  EXPECT_FALSE(game->arena.HasCrashed());
+}
+
 TEST_F(SnakeGameTest, StandsStillBehindAQuestionInAPauseAndAfterTheAppWasPutAside) {
   WaitForStep(1);
   driver.Tap("Close");
