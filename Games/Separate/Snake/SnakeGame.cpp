@@ -43,7 +43,8 @@ float SnakeGame::MovesPerSecond() const {
 void SnakeGame::SetPaused(bool on) {
   if (gameFinished) return;
   paused = on;
-  pausedSign->SetActive(on);
+  pausedSign->SetAnchoredPosition({0, arena.Head().y < 0 ? pausedSignY : -pausedSignY});
+  pausedSign->Object().SetActive(on);
 }
 
 // ---- A new game ----

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Games/Separate/Snake/Snake.h"
+#include "engine/ui/RectPlace.h"
 #include "shell/match/LevelControllerExt.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/ParticleSystemPool.h"
@@ -42,7 +43,9 @@ class SnakeGame : public LevelControllerExt {
   float wallThickness = 0.2f;
   Picture lightCell, darkCell;
   std::vector<Picture> foodPictures;
-  Ref<SceneObject> pausedSign;
+  // It stands so far above or below the middle of the screen: in the half where the head is not.
+  Ref<RectPlace> pausedSign;
+  float pausedSignY = 340;
 
   Ref<Particles> crashEffect, eatEffect;
   Clip eatSound, dieSound, turnSound;

@@ -66,17 +66,15 @@ Particles& AddEffect(SceneObject& templates, const char* name, ParticleStyle sty
   return effect;
 }
 
-// Low on the screen, where the thumb is; it hides little of the arena.
-SceneObject& AddPausedSign(SceneObject& root, SnakeGame& game) {
+RectPlace& AddPausedSign(SceneObject& root, SnakeGame& game) {
   Canvas& canvas = AddCanvas(root, "Paused");
   canvas.order = SIGN;
-  SceneObject& card =
-      AddImage(canvas.Object(), "Card", At(CENTER, {0, -340}, {420, 260}), "kit/card", Look::CARD).Object();
+  SceneObject& card = AddImage(canvas.Object(), "Card", At(CENTER, {}, {420, 260}), "kit/card", Look::CARD).Object();
   AddLabel(card, "Title", Across(1, -62, 64), PAUSED.GetStringaTradotta(), Look::TITLE);
   AddPaperButton(card, "GoOn", At(BOTTOM, {0, 88}, {348, 104}), GO_ON.GetStringaTradotta(), Look::PRIMARY, "play")
       .callback.onTap.Bind(&game, &SnakeGame::OnPauseButtonClicked);
-  canvas.Object().SetActive(false);
-  return canvas.Object();
+  card.SetActive(false);
+  return *card.Get<RectPlace>();
 }
 
 void Build(SceneObject& root) {
