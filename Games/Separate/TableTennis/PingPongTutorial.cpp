@@ -12,7 +12,7 @@ constexpr float HAND_ANGLE = 85;
 
 constexpr StringaTradotta RETURN{
     .english = "Drag your bat to the ball once it has bounced. Seven points win.",
-    .german = "Zieh den Schläger zum Ball, wenn er aufgesprungen ist. Sieben Punkte siegen.",
+    .german = "Zieh den Schläger zum Ball, wenn er aufgesprungen ist. Sieben Punkte gewinnen.",
     .french = "Glisse ta raquette vers la balle après son rebond. Sept points pour gagner.",
     .italian = "Porta la racchetta sulla pallina dopo il rimbalzo. Si vince a sette punti.",
     .spanish = "Lleva tu pala a la bola después del bote. Gana quien llegue a siete.",
