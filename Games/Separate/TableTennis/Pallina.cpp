@@ -63,6 +63,8 @@ void Pallina::CercaContatti() {
   for (const Collider3D* collider : Physics3D::OverlappingBall(Object().Position(), raggioPallina)) {
     if (const auto* collisore = collider->Object().Get<Collisore>()) toccati.push_back(collisore->tipoCollisore);
   }
+  // A quick swing carries a paddle right through the ball between two steps.
+  if (racchettaSud->HaAttraversato(Object().Position())) toccati.push_back(TipoCollisore::RacchettaSud);
   bool toccaTavolo = std::erase(toccati, TipoCollisore::Tavolo) > 0;
   if (!std::exchange(toccavaTavolo, toccaTavolo) && toccaTavolo) return Collisione(TipoCollisore::Tavolo);
   for (TipoCollisore racchetta : toccati) Collisione(racchetta);

@@ -113,6 +113,7 @@ void Build(SceneObject& root) {
   camera.SetLocalRotation(LyingFlat());
   AddFigure(AddCollisore(root, "Table", TipoCollisore::Tavolo, TABLE), "table", 1, TABLE_ORDER, TABLE_PIVOT);
 
+  // Before the paddles, so that in each step it still finds where they came from.
   auto& ball = root.AddChild("Ball").Add<Pallina>();
   ball.controller = game;
   SetFlight(ball);

@@ -94,6 +94,42 @@ TEST_F(PingPongTest, ABallThatIsBentOffTheTableIsLostAndOneThatBouncesUntouchedI
   EXPECT_EQ(Score(Player::BLUE), 1);
 }
 
+TEST_F(PingPongTest, SevenPointsAgainstAComputerThatIsNotThereWinTheMatch) {
+  Open(Difficulty::Easy);
+  ball->racchettaNord->CPU = false;
+  ball->racchettaNord->Object().SetPosition({-12, 0, 20});
+  for (int point = 1; point <= 7; ++point) {
+    MoveUntil({0, 0, -17}, 1, [&] { return ball->isServing; });
+    ball->Servizio(Player::RED);
+    driver.Wait(0.5);
+    Serve();
+    MoveUntil(finger, 0, [&] { return Score(Player::RED) == point; });
+  }
+  driver.Expect("You win!");
+}
+
+TEST_F(PingPongTest, TheQuickestSwingMeetsTheBallOnTheSlowestDisplay) {
+  Open(Difficulty::Easy);
+  app.frameSeconds = 1 / 30.0;
+  for (float start : {-14.f, -15.f, -16.f, -17.f, -18.f, -19.f}) {
+    for (int frame = 0; frame < 10; ++frame) MoveTowards({0, 0, start}, 20);
+    ball->Servizio(Player::RED);
+    driver.Wait(0.5);
+    for (int frame = 0; frame < 5; ++frame) MoveTowards({0, 0, 0}, 12);
+    EXPECT_FALSE(ball->isServing) << start;
+  }
+}
+
+TEST_F(PingPongTest, ASwingKeepsItsAimThroughFramesInWhichTheScreenReportsNoFinger) {
+  Open(Difficulty::Easy);
+  app.frameSeconds = 1 / 144.0;
+  app.Frame();
+  for (int frame = 0; frame < 30; ++frame) {
+    MoveTowards({30, 0, 23}, frame % 3 == 0 ? 1 : 0);
+    EXPECT_NEAR(ball->racchettaSud->parametri.direzione, 0.6, 0.01) << frame;
+  }
+}
+
 TEST_F(PingPongTest, APaddleAtTheNetWaitsForTheBounce) {
   Open(Difficulty::Hard);
   Serve();

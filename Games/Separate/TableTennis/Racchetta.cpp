@@ -12,6 +12,8 @@ constexpr float CPU_AT_SERVE = 8, CPU_WAITING = 15, CPU_NEAREST = 10, CPU_BEHIND
 
 // A finger's movement is measured in frames of this length, so that shots are the same on every display.
 constexpr float FRAME = 1 / 60.f;
+// It is the mean over so long, as a screen may not report a finger in each frame.
+constexpr float SECONDS_OF_SWING = 0.03f;
 constexpr float WEAKEST_SHOT = -0.5f;
 
 constexpr float CHANCE_OF_BAD_STAND = 0.125f, BAD_STAND = 2;
@@ -29,11 +31,31 @@ void Racchetta::OnKeep(Tocco& tocco) {
   float wayLeft = std::pow(1 - std::clamp(lerpVelocitaRacchetta, 0.f, 1.f), frames);
   Object().SetPosition(Lerp(target, Object().Position(), wayLeft));
 
-  // Of two frames, as a screen may not report a finger in each one.
-  Vec3 movement = tocco.deltaPositionWorldSmooth / frames;
+  Vec3 movement = MisuraTiro(tocco.positionWorld);
   parametri = {.spin = std::clamp(movement.x, -1.f, 1.f),
                .direzione = movement.Normalized().x,
                .potenza = std::clamp(Avanti() * movement.z, WEAKEST_SHOT, 1.f)};
+}
+
+// The finger's way in a frame.
+Vec3 Racchetta::MisuraTiro(Vec3 finger) {
+  double now = Clock::Get().FrameRealTime();
+  auto& samples = listaSampleVettoriTiro;
+  samples.push_back({now, finger});
+  while (samples.size() > 2 && now - samples[1].time >= SECONDS_OF_SWING) samples.pop_front();
+  auto seconds = float(now - samples.front().time);
+  return seconds > 0 ? (finger - samples.front().place) * (FRAME / seconds) : Vec3{};
+}
+
+void Racchetta::OnRelease() {
+  parametri = {};
+  listaSampleVettoriTiro.clear();
+}
+
+// Seen from the paddle, it is the place that has come along the way.
+bool Racchetta::HaAttraversato(Vec3 place) const {
+  Vec3 way = Object().Position() - oldPosizione;
+  return way.Length() > 0 && Object().Get<Collider3D>()->EntryOf(place, way.Normalized(), way.Length());
 }
 
 void Racchetta::OnPhysicsStep() {

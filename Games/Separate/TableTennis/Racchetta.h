@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "BrenvikFramework/input/BTouchable.h"
 #include "Games/Separate/TableTennis/ControllerPingPong.h"
 
@@ -41,7 +43,9 @@ class Racchetta : public Component {
   Parametri parametri;
 
   void OnKeep(Tocco& tocco);
-  void OnRelease() { parametri = {}; }
+  void OnRelease();
+  // Whether it has passed over this place since its last physics step.
+  bool HaAttraversato(Vec3 place) const;
   // Chooses the computer's shot, and how well it will stand for the next one.
   void CPUCaso();
 
@@ -50,10 +54,18 @@ class Racchetta : public Component {
   void OnAfterFrame() override;
 
  private:
+  // Where the finger was at a time.
+  struct Sample {
+    double time;
+    Vec3 place;
+  };
+
   // 1 for the south, where a push along z goes towards the other half.
   float Avanti() const { return giocatore == Player::RED ? 1 : -1; }
+  Vec3 MisuraTiro(Vec3 finger);
   Vec3 PosizionePallinaCPU() const;
 
+  std::deque<Sample> listaSampleVettoriTiro;
   Vec3 oldPosizione;
   Vec3 offsetCasualeCPU;
 };
