@@ -2,6 +2,7 @@
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/match/DifficultyName.h"
 #include "shell/popups/PopupPanel.h"
+#include "toolkit/look/Confetti.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "shell/gameview/GameFrameScene.h"
 
-#include "engine/draw/Particles.h"
 #include "engine/ui/Canvas.h"
 #include "shell/gameview/PointingFinger.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/popups/PopupPanel.h"
+#include "toolkit/look/Confetti.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 
@@ -17,9 +17,6 @@ constexpr float ROUND = 84, EDGE_GAP = 24, BUTTON_GAP = 14;
 constexpr float STRIP = 124;
 constexpr float TOAST_WIDTH = 640, TOAST_HEIGHT = 128, TOAST_ABOVE = 196;
 constexpr float BANNER_MIDDLE = 0.56f;  // of the height, from below
-
-// As the app's own camera sees them.
-constexpr float CANVAS_UNITS_IN_WORLD_UNIT = 133;
 
 // The frame is drawn over whatever a game puts into the world.
 constexpr int ORDER_OVER_GAMES = 1000;
@@ -259,14 +256,6 @@ void AddAdBreakNotice(SceneObject& canvas, VellumoGameView& frame) {
 }
 
 }  // namespace
-
-void AddConfetti(SceneObject& screen, const Placement& placement) {
-  SceneObject& confetti = AddElement(screen, "Confetti", placement);
-  confetti.SetSiblingIndex(1);
-  // Effects are measured in units of the world.
-  confetti.SetLocalScale(CANVAS_UNITS_IN_WORLD_UNIT);
-  confetti.Add<Particles>(Effects::Confetti());
-}
 
 void BuildGameFrame(SceneObject& scene) {
   SceneObject& object = scene.AddChild("GameFrame");

@@ -10,5 +10,3 @@ void BuildGameFrame(SceneObject& scene);
 // Its parts that lie over the game and ask something; each gives the frame what it needs of them.
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame);
 void AddQuestions(SceneObject& canvas, VellumoGameView& frame);
-// For the screen of a win: between the dimmed game, its first child, and the rest.
-void AddConfetti(SceneObject& screen, const Placement& placement);

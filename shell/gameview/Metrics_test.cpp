@@ -1,8 +1,8 @@
 #include "engine/base/HttpClient.h"
 #include "services/ServiceSettings.h"
 #include "services/ServicesTest.h"
-#include "shell/gameview/Tracking.h"
 #include "shell/gameview/VellumoLogstashTracking.h"
+#include "shell/match/Tracking.h"
 
 using testing::HasSubstr;
 

@@ -7,10 +7,10 @@
 #include "shell/gameview/GameScore.h"
 #include "shell/gameview/LanguageSelect.h"
 #include "shell/gameview/ToastHint.h"
-#include "shell/gameview/Tracking.h"
 #include "shell/gameview/TurnStrip.h"
 #include "shell/match/GameFrame.h"
 #include "shell/match/LevelControllerExt.h"
+#include "shell/match/Tracking.h"
 #include "shell/menu/MainView.h"
 
 // The frame around every game: loads and begins a game, shows its scores and hints, asks the player before something is

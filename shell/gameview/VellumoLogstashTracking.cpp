@@ -2,7 +2,7 @@
 
 #include "foundation/EnumUtil.h"
 #include "services/ServiceSettings.h"
-#include "shell/gameview/Tracking.h"
+#include "shell/match/Tracking.h"
 
 VellumoLogstashTracking::VellumoLogstashTracking() : SharedLogstashTracking(ServiceSettings::Get().metrics) {}
 

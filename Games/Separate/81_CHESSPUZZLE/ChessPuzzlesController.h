@@ -5,9 +5,9 @@
 #include "Games/Separate/81_CHESSPUZZLE/PuzzleLine.h"
 #include "Games/Separate/81_CHESSPUZZLE/TopText.h"
 #include "foundation/GameState.h"
-#include "shell/gameview/Tracking.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
+#include "shell/match/Tracking.h"
 
 namespace ChessPuzzles {
 

@@ -3,7 +3,7 @@
 #include "Games/Separate/75_WORDFINDER/CrosswordProgress.h"
 #include "Games/Separate/75_WORDFINDER/View/WordfinderPieces.h"
 #include "foundation/GameState.h"
-#include "shell/gameview/LevelSeries.h"
+#include "shell/match/LevelSeries.h"
 #include "toolkit/scene/ParticleSystemPool.h"
 #include "toolkit/tones/SoundAscender.h"
 #include "toolkit/touch/LineSequencer.h"

@@ -1,7 +1,7 @@
 #include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
 
 #include "Games/Separate/75_WORDFINDER/View/WordfinderController.h"
-#include "shell/gameview/LevelSeriesTest.h"
+#include "shell/startup/LevelSeriesTest.h"
 
 namespace Wordfinder {
 namespace {

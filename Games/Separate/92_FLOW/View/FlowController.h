@@ -4,7 +4,7 @@
 #include "Games/Separate/92_FLOW/FlowState.h"
 #include "Games/Separate/92_FLOW/View/FlowGrid.h"
 #include "foundation/StateLoader.h"
-#include "shell/gameview/LevelSeries.h"
+#include "shell/match/LevelSeries.h"
 #include "toolkit/scene/ParticleSystemPool.h"
 #include "toolkit/touch/LineSequencer.h"
 

@@ -1,7 +1,7 @@
 #include "Games/Separate/92_FLOW/View/FlowScene.h"
 
 #include "Games/Separate/92_FLOW/View/FlowController.h"
-#include "shell/gameview/LevelSeriesTest.h"
+#include "shell/startup/LevelSeriesTest.h"
 
 namespace Flow {
 namespace {

@@ -3,9 +3,9 @@
 #include "BrenvikFramework/BTransition.h"
 #include "engine/draw/Particles.h"
 #include "engine/input/Input.h"
-#include "shell/gameview/Tracking.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
+#include "shell/match/Tracking.h"
 #include "toolkit/LevelProgress.h"
 #include "toolkit/scene/AnimUtils.h"
 

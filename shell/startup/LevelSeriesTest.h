@@ -1,16 +1,11 @@
 #pragma once
 
-#include <gmock/gmock.h>
+#include "shell/match/Tracking.h"
+#include "shell/startup/GameTest.h"
 
-#include "engine/draw/Camera.h"
-#include "shell/gameview/GameCatalogue.h"
-#include "shell/gameview/Tracking.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
-
-// For tests: the whole app around a game that leads from level to level.
+// For tests of the games that lead from level to level.
 template <class Controller>
-class LevelSeriesTest : public testing::Test {
+class LevelSeriesTest : public GameTest {
  protected:
   LevelSeriesTest(void (*registerScene)(), std::string id) : id(std::move(id)) {
     registerScene();
@@ -18,6 +13,7 @@ class LevelSeriesTest : public testing::Test {
   }
   ~LevelSeriesTest() override { Tracking::OnLevelEvent.Remove(listener); }
 
+  // Until the level has come in, which is sooner than a solved one is over.
   void Open(Difficulty difficulty) {
     VellumoGameView::instance()->difficulty = difficulty;
     MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), id, &GameInfo::id));
@@ -25,17 +21,8 @@ class LevelSeriesTest : public testing::Test {
     driver.Wait(1);
     game = World::Get().FindFirst<Controller>();
   }
-  void Close() {
-    driver.Tap("Close");
-    driver.Expect("Cards");
-    driver.Wait(1);
-  }
 
-  // As the driver counts.
-  static Vec2 WhereIs(const Component& thing) {
-    Vec3 pixel = Camera::Main()->WorldToPixel(thing.Object().Position());
-    return {pixel.x * 2, (667 - pixel.y) * 2};
-  }
+  static Vec2 WhereIs(const Component& thing) { return Seen(thing.Object().Position()); }
   // Finger 1 stays down at the last place.
   void PressAlong(const std::vector<Vec2>& places) {
     driver.Press(1, places[0]);
@@ -43,10 +30,6 @@ class LevelSeriesTest : public testing::Test {
   }
 
   std::string id;
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<Controller> game;
 
   std::vector<LevelEventType> events;

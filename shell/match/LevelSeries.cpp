@@ -1,11 +1,11 @@
-#include "shell/gameview/LevelSeries.h"
+#include "shell/match/LevelSeries.h"
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
-#include "shell/gameview/GameFrameScene.h"
+#include "toolkit/look/Confetti.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/look/Motion.h"
 
@@ -158,8 +158,7 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
                                   .opacity = FullAnimation::Opacity{0, out}};
   card.SetActive(false);
 
-  AddConfetti(win, At(CENTER, {}, {}));
-  game.confetti = win.GetInChildren<Particles>(Search::All);
+  game.confetti = AddConfetti(win, At(CENTER, {}, {}));
   game.confetti->startsByItself = false;
   game.winSound = FindClip("sounds/solved");
 }
