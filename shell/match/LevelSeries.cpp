@@ -99,7 +99,7 @@ void LevelSeries::OnHintClick() {
 }
 
 void LevelSeries::GiveHint() {
-  if (PlaceHint()) {
+  if (PlaceARandomHint()) {
     ++Progress()->hintsUsed;
     Progress()->numHintsRemaining = std::max(0, Progress()->numHintsRemaining - 1);
   }

@@ -53,7 +53,7 @@ class LevelSeries : public LevelControllerExt {
   virtual void BreakOffDrag() = 0;
   virtual bool IsSolved() const = 0;
   // False when there is none to give.
-  virtual bool PlaceHint() = 0;
+  virtual bool PlaceARandomHint() = 0;
   virtual void Celebrate() = 0;
 
   // ---- For the game ----

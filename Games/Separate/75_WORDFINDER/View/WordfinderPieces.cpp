@@ -72,7 +72,7 @@ void CrosswordGrid::LoadCrossword(const Crossword& crossword) {
 
 // ---- The wheel ----
 
-void LetterKey::SetHighlighted(bool on) {
+void Key::SetHighlighted(bool on) {
   SceneObject& disc = fill->Object();
   if (disc.IsActiveSelf() == on) return;
   disc.SetActive(on);
@@ -85,10 +85,10 @@ void LetterKey::SetHighlighted(bool on) {
 void LetterWheel::SetLetters(const std::u32string& letters) {
   Sequence::KillAllWithin(Object());
   int count = int(letters.size());
-  keys = Utils::SetNumChildren<LetterKey>(Object(), count);
+  keys = Utils::SetNumChildren<Key>(Object(), count);
   float radius = CIRCLE_RADIUS + float(2 * count - 3), size = LetterSize();
   for (int i = 0; i < count; ++i) {
-    LetterKey& key = *keys[i];
+    Key& key = *keys[i];
     float angle = 2 * std::numbers::pi_v<float> * float(i) / float(count);
     PlaceOf(key.Object()).SetPlacement(At(CENTER, Vec2{std::sin(angle), std::cos(angle)} * radius, {size, size}));
     key.letter = ToUpper(letters[i]);
@@ -101,16 +101,16 @@ void LetterWheel::SetLetters(const std::u32string& letters) {
 
 float LetterWheel::LetterSize() const { return float(std::max(190 - 10 * int(keys.size()), 60)); }
 
-bool LetterWheel::IsTouching(const LetterKey& key, Vec2 point) const {
+bool LetterWheel::IsTouching(const Key& key, Vec2 point) const {
   Vec2 finger = Object().ToLocal({point, Object().Position().z}).XY();
   return (finger - key.Object().LocalPosition().XY()).Length() < (LetterSize() / 1.7f + 20) * 0.77f;
 }
 
 void LetterWheel::Shuffle() {
-  auto letterOf = [](const Ref<LetterKey>& key) { return key->letter; };
+  auto letterOf = [](const Ref<Key>& key) { return key->letter; };
   if (std::ranges::count(keys, keys.at(0)->letter, letterOf) == std::ssize(keys)) return;
   // Each goes to where its partner stands.
-  std::vector<Ref<LetterKey>> partners = keys;
+  std::vector<Ref<Key>> partners = keys;
   while (std::ranges::equal(keys, partners, {}, letterOf, letterOf)) Random::Get().Shuffle(partners);
   moving = Sequence(Object());
   for (std::size_t i = 0; i < keys.size(); ++i) {

@@ -31,7 +31,7 @@ class CrosswordGrid : public FlexGrid<Tile> {
 };
 
 // A letter of the wheel.
-class LetterKey : public Component {
+class Key : public Component {
  public:
   // Lies under it while it is part of the guess.
   Ref<Image> fill;
@@ -48,11 +48,11 @@ class LetterKey : public Component {
 class LetterWheel : public Component {
  public:
   // The first one stands in the scene; the others are copies.
-  const std::vector<Ref<LetterKey>>& Keys() const { return keys; }
+  const std::vector<Ref<Key>>& Keys() const { return keys; }
 
   // Clockwise from the top.
   void SetLetters(const std::u32string& letters);
-  bool IsTouching(const LetterKey& key, Vec2 point) const;
+  bool IsTouching(const Key& key, Vec2 point) const;
   // The keys change places, so that the wheel looks different where its letters allow that.
   void Shuffle();
   bool LettersMoving() const { return moving->IsRunning(); }
@@ -60,7 +60,7 @@ class LetterWheel : public Component {
  private:
   float LetterSize() const;
 
-  std::vector<Ref<LetterKey>> keys;
+  std::vector<Ref<Key>> keys;
   Transient<Sequence> moving;
 };
 

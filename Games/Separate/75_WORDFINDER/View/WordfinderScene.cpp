@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "Games/Separate/75_WORDFINDER/View/WordfinderController.h"
+#include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 #include "engine/core/Templates.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
@@ -48,7 +48,7 @@ Tile& AddTile(SceneObject& parent, Vec2 place) {
   return tile;
 }
 
-void AddGrid(SceneObject& area, WordfinderController& game) {
+void AddGrid(SceneObject& area, Wordfinder& game) {
   SceneObject& object = AddElement(AddElement(area, "Above", Filling(AROUND_GRID)), "Grid", At(CENTER, {}, {}));
   object.Add<ColumnLayout>();
   object.Add<ScaleToFit>(1.f);
@@ -59,12 +59,12 @@ void AddGrid(SceneObject& area, WordfinderController& game) {
   game.grid = object.Add<CrosswordGrid>();
 }
 
-void AddWheel(SceneObject& area, WordfinderController& game) {
+void AddWheel(SceneObject& area, Wordfinder& game) {
   AddImage(area, "Disc", At(BOTTOM, WHEEL, {}), "art/crossword/wheel").order = DISC;
   SceneObject& wheel = AddElement(area, "Wheel", At(BOTTOM, WHEEL, {}));
   wheel.SetLocalScale(WHEEL_SCALE);
   game.wheel = wheel.Add<LetterWheel>();
-  auto& key = AddElement(wheel, "Key", At(CENTER, {}, {})).Add<LetterKey>();
+  auto& key = AddElement(wheel, "Key", At(CENTER, {}, {})).Add<Key>();
   key.fill = AddImage(key.Object(), "Fill", Filling(), "art/shared/circle", ACCENT);
   key.text = AddLabel(key.Object(), "Letter", Filling(), "", {});
 
@@ -75,12 +75,12 @@ void AddWheel(SceneObject& area, WordfinderController& game) {
   game.guessText->Show("");
 
   AddRoundButton(area, "Shuffle", At(BOTTOM, {375 - BUTTON_X, BUTTON_Y}, BUTTON), "shuffle")
-      .callback.onTap.Bind(&game, &WordfinderController::OnShuffleClick);
+      .callback.onTap.Bind(&game, &Wordfinder::OnShuffleClick);
 }
 
 void Build(SceneObject& root) {
   root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
-  auto& game = root.Add<WordfinderController>();
+  auto& game = root.Add<Wordfinder>();
   game.easySettings = EASY;
   game.mediumSettings = MEDIUM;
   game.hardSettings = HARD;

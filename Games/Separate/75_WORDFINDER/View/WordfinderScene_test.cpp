@@ -1,6 +1,6 @@
 #include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
 
-#include "Games/Separate/75_WORDFINDER/View/WordfinderController.h"
+#include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 #include "shell/startup/LevelSeriesTest.h"
 
 namespace Wordfinder {
@@ -9,7 +9,7 @@ namespace {
 using enum LevelEventType;
 using testing::ElementsAre;
 
-class CrosswordScreen : public LevelSeriesTest<WordfinderController> {
+class CrosswordScreen : public LevelSeriesTest<Wordfinder> {
  protected:
   CrosswordScreen() : LevelSeriesTest(RegisterScene, "75_WORDFINDER") {}
 
@@ -24,10 +24,10 @@ class CrosswordScreen : public LevelSeriesTest<WordfinderController> {
 
   // Through the middle of the wheel, where no other key lies.
   void Hold(const std::string& word) {
-    std::vector<Ref<LetterKey>> unused = game->wheel->Keys();
+    std::vector<Ref<Key>> unused = game->wheel->Keys();
     std::vector<Vec2> places;
     for (char32_t letter : ToCodePoints(word)) {
-      auto key = std::ranges::find(unused, letter, [](const Ref<LetterKey>& key) { return key->letter; });
+      auto key = std::ranges::find(unused, letter, [](const Ref<Key>& key) { return key->letter; });
       ASSERT_NE(key, unused.end()) << word;
       if (!places.empty()) places.push_back(WhereIs(*game->wheel));
       places.push_back(WhereIs(**key));
@@ -50,7 +50,7 @@ class CrosswordScreen : public LevelSeriesTest<WordfinderController> {
   }
   std::map<std::pair<int, int>, char32_t> WheelLook() const {
     std::map<std::pair<int, int>, char32_t> look;
-    for (const Ref<LetterKey>& key : game->wheel->Keys()) {
+    for (const Ref<Key>& key : game->wheel->Keys()) {
       look[{std::lround(WhereIs(*key).x), std::lround(WhereIs(*key).y)}] = key->letter;
     }
     return look;

@@ -1,6 +1,6 @@
 #include "Games/Separate/92_FLOW/View/FlowScene.h"
 
-#include "Games/Separate/92_FLOW/View/FlowController.h"
+#include "Games/Separate/92_FLOW/View/Flow.h"
 #include "engine/core/Templates.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/KeepInSafeArea.h"
@@ -74,7 +74,7 @@ FlowGrid& AddBoard(SceneObject& area) {
 
 void Build(SceneObject& root) {
   root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
-  auto& game = root.Add<FlowController>();
+  auto& game = root.Add<Flow>();
   game.secondsBeforePopup = 2.2f;
   game.pianoSound = FindClip("92_FLOW/sounds/note");
 

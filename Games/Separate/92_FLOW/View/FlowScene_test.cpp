@@ -1,6 +1,6 @@
 #include "Games/Separate/92_FLOW/View/FlowScene.h"
 
-#include "Games/Separate/92_FLOW/View/FlowController.h"
+#include "Games/Separate/92_FLOW/View/Flow.h"
 #include "shell/startup/LevelSeriesTest.h"
 
 namespace Flow {
@@ -10,7 +10,7 @@ using enum LevelEventType;
 using testing::ElementsAre;
 using Tiles = std::vector<Vec2Int>;
 
-class FlowScreen : public LevelSeriesTest<FlowController> {
+class FlowScreen : public LevelSeriesTest<Flow> {
  protected:
   FlowScreen() : LevelSeriesTest(RegisterScene, "92_FLOW") {}
 

@@ -1,4 +1,4 @@
-#include "Games/Separate/92_FLOW/View/FlowController.h"
+#include "Games/Separate/92_FLOW/View/Flow.h"
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/EnumNames.h"
@@ -45,7 +45,7 @@ Vec3 GetCenterPos(const Tile& tile) { return {tile.Object().Position().XY(), 0};
 
 }  // namespace
 
-void FlowController::OnFirstFrame() {
+void Flow::OnFirstFrame() {
   LevelSeries::OnFirstFrame();
   scoreEffectPool = ParticleSystemPool(*this, *scoreEffect, effects.Get());
   InitAbSettings({4, 3, 5}, {OLD_CURVE});
@@ -58,7 +58,7 @@ void FlowController::OnFirstFrame() {
 
 // ---- Levels ----
 
-void FlowController::OpenDifficulty() {
+void Flow::OpenDifficulty() {
   {
     PrefixedLogWithTimer log("LoadLevelSet");
     int curve = packChoice.DifficultyCurve(TryGetAbSetting(OLD_CURVE), TryGetAbSetting(CURVE));
@@ -73,7 +73,7 @@ void FlowController::OpenDifficulty() {
   LoadLevel(Level::SavedOrNew);
 }
 
-void FlowController::LoadLevel(Level which) {
+void Flow::LoadLevel(Level which) {
   PrefixedLogWithTimer log("LoadLevel(#LOAD)");
   sequencer->Reset();
   (*hintToast)->OnLevelStartForStuckConsideration();
@@ -85,11 +85,11 @@ void FlowController::LoadLevel(Level which) {
   if (!isNew) DoAfterDelay(0.2f, [self = Ref(this)] { self->CheckForCompletion(); });
 }
 
-void FlowController::StoreProgress() {
+void Flow::StoreProgress() {
   (*stateLoader)->SaveState([this] { return state.Serialize(); }, false);
 }
 
-void FlowController::DescribeLevel(TrackingExtraInfo& inf) {
+void Flow::DescribeLevel(TrackingExtraInfo& inf) {
   inf.Set("game", std::string("flow"));
   inf.Set("level_id", state.board.Level().id);
   inf.Set("level_n", state.level);
@@ -98,7 +98,7 @@ void FlowController::DescribeLevel(TrackingExtraInfo& inf) {
 
 // ---- Drawing ----
 
-void FlowController::Play() {
+void Flow::Play() {
   if (stuckCheckTimer.Finished()) {
     stuckCheckTimer.Reset();
     (*hintToast)->OnTickForStuckConsideration(state.StucknessFactor());
@@ -119,18 +119,18 @@ void FlowController::Play() {
   UpdateFingerCircle();
 }
 
-Board::Drag FlowController::GetDrag() const {
+Board::Drag Flow::GetDrag() const {
   Board::Drag drag;
   for (const Ref<Tile>& tile : sequencer->selectedObjs) drag.push_back(tile->gridPos);
   return drag;
 }
 
-void FlowController::SetDrag(const Board::Drag& drag) {
+void Flow::SetDrag(const Board::Drag& drag) {
   sequencer->Reset();
   for (Vec2Int tile : drag) sequencer->AddObjectToLine(grid->GetTile(tile), GetCenterPos);
 }
 
-bool FlowController::IsTouching(const Tile& tile, Vec2 point) {
+bool Flow::IsTouching(const Tile& tile, Vec2 point) {
   if (!tile.IsTouching(point, DRAWING_IN) || IsSolved()) return false;
   Board::Drag drag = GetDrag();
   Board::Step step = state.board.StepTo(drag, tile.gridPos);
@@ -151,7 +151,7 @@ bool FlowController::IsTouching(const Tile& tile, Vec2 point) {
   return true;
 }
 
-void FlowController::OnWrongColour(Vec2Int start) {
+void Flow::OnWrongColour(Vec2Int start) {
   if (!touchingWrongColorDotTimer) touchingWrongColorDotTimer.emplace();
   if (touchingWrongColorDotTimer->Ms() <= MS_BEFORE_PULSE) return;
   if (!lastBulgeOtherTimer || lastBulgeOtherTimer->Ms() > MS_BETWEEN_PULSES) {
@@ -163,7 +163,7 @@ void FlowController::OnWrongColour(Vec2Int start) {
   touchingWrongColorDotTimer->Reset();
 }
 
-void FlowController::OnSelected() {
+void Flow::OnSelected() {
   Haptic::TrulyLightFeedback();
   Board::Drag drag = state.board.AfterJoining(GetDrag());
   SetDrag(drag);
@@ -172,13 +172,13 @@ void FlowController::OnSelected() {
   PlayNote(int(drag.size()) - 1);
 }
 
-void FlowController::OnDeselected(bool isTouchEnd) {
+void Flow::OnDeselected(bool isTouchEnd) {
   if (isTouchEnd) return;
   grid->UpdateLines(state.board, GetDrag());
   PlayNote(int(sequencer->selectedObjs.size()) - 1);
 }
 
-void FlowController::OnTouchEnded() {
+void Flow::OnTouchEnded() {
   const auto& touching = sequencer->timeSinceLastTouchBeginTimer;
   if (sequencer->selectedObjs.size() > 1) {
     (*dragToast)->OnCorrectEvent();
@@ -190,13 +190,13 @@ void FlowController::OnTouchEnded() {
 }
 
 // What was drawn so far stays, as the line that it has replaced is gone already.
-void FlowController::BreakOffDrag() {
+void Flow::BreakOffDrag() {
   FinishDrag();
   sequencer->Reset();
   fingerCircle->Object().SetActive(false);
 }
 
-void FlowController::FinishDrag() {
+void Flow::FinishDrag() {
   if (sequencer->selectedObjs.empty()) return;
   bool isComplete = state.board.Finish(GetDrag());
   grid->UpdateLines(state.board, {});
@@ -205,7 +205,7 @@ void FlowController::FinishDrag() {
   CheckForCompletion();
 }
 
-void FlowController::UpdateFingerCircle() {
+void Flow::UpdateFingerCircle() {
   const Touch& touch = Input::Get().Touches().back();
   Vec2 point = Camera::Main()->PixelToWorld({touch.position, Camera::Main()->nearDistance}).XY();
   SceneObject& circle = fingerCircle->Object();
@@ -218,7 +218,7 @@ void FlowController::UpdateFingerCircle() {
 // ---- Answers ----
 
 // It counts at once, so that a second tap gets another line.
-bool FlowController::PlaceHint() {
+bool Flow::PlaceARandomHint() {
   std::optional<Line> hint = state.board.FindHint();
   if (!hint) {
     Log::Error("PlaceARandomHint - No candidates found to give a hint!?");
@@ -231,7 +231,7 @@ bool FlowController::PlaceHint() {
   return true;
 }
 
-void FlowController::AnimateLineComplete(const Line& line) {
+void Flow::AnimateLineComplete(const Line& line) {
   if (LastShownToastKey() == WRONG_COLOUR_TOAST) {
     DoAfterDelay(0.7f, [self = Ref(this)] {
       if (self->LastShownToastKey() == WRONG_COLOUR_TOAST || self->LastShownToastKey() == DRAG_TOAST) HideToast();
@@ -247,20 +247,18 @@ void FlowController::AnimateLineComplete(const Line& line) {
   Haptic::MediumFeedback();
 }
 
-void FlowController::BulgeOther(Vec2Int dot) {
+void Flow::BulgeOther(Vec2Int dot) {
   const Grid2D<int>& cells = state.board.Level().grid;
   for (auto [cell, x, y] : cells) {
     if (cell == cells.Get(dot) && Vec2Int{x, y} != dot) AnimUtils::Bulge(*grid->GetTile(x, y).circle, PULSE);
   }
 }
 
-void FlowController::Celebrate() {
+void Flow::Celebrate() {
   DoAfterDelay(0.2f, Haptic::HeavyFeedback);
   grid->BulgeAllLinesAndDots();
 }
 
-void FlowController::PlayNote(int step) {
-  PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(step), .volume = 0.5f});
-}
+void Flow::PlayNote(int step) { PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(step), .volume = 0.5f}); }
 
 }  // namespace Flow

@@ -13,7 +13,7 @@ namespace Flow {
 using FlowSequencer = LineSequencer<Tile>;
 
 // Plays the line puzzle: a finger draws lines between dots of the same colour, level after level.
-class FlowController : public LevelSeries {
+class Flow : public LevelSeries {
  public:
   // ---- Set in the scene ----
 
@@ -39,7 +39,7 @@ class FlowController : public LevelSeries {
   void Play() override;
   void BreakOffDrag() override;
   bool IsSolved() const override { return state.board.IsSolved(); }
-  bool PlaceHint() override;
+  bool PlaceARandomHint() override;
   void Celebrate() override;
 
   void OpenDifficulty();

@@ -10,10 +10,10 @@
 
 namespace Wordfinder {
 
-using KeySequencer = LineSequencer<LetterKey>;
+using KeySequencer = LineSequencer<Key>;
 
 // Plays the crossword: a finger spells words on a wheel of letters until every cell is filled, level after level.
-class WordfinderController : public LevelSeries {
+class Wordfinder : public LevelSeries {
  public:
   // ---- Set in the scene ----
 
@@ -40,7 +40,7 @@ class WordfinderController : public LevelSeries {
   void Play() override;
   void BreakOffDrag() override;
   bool IsSolved() const override { return State().IsComplete(); }
-  bool PlaceHint() override;
+  bool PlaceARandomHint() override;
   void Celebrate() override;
 
   StateForDiff& Record() { return (*state)->CurState(); }
@@ -50,7 +50,7 @@ class WordfinderController : public LevelSeries {
   void GiveStartHints();
 
   std::string GuessWord() const;
-  void OnKeyChanged(LetterKey& key, bool isSelected);
+  void OnKeyChanged(Key& key, bool isSelected);
   void UpdateGuessText();
   void UpdateGuessTextAfter(float seconds);
   void OnTouchEnded();

@@ -1,4 +1,4 @@
-#include "Games/Separate/75_WORDFINDER/View/WordfinderController.h"
+#include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "toolkit/LevelCycle.h"
@@ -24,7 +24,7 @@ constexpr float HINT_PITCH = 2;
 
 }  // namespace
 
-void WordfinderController::OnFirstFrame() {
+void Wordfinder::OnFirstFrame() {
   LevelSeries::OnFirstFrame();
   correctLetterEffectPool = ParticleSystemPool(*this, *correctLetterEffect, effects.Get());
   // Nobody is given a set of levels any more; those who have one keep it.
@@ -39,18 +39,18 @@ void WordfinderController::OnFirstFrame() {
 
 // ---- Levels ----
 
-const Settings& WordfinderController::GetSettings() const {
+const Settings& Wordfinder::GetSettings() const {
   if (difficultySetting == Difficulty::Hard) return hardSettings;
   return difficultySetting == Difficulty::Medium ? mediumSettings : easySettings;
 }
 
-std::vector<Crossword> WordfinderController::LoadLevelSet() {
+std::vector<Crossword> Wordfinder::LoadLevelSet() {
   PrefixedLogWithTimer log("LoadLevelSet");
   return LoadCrosswords(fileChoice.FileName(language, difficultySetting, TryGetAbSetting(0)));
 }
 
 // To another language or difficulty. When its levels can't be read, the present ones go on.
-void WordfinderController::SwitchRecord() {
+void Wordfinder::SwitchRecord() {
   try {
     levels = LoadLevelSet();
   } catch (const std::exception&) {
@@ -65,7 +65,7 @@ void WordfinderController::SwitchRecord() {
   LoadLevel(Level::SavedOrNew);
 }
 
-void WordfinderController::LoadLevel(Level which) {
+void Wordfinder::LoadLevel(Level which) {
   PrefixedLogWithTimer log("LoadLevel(#LOAD)");
   BreakOffDrag();
   StateForDiff& record = Record();
@@ -84,7 +84,7 @@ void WordfinderController::LoadLevel(Level which) {
   CheckForCompletion();
 }
 
-void WordfinderController::GiveStartHints() {
+void Wordfinder::GiveStartHints() {
   for (int i = 0, count = Record().HintsAtStart(GetSettings()); i < count; ++i) {
     std::optional<PlacedHint> hint = Record().PlaceRandomHint();
     if (!hint) return;
@@ -96,7 +96,7 @@ void WordfinderController::GiveStartHints() {
   }
 }
 
-void WordfinderController::DescribeLevel(TrackingExtraInfo& inf) {
+void Wordfinder::DescribeLevel(TrackingExtraInfo& inf) {
   inf.Set("game", std::string("wordFind"));
   inf.Set("words", State().currentLevel->Words());
   inf.Set("lang", EnumName(languageLoaded));
@@ -104,63 +104,63 @@ void WordfinderController::DescribeLevel(TrackingExtraInfo& inf) {
 
 // ---- The wheel ----
 
-void WordfinderController::Play() {
+void Wordfinder::Play() {
   if (wheel->LettersMoving()) return;
   if (CheckForDifficultyOrLanguageChange()) return SwitchRecord();
   if (TouchIsForButton()) return;
   sequencer->CheckTouches(
       wheel->Keys(), int(wheel->Keys().size()),
-      {.isTouching = [this](LetterKey& key, Vec2 point, float) { return wheel->IsTouching(key, point); },
-       .onSelected = [this](LetterKey& key) { OnKeyChanged(key, true); },
-       .onDeselected = [this](LetterKey& key,
+      {.isTouching = [this](Key& key, Vec2 point, float) { return wheel->IsTouching(key, point); },
+       .onSelected = [this](Key& key) { OnKeyChanged(key, true); },
+       .onDeselected = [this](Key& key,
                               bool isTouchEnd) { isTouchEnd ? key.SetHighlighted(false) : OnKeyChanged(key, false); },
        .getCenterPos =
-           [](LetterKey& key) {
+           [](Key& key) {
              return Vec3{key.Object().Position().XY(), 0};
            },
        .onTouchEnded = [this] { OnTouchEnded(); }});
 }
 
 // Nobody has finished the word, so it is neither right nor wrong.
-void WordfinderController::BreakOffDrag() {
+void Wordfinder::BreakOffDrag() {
   if (sequencer->selectedObjs.empty()) return;
-  for (const Ref<LetterKey>& key : sequencer->selectedObjs) key->SetHighlighted(false);
+  for (const Ref<Key>& key : sequencer->selectedObjs) key->SetHighlighted(false);
   sequencer->Reset();
   sequencer->lineRenderer->points.clear();
   UpdateGuessText();
 }
 
-void WordfinderController::OnShuffleClick() {
+void Wordfinder::OnShuffleClick() {
   if (wheel->Keys().empty() || wheel->LettersMoving()) return;
   BreakOffDrag();
   wheel->Shuffle();
   PlayAudio(shuffleSound);
 }
 
-std::string WordfinderController::GuessWord() const {
+std::string Wordfinder::GuessWord() const {
   std::string guess;
-  for (const Ref<LetterKey>& key : sequencer->selectedObjs) AppendUtf8(guess, key->letter);
+  for (const Ref<Key>& key : sequencer->selectedObjs) AppendUtf8(guess, key->letter);
   return guess;
 }
 
-void WordfinderController::OnKeyChanged(LetterKey& key, bool isSelected) {
+void Wordfinder::OnKeyChanged(Key& key, bool isSelected) {
   key.SetHighlighted(isSelected);
   if (isSelected) Haptic::LightFeedback();
   PlayLetterSound(SoundAscender::GetPitch(int(sequencer->selectedObjs.size()) - 1));
   UpdateGuessText();
 }
 
-void WordfinderController::UpdateGuessText() {
+void Wordfinder::UpdateGuessText() {
   if (sequencer->selectedObjs.size() >= 2) (*dragToast)->OnCorrectEvent();
   guessText->Show(GuessWord());
 }
 
 // By then the finger is gone and the text goes too, unless the next word has begun.
-void WordfinderController::UpdateGuessTextAfter(float seconds) {
+void Wordfinder::UpdateGuessTextAfter(float seconds) {
   DoAfterDelay(seconds, [self = Ref(this)] { self->UpdateGuessText(); });
 }
 
-void WordfinderController::OnTouchEnded() {
+void Wordfinder::OnTouchEnded() {
   if (sequencer->selectedObjs.size() < 2) {
     (*dragToast)->OnConfusedInputEvent();
     return UpdateGuessTextAfter(0.1f);
@@ -187,23 +187,23 @@ void WordfinderController::OnTouchEnded() {
   CheckForCompletion();
 }
 
-void WordfinderController::PlayLetterSound(float pitch, float delay) {
+void Wordfinder::PlayLetterSound(float pitch, float delay) {
   PlayAudio(letterSound, {.pitch = pitch, .volume = 0.5f}, delay);
 }
 
 // ---- The grid ----
 
-void WordfinderController::PlaceWord(const WordPlacement& word, float delay) {
+void Wordfinder::PlaceWord(const WordPlacement& word, float delay) {
   Record().placedWords.push_back(word);
   for (const LetterAndPos& letter : word.AllLetters()) PlaceLetter(letter, delay);
 }
 
-void WordfinderController::PlaceLeftOverWords() {
+void Wordfinder::PlaceLeftOverWords() {
   if (!IsSolved()) return;
   for (const WordPlacement& word : State().MissingWords()) PlaceWord(word, SECONDS_BEFORE_LEFT_OVER_WORDS);
 }
 
-void WordfinderController::PlaceLetter(const LetterAndPos& letter, float delay) {
+void Wordfinder::PlaceLetter(const LetterAndPos& letter, float delay) {
   auto show = [tile = Ref(grid->GetTile(letter.pos)), c = letter.c] {
     tile->SetLetter(c);
     AnimUtils::Bulge(*tile->face, PULSE);
@@ -212,7 +212,7 @@ void WordfinderController::PlaceLetter(const LetterAndPos& letter, float delay) 
   Sequence(grid->Object()).Wait(delay).Call(show);
 }
 
-bool WordfinderController::PlaceHint() {
+bool Wordfinder::PlaceARandomHint() {
   std::optional<PlacedHint> hint = Record().PlaceRandomHint();
   if (!hint) return false;
   PlaceLetter({hint->letter, {hint->x, hint->y}});
@@ -221,7 +221,7 @@ bool WordfinderController::PlaceHint() {
   return true;
 }
 
-void WordfinderController::Celebrate() {
+void Wordfinder::Celebrate() {
   Haptic::HeavyFeedback();
   for (auto [letter, x, y] : State().currentLevel->AllNonEmptyCells()) {
     correctLetterEffectPool.PlayEffect(grid->GetTile(x, y).Object().Position(), 5);
