@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Enforce.h"
+#include "foundation/ForDifficulty.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
 #include "toolkit/scene/ParticleSystemPool.h"
@@ -35,15 +35,6 @@ class KeyboardGame : public LevelControllerExt {
   virtual void OnSwitched() = 0;
   virtual int& HintsInHand() = 0;
   virtual void GiveHint() = 0;
-
-  // The one of three that belongs to the difficulty.
-  template <class Settings>
-  const Settings& ForDifficulty(const Settings& easy, const Settings& medium, const Settings& hard) const {
-    if (difficultySetting == Difficulty::Hard) return hard;
-    if (difficultySetting == Difficulty::Medium) return medium;
-    if (difficultySetting != Difficulty::Easy) Enforce::Fail("Unexpected difficulty: " + EnumName(difficultySetting));
-    return easy;
-  }
 
   // Ends all that was planned for the word so far, and clears the keyboard.
   void PutWordAway();

@@ -66,7 +66,7 @@ class Wordle : public KeyboardGame {
   void SaveState();
 
   StateForDiff& State() { return (*state)->CurState(); }
-  const Settings& GetSettings() const { return ForDifficulty(EASY, MEDIUM, HARD); }
+  const Settings& GetSettings() const { return ForDifficulty(difficultySetting, EASY, MEDIUM, HARD); }
   const LetterState& LookOf(Match match) const;
   Key* KeyOf(char letter) const { return static_cast<Key*>(keyboard->GetKey(char32_t(letter))); }
 

@@ -57,7 +57,7 @@ class Hangman : public KeyboardGame {
   void ReportAndSave();
 
   StateForDiff& State() { return (*state)->CurState(); }
-  const Settings& GetSettings() const { return ForDifficulty(EASY, MEDIUM, HARD); }
+  const Settings& GetSettings() const { return ForDifficulty(difficultySetting, EASY, MEDIUM, HARD); }
 
   Transient<std::vector<std::string>> solutions;
   Transient<std::optional<WordCommon>> wordCommon;

@@ -1,6 +1,7 @@
 #include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "foundation/ForDifficulty.h"
 #include "toolkit/LevelCycle.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -40,8 +41,7 @@ void Wordfinder::OnFirstFrame() {
 // ---- Levels ----
 
 const Settings& Wordfinder::GetSettings() const {
-  if (difficultySetting == Difficulty::Hard) return hardSettings;
-  return difficultySetting == Difficulty::Medium ? mediumSettings : easySettings;
+  return ForDifficulty(difficultySetting, easySettings, mediumSettings, hardSettings);
 }
 
 std::vector<Crossword> Wordfinder::LoadLevelSet() {

@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/EnumNames.h"
+#include "foundation/ForDifficulty.h"
 #include "toolkit/LevelCycle.h"
 #include "toolkit/scene/Haptic.h"
 #include "toolkit/tones/SoundAscender.h"
@@ -58,19 +59,29 @@ void Flow::OnFirstFrame() {
 
 // ---- Levels ----
 
+const Settings& Flow::GetSettings() const {
+  return ForDifficulty(difficultySetting, easySettings, mediumSettings, hardSettings);
+}
+
 void Flow::OpenDifficulty() {
-  {
-    PrefixedLogWithTimer log("LoadLevelSet");
-    int curve = packChoice.DifficultyCurve(TryGetAbSetting(OLD_CURVE), TryGetAbSetting(CURVE));
-    std::optional<int> altEasy = FlowPackChoice::AltEasySet(TryGetAbSetting(ALT_EASY));
-    levels = FlowLevel::LoadLevels(difficultySetting, curve, altEasy.has_value(), altEasy.value_or(0));
-  }
+  LoadLevelSet();
+  LoadState();
+  LoadLevel(Level::SavedOrNew);
+}
+
+void Flow::LoadLevelSet() {
+  PrefixedLogWithTimer log("LoadLevelSet");
+  int curve = packChoice.DifficultyCurve(TryGetAbSetting(OLD_CURVE), TryGetAbSetting(CURVE));
+  std::optional<int> altEasy = FlowPackChoice::AltEasySet(TryGetAbSetting(ALT_EASY));
+  levels = FlowLevel::LoadLevels(difficultySetting, curve, altEasy.has_value(), altEasy.value_or(0));
+}
+
+void Flow::LoadState() {
   *stateLoader = std::make_shared<StateLoader>("flow_" + EnumName(difficultySetting));
   bool isLoaded = (*stateLoader)->LoadState([this](const std::string& text) {
     return state.Deserialize(text) && state.board.Level().nPieces <= int(grid->colors.size());
   });
-  if (!isLoaded) state = StateForDiff(settings);
-  LoadLevel(Level::SavedOrNew);
+  if (!isLoaded) state = StateForDiff(GetSettings());
 }
 
 void Flow::LoadLevel(Level which) {

@@ -24,7 +24,7 @@ class Flow : public LevelSeries {
   Ref<Particles> scoreEffect;
   Ref<SceneObject> effects;
   Clip pianoSound;
-  Settings settings;
+  Settings easySettings, mediumSettings, hardSettings;
 
   const StateForDiff& State() const { return state; }
   void OnFirstFrame() override;
@@ -32,8 +32,8 @@ class Flow : public LevelSeries {
  private:
   LevelProgress* Progress() override { return *stateLoader ? &state : nullptr; }
   void StoreProgress() override;
-  int StartNumHints() const override { return settings.startNumHints; }
-  bool CountSolvedLevel() override { return state.CountSolvedLevel(settings); }
+  int StartNumHints() const override { return GetSettings().startNumHints; }
+  bool CountSolvedLevel() override { return state.CountSolvedLevel(GetSettings()); }
   void LoadLevel(Level which) override;
   void DescribeLevel(TrackingExtraInfo& inf) override;
   void Play() override;
@@ -42,6 +42,9 @@ class Flow : public LevelSeries {
   bool PlaceARandomHint() override;
   void Celebrate() override;
 
+  const Settings& GetSettings() const;
+  void LoadLevelSet();
+  void LoadState();
   void OpenDifficulty();
 
   Board::Drag GetDrag() const;
