@@ -58,7 +58,9 @@ class LineSequencer : public DragLine {
     if (touches.empty() || !Enforce::NotNull(Camera::Main())) return;
     for (const Touch& touch : touches) {
       if (touch.phase == TouchPhase::Began) Begin(touch, objs, callbacks);
-      if (touch.phase == TouchPhase::Moved) Move(touch, objs, maxSelectedObjs, callbacks);
+      // A flick covers its last stretch in the frame in which it is lifted.
+      bool isFlicked = touch.phase == TouchPhase::Ended && touch.movement != Vec2{};
+      if (touch.phase == TouchPhase::Moved || isFlicked) Move(touch, objs, maxSelectedObjs, callbacks);
       if (touch.IsOver()) End(touch, objs, callbacks);
     }
     bool hidesEnd = !drawUnfinishedSegment && HasLooseEnd();
@@ -83,8 +85,8 @@ class LineSequencer : public DragLine {
 
  private:
   // How far a finger moves between two looks at what lies under it, in canvas units. A quick finger passes several
-  // things in one frame.
-  static constexpr float STEP = 24;
+  // things in one frame, and a slanting one only grazes some.
+  static constexpr float STEP = 6;
 
   bool HasLooseEnd() const { return points.size() > selectedObjs.size(); }
   void DropPointsBeyondChain() { points.resize(std::min(points.size(), selectedObjs.size())); }
@@ -106,13 +108,14 @@ class LineSequencer : public DragLine {
   }
 
   void Begin(const Touch& touch, const Objects& objs, const Callbacks& callbacks) {
-    T* obj = GetObjAtPosition(ToWorld(touch.position), objs, callbacks);
     timeSinceLastTouchBeginTimer.emplace();
-    if (!obj) return;
+    // Before the game is asked what lies there, as its answer may lengthen the chain.
     if (!selectedObjs.empty()) {
       PrefixedLog("CheckTouches()").Warning("selectedObjs unexpectedly non-empty on touch begin");
       return;
     }
+    T* obj = GetObjAtPosition(ToWorld(touch.position), objs, callbacks);
+    if (!obj) return;
     Reset();
     AddObjectToLine(*obj, callbacks.getCenterPos);
     callbacks.onSelected(*obj);

@@ -94,6 +94,7 @@ TEST_F(LineSequencerTest, AQuickFingerSkipsNothing) {
   Press(Pixel(-375));
   EXPECT_EQ(Move(Pixel(375)), "+A+B+C+D");
   EXPECT_EQ(Move(Pixel(-100)), "-D-C");
+  EXPECT_THAT(Release(Pixel(100)), testing::StartsWith("+Cend3")) << "lifted on its way";
 }
 
 TEST_F(LineSequencerTest, JumpsBackOnlyWhenAllowed) {

@@ -15,9 +15,13 @@ class FlowScreen : public LevelSeriesTest<Flow> {
   FlowScreen() : LevelSeriesTest(RegisterScene, "92_FLOW") {}
 
   // Each row is the line of a colour.
-  void OpenRows(int rows = 5) {
-    FlowLevel level{.grid = Grid2D<int>(5, rows), .nPieces = rows};
-    for (auto [cell, x, y] : level.grid) level.grid.Set(x, y, x % 4 == 0 ? y : y + FlowLevel::PATH);
+  static FlowLevel Rows(int columns, int rows) {
+    FlowLevel level{.grid = Grid2D<int>(columns, rows), .nPieces = rows};
+    for (auto [cell, x, y] : level.grid) level.grid.Set(x, y, x % (columns - 1) == 0 ? y : y + FlowLevel::PATH);
+    return level;
+  }
+  void OpenRows(int rows = 5) { OpenWith(Rows(5, rows)); }
+  void OpenWith(const FlowLevel& level) {
     StateForDiff state{Settings()};
     state.level = 3;
     state.numSolvedSinceLastHintGift = 3;
@@ -74,6 +78,24 @@ TEST_F(FlowScreen, LinesSnapToTheirDotAndGiveWayOnlyToAFingerThatMeansIt) {
   EXPECT_EQ(LineAt({0, 0}), (Tiles{{0, 0}, {1, 0}})) << "taken over in the middle, and drawn back";
   Draw({{0, 2}, {0, 3}});
   EXPECT_EQ(LineAt({0, 2}).size(), 1u) << "a dot of another colour";
+}
+
+TEST_F(FlowScreen, ADiagonalBecomesStairsAtAnySpeed) {
+  OpenWith(Rows(9, 9));
+  for (double seconds : {1., 0.3, 0.1, 0.05, 0.}) {
+    Hold({{0, 0}, {1, 0}});
+    driver.Move(1, Where({7, 6}), seconds);
+    driver.Release(1);
+    EXPECT_EQ(LineAt({0, 0}).size(), 14u) << seconds;
+  }
+}
+
+TEST_F(FlowScreen, ASecondFingerAddsNothingToTheLine) {
+  OpenRows();
+  Hold({{0, 0}, {1, 0}});
+  driver.Tap(Where({1, 4}));
+  driver.Release(1);
+  EXPECT_EQ(LineAt({0, 0}), (Tiles{{0, 0}, {1, 0}}));
 }
 
 TEST_F(FlowScreen, AFingerLiftedWhileTapsAreBlockedLeavesItsLine) {
