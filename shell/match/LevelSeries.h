@@ -26,6 +26,8 @@ class LevelSeries : public LevelControllerExt {
 
   // Without a hint in hand it offers an ad for one.
   void OnHintClick();
+  // Writes the level to the log, for testers. Players have no button for it.
+  virtual void OnReportIssueClick() = 0;
 
   void OnFrame() final;
   void GameIsAboutToExit() final;

@@ -7,6 +7,15 @@
 #include "foundation/Log.h"
 
 namespace Wordfinder {
+namespace {
+
+std::string AsString(const std::vector<WordPlacement>& words) {
+  std::string text;
+  for (const WordPlacement& word : words) text += word.ToString();
+  return text;
+}
+
+}  // namespace
 
 void StateForDiff::BeginLevel(Crossword crossword) {
   currentLevel = std::move(crossword);
@@ -25,9 +34,13 @@ bool StateForDiff::ResumeLevel() {
     Log::Warning(std::string("The saved crossword is damaged: ") + error.what());
     return false;
   }
-  for (const WordPlacement& saved : std::exchange(placedWords, {})) {
+  const std::vector<WordPlacement> savedWords = std::exchange(placedWords, {});
+  for (const WordPlacement& saved : savedWords) {
     const WordPlacement* word = FindWord(saved.word);
-    if (!word) Log::Error("PlacedWords - error mapping to CurrentLevel!? - " + saved.ToString());
+    if (!word) {
+      Log::Error("PlacedWords - error mapping to CurrentLevel!? - PlacedWords: " + AsString(savedWords) +
+                 ", CurrentLevelWords:" + AsString(currentLevel->words));
+    }
     if (word && !IsPlaced(*word)) placedWords.push_back(*word);
   }
   std::erase_if(placedHints, [this](const PlacedHint& hint) {

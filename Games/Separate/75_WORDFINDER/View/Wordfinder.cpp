@@ -23,6 +23,16 @@ constexpr float TOAST_ABOVE_WHEEL = 316;
 // Hints sound an octave above the wheel.
 constexpr float HINT_PITCH = 2;
 
+// Tells which crossword a player finds fault with.
+struct Feedback {
+  int level;
+  Language lang;
+  Difficulty diff;
+  std::vector<std::string> words;
+
+  JSON_MEMBERS(level, lang, diff, words)
+};
+
 }  // namespace
 
 void Wordfinder::OnFirstFrame() {
@@ -31,7 +41,7 @@ void Wordfinder::OnFirstFrame() {
   // Nobody is given a set of levels any more; those who have one keep it.
   InitAbSettings({4}, {0});
   *dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG.GetStringaTradotta(), 5, 0, TOAST_ABOVE_WHEEL);
-  levels = LoadLevelSet();
+  LoadLevelSet();
   languageLoaded = language;
   *state = std::make_shared<GameState<StateForDiff>>(
       "wordfinder", difficultySetting, language, [this](Difficulty, Language) { return StateForDiff(GetSettings()); });
@@ -44,20 +54,22 @@ const Settings& Wordfinder::GetSettings() const {
   return ForDifficulty(difficultySetting, easySettings, mediumSettings, hardSettings);
 }
 
-std::vector<Crossword> Wordfinder::LoadLevelSet() {
+void Wordfinder::LoadLevelSet() {
   PrefixedLogWithTimer log("LoadLevelSet");
-  return LoadCrosswords(fileChoice.FileName(language, difficultySetting, TryGetAbSetting(0)));
+  levels = LoadCrosswords(fileChoice.FileName(language, difficultySetting, TryGetAbSetting(0)));
 }
 
-// To another language or difficulty. When its levels can't be read, the present ones go on.
-void Wordfinder::SwitchRecord() {
+// When the levels of another language can't be read, the present ones go on and nobody hears of a change.
+void Wordfinder::FollowLanguageAndDifficulty() {
   try {
-    levels = LoadLevelSet();
+    if (LanguageChanged()) LoadLevelSet();
   } catch (const std::exception&) {
     Log::CurrentException();
     language = languageLoaded;
-    return;
   }
+  Difficulty difficultyLoaded = difficultySetting;
+  if (!CheckForDifficultyOrLanguageChange()) return;
+  if (difficultySetting != difficultyLoaded) LoadLevelSet();
   SaveState();
   Track(LevelEventType::LevelQuit);
   languageLoaded = language;
@@ -102,11 +114,16 @@ void Wordfinder::DescribeLevel(TrackingExtraInfo& inf) {
   inf.Set("lang", EnumName(languageLoaded));
 }
 
+void Wordfinder::OnReportIssueClick() {
+  Feedback feedback{State().level, languageLoaded, difficultySetting, State().currentLevel->Words()};
+  Log::Info("Wordfinder feedback info: " + ToJson(feedback));
+}
+
 // ---- The wheel ----
 
 void Wordfinder::Play() {
   if (wheel->LettersMoving()) return;
-  if (CheckForDifficultyOrLanguageChange()) return SwitchRecord();
+  FollowLanguageAndDifficulty();
   if (TouchIsForButton()) return;
   sequencer->CheckTouches(
       wheel->Keys(), int(wheel->Keys().size()),

@@ -28,6 +28,7 @@ class Wordfinder : public LevelSeries {
 
   const StateForDiff& State() const { return (*state)->CurState(); }
   void OnShuffleClick();
+  void OnReportIssueClick() override;
   void OnFirstFrame() override;
 
  private:
@@ -45,8 +46,8 @@ class Wordfinder : public LevelSeries {
 
   StateForDiff& Record() { return (*state)->CurState(); }
   const Settings& GetSettings() const;
-  std::vector<Crossword> LoadLevelSet();
-  void SwitchRecord();
+  void LoadLevelSet();
+  void FollowLanguageAndDifficulty();
   void GiveStartHints();
 
   std::string GuessWord() const;

@@ -1,6 +1,7 @@
 #include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
 
 #include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
+#include "engine/base/Resources.h"
 #include "shell/startup/LevelSeriesTest.h"
 
 namespace Wordfinder {
@@ -150,6 +151,29 @@ TEST_F(CrosswordScreen, EachLanguageHasItsOwnCrosswordAndItsListShieldsTheWheel)
   driver.Wait(1);
   EXPECT_EQ(Shown(), "MAT") << "the letters that the German level began with were still to come";
   EXPECT_THAT(events, ElementsAre(LevelResume, LevelQuit, LevelBegin, LevelQuit, LevelResume));
+}
+
+TEST_F(CrosswordScreen, ALanguageWhoseLevelsAreMissingLeavesTheCrosswordAsItIs) {
+  OpenTeam();
+  int failures = 0;
+  int counting = Log::ExceptionAppender.Add([&failures](std::exception_ptr) { ++failures; });
+  std::filesystem::path data = Resources::Folder();
+  Resources::SetFolder(data / "nothing");
+  game->languageSelect->OnLanguageSelected(Language::German);
+  driver.Wait(0.5);
+  Resources::SetFolder(data);
+  Log::ExceptionAppender.Remove(counting);
+  EXPECT_EQ(failures, 1) << "it is not tried again in every frame";
+  Spell("MAT");
+  EXPECT_EQ(Shown(), "MAT");
+  EXPECT_THAT(events, ElementsAre(LevelResume));
+}
+
+TEST_F(CrosswordScreen, AStraightStrokeOnTheLargestWheelMissesTheLetterBetween) {
+  OpenWith({{"PAINTER", {0, 0}, {1, 0}}});
+  const auto& keys = game->wheel->Keys();
+  PressAlong({WhereIs(*keys[0]), WhereIs(*keys[2]), WhereIs(*keys[4])});
+  EXPECT_THAT(game->sequencer->selectedObjs, ElementsAre(keys[0], keys[2], keys[4]));
 }
 
 }  // namespace

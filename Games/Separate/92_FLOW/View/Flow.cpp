@@ -1,5 +1,7 @@
 #include "Games/Separate/92_FLOW/View/Flow.h"
 
+#include <fmt/format.h>
+
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/EnumNames.h"
 #include "foundation/ForDifficulty.h"
@@ -105,6 +107,10 @@ void Flow::DescribeLevel(TrackingExtraInfo& inf) {
   inf.Set("level_id", state.board.Level().id);
   inf.Set("level_n", state.level);
   GetAbSettings()->AddToExtraInf(inf);
+}
+
+void Flow::OnReportIssueClick() {
+  Log::Info(fmt::format("Flow feedback info: Level:{}\n{}", state.level, state.board.Level().ToString()));
 }
 
 // ---- Drawing ----

@@ -27,6 +27,7 @@ class Flow : public LevelSeries {
   Settings easySettings, mediumSettings, hardSettings;
 
   const StateForDiff& State() const { return state; }
+  void OnReportIssueClick() override;
   void OnFirstFrame() override;
 
  private:

@@ -136,6 +136,15 @@ TEST_F(FlowScreen, GoesOnWhereItWasClosedAlsoDuringTheCelebration) {
   driver.Expect("Level 5");
 }
 
+TEST_F(FlowScreen, ASavedLevelWithMoreColoursThanThereAreIsDropped) {
+  FlowLevel level = Rows(5, 5);
+  level.nPieces = 13;
+  level.grid.Set(0, 0, 12);
+  OpenWith(level);
+  EXPECT_THAT(std::exchange(store.lines, {}), testing::Contains(testing::HasSubstr("DeserializeState returned false")));
+  EXPECT_THAT(events, ElementsAre(LevelBegin));
+}
+
 TEST(FlowTint, FollowsTheColourOfTheLine) {
   Color tint = BackgroundForCompletedLine({0.2f, 0.4f, 0.8f, 1}, {1, 1, 1, 1});
   EXPECT_NEAR(tint.r, 0.7467f, 0.001f);
