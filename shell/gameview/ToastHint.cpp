@@ -16,8 +16,17 @@ constexpr float SECONDS_BEFORE_FINGER = 0.9f;
 constexpr float FINGER_DISTANCE = 25;
 // Any lower, the bubble would cover the buttons that games have at the bottom.
 constexpr float LOWEST_Y_OFFSET = -50;
+// Between the bubble and what it stands above.
+constexpr float GAP = 12;
 
 void SetAnchoredY(RectPlace& place, float y) { place.SetAnchoredPosition({place.AnchoredPosition().x, y}); }
+
+// In the units of `space`, from its lower edge.
+float HeightOfTop(const RectPlace& rectangle, const RectPlace& space) {
+  auto heightOf = [&](Vec3 point) { return space.Object().ToLocal(point).y; };
+  auto heights = [&](const RectPlace& place) { return std::ranges::minmax(place.WorldCorners(), {}, heightOf); };
+  return heightOf(heights(rectangle).max) - heightOf(heights(space).min);
+}
 
 bool AnyTouch(TouchPhase phase) {
   return std::ranges::any_of(Input::Get().Touches(), [&](const Touch& touch) { return touch.phase == phase; });
@@ -74,6 +83,10 @@ void ToastHint::LayOut(const ToastOptions& options) {
   textRect->SetHeight(original->textHeight + extra);
   background->SetHeight(original->backgroundHeight + extra);
   float yOffset = std::max(options.yOffset, LOWEST_Y_OFFSET);
+  // Measured from the parent, as the toast itself moves while it appears.
+  if (options.above) {
+    yOffset = HeightOfTop(PlaceOf(*options.above), PlaceOf(*Object().Parent())) + GAP - original->backgroundY;
+  }
   SetAnchoredY(*textRect, original->textY + yOffset);
   SetAnchoredY(*background, original->backgroundY + yOffset);
   SetAnchoredY(*icon, original->iconY + yOffset + extra / 2);

@@ -219,7 +219,9 @@ bool LevelControllerExt::ShowToast(const std::string& key, const std::string& me
   GameFrame* frame = FrameFor("ShowToast");
   if (!frame) return false;
   lastShownToastKey = key;
-  return frame->ShowToast(message, autoHideAfter, options);
+  ToastOptions placed = options;
+  if (!placed.above) placed.above = toastsAbove;
+  return frame->ShowToast(message, autoHideAfter, placed);
 }
 
 void LevelControllerExt::HideToast() {

@@ -38,6 +38,8 @@ class LevelControllerExt : public LevelController {
   Ref<LanguageSelector> languageSelect;
   Ref<GameLevel> gameLevel;
   Ref<BButton> restartButton;
+  // Hints stand above this rectangle, for games that need the lower part of the screen.
+  Ref<SceneObject> toastsAbove;
   // Runs without the app around it.
   bool insideTestScene = false;
   // A difficulty that the game always plays.

@@ -102,8 +102,13 @@ void Wordle::CreateToasts() {
   toasts->hint->PointAt(&hintButton->Object());
 }
 
+// A message covers empty rows as long as there are enough of them, then the oldest guesses: never the present one.
+Row& Wordle::RowBelowToasts() { return State().rowIndex < ROWS / 2 ? *rows.back() : *rows[ROWS / 2 - 1]; }
+
 void Wordle::OnFrame() {
   KeyboardGame::OnFrame();
+  if (!*state) return;
+  toastsAbove = RowBelowToasts().Object();
   if (!canTap()) return timeWaitingToSubmit.Reset();
   if (Input::Get().WentDown(::Key::Enter)) return submitButton->Object().Get<BButton>()->Tap();
   RemindToSubmit();
@@ -215,6 +220,7 @@ void Wordle::SubmitRow() {
   if (!canTap() || State().gameIsFinished) return;
   int row = State().rowIndex;
   if (!AcceptRow()) return rows[row]->Shake();
+  HideToast();
   PlayAudio(submitSound);
   GuessResult result = State().SubmitRow();
   StartForWord(ColorRowCo(row, result));

@@ -41,6 +41,7 @@ class Wordle : public KeyboardGame {
   };
 
   void CreateToasts();
+  Row& RowBelowToasts();
   void LoadWords(Language ofLanguage) override { *words = WordleWords::Load(ofLanguage); }
   void OnSwitched() override;
 

@@ -123,6 +123,7 @@ void Build(SceneObject& root) {
   SceneObject& word = AddElement(middle, "Word", At(CENTER, {0, WORD_Y}, {MEADOW.x, TILE.y}));
   word.Add<RowLayout>(LineSettings{.spacing = TILE_GAP});
   game.row = word.Add<Row>();
+  game.toastsAbove = word;
   AddTile(word, {});
   AddKeyboardAndHint(area, game, AddKey);
   game.keyboard->hasBackspace = false;
