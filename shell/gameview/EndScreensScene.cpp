@@ -104,12 +104,12 @@ constexpr StringaTradotta SAVE_ME{.english = "Save me",
                                   .italian = "Salvami",
                                   .spanish = "Sálvame",
                                   .portuguese = "Salva-me"};
-constexpr StringaTradotta HOME{.english = "Home",
-                               .german = "Zum Menü",
-                               .french = "Accueil",
-                               .italian = "Home",
-                               .spanish = "Inicio",
-                               .portuguese = "Início"};
+constexpr StringaTradotta NO_THANKS{.english = "No, thanks",
+                                    .german = "Nein, danke",
+                                    .french = "Non, merci",
+                                    .italian = "No, grazie",
+                                    .spanish = "No, gracias",
+                                    .portuguese = "Não, obrigado"};
 
 // A panel that the frame simply switches on.
 struct Screen {
@@ -147,6 +147,13 @@ GameOver& AddGameOver(const Screen& screen) {
   return gameOver;
 }
 
+SceneObject& AddNewBest(SceneObject& panel, float y) {
+  SceneObject& banner = AddImage(panel, "NewBest", InPanel(0, y, {220, 68}), "kit/banner-new").Object();
+  AddLabel(banner, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),
+           {.size = 28, .weight = FontWeight::Bold, .smallest = 0.7f});
+  return banner;
+}
+
 GameOver& AddGameOverWithScore(SceneObject& canvas) {
   Screen screen = AddScreen(canvas, "GameOverWithScore", SCORE_PANEL, "kit/pic-success");
   SceneObject& panel = screen.panel;
@@ -158,10 +165,7 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
   gameOver.overTitle = addTitle(GAME_OVER);
   gameOver.wonTitle = addTitle(WELL_DONE);
   gameOver.scoreText = AddLabel(panel, "Score", InPanel(0, 397, {558, 96}), "", Look::FINAL_SCORE);
-  SceneObject& banner = AddImage(panel, "NewBest", InPanel(0, 498, {220, 68}), "kit/banner-new").Object();
-  AddLabel(banner, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),
-           {.size = 28, .weight = FontWeight::Bold, .smallest = 0.7f});
-  gameOver.newBest = banner;
+  gameOver.newBest = AddNewBest(panel, 498);
 
   SceneObject& bests = AddImage(panel, "Bests", InPanel(0, 588, {558, 3 * ROW}), "kit/round-24", Look::SAND).Object();
   auto addRow = [&](int row, const char* icon, const StringaTradotta& caption) {
@@ -235,8 +239,8 @@ GameOverExtraLife& AddExtraLife(SceneObject& canvas) {
   BButton& saveMe =
       AddPaperButton(panel, "SaveMe", InPanel(0, 572, {506, 104}), SAVE_ME.GetStringaTradotta(), Look::PRIMARY, "ad");
   saveMe.callback.onTap.Bind(&offer, &GameOverExtraLife::OnSaveMeClick);
-  BButton& home =
-      AddPaperButton(panel, "Home", InPanel(0, 708, {322, 80}), HOME.GetStringaTradotta(), Look::SAND, "home");
+  // The way home leads over the game's end screen, so the button promises no more than to decline.
+  BButton& home = AddPaperButton(panel, "Home", InPanel(0, 708, {322, 80}), NO_THANKS.GetStringaTradotta(), Look::SAND);
   home.callback.onTap.Bind(&offer, &GameOverExtraLife::OnHomeClick);
   return offer;
 }
@@ -245,6 +249,7 @@ GameOverExtraLife& AddExtraLife(SceneObject& canvas) {
 
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame) {
   frame.gameOverSuccess = AddPlainGameOver(canvas, "GameOverSuccess", "kit/pic-success", WELL_DONE, SOLVED);
+  frame.gameOverSuccess->newBest = AddNewBest(*frame.gameOverSuccess->Object().Find("Panel"), HEAD - 44);
   AddConfetti(frame.gameOverSuccess->Object(), At(CENTER, {0, PLAIN_PANEL / 3}, {}));
   frame.gameOverFail = AddPlainGameOver(canvas, "GameOverFail", "kit/pic-fail", GAME_OVER, TRY_AGAIN);
   AddMissedWord(*frame.gameOverFail);

@@ -71,6 +71,10 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
   co_await Seconds(SECONDS_BEFORE_END_SCREEN);
   TrackGameEnd();
 
+  // The end screen takes the banner of a new best over from the bar, where it would lie in the dark.
+  gameOverSuccess->newBest->SetActive(gameScore->IsCelebrating());
+  gameScore->GameEnding();
+
   GameOver* screen = gameOverSuccess.Get();
   if (gameInfo->hasSinglePlayerScoreWithHighScore) {
     Enforce::True(state == GameFinishedState::SINGLE_GAME_OVER || state == GameFinishedState::SINGLE_WIN);

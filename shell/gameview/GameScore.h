@@ -29,6 +29,7 @@ class GameScore : public Component {
   enum class Moment { Start, Game };
   // The best to reach next. In the course of a game, the strip moves there and a new best is celebrated.
   void SetHighScore(double highScore, Period period, Moment moment, bool scoreHasChanged);
+  bool IsCelebrating() const { return bool(newHighAnimationInst); }
   void GameEnding();
 
  private:

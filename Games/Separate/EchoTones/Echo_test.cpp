@@ -134,7 +134,7 @@ TEST_F(EchoGameTest, AnExtraLifePlaysTheSameTuneAgainAndAFirstMistakeGetsNone) {
   EXPECT_EQ(game->GetScore(), 4);
 
   Tap((Watch().at(0)[0] + 1) % 4);
-  Choose("Home");
+  Choose("No, thanks");
   Choose("Play again");
   driver.Expect("Listen");
   Tap((Watch().at(0)[0] + 1) % 4);
