@@ -5,11 +5,13 @@
 #include <set>
 
 #include "engine/app/ScreenReader.h"
+#include "engine/ui/Canvas.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/NextBest.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/startup/StartupTest.h"
+#include "toolkit/look/Look.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -284,6 +286,48 @@ TEST_F(GameFrameTest, ScoresCountForTheLanguageOfTheWords) {
   driver.Expect("9");
   EXPECT_THAT(reports, ElementsAre("begin", "quit \"lang_change\"", "begin"));
   EXPECT_EQ(Model("languageSelect").TryGet<int>("language"), 1);
+}
+
+TEST_F(GameFrameTest, AWinCountsForTheLanguageInWhichItWasPlayed) {
+  Model streaks("VL_GameState");
+  streaks.SetInt("Puppet_english_Medium_streak", 4);
+  streaks.SetInt("Puppet_german_Medium_streak", 9);
+  Play({.hasLanguage = true, .hasStreakAsScore = true}).GameOverSuccess(3);
+  driver.Tap("Language");
+  driver.Tap("Germany");
+  driver.Wait(3);
+  driver.Expect("Well done!");
+  EXPECT_EQ(streaks.GetInt("Puppet_english_Medium_streak"), 5);
+  EXPECT_EQ(streaks.GetInt("Puppet_german_Medium_streak"), 9);
+}
+
+TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
+  PuppetGame& game = Play({.hasStreakAsScore = true});
+  VellumoGameView& frame = *VellumoGameView::instance();
+  auto win = [&] {
+    game.GameOverSuccess();
+    driver.Expect("Well done!");
+    EXPECT_FALSE(frame.gameScore->IsCelebrating());
+    bool isNewBest = frame.gameOverSuccess->newBest->IsActive();
+    driver.Tap("Play again");
+    driver.Wait(1);
+    return isNewBest;
+  };
+  EXPECT_TRUE(win());
+  EXPECT_TRUE(win());
+  game.ResetStreak();
+  EXPECT_FALSE(win());
+}
+
+TEST_F(GameFrameTest, AHintStandsAboveWhatTheGameKeepsFree) {
+  PuppetGame& game = Play({});
+  SceneObject& keys = AddElement(AddCanvas(game.Object(), "Canvas").Object(), "Keys", At(BOTTOM, {0, 400}, {700, 300}));
+  game.toastsAbove = keys;
+  ASSERT_TRUE(game.CreateToast("hint", "Tap a key", 5)->Show());
+  driver.Wait(1);
+  const RectPlace& bubble = *VellumoGameView::instance()->toastHint->background;
+  float middle = PlaceOf(keys).Object().ToLocal(bubble.WorldCenter()).y;
+  EXPECT_NEAR(middle - bubble.Size().y / 2, 150 + 12, 1);
 }
 
 TEST_F(GameFrameTest, EscapeLeadsBackStepByStep) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BrenvikFramework/TestWorld.h"
+#include "engine/base/Resources.h"
 #include "engine/base/Text.h"
 #include "engine/core/Templates.h"
 #include "engine/input/Input.h"
@@ -43,6 +44,13 @@ class KeyboardGameTest : public WorldTest {
       Input::Get().KeyUp(Key(letter));
       Frame(0.01);
     }
+  }
+  // Meanwhile no list of words can be read.
+  static void WithoutData(const std::function<void()>& play) {
+    std::filesystem::path data = Resources::Folder();
+    Resources::SetFolder(data / "missing");
+    play();
+    Resources::SetFolder(data);
   }
   int Calls(const std::string& call) const { return int(std::ranges::count(frame.calls, call)); }
 

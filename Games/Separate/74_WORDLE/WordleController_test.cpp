@@ -117,6 +117,43 @@ TEST_F(WordleScreen, EachLanguageKeepsItsOwnWord) {
   EXPECT_EQ(Record(Language::French).CurState().Typed(), "ARBRE");
 }
 
+TEST_F(WordleScreen, ALanguageWhoseWordsCannotBeReadIsNotTakenUp) {
+  OpenWith("SPEED");
+  Type("SPR");
+  WithoutData([&] {
+    game->language = Language::French;
+    Frames(10);
+  });
+  EXPECT_EQ(game->language, Language::English);
+  EXPECT_EQ(Calls("OnLanguageChange"), 0);
+  Guess("EE");
+  EXPECT_EQ(RowShows(0), "SPREE CC.Cw");
+}
+
+TEST_F(WordleScreen, WithoutWordsItTakesNoInputAndCanBeLeft) {
+  WithoutData([&] { Open(); });
+  Frames(20);
+  Guess("SPEED");
+  game->OnHintClick();
+  game->SubmitRow();
+  EXPECT_EQ(RowShows(0), " -----");
+  EXPECT_TRUE(game->inited);
+  game->GameIsAboutToPause();
+  Close();
+}
+
+TEST_F(WordleScreen, MessagesLeaveThePresentRowFree) {
+  OpenWith("SPEED");
+  for (int row = 0; row < ROWS; row++) {
+    // A message is two rows high at most.
+    auto below =
+        std::ranges::find(game->rows, game->toastsAbove, [](const Ref<Row>& each) { return Ref(each->Object()); });
+    int rowsAbove = int(below - game->rows.begin());
+    EXPECT_TRUE(rowsAbove >= 2 && rowsAbove < ROWS && (row >= rowsAbove || row < rowsAbove - 2)) << row;
+    Guess("CHAIR");
+  }
+}
+
 TEST_F(WordleScreen, NothingOfOneWordReachesTheNext) {
   Open();
   Type("SPREE\r");

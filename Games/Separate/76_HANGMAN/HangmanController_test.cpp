@@ -1,6 +1,7 @@
 #include "Games/Separate/76_HANGMAN/HangmanController.h"
 
 #include "Games/Separate/76_HANGMAN/HangmanScene.h"
+#include "foundation/Statistics.h"
 #include "shell/match/KeyboardGameTest.h"
 
 namespace Hangman {
@@ -59,6 +60,9 @@ TEST_F(HangmanScreen, TheSeventhBalloonLosesUnlessThereIsAnExtraLife) {
   Frames(10);
   EXPECT_EQ(Balloons(), 6);
   EXPECT_EQ(Record().totalFails, 0);
+  // The only result has been taken back.
+  EXPECT_THAT(Statistics::GetStatistics(frame.id, frame.difficulty),
+              testing::Contains(Statistic("Percentage success", "0%")));
 
   frame.givesExtraLife = false;
   Type(wrong.substr(5, 2));
