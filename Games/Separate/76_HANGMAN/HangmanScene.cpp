@@ -129,7 +129,8 @@ void Build(SceneObject& root) {
   game.keyboard->hasBackspace = false;
 
   game.correctLetterEffect = AddWordEffect(game, Effects::Sparkle());
-  game.correctLetterEffectWhenWon = AddWordEffect(game, Effects::Pop(Look::SUCCESS));
+  // Around the letters, so that the word can be read.
+  game.correctLetterEffectWhenWon = AddWordEffect(game, Effects::Sparkle(Look::SUCCESS));
   game.defaultState = {Look::INK};
   game.wonState = {Look::SUCCESS_TEXT};
   game.lostState = {Look::ERROR_TEXT};
