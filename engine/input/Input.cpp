@@ -7,6 +7,10 @@ Input& Input::Get() {
   return input;
 }
 
+bool Input::TouchesWereCancelled() const {
+  return std::ranges::count(touches, TouchPhase::Cancelled, &Touch::phase) > 0;
+}
+
 bool Input::IsHeld(Key key) const { return std::ranges::count(keysHeld, key) || WentDown(key); }
 
 bool Input::WentDown(Key key) const { return std::ranges::count(keysDown, key); }

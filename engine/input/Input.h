@@ -42,6 +42,9 @@ class Input final : public FrameSystem {
   std::span<const Touch> Touches() const { return touches; }
   const PrimaryPointer& Primary() const { return primary; }
 
+  // The system took the fingers away in this frame, for a call or another window: that is no move of the player.
+  bool TouchesWereCancelled() const;
+
   bool IsHeld(Key key) const;
   bool WentDown(Key key) const;
   // All keys that went down in this frame, in their order.

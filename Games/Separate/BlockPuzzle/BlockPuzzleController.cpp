@@ -59,11 +59,6 @@ constexpr StringaTradotta NO_SPACE{.english = "No piece fits",
 
 bool Contains(const std::vector<Vec2Int>& cells, Vec2Int cell) { return std::ranges::find(cells, cell) != cells.end(); }
 
-bool WasCancelled() {
-  return std::ranges::any_of(Input::Get().Touches(),
-                             [](const Touch& touch) { return touch.phase == TouchPhase::Cancelled; });
-}
-
 Vec2 Finger() { return Camera::Main()->PixelToWorld(Input::Get().Primary().position).XY(); }
 
 }  // namespace
@@ -152,7 +147,7 @@ Routine BlockPuzzleController::DragCo(int place) {
     co_await NextFrame();
   }
   // Another finger may have opened a question meanwhile.
-  if (target && canTap() && !WasCancelled()) {
+  if (target && canTap() && !Input::Get().TouchesWereCancelled()) {
     Place(place, *target);
   } else {
     ShowPreview(place, {});

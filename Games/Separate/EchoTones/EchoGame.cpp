@@ -46,11 +46,6 @@ bool MouseIsDown() {
   return std::ranges::any_of(Input::Get().Touches(), [](const Touch& touch) { return touch.source == Input::MOUSE; });
 }
 
-bool TouchesWereTakenAway() {
-  return std::ranges::any_of(Input::Get().Touches(),
-                             [](const Touch& touch) { return touch.phase == TouchPhase::Cancelled; });
-}
-
 }  // namespace
 
 void EchoGame::OnFirstFrame() {
@@ -192,7 +187,7 @@ void EchoGame::ButtonPressed(int n) {
 void EchoGame::ButtonReleased(int n) {
   if (n != tune.FirstTilePressed() || pressedByMouse) return;
   tune.ForgetFirstTile();
-  if (!TouchesWereTakenAway()) DoLose();
+  if (!Input::Get().TouchesWereCancelled()) DoLose();
 }
 
 // ---- The end ----

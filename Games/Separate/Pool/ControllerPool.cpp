@@ -20,12 +20,6 @@ constexpr float CAMERA_RETURN_SECONDS = 0.5f, CPU_AIM_SECONDS = 1, SHORTEST_SHOT
 constexpr float BURST_SPEED = 5, BURST_SIZE = 0.4f;
 constexpr int BURST_ORDER = 250, POCKET_CHANNEL = 5;
 
-bool WasCancelled(const Tocco& finger) {
-  return std::ranges::any_of(Input::Get().Touches(), [&](const Touch& touch) {
-    return touch.finger == finger.fingerId && touch.phase == TouchPhase::Cancelled;
-  });
-}
-
 }  // namespace
 
 // ---- The start ----
@@ -98,7 +92,8 @@ void ControllerPool::OnRelease(Tocco& finger) {
   Vec2 drag = DragOf(finger);
   EndDrag();
   // A finger that comes back to the ball has thought better of it.
-  if (CanAim() && !WasCancelled(finger) && drag.Length() > billiardDiameter / 2) return ShootBilliardWhite(drag);
+  bool isShot = !Input::Get().TouchesWereCancelled() && drag.Length() > billiardDiameter / 2;
+  if (CanAim() && isShot) return ShootBilliardWhite(drag);
   cue->Hide();
   billiardWhite->AnimateInputFeedback();
 }

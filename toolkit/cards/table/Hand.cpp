@@ -29,8 +29,7 @@ bool Hand::Follow() {
 Hand::Release Hand::LetGo() {
   Open();
   const Input& input = Input::Get();
-  auto isCancelled = [](const Touch& touch) { return touch.phase == TouchPhase::Cancelled; };
-  if (std::ranges::any_of(input.Touches(), isCancelled)) return Release::Cancelled;
+  if (input.TouchesWereCancelled()) return Release::Cancelled;
   bool isShort = Clock::Get().Time() - clickTime < TAP_SECONDS;
   if (!isShort || (input.Primary().position - clickPosition).Length() >= TAP_PIXELS) return Release::Drop;
   table->lastTap = {table->Finger(), Clock::Get().Time()};
