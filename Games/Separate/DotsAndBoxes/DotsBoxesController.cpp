@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/Sequence.h"
+#include "engine/input/Input.h"
 #include "shell/match/OnlineTurns.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -48,7 +49,7 @@ void DotsBoxesController::OnHold(Tocco& touch) { Hint(FreeLineUnder(touch)); }
 void DotsBoxesController::OnRelease(Tocco& touch) {
   Hint({});
   std::optional<int> line = FreeLineUnder(touch);
-  if (!line) return;
+  if (!line || Input::Get().TouchesWereCancelled()) return;
   Haptic::LightFeedback();
   Start(PlayLine(*line));
 }

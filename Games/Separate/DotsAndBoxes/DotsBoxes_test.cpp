@@ -80,6 +80,11 @@ class DotsBoxesTest : public GameTest {
 
 TEST_F(DotsBoxesTest, TheLineUnderTheEndOfATouchIsDrawn) {
   Begin(Difficulty::Easy);
+  driver.Press(1, Line(0));
+  driver.Wait(0.2);
+  Input::Get().CancelTouches();
+  driver.Wait(0.2);
+  EXPECT_FALSE(Game().GameHasDoneSomething()) << "the system took the finger away";
   driver.Drag(Line(0), Seen(Game()._boxes[12]->Object().Position()));
   EXPECT_FALSE(Game().GameHasDoneSomething());
   EXPECT_FALSE(Game()._lines[0]->Object().IsActive());

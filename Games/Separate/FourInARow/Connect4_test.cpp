@@ -79,6 +79,11 @@ class Connect4Test : public GameTest {
 
 TEST_F(Connect4Test, APinFallsWhereItIsLetGoAndTheComputerAnswers) {
   Begin("rbrbrb||||||rr");
+  driver.Press(1, Column(4));
+  driver.Wait(0.2);
+  Input::Get().CancelTouches();
+  driver.Wait(0.2);
+  EXPECT_FALSE(Game().GameHasDoneSomething()) << "the system took the finger away";
   driver.Tap(Column(0));
   driver.Drag(Column(2), {375, 1300});
   EXPECT_FALSE(Game().GameHasDoneSomething()) << "neither into a full column nor beside the board";

@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/Sequence.h"
+#include "engine/input/Input.h"
 #include "foundation/ThreadUtil.h"
 #include "shell/match/OnlineTurns.h"
 #include "toolkit/look/DrawNote.h"
@@ -64,7 +65,8 @@ void ControllerConnect4::OnHold(Tocco& touch) {
 void ControllerConnect4::PinRelease() {
   std::optional<int> column = _lastHighlightedCol;
   ResetFloatingPiece();
-  if (column && canTap() && _board.ColumnFree(*column)) Start(PlayTurn(*column));
+  if (!column || !canTap() || Input::Get().TouchesWereCancelled()) return;
+  if (_board.ColumnFree(*column)) Start(PlayTurn(*column));
 }
 
 void ControllerConnect4::OnFrame() {

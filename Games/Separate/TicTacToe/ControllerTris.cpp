@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/PlayAudio.h"
 #include "BrenvikFramework/Sequence.h"
+#include "engine/input/Input.h"
 #include "shell/match/OnlineTurns.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -42,7 +43,7 @@ void ControllerTris::TurnTimerCompleted() {
 // ---- Marks ----
 
 void ControllerTris::OnRelease(Tocco& touch) {
-  if (!canTap()) return;
+  if (!canTap() || Input::Get().TouchesWereCancelled()) return;
   std::optional<int> cell = CellAt(touch.positionWorld);
   if (cell && cell == CellAt(touch.initialPositionWorld)) RiempiCella(*cell);
 }

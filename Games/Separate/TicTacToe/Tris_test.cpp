@@ -50,6 +50,11 @@ class TrisTest : public GameTest {
 
 TEST_F(TrisTest, OnlyATapOnAFreeCellInThePlayersTurnCounts) {
   Begin("... ... ...");
+  driver.Press(1, Cell(3));
+  driver.Wait(0.2);
+  Input::Get().CancelTouches();
+  driver.Wait(0.2);
+  EXPECT_EQ(Game().griglia.celle, Griglia().celle) << "the system took the finger away";
   driver.Drag(Cell(1), Cell(2));
   driver.Tap(Cell(0));
   driver.Tap(Cell(8));
