@@ -12,6 +12,14 @@ class BoardTest : public GameTest {
     for (std::size_t i = 0; i < squares.size(); i += 3) Tap(Named(squares.substr(i)));
   }
   void Drag(std::string_view from, std::string_view to) { driver.Drag(PlaceOf(Named(from)), PlaceOf(Named(to))); }
+  // The finger is still down when the app is paused.
+  void DragAndPutAside(std::string_view from, std::string_view to) {
+    driver.Press(0, PlaceOf(Named(from)));
+    driver.Move(0, PlaceOf(Named(to)), 0.3);
+    app.SetPaused(true);
+    app.SetPaused(false);
+    driver.Wait(1);
+  }
 
   static Vec2Int Named(std::string_view name) { return {name[0] - 'a', name[1] - '1'}; }
   static Vec2 PlaceOf(Vec2Int square) {

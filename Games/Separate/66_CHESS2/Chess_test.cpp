@@ -67,6 +67,13 @@ TEST_F(ChessTest, AWholeGameIsLostAndNotOfferedAgain) {
   EXPECT_EQ(Position(), Board());
 }
 
+TEST_F(ChessTest, APieceInTheHandGoesBackWhenTheAppIsPutAside) {
+  Open();
+  DragAndPutAside("e2", "e4");
+  EXPECT_EQ(Position(), Board());
+  ExpectPiecesAsInPosition();
+}
+
 TEST_F(ChessTest, SpecialMovesAreShownAndCanBeTakenBack) {
   for (auto [taps, square, piece] : {std::tuple("e5 d6", "d6", Piece::WhitePawn),
                                      {"b7 b8", "b8", Piece::WhiteQueen},

@@ -114,6 +114,12 @@ TEST_F(CheckersTest, AWholeGameEndsWithTheComputersWin) {
   driver.Expect("You lose");
 }
 
+TEST_F(CheckersTest, ASlideThatThePauseCutsShortIsNoMove) {
+  Begin(CheckersGame());
+  DragAndPutAside("c3", "d4");
+  EXPECT_EQ(Game().Board().Get(2, 2).player, CheckersGame::RED);
+}
+
 TEST_F(CheckersTest, LeavingNeedsAnAnswerOnceAMoveWasMade) {
   Begin(CheckersGame());
   Tap("c3 d4");

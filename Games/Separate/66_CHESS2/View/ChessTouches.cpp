@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/PlayAudio.h"
 #include "Games/Separate/66_CHESS2/View/ChessSharedCore.h"
+#include "engine/input/Input.h"
 
 // How the board turns touches into a selected piece, a dragged piece and a move.
 
@@ -15,6 +16,11 @@ constexpr Color FORBIDDEN = Look::ERROR_TEXT.WithAlpha(0.5f);
 constexpr float FORBIDDEN_SCALE = 0.4f;
 
 }  // namespace
+
+void ChessSharedCore::OnRelease(Tocco& touch) {
+  if (!Input::Get().TouchesWereCancelled()) return HandleInput(touch.positionWorld, InputType::Release);
+  if (inDrag) DeselectPiece();
+}
 
 void ChessSharedCore::HandleInput(Vec3 worldPos, InputType type) {
   if (!CanTap()) {
