@@ -340,6 +340,8 @@ TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
       if (drop % 20 != 0) continue;
       float seconds = 0;
       for (; seconds < 30 && Fastest() > STILL; seconds += 0.1f) Play(0.1);
+      // A fruit that has just merged stands still while it grows into its neighbours.
+      Play(0.5);
       if (box->IsFrozen()) break;
       ++rests;
       total += seconds;
