@@ -51,9 +51,9 @@ TEST(Grid2D, PositionsOutsideAreRefusedNotWrapped) {
 
 TEST(Grid2D, BoundsOfMatchingCells) {
   Grid2D<int> grid = Numbered(4, 3);
-  EXPECT_EQ(grid.GetBounds([](int v) { return v == 12; }), std::pair(Vec2Int(2, 1), Vec2Int(2, 1)));
-  EXPECT_EQ(grid.GetBounds([](int v) { return v == 3 || v == 21; }), std::pair(Vec2Int(1, 0), Vec2Int(3, 2)));
-  EXPECT_EQ(grid.GetBounds([](int) { return false; }), std::pair(Vec2Int(999999, 999999), Vec2Int(-9999, -9999)));
+  EXPECT_EQ(grid.GetBounds([](int v) { return v == 12; }), std::pair(Vec2Int{2, 1}, Vec2Int{2, 1}));
+  EXPECT_EQ(grid.GetBounds([](int v) { return v == 3 || v == 21; }), std::pair(Vec2Int{1, 0}, Vec2Int{3, 2}));
+  EXPECT_EQ(grid.GetBounds([](int) { return false; }), std::pair(Vec2Int{999999, 999999}, Vec2Int{-9999, -9999}));
 }
 
 TEST(Grid2D, FlippingExchangesColumnsAndRows) {

@@ -20,7 +20,7 @@ std::vector<CardInfo> DealOfLevel(std::uint32_t levelNumber) {
   }
 
   // The shuffled deck is dealt column by column; these steps bring it into the order of a deal row by row.
-  std::ranges::rotate(deck, deck.begin() + 24);
+  std::rotate(deck.begin(), deck.begin() + 24, deck.end());
   constexpr std::pair<int, int> swaps[] = {{0, 27}, {1, 26}, {3, 25}, {6, 24},  {10, 23}, {15, 22},
                                            {2, 20}, {4, 19}, {7, 18}, {11, 17}, {5, 14},  {8, 13}};
   for (auto [a, b] : swaps) std::swap(deck[a], deck[b]);

@@ -153,7 +153,7 @@ TEST(LevelLoader, ReadsRows) {
                                                  {"5", "Unknown shortType: 5"},  {"55", "Unknown shortType: 5"},
                                                  {"123", "Unknown shortType: 3"}};
   for (auto [row, message] : wrong) {
-    EXPECT_THAT([&] { Build({{{row}}}); }, ThrowsMessage<std::invalid_argument>(message)) << row;
+    EXPECT_THAT([text = row] { Build({{{text}}}); }, ThrowsMessage<std::invalid_argument>(message)) << row;
   }
 }
 

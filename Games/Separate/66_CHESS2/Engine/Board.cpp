@@ -10,8 +10,8 @@ using Rights = CastlingAndEnPassantRights;
 
 namespace {
 
-constexpr Square A1 = 0, C1 = 2, D1 = 3, E1 = 4, F1 = 5, G1 = 6, H1 = 7;
-constexpr Square A8 = 56, C8 = 58, E8 = 60, G8 = 62, H8 = 63;
+constexpr Square A1 = 0, E1 = 4, H1 = 7;
+constexpr Square A8 = 56, E8 = 60, H8 = 63;
 
 }  // namespace
 
