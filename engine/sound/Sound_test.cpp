@@ -179,7 +179,9 @@ TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
     auto [lowest, highest] = std::ranges::minmax(samples);
     EXPECT_LE(std::max(-lowest, +highest), 0.25f * 32768);
     // Interface sounds are over at once; games may have a note that rings, and a phrase at their end.
-    bool isMusic = path.starts_with("Music/"), endsGame = path.ends_with("victory") || path.ends_with("defeat");
+    constexpr std::string_view ENDINGS[] = {"victory", "defeat", "draw", "solved", "card-win"};
+    bool isMusic = path.starts_with("Music/");
+    bool endsGame = std::ranges::any_of(ENDINGS, [&](std::string_view name) { return path.ends_with(name); });
     bool isInterface = path.starts_with("sounds/") && !endsGame;
     EXPECT_LE(clip->Length(), isMusic ? 80 : isInterface ? 0.4f : 1.5f);
     // Music has no end: its last sample leads to its first.
