@@ -1,5 +1,7 @@
 find_package(GTest REQUIRED)
 
+option(JOIN_FILES "Builds faster, but does not notice when a file lacks an include" ON)
+
 # A room is a folder of code with one purpose. Its sources become the library NAME, its *_test.cpp files the test program
 # NAME_test, which also gets what TEST_USES lists. Only the folder itself is searched, or the FOLDERS named below it.
 function(room name)
@@ -14,9 +16,17 @@ function(room name)
   set(tests ${sources})
   list(FILTER sources EXCLUDE REGEX "_test\\.cpp$")
   list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
+  cmake_path(RELATIVE_PATH CMAKE_CURRENT_SOURCE_DIR BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE folder)
 
   if(sources)
     add_library(${name} STATIC ${sources})
+    # Most of the compiler's time goes to the headers, so the lower floors, which seldom change, are compiled several
+    # files at once. What a file there keeps to itself needs a name that is free in its room.
+    if(JOIN_FILES AND folder MATCHES "^(engine|foundation|BrenvikFramework|toolkit)")
+      set_target_properties(${name} PROPERTIES UNITY_BUILD ON)
+      # GCC takes a joined file for a header, and warns of the lambdas in its routines.
+      target_compile_options(${name} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
+    endif()
     set(kind PUBLIC)
   else()
     add_library(${name} INTERFACE)
@@ -29,7 +39,6 @@ function(room name)
     add_executable(${name}_test ${tests})
     target_link_libraries(${name}_test PRIVATE ${name} ${room_TEST_USES} GTest::gmock GTest::gtest_main)
     add_test(NAME ${name} COMMAND ${name}_test WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
-    cmake_path(RELATIVE_PATH CMAKE_CURRENT_SOURCE_DIR BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE folder)
     if(folder MATCHES "^(BrenvikFramework|toolkit|services|shell|Games)")
       add_dependencies(${name}_test pictures clips resources)
     endif()

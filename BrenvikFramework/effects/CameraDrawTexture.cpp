@@ -59,7 +59,7 @@ std::vector<Color> CameraDrawTexture::Samples() const {
     for (int x = 0; x < columns; ++x) {
       std::uint32_t pixel = painted->At(x * dimensione.x / columns, y * dimensione.y / rows);
       auto byte = [&](int shift) { return std::uint8_t(pixel >> shift); };
-      samples.push_back(ToColor({byte(0), byte(8), byte(16), byte(24)}));
+      samples.push_back(ToColor(Color32{byte(0), byte(8), byte(16), byte(24)}));
     }
   }
   return samples;

@@ -273,7 +273,7 @@ void App::CountFrame(double seconds) {
 namespace {
 
 // Within the play area, also while the finger is beside it.
-Vec2 ToPixel(Vec2 pointer) {
+Vec2 PointerToPixel(Vec2 pointer) {
   Vec2 pixel = Screen::Get().FromWindow(pointer), size = Screen::Get().Size();
   return {std::clamp(pixel.x, 0.f, size.x - 1), std::clamp(pixel.y, 0.f, size.y - 1)};
 }
@@ -323,12 +323,12 @@ void App::HandleEvent(const SDL_Event& event) {
       break;
 
     case SDL_MOUSEMOTION:
-      input.Move(Input::MOUSE, ToPixel({float(event.motion.x), float(event.motion.y)}));
+      input.Move(Input::MOUSE, PointerToPixel({float(event.motion.x), float(event.motion.y)}));
       break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: {
       if (event.button.button != SDL_BUTTON_LEFT) break;
-      Vec2 pixel = ToPixel({float(event.button.x), float(event.button.y)});
+      Vec2 pixel = PointerToPixel({float(event.button.x), float(event.button.y)});
       if (event.type == SDL_MOUSEBUTTONDOWN) {
         input.Press(Input::MOUSE, pixel);
       } else {
@@ -345,7 +345,7 @@ void App::HandleEvent(const SDL_Event& event) {
     case SDL_FINGERUP: {
       int width = 0, height = 0;
       SDL_GetWindowSize(SDL_RenderGetWindow(window.Renderer()), &width, &height);
-      Vec2 pixel = ToPixel({event.tfinger.x * float(width), event.tfinger.y * float(height)});
+      Vec2 pixel = PointerToPixel({event.tfinger.x * float(width), event.tfinger.y * float(height)});
       std::int64_t finger = event.tfinger.fingerId;
       if (event.type == SDL_FINGERDOWN) input.Press(finger, pixel);
       if (event.type == SDL_FINGERMOTION) input.Move(finger, pixel);
