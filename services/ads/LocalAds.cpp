@@ -8,6 +8,7 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/ThreadUtil.h"
@@ -88,7 +89,10 @@ class LocalAdView : public Component {
   std::function<void()> onSeen, onClosed;
 
   void OnFrame() override {
-    if (closeButton->IsActive()) return;
+    if (closeButton->IsActive()) {
+      if (Input::Get().WentDown(Key::Escape)) Close();
+      return;
+    }
     secondsLeft -= Clock::Get().UnscaledDeltaTime();
     seconds->SetText(std::to_string(std::max(1, int(std::ceil(secondsLeft)))));
     if (secondsLeft > 0) return;
