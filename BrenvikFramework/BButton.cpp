@@ -3,26 +3,26 @@
 #include "foundation/ThreadUtil.h"
 
 template <class Value>
-const AnimationParameters& BButton::Animation<Value>::Parameters(AnimationType type) const {
+const AnimationParameters& ButtonAnimation<Value>::Parameters(ButtonChange type) const {
   switch (type) {
-    case AnimationType::Release:
+    case ButtonChange::Release:
       return onRelease;
-    case AnimationType::Cancel:
+    case ButtonChange::Cancel:
       return onCancel;
-    case AnimationType::Activate:
+    case ButtonChange::Activate:
       return onActivate;
-    case AnimationType::Deactivate:
+    case ButtonChange::Deactivate:
       return onDeactivate;
-    case AnimationType::Press:
+    case ButtonChange::Press:
       break;
   }
   return onPress;
 }
 
 template <class Value>
-Value BButton::Animation<Value>::Target(AnimationType type) const {
-  if (type == AnimationType::Press) return pressedValue;
-  if (type == AnimationType::Deactivate) return deactivatedValue;
+Value ButtonAnimation<Value>::Target(ButtonChange type) const {
+  if (type == ButtonChange::Press) return pressedValue;
+  if (type == ButtonChange::Deactivate) return deactivatedValue;
   return initialValue.value_or(Value{});
 }
 
@@ -121,7 +121,8 @@ void BButton::PointerUp() {
   if (!pressed) return;
   if (!hasExit && !hasLongPressed && !hasCanceled) {
     // It springs back also when no tap comes of the press.
-    !ignored&& Lock(&BButton::hasTapped) ? RaiseTap() : DoAnimation(AnimationType::Release);
+    bool taps = !ignored && Lock(&BButton::hasTapped);
+    taps ? RaiseTap() : DoAnimation(AnimationType::Release);
   }
   Raise("OnRelease", callback.onRelease);
   pressed = hasLongPressed = hasExit = hasDragged = hasCanceled = false;

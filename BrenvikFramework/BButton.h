@@ -5,6 +5,26 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
 
+enum class ButtonChange { Press, Release, Cancel, Activate, Deactivate };
+
+// One kind of movement of one part of a button: its values, and the timing of each change.
+template <class Value>
+struct ButtonAnimation {
+  Value pressedValue{};
+  Value deactivatedValue{};
+  // How it rests; taken over when the button is created, unless the scene gives it.
+  std::optional<Value> initialValue{};
+
+  AnimationParameters onPress{.curve = CurvaAnimazione::BackOut()};
+  AnimationParameters onRelease{.curve = CurvaAnimazione::BackOut()};
+  AnimationParameters onCancel{.duration = 0.5f, .curve = CurvaAnimazione::Logaritmica()};
+  AnimationParameters onActivate{.curve = CurvaAnimazione::BackOut()};
+  AnimationParameters onDeactivate{.curve = CurvaAnimazione::Logaritmica()};
+
+  const AnimationParameters& Parameters(ButtonChange type) const;
+  Value Target(ButtonChange type) const;
+};
+
 // The framework's button: turns what a finger does into taps, long presses and drags, and moves its parts between a
 // rest look, a pressed look and a deactivated look.
 //
@@ -16,25 +36,9 @@ class BButton : public Component,
                 public DragHandler,
                 public Selectable {
  public:
-  enum class AnimationType { Press, Release, Cancel, Activate, Deactivate };
-
-  // One kind of movement of one part: its values, and the timing of each change.
+  using AnimationType = ButtonChange;
   template <class Value>
-  struct Animation {
-    Value pressedValue{};
-    Value deactivatedValue{};
-    // How it rests; taken over when the button is created, unless the scene gives it.
-    std::optional<Value> initialValue{};
-
-    AnimationParameters onPress{.curve = CurvaAnimazione::BackOut()};
-    AnimationParameters onRelease{.curve = CurvaAnimazione::BackOut()};
-    AnimationParameters onCancel{.duration = 0.5f, .curve = CurvaAnimazione::Logaritmica()};
-    AnimationParameters onActivate{.curve = CurvaAnimazione::BackOut()};
-    AnimationParameters onDeactivate{.curve = CurvaAnimazione::Logaritmica()};
-
-    const AnimationParameters& Parameters(AnimationType type) const;
-    Value Target(AnimationType type) const;
-  };
+  using Animation = ButtonAnimation<Value>;
 
   // A part of the button that moves.
   struct Element {
