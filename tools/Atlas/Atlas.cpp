@@ -9,7 +9,7 @@
 #include <fmt/format.h>
 #include <spawn.h>
 #include <sys/wait.h>
-#include <tbb/parallel_for_each.h>
+#include <unistd.h>
 #include <zstd.h>
 
 #include <array>
@@ -21,6 +21,7 @@
 #include <sstream>
 
 #include "engine/base/Math.h"
+#include "engine/workers/Workers.h"
 
 namespace fs = std::filesystem;
 
@@ -111,8 +112,9 @@ void ReadLayout(const std::string& svg, Picture& picture) {
 }
 
 void Rasterise(const fs::path& svg, const Picture& picture) {
-  std::string zoom = fmt::format("{}", picture.scale), beside = picture.raster.string() + ".new";
-  std::string from = svg.string();
+  std::string zoom = fmt::format("{}", picture.scale), from = svg.string();
+  // Equal pictures have the same place in the cache, and other builds may be drawing into it too.
+  std::string beside = fmt::format("{}.{}", picture.raster.string(), gettid());
   std::array<const char*, 7> command{"rsvg-convert", "--zoom",     zoom.c_str(), "--output",
                                      beside.c_str(), from.c_str(), nullptr};
   pid_t process;
@@ -254,12 +256,10 @@ std::string Compressed(const Page& page, int index, const std::vector<Picture>& 
 }
 
 void WriteFolder(const std::string& fingerprint, std::vector<Picture>& pictures, const fs::path& output) {
-  tbb::parallel_for_each(pictures, Load);
+  for (Picture& picture : pictures) Load(picture);
   std::vector<Page> pages = Pack(pictures);
 
-  std::vector<int> numbers(pages.size());
-  for (int i = 0; i < int(pages.size()); ++i) numbers[i] = i;
-  tbb::parallel_for_each(numbers, [&](int i) {
+  Workers().ForEach(int(pages.size()), [&](int i) {
     WriteWhole(fmt::format("{}-{}.page", output.string(), i), Compressed(pages[i], i, pictures));
   });
 
@@ -352,7 +352,9 @@ void MakePictures(const fs::path& assets, const fs::path& cache, const fs::path&
 
   // Large files take longest, and should not be the last to begin.
   std::ranges::sort(toRasterise, std::greater{}, [](const Job& job) { return fs::file_size(job.svg); });
-  tbb::parallel_for_each(toRasterise, [](const Job& job) { Rasterise(job.svg, *job.picture); });
+  // All processors are busy with a picture each: threads of its own would only make the rasteriser wait for itself.
+  setenv("RAYON_NUM_THREADS", "1", 1);
+  Workers().ForEach(int(toRasterise.size()), [&](int i) { Rasterise(toRasterise[i].svg, *toRasterise[i].picture); });
   for (auto& [folder, pictures] : changed) WriteFolder(fingerprints[folder], pictures, output / folder);
   fmt::print("{} pictures drawn, {} of {} folders written\n", toRasterise.size(), changed.size(), folders.size());
 }

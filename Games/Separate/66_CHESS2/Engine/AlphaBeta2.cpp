@@ -1,8 +1,8 @@
 #include "Games/Separate/66_CHESS2/Engine/AlphaBeta2.h"
 
 #include <fmt/format.h>
-#include <tbb/parallel_for.h>
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 #include <vector>
@@ -40,7 +40,7 @@ int Quiescence_Limited(const Board& board, int alpha, int beta, int depthLeft) {
 
 AlphaBeta2::AlphaBeta2(int wanted)
     : workers(wanted > 0 ? wanted : std::max(int(std::thread::hardware_concurrency()) - 2, 2)) {
-  Log::Info(fmt::format("AlphaBeta2 using {0} processor cores.", workers.max_concurrency()));
+  Log::Info(fmt::format("AlphaBeta2 using {0} processor cores.", workers.Count()));
 }
 
 AlphaBeta2::Result AlphaBeta2::IDASParallel(const Board& board, int handicap) {
@@ -66,18 +66,11 @@ AlphaBeta2::Result AlphaBeta2::IDASParallel(const Board& board, int handicap) {
 AlphaBeta2::Choice AlphaBeta2::RootAlphaBetaTTParallel(const Board& board, int depth, Window window, int handicap) {
   MoveList moves = board.GenerateMoves();
   std::vector<Choice> choices(moves.size());
-  workers.execute([&] {
-    tbb::parallel_for(
-        tbb::blocked_range<int>(0, moves.size(), 1),
-        [&](const tbb::blocked_range<int>& range) {
-          for (int i = range.begin(); i < range.end(); ++i) {
-            Board next(board.GetBoardState());
-            KillerMoves killers{};
-            if (!next.MakeMove(moves[i])) continue;
-            choices[i] = {moves[i], -AlphaBetaTT(next, {-window.beta, -window.alpha}, depth - 1, killers, 0)};
-          }
-        },
-        tbb::simple_partitioner());
+  workers.ForEach(moves.size(), [&](int i) {
+    Board next(board.GetBoardState());
+    KillerMoves killers{};
+    if (!next.MakeMove(moves[i])) return;
+    choices[i] = {moves[i], -AlphaBetaTT(next, {-window.beta, -window.alpha}, depth - 1, killers, 0)};
   });
 
   std::erase_if(choices, [](const Choice& choice) { return choice.move == NO_MOVE; });

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <tbb/task_arena.h>
-
 #include "Games/Separate/66_CHESS2/Engine/Board.h"
 #include "Games/Separate/66_CHESS2/Engine/TranspositionTable.h"
+#include "engine/workers/Workers.h"
 
 namespace Chess {
 
@@ -37,7 +36,7 @@ class AlphaBeta2 {
   Choice SearchMoves(const Board& board, Window window, int depthLeft, KillerMoves& killers, int level);
 
   TranspositionTable transpositionTable;
-  tbb::task_arena workers;
+  Workers workers;
 };
 
 }  // namespace Chess
