@@ -241,9 +241,11 @@ TEST_F(ServicesTest, APendingFetchIsWaitedForAndNotRepeated) {
 }
 
 TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
-  auto initialize = [](const std::string& source) {
+  // A server's comes in a later frame.
+  RemoteConfigService::Fetched answer;
+  auto initialize = [&](const std::string& source) {
     ServiceSettings::Get().remoteConfig = source;
-    RemoteConfigService::Fetched answer{RemoteConfigService::Result::Impossible};
+    answer = {RemoteConfigService::Result::Impossible};
     RemoteConfigService::Web().Fetch([&](RemoteConfigService::Fetched fetched) { answer = fetched; });
     return answer.result;
   };

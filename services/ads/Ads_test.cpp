@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "services/ServiceSettings.h"
@@ -334,6 +335,27 @@ TEST_F(AdsTest, OwnAdsCanFailInEveryWay) {
     Pass(0.5);
     EXPECT_THAT(ends, ElementsAre(end)) << mode;
   }
+  ServiceSettings::Get().ads.clear();
+}
+
+TEST_F(AdsTest, EscapeClosesAnOwnAdOnlyWhenItHasRunOut) {
+  AdNetwork::Use(nullptr);
+  ServiceSettings::Get().ads = "on";
+  StartAds();
+  Pass(5);
+  AdsManager::instance().ShowRewardedAd("Reward", Note());
+  World::Get().AddSystem(Input::Get());
+  auto escapeAfter = [](double seconds) {
+    Pass(seconds);
+    Input::Get().KeyDown(Key::Escape);
+    Input::Get().KeyUp(Key::Escape);
+    Pass(1);
+  };
+  escapeAfter(2);
+  EXPECT_THAT(ends, IsEmpty());
+  escapeAfter(14);
+  EXPECT_THAT(ends, ElementsAre("yes LocalAds id: N/A"));
+  World::Get().RemoveSystem(Input::Get());
   ServiceSettings::Get().ads.clear();
 }
 
