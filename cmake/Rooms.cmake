@@ -2,6 +2,23 @@ find_package(GTest REQUIRED)
 
 option(JOIN_FILES "Builds faster, but does not notice when a file lacks an include" ON)
 
+# Most of the compiler's time goes to the headers, so it is given several files at once. What a file keeps to itself
+# then needs a name that is free in its target.
+function(join_files target)
+  if(JOIN_FILES)
+    set_target_properties(${target} PROPERTIES UNITY_BUILD ON)
+    # GCC takes a joined file for a header, and warns of the lambdas in its routines.
+    target_compile_options(${target} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
+  endif()
+endfunction()
+
+function(test_program name)
+  add_executable(${name} ${ARGN})
+  target_link_libraries(${name} PRIVATE GTest::gmock GTest::gtest_main)
+  # Tests are much code that runs once: polishing it takes longer than it saves.
+  target_compile_options(${name} PRIVATE -Og)
+endfunction()
+
 # A room is a folder of code with one purpose. Its sources become the library NAME, its *_test.cpp files the test program
 # NAME_test, which also gets what TEST_USES lists. Only the folder itself is searched, or the FOLDERS named below it.
 function(room name)
@@ -20,12 +37,10 @@ function(room name)
 
   if(sources)
     add_library(${name} STATIC ${sources})
-    # Most of the compiler's time goes to the headers, so the lower floors, which seldom change, are compiled several
-    # files at once. What a file there keeps to itself needs a name that is free in its room.
-    if(JOIN_FILES AND folder MATCHES "^(engine|foundation|BrenvikFramework|toolkit)")
-      set_target_properties(${name} PROPERTIES UNITY_BUILD ON)
-      # GCC takes a joined file for a header, and warns of the lambdas in its routines.
-      target_compile_options(${name} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
+    join_files(${name})
+    if(folder MATCHES "^Games")
+      # Games change most often, and must be back on the screen soon.
+      set_target_properties(${name} PROPERTIES UNITY_BUILD_BATCH_SIZE 2)
     endif()
     set(kind PUBLIC)
   else()
@@ -36,8 +51,12 @@ function(room name)
   target_link_libraries(${name} ${kind} ${room_USES})
 
   if(tests)
-    add_executable(${name}_test ${tests})
-    target_link_libraries(${name}_test PRIVATE ${name} ${room_TEST_USES} GTest::gmock GTest::gtest_main)
+    test_program(${name}_test ${tests})
+    target_link_libraries(${name}_test PRIVATE ${name} ${room_TEST_USES})
+    # The tests of a game's rules and those of its screen have few headers in common.
+    if(NOT folder MATCHES "^Games")
+      join_files(${name}_test)
+    endif()
     add_test(NAME ${name} COMMAND ${name}_test WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
     if(folder MATCHES "^(BrenvikFramework|toolkit|services|shell|Games)")
       add_dependencies(${name}_test pictures clips resources)

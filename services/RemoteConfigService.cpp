@@ -80,18 +80,18 @@ class WebRemoteConfig : public RemoteConfigService {
   std::map<std::string, std::string, std::less<>> values;
 };
 
-WebRemoteConfig web;
+WebRemoteConfig webConfig;
 
 Routine WebRemoteConfig::FetchFromWeb(std::string url, std::function<void(Fetched)> callback) {
   auto exchange = HttpClient::Get().Send({.url = url});
   co_await Until([&] { return exchange->IsDone(); });
-  bool isTaken = exchange->status == 200 && web.Take(exchange->body);
+  bool isTaken = exchange->status == 200 && webConfig.Take(exchange->body);
   if (isTaken) CachedAnswer::Keep(url, exchange->body);
   callback({isTaken ? Result::Success : exchange->status == TOO_MANY_REQUESTS ? Result::Throttled : Result::Error});
 }
 
 }  // namespace
 
-RemoteConfigService* RemoteConfigService::current = &web;
+RemoteConfigService* RemoteConfigService::current = &webConfig;
 
-RemoteConfigService& RemoteConfigService::Web() { return web; }
+RemoteConfigService& RemoteConfigService::Web() { return webConfig; }

@@ -28,7 +28,7 @@ constexpr int BANNER_ORDER = -1000;
 constexpr float BANNER_HEIGHT = 100;
 
 constexpr Color CARD = Hex(0xFFFCF5), INK_SOFT = Hex(0x535D7A);
-const TextStyle TITLE{.size = 56, .weight = FontWeight::Bold, .smallest = 0.7f};
+const TextStyle AD_TITLE{.size = 56, .weight = FontWeight::Bold, .smallest = 0.7f};
 const TextStyle BODY{.size = 30, .lineHeight = 40};
 const TextStyle CAPTION{.size = 24, .weight = FontWeight::Bold};
 const TextStyle FIGURE{.size = 46, .weight = FontWeight::Bold};
@@ -115,7 +115,7 @@ LocalAdView& BuildAd(const Game& game) {
   AddImage(page, "Icon", At(CENTER, {0, 150}, {480, 480}), game.icon);
   AddBox(page, "Paper", Across(0, 170, 340), CARD);
   AddImage(page, "Edge", Across(0, 366, 124), "kit/sheet", CARD);
-  AddLabel(page, "Question", Across(0, 260, 76, 48), QUESTION.GetStringaTradotta(), TITLE);
+  AddLabel(page, "Question", Across(0, 260, 76, 48), QUESTION.GetStringaTradotta(), AD_TITLE);
   AddLabel(page, "Where", Across(0, 190, 44, 48), WHERE.GetStringaTradotta(), BODY, INK_SOFT);
 
   Image& mark = AddImage(page, "Advert", At(TOP_LEFT, {120, -76}, {180, 56}), "kit/pill", CARD);

@@ -11,7 +11,7 @@ constexpr int ORDER = 20000;
 constexpr float BUTTON_HEIGHT = 104;
 
 constexpr Color PRIMARY = Hex(0xFFC247), SAND = Hex(0xF1E4CC), DIM = Hex(0x1F2A4A, 0.6f), INK_SOFT = Hex(0x535D7A);
-const TextStyle TITLE{.size = 56, .weight = FontWeight::Bold};
+const TextStyle CONSENT_TITLE{.size = 56, .weight = FontWeight::Bold};
 const TextStyle BODY{.size = 30, .lineHeight = 40};
 const TextStyle BUTTON{.size = 38, .weight = FontWeight::Bold};
 
@@ -85,7 +85,7 @@ void BuildForm(ConsentService::Done done) {
   canvas.order = ORDER;
   AddBox(canvas.Object(), "Dim", Filling(), DIM);
   SceneObject& panel = AddImage(canvas.Object(), "Panel", At(CENTER, {}, {654, 680}), "kit/panel").Object();
-  AddLabel(panel, "Title", At(TOP, {0, -92}, {558, 64}), PRIVACY.GetStringaTradotta(), TITLE);
+  AddLabel(panel, "Title", At(TOP, {0, -92}, {558, 64}), PRIVACY.GetStringaTradotta(), CONSENT_TITLE);
   AddLabel(panel, "Question", At(TOP, {0, -250}, {558, 210}), QUESTION.GetStringaTradotta(), BODY, INK_SOFT);
   AddAnswer(panel, form, ALLOW, 230, PRIMARY, true);
   AddAnswer(panel, form, REFUSE, 102, SAND, false);

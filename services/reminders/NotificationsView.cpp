@@ -13,7 +13,7 @@ constexpr double INITIAL_SCHEDULE_DELAY = 10;
 constexpr float POLL_SECONDS = SCHEDULE_INTERVAL / 10;
 constexpr float SECONDS_TO_WAIT_FOR_TRACKING = 60;
 
-constexpr const char* TITLE = "Vellumo";
+constexpr const char* APP_NAME = "Vellumo";
 
 }  // namespace
 
@@ -100,7 +100,7 @@ void TalquinNotificationsView::Rebuild() {
     NotificationDescriptor descriptor{++incrementalId, "hours_" + std::to_string(reminder.hours)};
     Log::Info("Create Notification " + descriptor.key);
     try {
-      manager.CreateNotification(descriptor, TITLE, reminder.text.GetStringaTradotta(), reminder.hours * 3600);
+      manager.CreateNotification(descriptor, APP_NAME, reminder.text.GetStringaTradotta(), reminder.hours * 3600);
     } catch (...) {
       Log::CurrentException();
     }

@@ -147,13 +147,6 @@ GameOver& AddGameOver(const Screen& screen) {
   return gameOver;
 }
 
-SceneObject& AddNewBest(SceneObject& panel, float y) {
-  SceneObject& banner = AddImage(panel, "NewBest", InPanel(0, y, {220, 68}), "kit/banner-new").Object();
-  AddLabel(banner, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),
-           {.size = 28, .weight = FontWeight::Bold, .smallest = 0.7f});
-  return banner;
-}
-
 GameOver& AddGameOverWithScore(SceneObject& canvas) {
   Screen screen = AddScreen(canvas, "GameOverWithScore", SCORE_PANEL, "kit/pic-success");
   SceneObject& panel = screen.panel;
@@ -165,7 +158,7 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
   gameOver.overTitle = addTitle(GAME_OVER);
   gameOver.wonTitle = addTitle(WELL_DONE);
   gameOver.scoreText = AddLabel(panel, "Score", InPanel(0, 397, {558, 96}), "", Look::FINAL_SCORE);
-  gameOver.newBest = AddNewBest(panel, 498);
+  gameOver.newBest = AddNewBest(panel, InPanel(0, 498, NEW_BEST_SIZE));
 
   SceneObject& bests = AddImage(panel, "Bests", InPanel(0, 588, {558, 3 * ROW}), "kit/round-24", Look::SAND).Object();
   auto addRow = [&](int row, const char* icon, const StringaTradotta& caption) {
@@ -247,9 +240,17 @@ GameOverExtraLife& AddExtraLife(SceneObject& canvas) {
 
 }  // namespace
 
+SceneObject& AddNewBest(SceneObject& parent, const Placement& place) {
+  SceneObject& banner = AddImage(parent, "NewBest", place, "kit/banner-new").Object();
+  AddLabel(banner, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),
+           {.size = 28, .weight = FontWeight::Bold, .smallest = 0.7f});
+  return banner;
+}
+
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame) {
   frame.gameOverSuccess = AddPlainGameOver(canvas, "GameOverSuccess", "kit/pic-success", WELL_DONE, SOLVED);
-  frame.gameOverSuccess->newBest = AddNewBest(*frame.gameOverSuccess->Object().Find("Panel"), HEAD - 44);
+  frame.gameOverSuccess->newBest =
+      AddNewBest(*frame.gameOverSuccess->Object().Find("Panel"), InPanel(0, HEAD - 44, NEW_BEST_SIZE));
   AddConfetti(frame.gameOverSuccess->Object(), At(CENTER, {0, PLAIN_PANEL / 3}, {}));
   frame.gameOverFail = AddPlainGameOver(canvas, "GameOverFail", "kit/pic-fail", GAME_OVER, TRY_AGAIN);
   AddMissedWord(*frame.gameOverFail);

@@ -41,12 +41,6 @@ constexpr StringaTradotta YOU_LOSE{.english = "You lose",
                                    .italian = "Hai perso",
                                    .spanish = "Has perdido",
                                    .portuguese = "Perdeste"};
-constexpr StringaTradotta NEW_BEST{.english = "New best!",
-                                   .german = "Neuer Rekord!",
-                                   .french = "Record !",
-                                   .italian = "Nuovo record!",
-                                   .spanish = "¡Récord!",
-                                   .portuguese = "Novo recorde!"};
 constexpr StringaTradotta AD_BREAK{.english = "Short ad break …",
                                    .german = "Kurze Werbepause …",
                                    .french = "Courte pause pub …",
@@ -81,9 +75,7 @@ void AddScores(SceneObject& safe, VellumoGameView& frame) {
   score.highScoreTodayText = addRow(-1);
 
   score.highScoreArea = AddElement(object, "NewBestPlace", fromTop(190, {0, 0}));
-  SceneObject& newBest = AddImage(object, "NewBest", fromTop(190, {220, 68}), "kit/banner-new").Object();
-  AddLabel(newBest, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),
-           Look::LABEL);
+  SceneObject& newBest = AddNewBest(object, fromTop(190, NEW_BEST_SIZE));
   auto& transition = newBest.Add<BTransition>();
   transition.onEnable = true;
   transition.entryAnimation.scale = {.scale = {0, 0, 1}, .parameters = {.duration = 0.3f, .curve = Look::Back()}};

@@ -10,3 +10,7 @@ void BuildGameFrame(SceneObject& scene);
 // Its parts that lie over the game and ask something; each gives the frame what it needs of them.
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame);
 void AddQuestions(SceneObject& canvas, VellumoGameView& frame);
+
+// The banner that shows beside the score and on the end screen.
+constexpr Vec2 NEW_BEST_SIZE{220, 68};
+SceneObject& AddNewBest(SceneObject& parent, const Placement& place);

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float HEIGHT = 1053, HEIGHT_WITHOUT_STORE = 916;
+constexpr float HEIGHT_WITH_STORE = 1053, HEIGHT_WITHOUT_STORE = 916;
 constexpr Vec2 CLIP{594, 640};
 constexpr float ICON = 132;
 constexpr float RING_RADIUS = 36, RING_THICKNESS = 7;
@@ -134,7 +134,7 @@ void HouseAdPopupView::ClosePressed() {
 }
 
 void AddHouseAdPopup(SceneObject& canvas) {
-  auto [object, panel] = AddPopupPanel(canvas, "HouseAd", HasStore() ? HEIGHT : HEIGHT_WITHOUT_STORE);
+  auto [object, panel] = AddPopupPanel(canvas, "HouseAd", HasStore() ? HEIGHT_WITH_STORE : HEIGHT_WITHOUT_STORE);
   auto& popup = object.Add<HouseAdPopupView>();
   popup.stage = AddImage(panel, "Clip", InPanel(0, 30, CLIP), "kit/round-24");
   popup.stage->picture = popup.stage->picture.Scaled(32.f / 24);

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float HEIGHT = 800;
+constexpr float RATE_HEIGHT = 800;
 constexpr float STAR = 96, STAR_DISTANCE = 108;
 constexpr float PULSE = 1.5f;
 // Up the five notes.
@@ -119,7 +119,7 @@ SceneObject& RateAppPopupView::GetFullStar(int number) const {
 }
 
 void AddRateAppPopup(SceneObject& canvas) {
-  auto [object, panel] = AddPopupPanel(canvas, "RateApp", HEIGHT);
+  auto [object, panel] = AddPopupPanel(canvas, "RateApp", RATE_HEIGHT);
   auto& popup = object.Add<RateAppPopupView>();
   popup.starAppearAnimationCurve = Look::Back();
   AddPopupHead(panel, PopupHead::High, Hex(0xA3AFF4));

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float HEIGHT = 1060;
+constexpr float TUTORIAL_HEIGHT = 1060;
 constexpr float PICTURE = 180;
 constexpr float PAGE_FROM_TOP = 312, BUTTONS_FROM_TOP = 898;
 constexpr Color DOT = Hex(0xD3C09C);
@@ -34,7 +34,7 @@ class DisabledTap : public Component, public PointerDownHandler, public ClickHan
 }  // namespace
 
 void AddTutorialPopup(SceneObject& canvas) {
-  auto [object, panel] = AddPopupPanel(canvas, "Tutorial", HEIGHT);
+  auto [object, panel] = AddPopupPanel(canvas, "Tutorial", TUTORIAL_HEIGHT);
   auto& popup = object.Add<TutorialPopupView>();
   popup.head = AddPopupHead(panel, PopupHead::Low, Look::SUN);
   popup.bannerImage = AddImage(panel, "Picture", InPanel(0, 8, {PICTURE, PICTURE}), "icons/chess");

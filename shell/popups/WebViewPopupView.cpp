@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float HEIGHT = 1180;
+constexpr float PAGE_HEIGHT = 1180;
 constexpr float TEXT_TOP = 136;
 
 }  // namespace
@@ -46,7 +46,7 @@ void WebViewPopupView::CloseFinished() {
 }
 
 void AddWebViewPopup(SceneObject& canvas) {
-  auto [object, panel] = AddPopupPanel(canvas, "WebView", HEIGHT);
+  auto [object, panel] = AddPopupPanel(canvas, "WebView", PAGE_HEIGHT);
   auto& popup = object.Add<WebViewPopupView>();
   popup.title = AddLabel(panel, "Title", InPanel(0, 44, {500, 64}), "", Look::TITLE);
   popup.content = PlaceOf(AddElement(

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "toolkit/touch/PrintPlaces.h"
 
 namespace {
 
@@ -34,8 +35,6 @@ std::vector<Vec2Int> Positions(const std::vector<FlexGrid<Tile>::TileWithPos>& t
 }
 
 }  // namespace
-
-static void PrintTo(Vec2Int v, std::ostream* out) { *out << v.x << "," << v.y; }
 
 TEST_F(FlexGridTest, GrowsAndShrinksAndKeepsItsTilesInPlace) {
   FlexGrid<Tile>& grid = AddGrid();

@@ -5,6 +5,7 @@
 
 #include "engine/core/World.h"
 #include "engine/draw/Screen.h"
+#include "toolkit/touch/PrintPlaces.h"
 
 namespace {
 
@@ -75,8 +76,6 @@ class LineSequencerTest : public testing::Test {
 using testing::ElementsAre;
 
 }  // namespace
-
-static void PrintTo(Vec2 v, std::ostream* out) { *out << v.x << "," << v.y; }
 
 TEST_F(LineSequencerTest, DraggingForthAndBack) {
   EXPECT_EQ(Press(Pixel(-300)), "+A");

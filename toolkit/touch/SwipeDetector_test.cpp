@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "engine/draw/Screen.h"
+#include "toolkit/touch/PrintPlaces.h"
 
 namespace {
 
@@ -52,8 +53,6 @@ class SwipeTest : public testing::Test {
 };
 
 }  // namespace
-
-static void PrintTo(Vec2Int v, std::ostream* out) { *out << v.x << "," << v.y; }
 
 TEST_F(SwipeTest, OneStrokeIsOneStep) {
   struct Case {

@@ -10,7 +10,6 @@
 namespace Z048 {
 namespace {
 
-constexpr int SIZE = 4;
 constexpr int HIGHEST_TILE = 1 << 17;  // the highest that the board has room for
 
 int NumUndos(Difficulty difficulty) {

@@ -11,7 +11,6 @@
 namespace Z048 {
 namespace {
 
-constexpr int SIZE = 4;
 using Line = std::array<int, SIZE>;
 
 // The three scorers read a line cell by cell and reward numbers that grow. They differ in what an empty cell means.

@@ -12,6 +12,9 @@
 // easy or hard is where that tile appears: where it helps, anywhere, or where it hurts.
 namespace Z048 {
 
+// Cells along each side of the board.
+constexpr int SIZE = 4;
+
 // Numbers as board[y][x], from the lower left; 0 is an empty cell.
 using Board = std::array<std::array<int, 4>, 4>;
 

@@ -6,8 +6,8 @@
 namespace Z048 {
 namespace {
 
-constexpr float CELL = 104, TILE = 96, PADDING = 12;
-constexpr Vec2Int SIZE{4, 3};
+constexpr float CELL = 104, SMALL_TILE = 96, PADDING = 12;
+constexpr Vec2Int SHOWN_CELLS{4, 3};
 // When the finger has moved enough for the tiles to follow.
 constexpr float SWIPE = 0.6f, SLIDE = 1, MEET = SLIDE + 0.2f;
 
@@ -32,22 +32,22 @@ constexpr StringaTradotta REACH{.english = "Each move brings a new tile. Keep so
 
 // Columns from the left, rows from the top.
 Vec2 PlaceOfCell(int column, int row) {
-  return {(float(column) - float(SIZE.x - 1) / 2) * CELL, (float(SIZE.y - 1) / 2 - float(row)) * CELL};
+  return {(float(column) - float(SHOWN_CELLS.x - 1) / 2) * CELL, (float(SHOWN_CELLS.y - 1) / 2 - float(row)) * CELL};
 }
 
 void AddBoard(SceneObject& stage) {
-  Vec2 size{float(SIZE.x) * CELL + PADDING, float(SIZE.y) * CELL + PADDING};
+  Vec2 size{float(SHOWN_CELLS.x) * CELL + PADDING, float(SHOWN_CELLS.y) * CELL + PADDING};
   AddImage(stage, "Board", At(CENTER, {}, size), "kit/round-24", Look::SAND);
-  for (int i = 0; i < SIZE.x * SIZE.y; ++i) {
-    AddImage(stage, "Cell", At(CENTER, PlaceOfCell(i % SIZE.x, i / SIZE.x), {TILE, TILE}), "art/block-puzzle/cell",
-             Look::LINE);
+  for (int i = 0; i < SHOWN_CELLS.x * SHOWN_CELLS.y; ++i) {
+    AddImage(stage, "Cell", At(CENTER, PlaceOfCell(i % SHOWN_CELLS.x, i / SHOWN_CELLS.x), {SMALL_TILE, SMALL_TILE}),
+             "art/block-puzzle/cell", Look::LINE);
   }
 }
 
 Actor& AddTile(SceneObject& stage, int value, int column, int row) {
-  SceneObject& tile =
-      AddImage(stage, "Tile", At(CENTER, PlaceOfCell(column, row), {TILE, TILE}), "art/2048/tile", ColorOf(value))
-          .Object();
+  SceneObject& tile = AddImage(stage, "Tile", At(CENTER, PlaceOfCell(column, row), {SMALL_TILE, SMALL_TILE}),
+                               "art/2048/tile", ColorOf(value))
+                          .Object();
   AddLabel(tile, "Number", Filling({.left = 8, .right = 8}), std::to_string(value),
            {.size = value < 1000 ? 40.f : 32.f, .weight = FontWeight::Bold, .wraps = false});
   return Act(tile);

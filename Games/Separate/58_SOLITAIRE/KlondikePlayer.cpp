@@ -10,9 +10,9 @@ constexpr float DRAW_WORTH = 20;
 constexpr float WHIM = 60;
 constexpr float OVERLOOKED = 0.3f;
 
-class Player {
+class Playout {
  public:
-  Player(Table& table, Random& random, const Watcher& watcher) : table(table), random(random), watcher(watcher) {}
+  Playout(Table& table, Random& random, const Watcher& watcher) : table(table), random(random), watcher(watcher) {}
 
   bool Play() {
     while (!table.IsWon()) {
@@ -135,7 +135,7 @@ class Player {
 }  // namespace
 
 bool PlayLikeAPerson(Table table, Random& random, const Watcher& watcher) {
-  return Player(table, random, watcher).Play();
+  return Playout(table, random, watcher).Play();
 }
 
 }  // namespace Solitaire

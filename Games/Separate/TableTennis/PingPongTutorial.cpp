@@ -4,7 +4,7 @@
 namespace PingPong {
 namespace {
 
-constexpr Vec2 TABLE{222, 370}, PADDLE{56, 70}, BALL{20, 20};
+constexpr Vec2 SMALL_TABLE{222, 370}, PADDLE{56, 70}, BALL{20, 20};
 constexpr float BASELINE = 145;
 // The hand comes from the side, where the stage has room for it.
 constexpr Vec2 GRIP{12, -4};
@@ -36,7 +36,7 @@ Actor& AddFigure(SceneObject& stage, const std::string& picture, Vec2 place, Vec
 
 // The computer is about to serve.
 Cast AddMatch(SceneObject& stage) {
-  AddFigure(stage, "table", {}, TABLE, TABLE_PIVOT);
+  AddFigure(stage, "table", {}, SMALL_TABLE, TABLE_PIVOT);
   Cast cast{AddFigure(stage, "paddle-blue", {-40, BASELINE}, PADDLE, BLUE_PIVOT),
             AddFigure(stage, "paddle-red", {-30, -BASELINE}, PADDLE, RED_PIVOT),
             AddFigure(stage, "ball", {-40, BASELINE - 25}, BALL), AddHand(stage, Vec2{-30, -BASELINE} + GRIP)};

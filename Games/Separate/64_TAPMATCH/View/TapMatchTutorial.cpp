@@ -5,7 +5,7 @@
 namespace TapMatch {
 namespace {
 
-constexpr float TILE = 68, SLOT_STEP = 75, TRAY_Y = -132;
+constexpr float SMALL_TILE = 68, SMALL_SLOT_STEP = 75, SMALL_TRAY_Y = -132;
 constexpr float FIRST_TAP = 0.7f, TAP_STEP = 0.7f, FLIGHT = 0.3f;
 
 constexpr StringaTradotta THREE_VANISH{
@@ -29,24 +29,26 @@ constexpr StringaTradotta KEEP_ROOM{.english = "Clear the board before all seven
                                     .portuguese = "Limpa a mesa antes de encheres os sete lugares!"};
 
 // In tiles from the middle of the board.
-Vec2 OnBoard(float x, float y) { return Vec2{x, y} * TILE + Vec2{0, 60}; }
-Vec2 InSlot(int slot) { return {float(slot - 3) * SLOT_STEP, TRAY_Y}; }
+Vec2 OnBoard(float x, float y) { return Vec2{x, y} * SMALL_TILE + Vec2{0, 60}; }
+Vec2 InSlot(int slot) { return {float(slot - 3) * SMALL_SLOT_STEP, SMALL_TRAY_Y}; }
 float TimeOfTap(int tap) { return FIRST_TAP + float(tap) * TAP_STEP; }
 
 SceneObject& AddPage(SceneObject& tutorial, const StringaTradotta& text, float seconds) {
   SceneObject& stage = AddTutorialPage(tutorial, text, seconds);
   AddImage(stage, "Table", Filling(), "kit/round-24", Look::Tint(Hex(0x4FC6A8)));
-  AddImage(stage, "Tray", At(CENTER, {0, TRAY_Y - 2}, {540, 92}), "kit/round-24", Look::SAND);
+  AddImage(stage, "Tray", At(CENTER, {0, SMALL_TRAY_Y - 2}, {540, 92}), "kit/round-24", Look::SAND);
   for (int slot = 0; slot < 7; ++slot) {
-    AddImage(stage, "Slot", At(CENTER, InSlot(slot) + Vec2{0, -2}, {TILE, TILE + 4}), "kit/round-12", Look::LINE);
+    AddImage(stage, "Slot", At(CENTER, InSlot(slot) + Vec2{0, -2}, {SMALL_TILE, SMALL_TILE + 4}), "kit/round-12",
+             Look::LINE);
   }
   return stage;
 }
 
 Actor& AddTile(SceneObject& stage, const std::string& fruit, Vec2 place, Color tint = {}) {
-  SceneObject& tile =
-      AddImage(stage, "Tile", At(CENTER, place, Vec2{TILE, TILE} * TILE_PICTURE), "art/tile-match/tile", tint).Object();
-  AddImage(tile, "Icon", At(CENTER, {0, TILE * TILE_ICON_RAISE}, Vec2{TILE, TILE} * TILE_ICON),
+  SceneObject& tile = AddImage(stage, "Tile", At(CENTER, place, Vec2{SMALL_TILE, SMALL_TILE} * TILE_PICTURE),
+                               "art/tile-match/tile", tint)
+                          .Object();
+  AddImage(tile, "Icon", At(CENTER, {0, SMALL_TILE * TILE_ICON_RAISE}, Vec2{SMALL_TILE, SMALL_TILE} * TILE_ICON),
            "art/pictures/fruit/" + fruit, tint);
   return Act(tile);
 }
