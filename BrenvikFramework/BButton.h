@@ -8,6 +8,7 @@
 enum class ButtonChange { Press, Release, Cancel, Activate, Deactivate };
 
 // One kind of movement of one part of a button: its values, and the timing of each change.
+// Not nested in the button: Clang 14 fails to compile its default values there.
 template <class Value>
 struct ButtonAnimation {
   Value pressedValue{};

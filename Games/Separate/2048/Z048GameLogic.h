@@ -16,7 +16,7 @@ namespace Z048 {
 constexpr int SIZE = 4;
 
 // Numbers as board[y][x], from the lower left; 0 is an empty cell.
-using Board = std::array<std::array<int, 4>, 4>;
+using Board = std::array<std::array<int, SIZE>, SIZE>;
 
 // Up, right, down, left.
 constexpr std::array<Vec2Int, 4> allDirections{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
