@@ -6,7 +6,7 @@
 
 #include "engine/base/EnumNames.h"
 #include "engine/base/Random.h"
-#include "shell/gameview/GameCatalogue.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/startup/StartupTest.h"
 
@@ -16,7 +16,7 @@ namespace {
 class WholeApp : public testing::Test {
  protected:
   explicit WholeApp(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {
-    RegisterGames();
+    RegisterGames(AllGames());
     StartToMenu(driver);
   }
   ~WholeApp() override {
@@ -54,7 +54,7 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
   driver.Tap(game.title.GetStringaTradotta());
   driver.Tap("Play");
   driver.Expect("How to play");
-  for (int page = 1; page < game.tutorialNumPages; ++page) driver.Tap("Next");
+  for (int page = 1; page < game.tutorialNumPages(); ++page) driver.Tap("Next");
   driver.Tap("OK");
   driver.Wait(3);
   EXPECT_TRUE(IsPlaying()) << driver.Describe();

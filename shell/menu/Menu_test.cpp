@@ -1,7 +1,7 @@
-#include "shell/gameview/GameCatalogue.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/menu/MenuTest.h"
 #include "shell/popups/KeyboardFocus.h"
-#include "shell/startup/LoaderView.h"
+#include "shell/popups/LoaderView.h"
 
 TEST_F(MenuTest, TheKeysAloneLeadIntoAGameAndBack) {
   auto focusAfter = [&](Key key, double seconds = 0.1) {

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "shell/gameview/GameCatalogue.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/startup/StartupTest.h"
 

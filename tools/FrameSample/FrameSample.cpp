@@ -6,7 +6,7 @@
 #include "engine/app/App.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
-#include "shell/gameview/GameCatalogue.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/startup/LoaderScene.h"
 #include "toolkit/look/PaperButton.h"

@@ -1,4 +1,4 @@
-#include "Games/Separate/2048/Z048Scene.h"
+#include "Games/Separate/2048/Game.h"
 
 #include <gmock/gmock.h>
 

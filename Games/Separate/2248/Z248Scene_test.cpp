@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "Games/Separate/2248/Game.h"
 #include "Games/Separate/2248/Z248Game.h"
-#include "Games/Separate/2248/Z248Scene.h"
 #include "foundation/GameState.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/startup/StartupTest.h"

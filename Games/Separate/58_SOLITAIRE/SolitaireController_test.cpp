@@ -1,8 +1,8 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
 
+#include "Games/Separate/58_SOLITAIRE/Game.h"
 #include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
 #include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
-#include "Games/Separate/58_SOLITAIRE/SolitaireScene.h"
 #include "shell/startup/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 

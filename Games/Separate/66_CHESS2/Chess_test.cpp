@@ -1,5 +1,5 @@
-#include "Games/Separate/66_CHESS2/ChessScene.h"
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
+#include "Games/Separate/66_CHESS2/Game.h"
 #include "shell/startup/BoardTest.h"
 
 namespace Chess {

@@ -1,6 +1,6 @@
 #include "Games/Separate/74_WORDLE/WordleController.h"
 
-#include "Games/Separate/74_WORDLE/WordleScene.h"
+#include "Games/Separate/74_WORDLE/Game.h"
 #include "shell/match/KeyboardGameTest.h"
 
 namespace Wordle {

@@ -1,6 +1,6 @@
 #include "Games/Separate/76_HANGMAN/HangmanController.h"
 
-#include "Games/Separate/76_HANGMAN/HangmanScene.h"
+#include "Games/Separate/76_HANGMAN/Game.h"
 #include "foundation/Statistics.h"
 #include "shell/match/KeyboardGameTest.h"
 

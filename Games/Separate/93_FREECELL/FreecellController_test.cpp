@@ -1,7 +1,7 @@
 #include "Games/Separate/93_FREECELL/FreecellController.h"
 
-#include "Games/Separate/93_FREECELL/FreecellScene.h"
 #include "Games/Separate/93_FREECELL/FreecellSolver.h"
+#include "Games/Separate/93_FREECELL/Game.h"
 #include "shell/startup/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 

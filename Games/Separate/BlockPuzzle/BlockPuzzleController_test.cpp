@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "BrenvikFramework/TestWorld.h"
-#include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
+#include "Games/Separate/BlockPuzzle/Game.h"
 #include "engine/core/Templates.h"
 #include "foundation/Base64Writer.h"
 #include "foundation/Container.h"

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "Games/Separate/Checkers/CheckersScene.h"
 #include "Games/Separate/Checkers/ControllerDama.h"
+#include "Games/Separate/Checkers/Game.h"
 #include "shell/startup/BoardTest.h"
 
 namespace Dama {

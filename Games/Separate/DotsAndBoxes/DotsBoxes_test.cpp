@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Games/Separate/DotsAndBoxes/DotsBoxesController.h"
-#include "Games/Separate/DotsAndBoxes/DotsBoxesScene.h"
+#include "Games/Separate/DotsAndBoxes/Game.h"
 #include "shell/startup/GameTest.h"
 
 namespace DotsBoxes {

@@ -2,10 +2,11 @@
 
 #include "Games/Separate/EchoTones/EchoGame.h"
 #include "Games/Separate/EchoTones/EchoScene.h"
+#include "Games/Separate/EchoTones/Game.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Canvas.h"
-#include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/startup/StartupTest.h"
 

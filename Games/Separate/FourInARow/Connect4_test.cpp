@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "Games/Separate/FourInARow/Connect4Scene.h"
 #include "Games/Separate/FourInARow/ControllerConnect4.h"
+#include "Games/Separate/FourInARow/Game.h"
 #include "shell/startup/GameTest.h"
 
 namespace Connect4 {

@@ -1,6 +1,6 @@
 #include "BrenvikFramework/TestWorld.h"
+#include "Games/Separate/FruitMerge/Game.h"
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
-#include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "engine/core/Templates.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"

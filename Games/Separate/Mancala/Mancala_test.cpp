@@ -1,3 +1,4 @@
+#include "Games/Separate/Mancala/Game.h"
 #include "Games/Separate/Mancala/MancalaController.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
 #include "engine/base/Random.h"

@@ -1,5 +1,5 @@
+#include "Games/Separate/MemoryPairs/Game.h"
 #include "Games/Separate/MemoryPairs/MemoryController.h"
-#include "Games/Separate/MemoryPairs/MemoryScene.h"
 #include "shell/startup/GameTest.h"
 
 namespace Memory {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "BrenvikFramework/TestWorld.h"
-#include "Games/Separate/Minesweeper/MinesweeperScene.h"
+#include "Games/Separate/Minesweeper/Game.h"
 #include "engine/core/Templates.h"
 #include "foundation/Container.h"
 #include "foundation/TestStore.h"

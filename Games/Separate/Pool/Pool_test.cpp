@@ -1,5 +1,5 @@
 #include "Games/Separate/Pool/ControllerPool.h"
-#include "Games/Separate/Pool/PoolScene.h"
+#include "Games/Separate/Pool/Game.h"
 #include "shell/startup/GameTest.h"
 
 namespace EightBall {

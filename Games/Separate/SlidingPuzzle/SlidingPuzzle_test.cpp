@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "Games/Separate/SlidingPuzzle/Game.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
-#include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/startup/StartupTest.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "Games/Separate/Snake/Game.h"
 #include "Games/Separate/Snake/SnakeGame.h"
-#include "Games/Separate/Snake/SnakeScene.h"
-#include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/startup/StartupTest.h"
 
 namespace Snake2 {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "BrenvikFramework/TestWorld.h"
-#include "Games/Separate/Sudoku/SudokuScene.h"
+#include "Games/Separate/Sudoku/Game.h"
 #include "engine/core/Templates.h"
 #include "foundation/Container.h"
 #include "foundation/TestStore.h"

@@ -1,10 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "Games/Separate/TableTennis/Game.h"
 #include "Games/Separate/TableTennis/Pallina.h"
 #include "Games/Separate/TableTennis/PingPongScene.h"
 #include "engine/draw/Camera.h"
-#include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/startup/StartupTest.h"
 
 namespace PingPong {

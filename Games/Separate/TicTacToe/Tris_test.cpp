@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Games/Separate/TicTacToe/ControllerTris.h"
-#include "Games/Separate/TicTacToe/TrisScene.h"
+#include "Games/Separate/TicTacToe/Game.h"
 #include "shell/startup/GameTest.h"
 
 namespace Tris {

@@ -1,14 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "BrenvikFramework/TestWorld.h"
+#include "Games/Separate/64_TAPMATCH/Game.h"
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
 #include "Games/Separate/64_TAPMATCH/View/PowerView.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "foundation/GameUser.h"
-#include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/match/FakeGameView.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/startup/StartupTest.h"
 
 namespace TapMatch {

@@ -1,4 +1,4 @@
-#include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
+#include "Games/Separate/75_WORDFINDER/Game.h"
 
 #include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 #include "engine/base/Resources.h"

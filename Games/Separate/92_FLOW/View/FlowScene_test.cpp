@@ -1,4 +1,4 @@
-#include "Games/Separate/92_FLOW/View/FlowScene.h"
+#include "Games/Separate/92_FLOW/Game.h"
 
 #include "Games/Separate/92_FLOW/View/Flow.h"
 #include "shell/startup/LevelSeriesTest.h"
