@@ -7,9 +7,9 @@
 #include "engine/app/ScreenReader.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Statistics.h"
-#include "shell/match/GameCatalogue.h"
 #include "shell/gameview/NextBest.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/startup/StartupTest.h"
 #include "toolkit/look/Look.h"
 

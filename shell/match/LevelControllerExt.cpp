@@ -117,6 +117,12 @@ bool LevelControllerExt::PrepareToFinish(const char* operation) {
   return true;
 }
 
+void LevelControllerExt::BookResult(GameFinishedState state) {
+  if (IsShutDown("BookResult")) return;
+  GameView::Present().ShowCloseButton(false);
+  GameView::Present().BookResult(state);
+}
+
 void LevelControllerExt::GameOverFail(float delay, const std::string& word) {
   if (IsShutDown("GameOverFail")) return;
   if (!word.empty()) {

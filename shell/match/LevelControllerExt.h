@@ -86,6 +86,9 @@ class LevelControllerExt : public LevelController {
   // ---- The end. After the game was left, these do nothing. ----
 
   void GameOverSuccess(float delay = 0) { GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay); }
+  // For games that celebrate before they call one of these: the result counts from here on, whatever comes, and the
+  // player can't leave any more.
+  void BookResult(GameFinishedState state);
   // `word` is what the player did not find.
   void GameOverFail(float delay = 0, const std::string& word = "");
   void ResetStreak();
@@ -144,6 +147,8 @@ class LevelControllerExt : public LevelController {
   void OnDidLoad();
   // The frame takes the game down.
   void OnClosingGame() { DoShutdown(); }
+  // It could not begin, so it has nothing to save.
+  void Abandon() { shutDown = true; }
   bool didShutdown() const { return *shutDown; }
   bool didStart() const { return started; }
 

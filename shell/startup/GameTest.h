@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "shell/match/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/startup/StartupTest.h"
 
 // For tests that play a game in the whole app. No error may be logged.
