@@ -49,9 +49,8 @@ class Sequence {
   // Ends it where it is, without completion.
   void Kill() const;
   bool IsRunning() const;
-  // Ends all whose owner is the object or stands below it, or all there are.
+  // Ends all whose owner is the object or stands below it.
   static void KillAllWithin(const SceneObject& root);
-  static void KillAll();
 
   struct State;
 
