@@ -12,7 +12,7 @@ enum class Ease { Linear, InQuad, OutQuad, InOutQuad, OutCubic, InOutCubic, InOu
 // `overshoot` is how far OutBack goes beyond the end before it settles.
 float Evaluate(Ease ease, float t, float overshoot = 1.70158f);
 
-// Several movements in a row or side by side, in game time:
+// Several movements in a row or side by side, in game time. New code moves things with this:
 //
 //   Sequence(tile).ScaleTo(tile, {1.2f, 1.2f}, 0.1f).Wait(0.2f).ScaleTo(tile, {1, 1}, 0.1f).Call([] { ... });
 //
@@ -26,6 +26,7 @@ class Sequence {
   Sequence() = default;
   explicit Sequence(SceneObject& owner);
 
+  // These two are for moments among movements. A call that only comes later is Utils::DoAfterDelay.
   Sequence& Wait(float seconds);
   Sequence& Call(Action action);
   // `apply` gets how much of the way is done, from 0 to 1, in each frame, and at last exactly 1.
