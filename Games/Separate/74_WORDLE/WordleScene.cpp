@@ -84,7 +84,7 @@ void AddEffects(Wordle& game) {
 }
 
 void Build(SceneObject& root) {
-  root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
+  root.AddChild("Camera").Add<Camera>();
   auto& game = root.Add<Wordle>();
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   AddBoard(area, game);

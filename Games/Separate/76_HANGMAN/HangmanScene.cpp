@@ -115,7 +115,7 @@ KeyBase& AddKey(SceneObject& object) {
 }
 
 void Build(SceneObject& root) {
-  root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
+  root.AddChild("Camera").Add<Camera>();
   auto& game = root.Add<Hangman>();
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   SceneObject& middle = AddElement(area, "Middle", Filling(AROUND_WORD_BOARD));

@@ -4,6 +4,7 @@
 #include "engine/core/Templates.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace PingPong {
 namespace {
@@ -31,11 +32,9 @@ enum Order { TABLE_ORDER, SHADOW, PADDLES };
 
 Sprite& AddFigure(SceneObject& parent, const std::string& picture, float scale, Order order,
                   Vec2 pivot = {0.5f, 0.5f}) {
-  Sprite& sprite = parent.AddChild(picture).Add<Sprite>(FindPicture("art/table-tennis/" + picture));
+  Sprite& sprite = AddSprite(parent, picture, "art/table-tennis/" + picture, {.unit = UNIT / scale, .order = order});
   sprite.Object().SetLocalRotation(LyingFlat());
-  sprite.size = sprite.picture.size * (scale / UNIT);
   sprite.pivot = pivot;
-  sprite.order = order;
   return sprite;
 }
 

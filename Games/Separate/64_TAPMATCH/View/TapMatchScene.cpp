@@ -19,6 +19,7 @@
 #include "toolkit/look/PaperSheet.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace TapMatch {
 namespace {
@@ -434,8 +435,7 @@ void Build(SceneObject& root) {
   Canvas& canvas = AddCanvas(root, "Canvas");
   canvas.order = GROUND;
   SceneObject& area = AddSafeArea(canvas.Object());
-  SceneObject& prefabs = root.AddChild("Prefabs");
-  prefabs.SetActive(false);
+  SceneObject& prefabs = AddTemplates(root);
 
   LevelView& board = AddBoard(root, area);
   board.OnLevelFinished.Bind(&game, &TapMatchController::OnLevelFinished);
