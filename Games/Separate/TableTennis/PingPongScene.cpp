@@ -55,9 +55,9 @@ Racchetta& AddPaddle(SceneObject& root, Pallina& ball, Player player) {
   paddle.giocatore = player;
   paddle.controllerLivello = ball.controller;
   paddle.pallina = ball;
-  paddle.figura =
+  paddle.figure =
       AddFigure(object, isRed ? "paddle-red" : "paddle-blue", 0.95f, PADDLES, isRed ? RED_PIVOT : BLUE_PIVOT).Object();
-  paddle.inclinazione = LEAN;
+  paddle.lean = LEAN;
   paddle.intervalloVelocitaCPU = CPU_SPEED;
   paddle.velocitaCPU = CPU_SPEED.y;
   return paddle;
@@ -88,8 +88,8 @@ void SetFlight(Pallina& ball) {
 
 void AddLookOfBall(Pallina& ball) {
   ball.sprite = AddFigure(ball.Object(), "ball", 0.85f, PADDLES);
-  ball.crescitaConAltezza = 0.1f;
-  ball.dimensioneImpatto = 0.8f;
+  ball.growthWithHeight = 0.1f;
+  ball.impactSize = 0.8f;
   ball.trailRenderer = ball.sprite->Object().Add<Trail>();
   ball.trailRenderer->color = Look::CARD.WithAlpha(0.45f);
   ball.trailRenderer->thickness = 0.9f;
@@ -118,8 +118,8 @@ void Build(SceneObject& root) {
   SetFlight(ball);
   AddLookOfBall(ball);
   ball.suoniPallina = {FindClip("TableTennis/sounds/ping"), FindClip("TableTennis/sounds/pong")};
-  ball.suonoPuntoRosso = {.sound = {FindClip("TableTennis/sounds/point")}};
-  ball.suonoPuntoBlu = {.sound = {FindClip("sounds/failure")}};
+  ball.redPointSound = {.sound = {FindClip("TableTennis/sounds/point")}};
+  ball.bluePointSound = {.sound = {FindClip("sounds/failure")}};
 
   ball.racchettaSud = AddPaddle(root, ball, Player::RED);
   game.racchettaBlu = ball.racchettaNord = AddPaddle(root, ball, Player::BLUE);
