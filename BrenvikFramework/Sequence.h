@@ -17,7 +17,7 @@ float Evaluate(Ease ease, float t, float overshoot = 1.70158f);
 //   Sequence(tile).ScaleTo(tile, {1.2f, 1.2f}, 0.1f).Wait(0.2f).ScaleTo(tile, {1, 1}, 0.1f).Call([] { ... });
 //
 // It begins by itself in the next frame and ends with its owner. What is appended starts where the sequence ends so
-// far. A copy is the same sequence; components that keep one hold it in a Transient.
+// far. A copy is the same sequence; components that are copied in use hold it in a Transient.
 class Sequence {
  public:
   using Action = std::function<void()>;

@@ -62,15 +62,15 @@ class Z048Controller : public LevelControllerExt {
   void UpdateUndoButton();
   void SaveState();
 
-  Transient<std::optional<Z048Game>> game;
-  Transient<std::shared_ptr<GameState<StateForDiff>>> gameState;
+  std::optional<Z048Game> game;
+  std::optional<GameState<StateForDiff>> gameState;
   std::array<std::array<Ref<Block>, 4>, 4> cells;
   Pool<Block> blockPool;
   ParticleSystemPool newHighPool;
   // Tiles are on their way, and swipes have to wait.
   RoutineHandle moving;
   bool hasUndone = false;
-  Transient<std::shared_ptr<SmartToast>> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
+  std::shared_ptr<SmartToast> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
 };
 
 }  // namespace Z048
