@@ -253,12 +253,8 @@ Routine Z048Controller::UndoCo() {
 
 // ---- Tiles ----
 
-Vec3 Z048Controller::PlaceOf(Vec2Int cell) const {
-  return Object().ToWorld({(float(cell.x) - 1.5f) * cellSize, (float(cell.y) - 1.5f) * cellSize, 0});
-}
-
 Block& Z048Controller::SpawnBlock(const BlockInf& tile, Appearance appearance) {
-  Block& block = blockPool.Instantiate(PlaceOf({tile.x, tile.y}));
+  Block& block = blockPool.Instantiate(Object().ToWorld(PlaceOf({tile.x, tile.y})));
   block.Init(tile.value);
   SceneObject& object = block.Object();
   // It may have gone back to the pool in the middle of a movement.
@@ -280,7 +276,7 @@ void Z048Controller::RemoveBlock(Vec2Int cell) {
 
 float Z048Controller::Slide(Block& block, Vec2Int from, Vec2Int to) const {
   float seconds = TravelSeconds(from, to);
-  Sequence(block.Object()).MoveTo(block.Object(), PlaceOf(to), seconds);
+  Sequence(block.Object()).MoveTo(block.Object(), Object().ToWorld(PlaceOf(to)), seconds);
   return seconds;
 }
 

@@ -10,7 +10,7 @@
 namespace Z048 {
 namespace {
 
-constexpr int HIGHEST_TILE = 1 << 17;  // the highest that the board has room for
+constexpr int HIGHEST_TILE = 2 << SIZE * SIZE;  // the highest that the board has room for
 
 int NumUndos(Difficulty difficulty) {
   switch (difficulty) {
