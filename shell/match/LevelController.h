@@ -15,6 +15,8 @@ struct ScoreUpdate {
 };
 
 // The base of every game's controller: when the game may begin and take taps, its scores and its end.
+//
+// The app has no match of two people. What is here for one, online or at one device, does not run today.
 class LevelController : public Component {
  public:
   // ---- Set in the scene ----

@@ -35,7 +35,8 @@ class ButtonGame : public LevelControllerExt {
   void YourTurn() { GameView::instance->ChangeTurn(Player::RED); }
   void ComputersTurn() { GameView::instance->ChangeTurn(Player::BLUE); }
   void Hint() {
-    CreateToast("hint", "Draw a line between two dots. The fourth side wins the box.", 4)->Show({.pointAt = Object()});
+    CreateToast("hint", "Draw a line between two dots. The fourth side wins the box.", {.seconds = 4})
+        ->Show({.pointAt = Object()});
   }
   void Life() {
     ShowExtraLifePopup([](bool) {});
