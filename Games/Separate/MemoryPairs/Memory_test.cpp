@@ -113,8 +113,8 @@ TEST_F(MemoryScreen, NoCardIsTurnedTwiceAsAThirdOrInTheComputersTurn) {
 TEST_F(MemoryScreen, CanBeLeftWhileTheLastPairFlies) {
   Open("MemoryPairs", Difficulty::Easy);
   PlayToTheEnd(true);
-  driver.Wait(0.5);
-  VellumoGameView::instance()->OnConfirmCloseYes();
+  driver.Tap("Close");
+  driver.Tap("Leave");
   driver.Wait(5);
   EXPECT_FALSE(World::Get().FindFirst<MemoryController>());
   Open("MemoryPairs", Difficulty::Easy);
