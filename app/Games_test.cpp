@@ -1,42 +1,22 @@
 #include "app/Games.h"
 
-#include <gmock/gmock.h>
-
 #include <cstdlib>
 
 #include "engine/base/EnumNames.h"
 #include "engine/base/Random.h"
-#include "shell/gameview/GameCatalogue.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace {
 
-// The whole app with all its games, which must log no error.
-class WholeApp : public testing::Test {
+// The app with all its games.
+class WholeApp : public GameTest {
  protected:
-  explicit WholeApp(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {
+  explicit WholeApp(std::uint64_t seed = 1) : GameTest(seed) {
     RegisterGames();
     StartToMenu(driver);
   }
-  ~WholeApp() override {
-    EngineLog::Unsubscribe(subscription);
-    EXPECT_THAT(errors, testing::IsEmpty());
-  }
 
   static bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
-
-  std::vector<std::string> errors;
-  int subscription = EngineLog::Subscribe([this](const EngineLog::Entry& entry) {
-    // What is only slow on a busy machine is no fault.
-    if (entry.type >= EngineLog::Type::Error && entry.text.find("too long") == entry.text.npos) {
-      errors.push_back(entry.text);
-    }
-  });
-  TestStore store;
-  NewModels models;
-  App app;
-  Driver driver{app};
 };
 
 auto AllGames() { return testing::Range(std::size_t(0), GameCatalogue().size()); }
@@ -86,8 +66,7 @@ class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choic
   void Open() {
     driver.Wait(1.5);
     if (IsPlaying()) return;
-    VellumoGameView::instance()->difficulty = std::get<Difficulty>(GetParam());
-    MainView::instance->StartGame(game);
+    Start(game, std::get<Difficulty>(GetParam()));
     driver.Wait(1.5);
     ASSERT_TRUE(IsPlaying()) << driver.Describe();
   }

@@ -1,7 +1,7 @@
 #include "foundation/SessionInfo.h"
 #include "services/ads/AdsManager.h"
 #include "shell/gameview/GameCatalogue.h"
-#include "shell/menu/MenuTest.h"
+#include "shell/playtest/MenuTest.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
 

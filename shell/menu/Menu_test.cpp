@@ -1,5 +1,5 @@
 #include "shell/gameview/GameCatalogue.h"
-#include "shell/menu/MenuTest.h"
+#include "shell/playtest/MenuTest.h"
 #include "shell/popups/KeyboardFocus.h"
 #include "shell/startup/LoaderView.h"
 

@@ -3,7 +3,7 @@
 #include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
 #include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireScene.h"
-#include "shell/startup/CardsTest.h"
+#include "shell/playtest/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 
 namespace Solitaire {

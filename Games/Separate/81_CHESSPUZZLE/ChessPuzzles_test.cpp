@@ -1,6 +1,6 @@
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
-#include "shell/startup/BoardTest.h"
+#include "shell/playtest/BoardTest.h"
 
 namespace ChessPuzzles {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/93_FREECELL/FreecellScene.h"
 #include "Games/Separate/93_FREECELL/FreecellSolver.h"
-#include "shell/startup/CardsTest.h"
+#include "shell/playtest/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 
 namespace Freecell {

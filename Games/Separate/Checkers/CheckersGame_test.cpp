@@ -4,7 +4,7 @@
 
 #include "Games/Separate/Checkers/CheckersScene.h"
 #include "Games/Separate/Checkers/ControllerDama.h"
-#include "shell/startup/BoardTest.h"
+#include "shell/playtest/BoardTest.h"
 
 namespace Dama {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/DotsAndBoxes/DotsBoxesController.h"
 #include "Games/Separate/DotsAndBoxes/DotsBoxesScene.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace DotsBoxes {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/FourInARow/Connect4Scene.h"
 #include "Games/Separate/FourInARow/ControllerConnect4.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Connect4 {
 namespace {

@@ -1,7 +1,7 @@
 #include "Games/Separate/Mancala/MancalaController.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
 #include "engine/base/Random.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Mancala {
 namespace {

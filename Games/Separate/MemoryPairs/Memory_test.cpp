@@ -1,6 +1,6 @@
 #include "Games/Separate/MemoryPairs/MemoryController.h"
 #include "Games/Separate/MemoryPairs/MemoryScene.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Memory {
 namespace {

@@ -1,6 +1,6 @@
 #include "Games/Separate/Pool/ControllerPool.h"
 #include "Games/Separate/Pool/PoolScene.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace EightBall {
 namespace {

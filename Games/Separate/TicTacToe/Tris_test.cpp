@@ -2,7 +2,7 @@
 
 #include "Games/Separate/TicTacToe/ControllerTris.h"
 #include "Games/Separate/TicTacToe/TrisScene.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Tris {
 namespace {
@@ -68,9 +68,9 @@ TEST_F(TrisTest, OnlyATapOnAFreeCellInThePlayersTurnCounts) {
 TEST_F(TrisTest, AQuestionCoversTheGrid) {
   RegisterScene();
   StartToMenu(driver);
-  GameInfo asking = *std::ranges::find(GameCatalogue(), "TicTacToe", &GameInfo::id);
+  GameInfo asking = *FindGame("TicTacToe");
   asking.closeNeedsConfirmation = true;
-  MainView::instance->StartGame(asking);
+  Start(asking, Difficulty::Hard);
   driver.Wait(3);
   driver.Press(1, Cell(0));
   driver.PressKey(Key::Escape);

@@ -1,7 +1,7 @@
 #include "Games/Separate/92_FLOW/View/FlowScene.h"
 
 #include "Games/Separate/92_FLOW/View/Flow.h"
-#include "shell/startup/LevelSeriesTest.h"
+#include "shell/playtest/LevelSeriesTest.h"
 
 namespace Flow {
 namespace {
@@ -141,7 +141,7 @@ TEST_F(FlowScreen, ASavedLevelWithMoreColoursThanThereAreIsDropped) {
   level.nPieces = 13;
   level.grid.Set(0, 0, 12);
   OpenWith(level);
-  EXPECT_THAT(std::exchange(store.lines, {}), testing::Contains(testing::HasSubstr("DeserializeState returned false")));
+  errors.Expect("DeserializeState returned false");
   EXPECT_THAT(events, ElementsAre(LevelBegin));
 }
 

@@ -1,24 +1,24 @@
 #pragma once
 
-#include <gmock/gmock.h>
-
 #include "shell/gameview/GameCatalogue.h"
 #include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/HeardErrors.h"
+#include "shell/playtest/StartupTest.h"
 
-// For tests that play a game in the whole app. No error may be logged.
+// For tests that play a game in the whole app.
 class GameTest : public testing::Test {
  protected:
-  void TearDown() override {
-    // Slow work is reported as an error, too.
-    auto isFault = testing::AllOf(testing::StartsWith("E"), testing::Not(testing::HasSubstr(" took ")));
-    EXPECT_THAT(store.lines, testing::Not(testing::Contains(isFault)));
-  }
+  explicit GameTest(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {}
 
-  // From the menu, until the game has begun.
-  void Open(std::string_view id, Difficulty difficulty) {
+  // From the menu. The game begins a moment later.
+  static void Start(const GameInfo& game, Difficulty difficulty) {
     VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), id, &GameInfo::id));
+    MainView::instance->StartGame(game);
+  }
+  static void Start(std::string_view id, Difficulty difficulty) { Start(*FindGame(id), difficulty); }
+  // Until the game has begun.
+  void Open(std::string_view id, Difficulty difficulty) {
+    Start(id, difficulty);
     driver.Wait(3);
   }
   void Close() {
@@ -39,8 +39,10 @@ class GameTest : public testing::Test {
     return {seen.x * 750, (1 - seen.y) * 1334};
   }
 
+  // Hears the app to its end.
+  HeardErrors errors;
   TestStore store;
   NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
+  App app;
   Driver driver{app};
 };

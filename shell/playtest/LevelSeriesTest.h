@@ -1,7 +1,7 @@
 #pragma once
 
 #include "shell/match/Tracking.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 // For tests of the games that lead from level to level.
 template <class Controller>
@@ -15,8 +15,7 @@ class LevelSeriesTest : public GameTest {
 
   // Until the level has come in, which is sooner than a solved one is over.
   void Open(Difficulty difficulty) {
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), id, &GameInfo::id));
+    Start(id, difficulty);
     driver.Expect("Level ");
     driver.Wait(1);
     game = World::Get().FindFirst<Controller>();
