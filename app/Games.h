@@ -1,4 +1,8 @@
 #pragma once
 
-// Makes all games known that the app has.
-void RegisterGames();
+#include <vector>
+
+#include "shell/match/GameInfo.h"
+
+// The games of the app, section by section, in the order of the menu.
+std::vector<GameInfo> AllGames();

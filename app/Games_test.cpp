@@ -1,6 +1,7 @@
 #include "app/Games.h"
 
 #include <cstdlib>
+#include <set>
 
 #include "engine/base/EnumNames.h"
 #include "engine/base/Random.h"
@@ -8,21 +9,32 @@
 
 namespace {
 
+const std::vector<GameInfo> GAMES = AllGames();
+
+TEST(AllGamesTest, EveryGameHasPicturesAndWordsInAllLanguages) {
+  std::set<std::string> ids;
+  for (const GameInfo& game : GAMES) {
+    EXPECT_TRUE(ids.insert(game.id).second) << game.id;
+    EXPECT_TRUE(HasPicture("icons/" + game.picture)) << game.id;
+    for (std::string_view text : {game.description.german, game.description.french, game.description.italian,
+                                  game.description.spanish, game.description.portuguese}) {
+      EXPECT_FALSE(text.empty()) << game.id;
+    }
+  }
+}
+
 // The app with all its games.
 class WholeApp : public GameTest {
  protected:
-  explicit WholeApp(std::uint64_t seed = 1) : GameTest(seed) {
-    RegisterGames();
-    StartToMenu(driver);
-  }
+  explicit WholeApp(std::uint64_t seed = 1) : GameTest(seed) { StartToMenu(GAMES); }
 
   static bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
 };
 
-auto AllGames() { return testing::Range(std::size_t(0), GameCatalogue().size()); }
+auto EachGame() { return testing::Range(std::size_t(0), GAMES.size()); }
 
 std::string NameOf(std::size_t game) {
-  std::string name = GameCatalogue()[game].picture;
+  std::string name = GAMES[game].picture;
   std::ranges::replace(name, '-', '_');
   return name;
 }
@@ -30,11 +42,11 @@ std::string NameOf(std::size_t game) {
 class NewPlayer : public WholeApp, public testing::WithParamInterface<std::size_t> {};
 
 TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
-  const GameInfo& game = GameCatalogue()[GetParam()];
+  const GameInfo& game = GAMES[GetParam()];
   driver.Tap(game.title.GetStringaTradotta());
   driver.Tap("Play");
   driver.Expect("How to play");
-  for (int page = 1; page < game.tutorialNumPages; ++page) driver.Tap("Next");
+  for (int page = 1; page < game.tutorialNumPages(); ++page) driver.Tap("Next");
   driver.Tap("OK");
   driver.Wait(3);
   EXPECT_TRUE(IsPlaying()) << driver.Describe();
@@ -46,7 +58,7 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
   app.GetWindow().Capture();
 }
 
-INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, AllGames(), [](const auto& info) { return NameOf(info.param); });
+INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { return NameOf(info.param); });
 
 using Choice = std::tuple<std::size_t, Difficulty>;
 
@@ -116,7 +128,7 @@ class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choic
     }
   }
 
-  const GameInfo& game = GameCatalogue()[std::get<std::size_t>(GetParam())];
+  const GameInfo& game = GAMES[std::get<std::size_t>(GetParam())];
   Random whim{Seed()};
 };
 
@@ -133,7 +145,7 @@ TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
-                         testing::Combine(AllGames(),
+                         testing::Combine(EachGame(),
                                           testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard)),
                          [](const auto& info) {
                            return NameOf(std::get<0>(info.param)) + "_" + EnumName(std::get<1>(info.param));

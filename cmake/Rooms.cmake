@@ -41,6 +41,10 @@ function(room name)
     if(folder MATCHES "^Games")
       # Games change most often, and must be back on the screen soon.
       set_target_properties(${name} PROPERTIES UNITY_BUILD_BATCH_SIZE 2)
+      # A tutorial draws the game again in its own measures, and gives them the same names.
+      set(tutorials ${sources})
+      list(FILTER tutorials INCLUDE REGEX "Tutorial\\.cpp$")
+      set_source_files_properties(${tutorials} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
     endif()
     set(kind PUBLIC)
   else()
@@ -62,4 +66,14 @@ function(room name)
       add_dependencies(${name}_test pictures clips resources)
     endif()
   endif()
+endfunction()
+
+# What every game may use without saying so. A library that a game does not call costs it nothing.
+set(game_uses match look tutorial cards card_table toolkit_board toolkit_scene toolkit_tones toolkit_touch engine_physics)
+
+# The room of a game, below Games/. The app links all that stand in Games/Separate.
+function(game_room name)
+  cmake_parse_arguments(room "" "" "FOLDERS;USES" ${ARGN})
+  room(${name} FOLDERS ${room_FOLDERS} USES ${game_uses} ${room_USES} TEST_USES playtest)
+  set_property(GLOBAL APPEND PROPERTY game_rooms ${name})
 endfunction()

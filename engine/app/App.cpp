@@ -1,17 +1,20 @@
 #include "engine/app/App.h"
 
 #include <SDL.h>
+#include <dlfcn.h>
 #include <fmt/format.h>
 #include <malloc.h>
 #include <time.h>
 #include <unistd.h>
 
 #include <charconv>
+#include <csignal>
 #include <fstream>
 #include <iostream>
 
 #include "engine/app/Driver.h"
 #include "engine/base/Random.h"
+#include "engine/base/Resources.h"
 #include "engine/base/Store.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
@@ -87,6 +90,29 @@ AppSettings AppSettings::Parse(const std::vector<std::string>& arguments) {
 
 // ---- Start and end ----
 
+namespace {
+
+volatile std::sig_atomic_t hungUp = 0;
+
+// The terminal that started the app was closed.
+void OnHangUp(int) { hungUp = 1; }
+
+// When the connection to an X display breaks, its library ends the program as soon as this returns.
+int OnDisplayLost(void*) {
+  if (App* app = App::Current()) app->End();
+  return 0;
+}
+
+void WatchDisplay() {
+  // There only when the window needs it.
+  void* library = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
+  if (!library) return;
+  using Handler = int (*)(void*);
+  if (auto set = reinterpret_cast<Handler (*)(Handler)>(dlsym(library, "XSetIOErrorHandler"))) set(OnDisplayLost);
+}
+
+}  // namespace
+
 App::App(const AppSettings& settings)
     : settings(settings), window({.size = settings.size, .headless = settings.headless}) {
   current = this;
@@ -106,6 +132,11 @@ App::App(const AppSettings& settings)
     Store::Get().Open(folder / "store");
   } else if (!settings.headless) {
     EngineLog::Error(std::string("No folder to remember anything in: ") + SDL_GetError());
+  }
+
+  if (!settings.headless) {
+    std::signal(SIGHUP, OnHangUp);
+    WatchDisplay();
   }
 
   if ((settings.headless || settings.speed > 0) && !Clock::Get().IsDrivenByHand()) {
@@ -146,11 +177,12 @@ void App::End() {
   World::Get().Quit();
   Mixer::Get().CloseDevice();
   Mixer::Get().SetPaused(false);
-  Store::Get().FlushAndWait();
+  if (Store::Get().FlushAndWait()) return;
+  std::cerr << fmt::format("What you played could not be saved in {}. Is the disk full?", folder.string()) << std::endl;
+  exitCode = 1;
 }
 
 int App::Run() {
-  int exitCode = 0;
   if (settings.script.empty()) {
     while (Frame()) {
     }
@@ -178,6 +210,10 @@ int RunApp(int argumentCount, char** arguments, void (*build)()) {
     return 0;
   }
   try {
+    if (!std::filesystem::is_directory(Resources::Folder())) {
+      throw std::runtime_error("The folder \"data\", which belongs beside the program, is missing: " +
+                               Resources::Folder().string());
+    }
     App app(AppSettings::Parse(words));
     build();
     return app.Run();
@@ -193,17 +229,18 @@ bool App::Frame() {
   if (ended) return false;
   ReadEvents();
   // A headless app is never put aside by the system, only by tests, which then decide when it goes on.
-  while (World::Get().IsPaused() && !quits && !settings.headless) {
+  while (World::Get().IsPaused() && !quits && !hungUp && !settings.headless) {
     // Not for ever: a signal that ends the program wakes nobody.
     SDL_Event event;
     if (SDL_WaitEventTimeout(&event, 250)) HandleEvent(event);
   }
-  if (quits) {
+  if (quits || hungUp) {
     End();
     return false;
   }
   window.ReadSize();
   AdvanceClock();
+  SaveNowAndThen();
 
   // Time on the processor: waiting for the display does not count as work.
   timespec before, after;
@@ -214,6 +251,15 @@ bool App::Frame() {
 
   KeepFrameRate();
   return true;
+}
+
+// Whoever wrote something need not ask for it to be kept: a crash costs the player a second at most.
+void App::SaveNowAndThen() {
+  constexpr double SECONDS_BETWEEN_FLUSHES = 1;
+  double now = Clock::Get().RealTime();
+  if (now - lastFlush < SECONDS_BETWEEN_FLUSHES) return;
+  lastFlush = now;
+  Store::Get().Flush();
 }
 
 void App::Draw() {
@@ -272,7 +318,11 @@ void App::CountFrame(double seconds) {
 
 namespace {
 
-// Within the play area, also while the finger is beside it.
+// A finger that went down in the play area stays in it, wherever it goes. One that goes down beside it means nothing.
+void Press(std::int64_t finger, Vec2 pointer) {
+  Vec2 pixel = Screen::Get().FromWindow(pointer), size = Screen::Get().Size();
+  if (Rect{0, 0, size.x, size.y}.Contains(pixel)) Input::Get().Press(finger, pixel);
+}
 Vec2 PointerToPixel(Vec2 pointer) {
   Vec2 pixel = Screen::Get().FromWindow(pointer), size = Screen::Get().Size();
   return {std::clamp(pixel.x, 0.f, size.x - 1), std::clamp(pixel.y, 0.f, size.y - 1)};
@@ -328,11 +378,11 @@ void App::HandleEvent(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: {
       if (event.button.button != SDL_BUTTON_LEFT) break;
-      Vec2 pixel = PointerToPixel({float(event.button.x), float(event.button.y)});
+      Vec2 pointer{float(event.button.x), float(event.button.y)};
       if (event.type == SDL_MOUSEBUTTONDOWN) {
-        input.Press(Input::MOUSE, pixel);
+        Press(Input::MOUSE, pointer);
       } else {
-        input.Release(Input::MOUSE, pixel);
+        input.Release(Input::MOUSE, PointerToPixel(pointer));
       }
       break;
     }
@@ -345,19 +395,22 @@ void App::HandleEvent(const SDL_Event& event) {
     case SDL_FINGERUP: {
       int width = 0, height = 0;
       SDL_GetWindowSize(SDL_RenderGetWindow(window.Renderer()), &width, &height);
-      Vec2 pixel = PointerToPixel({event.tfinger.x * float(width), event.tfinger.y * float(height)});
+      Vec2 pointer{event.tfinger.x * float(width), event.tfinger.y * float(height)};
       std::int64_t finger = event.tfinger.fingerId;
-      if (event.type == SDL_FINGERDOWN) input.Press(finger, pixel);
-      if (event.type == SDL_FINGERMOTION) input.Move(finger, pixel);
-      if (event.type == SDL_FINGERUP) input.Release(finger, pixel);
+      if (event.type == SDL_FINGERDOWN) Press(finger, pointer);
+      if (event.type == SDL_FINGERMOTION) input.Move(finger, PointerToPixel(pointer));
+      if (event.type == SDL_FINGERUP) input.Release(finger, PointerToPixel(pointer));
       break;
     }
 
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
       std::optional<Key> key = ToKey(event.key.keysym.sym);
+      // With these a key is a shortcut, and the app has none.
+      constexpr int SHORTCUT = KMOD_CTRL | KMOD_ALT | KMOD_GUI;
       if (!key || event.key.repeat) break;
       if (event.type == SDL_KEYDOWN) {
+        if (event.key.keysym.mod & SHORTCUT) break;
         input.KeyDown(*key);
       } else {
         input.KeyUp(*key);

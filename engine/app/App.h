@@ -45,6 +45,8 @@ class App final : public FrameSystem {
   void SetPaused(bool paused);
   // After this frame.
   void Quit() { quits = true; }
+  // At once: puts the app aside for the last time and saves everything.
+  void End();
 
   // Frames in a second; 0 follows the display.
   int frameRate = 0;
@@ -65,7 +67,7 @@ class App final : public FrameSystem {
   void AdvanceClock();
   void KeepFrameRate();
   void CountFrame(double workSeconds);
-  void End();
+  void SaveNowAndThen();
 
   static inline App* current = nullptr;
 
@@ -75,6 +77,8 @@ class App final : public FrameSystem {
   ColliderPicker picker;
   bool quits = false;
   bool ended = false;
+  int exitCode = 0;
+  double lastFlush = 0;
   double lastFrame = 0;
   std::uint64_t nextFrame = 0;
 

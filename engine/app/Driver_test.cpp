@@ -170,12 +170,17 @@ TEST(App, EndsWithAFullStore) {
       SDL_PushEvent(&event);
       app.Frame();
     };
+    // The app itself has the store open.
+    auto stored = [&] {
+      std::filesystem::copy_file(folder / "store", folder / "copy", std::filesystem::copy_options::overwrite_existing);
+      return Store(folder / "copy").GetString("log", "");
+    };
     send(SDL_WINDOWEVENT_MINIMIZED);
-    EXPECT_EQ(Store(folder / "store").GetString("log", ""), "p");
+    EXPECT_EQ(stored(), "p");
     send(SDL_WINDOWEVENT_RESTORED);
     app.Quit();
     EXPECT_FALSE(app.Frame());
-    EXPECT_EQ(Store(folder / "store").GetString("log", ""), "prpqd");
+    EXPECT_EQ(stored(), "prpqd");
   }
   std::filesystem::remove_all(folder);
 }

@@ -1,11 +1,15 @@
 #include "engine/base/Store.h"
 
 #include <fcntl.h>
+#include <fmt/format.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <charconv>
 #include <chrono>
+#include <cstring>
+#include <stdexcept>
 #include <system_error>
 #include <utility>
 
@@ -108,9 +112,22 @@ void Store::Open(fs::path newFile) {
   changesFile.close();
   file = std::move(newFile);
   changes.clear();
+  Lock();
   values = ReadLastGood();
   ReplayChanges(values);
   writer = std::jthread([this](std::stop_token stop, Entries all) { WriteWhenAsked(stop, std::move(all)); }, values);
+}
+
+// Each of two apps would write its own whole copy, and erase what was played in the other.
+void Store::Lock() {
+  std::error_code ignored;
+  fs::create_directories(file.parent_path(), ignored);
+  lock.reset();
+  lock.reset(std::fopen(WithSuffix(file, ".lock").c_str(), "ae"));
+  if (lock && flock(fileno(lock.get()), LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+    throw std::runtime_error(fmt::format("The app is running already. Only one can use the saved games in {}.",
+                                         file.parent_path().string()));
+  }
 }
 
 template <class T>
@@ -176,13 +193,14 @@ void Store::Flush() {
   flushed.notify_one();
 }
 
-void Store::FlushAndWait() {
+bool Store::FlushAndWait() {
   Flush();
-  if (!writer.joinable()) return;
+  if (!writer.joinable()) return true;
   std::unique_lock lock(mutex);
   isAwaited = true;
   flushed.notify_one();
   written.wait(lock, [&] { return !isAwaited; });
+  return !lastWriteFailed;
 }
 
 void Store::WriteWhenAsked(std::stop_token stop, Entries all) {
@@ -205,6 +223,7 @@ void Store::WriteWhenAsked(std::stop_token stop, Entries all) {
     }
 
     lock.lock();
+    lastWriteFailed = isFileOld;
     if (!isFileOld && toWrite.empty()) fs::resize_file(ChangesPath(), 0, ignored);
     if (answersWaiting) {
       isAwaited = false;
@@ -225,21 +244,17 @@ void Store::ReplaceFile(const std::string& text) const {
   fs::rename(next, file);
 }
 
-std::optional<Store::Entries> Store::ReadVersion(const fs::path& path) {
-  try {
-    if (std::optional<std::string> text = ReadFile(path)) return Parse(*text);
-  } catch (...) {
-    EngineLog::CurrentException("Reading the store");
-  }
-  return std::nullopt;
-}
-
 Store::Entries Store::ReadLastGood() const {
   for (const char* suffix : {"", ".new", ".previous"}) {
     fs::path path = WithSuffix(file, suffix);
     std::error_code ignored;
     if (!fs::exists(path, ignored)) continue;
-    std::optional<Entries> entries = ReadVersion(path);
+    std::optional<std::string> text = ReadFile(path);
+    if (!text) {
+      const char* reason = std::strerror(fs::is_directory(path) ? EISDIR : errno);
+      throw std::runtime_error(fmt::format("The saved games in {} can't be opened: {}.", path.string(), reason));
+    }
+    std::optional<Entries> entries = Parse(*text);
     // What is good takes the file's place; what is damaged is kept for a look at it, out of the way of the next
     // versions.
     fs::rename(path, entries ? file : WithSuffix(path, ".damaged"), ignored);

@@ -2,6 +2,7 @@
 
 #include <condition_variable>
 #include <cstdint>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -32,6 +33,8 @@ class Store {
   ~Store();
 
   // Takes over what the file holds, or the last good version of it when it is damaged, and flushes to it from now on.
+  // Throws a sentence for the player when another app has the file open, or when it can't be read: then nothing was
+  // touched, and the file can be opened once that is mended.
   void Open(std::filesystem::path file);
 
   std::int32_t GetInt(std::string_view key, std::int32_t defaultValue) const;
@@ -45,8 +48,8 @@ class Store {
 
   // From here on the changes survive the end of the app, however it comes; cheap enough for every move of a game.
   void Flush();
-  // Returns when they are on the disk, and survive that of the machine.
-  void FlushAndWait();
+  // Returns when they are on the disk, and survive that of the machine. False when they could not be written.
+  bool FlushAndWait();
 
  private:
   // Texts are shared with the writing thread, as they can be long.
@@ -62,7 +65,7 @@ class Store {
   template <class T>
   const T* Find(std::string_view key) const;
   void Set(std::string_view key, Value value);
-  static std::optional<Entries> ReadVersion(const std::filesystem::path& path);
+  void Lock();
   Entries ReadLastGood() const;
   void WriteWhenAsked(std::stop_token stop, Entries all);
   void ReplaceFile(const std::string& text) const;
@@ -75,6 +78,8 @@ class Store {
   Entries changes;
 
   std::filesystem::path file;
+  // Held as long as the file is open.
+  std::unique_ptr<std::FILE, int (*)(std::FILE*)> lock{nullptr, std::fclose};
   std::ofstream changesFile;
 
   // Shared with the writing thread.
@@ -82,6 +87,7 @@ class Store {
   std::condition_variable_any flushed, written;
   Entries toWrite;
   bool isAwaited = false;
+  bool lastWriteFailed = false;
 
   std::jthread writer;
 };

@@ -139,17 +139,33 @@ TEST_F(StoreTest, WhatWasFlushedOutlivesAKilledApp) {
   EXPECT_EQ(Store(file).GetInt("move", 0), 4);
 }
 
-TEST_F(StoreTest, AFileThatCantBeReadIsKept) {
+TEST_F(StoreTest, AFileThatCantBeOpenedStaysWhereItIs) {
   {
     Store store(file);
     store.SetInt("a", 1);
   }
   fs::rename(file, folder / "original");
   fs::create_directory(file);  // reading it fails, whoever runs the test
+  EXPECT_THAT([&] { Store store(file); }, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("opened")));
+  fs::remove(file);
+  fs::rename(folder / "original", file);
+  EXPECT_EQ(Store(file).GetInt("a", 0), 1);
+}
+
+TEST_F(StoreTest, OnlyOneAppHasAFileOpen) {
   {
     Store store(file);
-    store.SetInt("a", 2);
+    store.SetInt("a", 1);
+    EXPECT_THAT([&] { Store second(file); }, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("running")));
   }
-  EXPECT_EQ(Store(file).GetInt("a", 0), 2);
-  EXPECT_TRUE(fs::is_directory(file.string() + ".damaged"));
+  EXPECT_EQ(Store(file).GetInt("a", 0), 1);
+}
+
+TEST_F(StoreTest, TellsWhenNothingCouldBeWritten) {
+  Store store(file);
+  store.SetInt("a", 1);
+  fs::create_directory(file.string() + ".new");  // in the way of the next version
+  EXPECT_FALSE(store.FlushAndWait());
+  fs::remove(file.string() + ".new");
+  EXPECT_TRUE(store.FlushAndWait());
 }

@@ -28,7 +28,7 @@ void ReadPage(const std::filesystem::path& path, int width, const Texture::TakeR
   for (std::string_view left = compressed; isWhole && !left.empty();) {
     std::size_t size = ZSTD_findFrameCompressedSize(left.data(), left.size());
     std::size_t bytes = ZSTD_getFrameContentSize(left.data(), left.size());
-    isWhole = !ZSTD_isError(size) && bytes <= MOST_ROWS * rowBytes;
+    isWhole = !ZSTD_isError(size) && rowBytes > 0 && bytes % rowBytes == 0 && bytes <= MOST_ROWS * rowBytes;
     if (!isWhole) break;
     rows.height = int(bytes / rowBytes);
     rows.pixels.resize(std::size_t(width) * rows.height);

@@ -72,6 +72,11 @@ Window::Window(const WindowSettings& settings) : headless(settings.headless) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   if (headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display");
+  // Where there is none, the library would go on with a window that nobody sees.
+  std::string_view driver = SDL_GetCurrentVideoDriver();
+  if (!headless && (driver == "offscreen" || driver == "dummy")) {
+    throw std::runtime_error("There is no display to open a window on. With --headless the app runs without one.");
+  }
   Open(settings.title, headless ? settings.size : FittedToDisplay(settings.size));
 }
 

@@ -1,7 +1,7 @@
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/match/DifficultyName.h"
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/look/Confetti.h"
 
 namespace {

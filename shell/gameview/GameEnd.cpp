@@ -3,7 +3,7 @@
 #include "foundation/Enforce.h"
 #include "foundation/EnumUtil.h"
 #include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/LoaderView.h"
+#include "shell/popups/LoaderView.h"
 #include "toolkit/scene/Haptic.h"
 
 // How a game ends and what follows: the end of a match of two, the end screens, another life, playing again, and the
@@ -132,7 +132,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
 // ---- What follows ----
 
 void VellumoGameView::PlayAgain(Restart restart, bool won) {
-  MainView::GameBreak gameBreak{.gameInfo = *gameInfo, .triggerRateApp = won};
+  GameMenu::GameBreak gameBreak{.gameInfo = *gameInfo, .triggerRateApp = won};
   if (CanReplay()) {
     if (restart == Restart::AtOnce) {
       levelControllerExt->FillTrackingInf();
@@ -180,17 +180,23 @@ void VellumoGameView::HideAdBreakPopup() {
 
 void VellumoGameView::Exit() { Start(ReturnToMenuCo(false)); }
 
+Routine GameMenu::GameBreak::TearDown(bool goHome) {
+  if (doingInGameInterstitial) VellumoGameView::instance()->NoteEndReason("ad_break");
+  if (!didTeardown) co_await doDelayedTeardown(goHome);
+  didTeardown = true;
+}
+
 // The menu may need the screen for a question or an ad. Then it takes the game down, and loads it again afterwards.
-Routine VellumoGameView::AskMenuCo(MainView::GameBreak gameBreak) {
+Routine VellumoGameView::AskMenuCo(GameMenu::GameBreak gameBreak) {
   gameBreak.doDelayedTeardown = [self = Ref(this)](bool goHome) { return self->DoTeardown(goHome); };
-  Routine answer = MainView::instance->PlayAgainCo(std::move(gameBreak));
+  Routine answer = menu->PlayAgainCo(std::move(gameBreak));
   co_await std::move(answer);
   closingAlready = false;
 }
 
 Routine VellumoGameView::ReturnToMenuCo(bool triggerRateApp) {
   co_await DoTeardown(true);
-  co_await MainView::instance->ReturnFromGameCo(triggerRateApp);
+  co_await menu->ReturnFromGameCo(triggerRateApp);
   closingAlready = false;
 }
 

@@ -1,9 +1,10 @@
 #include "shell/gameview/GameFrameScene.h"
 
 #include "engine/ui/Canvas.h"
-#include "shell/gameview/PointingFinger.h"
+#include "toolkit/look/PointingFinger.h"
 #include "shell/gameview/VellumoGameView.h"
-#include "shell/popups/PopupPanel.h"
+#include "shell/popups/KeyboardFocus.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/look/Confetti.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/scene/KeepInSafeArea.h"
@@ -12,7 +13,7 @@ namespace {
 
 // Measured from the upper side of the safe area, in canvas units.
 constexpr float BAR_MIDDLE = 64;
-constexpr float CAPTION = 26, FIGURE = 66, BESTS = 106;
+constexpr float CAPTION = 26, FIGURE = 66, BESTS_TOP = 106;
 constexpr float ROUND = 84, EDGE_GAP = 24, BUTTON_GAP = 14;
 constexpr float STRIP = 124;
 constexpr float TOAST_WIDTH = 640, TOAST_HEIGHT = 128, TOAST_ABOVE = 196;
@@ -62,7 +63,7 @@ void AddScores(SceneObject& safe, VellumoGameView& frame) {
   score.scoreText = AddLabel(figure, "Score", At(CENTER, {}, {0, 52}), "0", Look::FIGURE);
   score.scoreText->Place().FitToContent(true, false);
 
-  SceneObject& window = AddElement(object, "Bests", fromTop(BESTS, {300, score.heightOfEachPeriod}));
+  SceneObject& window = AddElement(object, "Bests", fromTop(BESTS_TOP, {300, score.heightOfEachPeriod}));
   window.Add<Mask>();
   SceneObject& strip = AddElement(window, "Strip", At(CENTER, {}, {300, 3 * score.heightOfEachPeriod}));
   score.highScorePeriodVerticalLayout = strip;
@@ -124,6 +125,7 @@ void AddBar(SceneObject& safe, SceneObject& overlay, VellumoGameView& frame) {
   BButton& close = AddRoundButton(safe, "Close", At(TOP_LEFT, {66, -BAR_MIDDLE}, {ROUND, ROUND}), "close");
   close.callback.onTap.Bind(&frame, &VellumoGameView::OnCloseButtonTapped);
   frame.closeButton = close;
+  KeyboardFocus::seenWhilePlaying = close.Object();
   // With the thickness of its cardboard.
   frame.closeButtonRect = PlaceOf(AddElement(close.Object(), "Whole", Filling({.bottom = -6})));
 
@@ -249,9 +251,10 @@ void AddAdBreakNotice(SceneObject& canvas, VellumoGameView& frame) {
 
 }  // namespace
 
-void BuildGameFrame(SceneObject& scene) {
+void BuildGameFrame(SceneObject& scene, GameMenu& menu) {
   SceneObject& object = scene.AddChild("GameFrame");
   auto& frame = object.Add<VellumoGameView>();
+  frame.menu = menu;
   SceneObject& container = object.AddChild("Container");
   frame.container = container;
   frame.redColor = Look::RED.piece;

@@ -2,10 +2,11 @@
 
 #include "engine/ui/RectPlace.h"
 
+class GameMenu;
 class VellumoGameView;
 
 // The frame for all games, hidden until the first one begins.
-void BuildGameFrame(SceneObject& scene);
+void BuildGameFrame(SceneObject& scene, GameMenu& menu);
 
 // Its parts that lie over the game and ask something; each gives the frame what it needs of them.
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame);

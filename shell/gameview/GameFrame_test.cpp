@@ -1,7 +1,5 @@
 #include <fmt/format.h>
 
-#include <set>
-
 #include "engine/app/ScreenReader.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Statistics.h"
@@ -49,7 +47,7 @@ class GameFrameTest : public GameTest {
     Subscribe("finished", Tracking::OnLevelFinished);
     Subscribe("quit", Tracking::OnLevelQuit);
     Subscribe("suspend", Tracking::OnLevelSuspend);
-    StartToMenu(driver);
+    StartToMenu({});
   }
   ~GameFrameTest() override {
     for (auto& unsubscribe : subscriptions) unsubscribe();
@@ -78,19 +76,6 @@ class GameFrameTest : public GameTest {
 };
 
 }  // namespace
-
-TEST(GameCatalogueTest, EveryGameHasPicturesAndWordsInAllLanguages) {
-  std::set<std::string> ids;
-  for (const GameInfo& game : GameCatalogue()) {
-    EXPECT_TRUE(ids.insert(game.id).second) << game.id;
-    EXPECT_TRUE(HasPicture("icons/" + game.picture)) << game.id;
-    for (std::string_view text : {game.description.german, game.description.french, game.description.italian,
-                                  game.description.spanish, game.description.portuguese}) {
-      EXPECT_FALSE(text.empty()) << game.id;
-    }
-  }
-  EXPECT_EQ(ids.size(), 26u);
-}
 
 TEST(NextBestTest, IsTheShortestPeriodThatIsNotYetReached) {
   using Period = GameScore::Period;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/gameview/GameInfo.h"
+#include "shell/match/GameInfo.h"
 #include "shell/match/Player.h"
 #include "toolkit/look/PaperSheet.h"
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Graphic.h"
 #include "foundation/TemporalHighscores.h"
 #include "foundation/Timers.h"
-#include "shell/gameview/GameInfo.h"
+#include "shell/match/GameInfo.h"
 
 // A tile with one letter of a word.
 class Letter : public Component {

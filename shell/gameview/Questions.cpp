@@ -7,7 +7,7 @@
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
-#include "shell/startup/LoaderView.h"
+#include "shell/popups/LoaderView.h"
 
 // The questions to the player in the course of a game, and the ads that the player chose to watch.
 
@@ -236,7 +236,7 @@ void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReas
   bool isHouseAd = !IsRewardedAdReady();
   Tracking::TrackRewardedAd(Tracked(), isHouseAd, EnumName(reason));
   if (isHouseAd) {
-    ShowHouseAd(MainView::instance->FasterHouseAds ? FAST_HOUSE_AD_SECONDS : HOUSE_AD_SECONDS,
+    ShowHouseAd(menu->FasterHouseAds ? FAST_HOUSE_AD_SECONDS : HOUSE_AD_SECONDS,
                 [answer] { answer(true, ""); });
   } else {
     AdsManager::instance().ShowRewardedAd(AdPlacementKey::REWARD, answer);

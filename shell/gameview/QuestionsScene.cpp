@@ -1,6 +1,6 @@
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/gameview/VellumoGameView.h"
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 
 namespace {
 

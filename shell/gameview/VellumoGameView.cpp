@@ -6,8 +6,7 @@
 #include "foundation/EnumUtil.h"
 #include "foundation/GameUser.h"
 #include "foundation/ThreadUtil.h"
-#include "shell/menu/MainView.h"
-#include "shell/startup/LoaderView.h"
+#include "shell/popups/LoaderView.h"
 
 // How a game begins, and what the frame shows around it. How it ends is in GameEnd.cpp, the questions to the player are
 // in Questions.cpp, scores and streaks in GameRecords.cpp.
@@ -61,7 +60,7 @@ Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, bool afterAdBreak) {
     UpdateScorePostStart();
   } else {
     Log::Error("Game cannot be loaded: " + newGameInfo.id);
-    MainView::instance->Home();
+    menu->Home();
   }
   co_await LoaderView::instance->FadeOutCoverCo();
 }
@@ -188,7 +187,7 @@ TrackedLevel VellumoGameView::Tracked() const {
 
 void VellumoGameView::AddLanguageAndVariants() {
   if (gameInfo->hasLanguage) extraTrackingInf.Set("lang", int(gameStartedWithLanguage));
-  if (MainView::instance) MainView::instance->AddGlobalAbSettings(extraTrackingInf);
+  if (menu) menu->AddGlobalAbSettings(extraTrackingInf);
 }
 
 void VellumoGameView::TrackGameStart() {

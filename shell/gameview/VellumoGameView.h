@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "shell/gameview/ConfirmationPopupView.h"
 #include "shell/gameview/GameGround.h"
+#include "shell/gameview/GameMenu.h"
 #include "shell/gameview/GameOver.h"
 #include "shell/gameview/GameScore.h"
 #include "shell/gameview/LanguageSelect.h"
@@ -11,7 +12,6 @@
 #include "shell/match/GameFrame.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/Tracking.h"
-#include "shell/menu/MainView.h"
 
 // The frame around every game: loads and begins a game, shows its scores and hints, asks the player before something is
 // lost, and shows how it ended. Between two games it asks the menu, which may need the screen for something else.
@@ -23,6 +23,7 @@ class VellumoGameView : public GameFrame {
 
   // ---- Set in the scene ----
 
+  Ref<GameMenu> menu;
   // Holds all that is seen, and is shown while a game runs.
   Ref<SceneObject> container;
   Ref<BButton> closeButton;
@@ -143,7 +144,7 @@ class VellumoGameView : public GameFrame {
   void PlayAgain(Restart restart, bool won);
   void ReplayInPlace(Restart restart);
   Routine ReturnToMenuCo(bool triggerRateApp);
-  Routine AskMenuCo(MainView::GameBreak gameBreak);
+  Routine AskMenuCo(GameMenu::GameBreak gameBreak);
   Routine DoTeardown(bool goHome);
   void DoMinimalCleanup();
   void OfferExtraLife(std::function<void(bool)> callbackOnCompletion);

@@ -1,6 +1,5 @@
 #include "foundation/SessionInfo.h"
 #include "services/ads/AdsManager.h"
-#include "shell/gameview/GameCatalogue.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"

@@ -1,6 +1,6 @@
 #include "shell/match/DifficultyName.h"
 #include "shell/menu/GameDifficultyPopupView.h"
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 
 namespace {
 

@@ -24,7 +24,7 @@ void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& newGameInfo) {
   gameGraphicMask->color = gameInfo.gameColor;
   startingGame = false;
   difficultySlider->UpdateGameInfo(gameInfo);
-  helpButton->Object().SetActive(gameInfo.instructions());
+  helpButton->Object().SetActive(gameInfo.hasTutorial());
   UpdateStatisticsButton();
 }
 
@@ -54,7 +54,7 @@ void GameDifficultyPopupView::OnPlayButtonClicked() {
   startingGame = true;
   VellumoGameView::instance()->difficulty = difficultySlider->DifficultySelected();
   auto start = [game = gameInfo] { MainView::instance->StartGame(game); };
-  gameInfo.instructions() && TutorialShows() == 0 ? ShowTutorial(start) : start();
+  gameInfo.hasTutorial() && TutorialShows() == 0 ? ShowTutorial(start) : start();
 }
 
 void GameDifficultyPopupView::OnHelpButtonClicked() {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Slider.h"
 #include "foundation/Difficulty.h"
-#include "shell/gameview/GameInfo.h"
+#include "shell/match/GameInfo.h"
 #include "toolkit/look/PaperButton.h"
 
 // A face that looks the fiercer the harder the game: its parts move from one expression to the next.

@@ -1,7 +1,7 @@
 #include "shell/menu/GamesPage.h"
 
 #include "foundation/BuildSettings.h"
-#include "shell/gameview/GameCatalogue.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/menu/GamesListPopupView.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PaperSheet.h"
@@ -77,21 +77,18 @@ constexpr std::array SECTIONS{
                 Hex(0xF3DFE8)},
 };
 
-constexpr StringaTradotta COMING_SOON{.english = "Coming soon",
-                                      .german = "Kommt bald",
-                                      .french = "Bientôt",
-                                      .italian = "In arrivo",
-                                      .spanish = "Próximamente",
-                                      .portuguese = "Em breve"};
-
-// The games with a tile of double width, chosen so that all rows are full.
-constexpr std::array<std::string_view, 4> WIDE_IN_THREE{"chess", "four-in-a-row", "block-puzzle", "fruit-merge"};
-constexpr std::array<std::string_view, 6> WIDE_IN_FOUR{"klondike",    "chess", "word-guess",
-                                                       "fruit-merge", "snake", "pool"};
-
-bool IsWide(const GameInfo& game, int columns) {
-  return columns == 4 ? std::ranges::count(WIDE_IN_FOUR, game.picture)
-                      : std::ranges::count(WIDE_IN_THREE, game.picture);
+// Some tiles take double width so that all rows are full: the first of a section whose icons are drawn for it. Tells
+// for each game of a section whether it is one of them.
+std::vector<bool> ChooseWideTiles(const std::vector<const GameInfo*>& games, int columns) {
+  int missing = (columns - int(games.size()) % columns) % columns, column = 0;
+  std::vector<bool> wide;
+  for (const GameInfo* game : games) {
+    bool isWide = missing > 0 && column + 1 < columns && game->hasWideIcon();
+    missing -= isWide;
+    column = (column + (isWide ? 2 : 1)) % columns;
+    wide.push_back(isWide);
+  }
+  return wide;
 }
 
 float PageWidth(int columns) { return TILE.x * float(columns) + GAP * float(columns - 1); }
@@ -141,23 +138,27 @@ float GamesPage::BuildSection(SceneObject& page, const MenuSection& section, flo
   AddLabel(sheet, "Heading", FromTop(0, WAVE + HEADING - 36, {width - 12, 46}), section.title.GetStringaTradotta(),
            Look::Left(Look::HEADING));
   Vec2 next{-width / 2, WAVE + TILES};
+  std::vector<const GameInfo*> games;
   for (const GameInfo& game : GameCatalogue()) {
-    if (game.section != section.section) continue;
-    Vec2 size{IsWide(game, *columns) ? WIDE_TILE : TILE.x, TILE.y};
+    if (game.section == section.section) games.push_back(&game);
+  }
+  std::vector<bool> isWide = ChooseWideTiles(games, *columns);
+  for (std::size_t i = 0; i < games.size(); ++i) {
+    Vec2 size{isWide[i] ? WIDE_TILE : TILE.x, TILE.y};
     if (next.x + size.x > width / 2 + 1) next = {-width / 2, next.y + TILE.y + GAP};
-    AddTile(sheet, game, next + Vec2{size.x / 2, 0}, size);
+    AddTile(sheet, *games[i], next + Vec2{size.x / 2, 0}, size);
     next.x += size.x + GAP;
   }
   return top - WAVE + next.y + TILE.y + SECTION_GAP;
 }
 
 void GamesPage::AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Vec2 size) const {
-  bool isWide = size.x > TILE.x, isBuilt = game.isBuilt();
+  bool isWide = size.x > TILE.x;
   std::string title = game.title.GetStringaTradotta();
   SceneObject& tile = AddElement(sheet, game.id, FromTop(place.x, place.y, size));
   tile.Add<TouchArea>();
   SceneObject& card = AddElement(tile, "Card", Filling());
-  AddImage(card, "Paper", Filling(), isWide ? "kit/tile-wide" : "kit/tile", isBuilt ? game.gameColor : Look::LINE);
+  AddImage(card, "Paper", Filling(), isWide ? "kit/tile-wide" : "kit/tile", game.gameColor);
   AddImage(card, "Label", Filling(), isWide ? "kit/tile-label-wide" : "kit/tile-label");
   Image& icon = AddElement(card, "Icon", {}).Add<Image>(isWide ? game.wideIcon() : game.gameIcon());
   icon.Place().SetPlacement(FromTop(0, ICON_TOP, isWide ? WIDE_ICON : Vec2{ICON, ICON}));
@@ -166,14 +167,8 @@ void GamesPage::AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Ve
   TextStyle style = Look::LABEL;
   style.wraps = title.find(' ') != std::string::npos;
   style.smallest = 0.85f;
-  AddLabel(card, "Title", foot, title, style, isBuilt ? Look::INK : Look::INK_SOFT);
-  if (!isBuilt) {
-    icon.color = Hex(0xFFFFFF, 0.45f);
-    Image& note = AddImage(card, "Note", FromTop(0, 60, {188, 46}), "kit/pill", Look::CARD);
-    AddLabel(note.Object(), "Text", Filling({12, 0, 12, 0}), COMING_SOON.GetStringaTradotta(), Look::CAPTION);
-  }
+  AddLabel(card, "Title", foot, title, style, Look::INK);
   for (Graphic* part : card.GetAllInChildren<Graphic>()) part->catchesTouches = false;
-  if (!isBuilt) return;
   auto& button = tile.Add<BButton>();
   button.avoidTapsWhenScrolling = true;
   button.lockButtonAfterInteraction = true;

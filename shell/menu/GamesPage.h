@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/ScrollView.h"
-#include "shell/gameview/GameInfo.h"
+#include "shell/match/GameInfo.h"
 
 class GamesListPopupView;
 

@@ -14,8 +14,8 @@
 #include "shell/menu/SettingsPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
-#include "shell/startup/LoaderView.h"
-#include "shell/startup/VellumoRemoteConfig.h"
+#include "shell/popups/LoaderView.h"
+#include "shell/menu/VellumoRemoteConfig.h"
 
 namespace {
 
@@ -83,12 +83,6 @@ Routine MainView::ReturnFromGameCo(bool triggerRateApp) {
   if (!showRateApp) co_await ShowAdCoroutine(nullptr, false);
   GoHome();
   if (showRateApp) co_await AskForRatingCo();
-}
-
-Routine MainView::GameBreak::TearDown(bool goHome) {
-  if (doingInGameInterstitial) VellumoGameView::instance()->NoteEndReason("ad_break");
-  if (!didTeardown) co_await doDelayedTeardown(goHome);
-  didTeardown = true;
 }
 
 Routine MainView::PlayAgainCo(GameBreak gameBreak) {

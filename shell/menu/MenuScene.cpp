@@ -21,7 +21,7 @@ void BuildMenuScene(SceneObject& scene) {
   scene.AddChild("Reminders").Add<TalquinNotificationsView>();
   SceneObject& canvas = AddCanvas(menu.Object(), "Canvas").Object();
   GamesPage& page = AddGamesPage(canvas);
-  BuildGameFrame(scene);
+  BuildGameFrame(scene, menu);
 
   // The popup manager takes these over.
   SceneObject& popups = AddCanvas(scene, "Popups").Object();

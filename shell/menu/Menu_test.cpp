@@ -1,7 +1,6 @@
-#include "shell/gameview/GameCatalogue.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/KeyboardFocus.h"
-#include "shell/startup/LoaderView.h"
+#include "shell/popups/LoaderView.h"
 
 TEST_F(MenuTest, TheKeysAloneLeadIntoAGameAndBack) {
   auto focusAfter = [&](Key key, double seconds = 0.1) {
@@ -35,7 +34,7 @@ TEST_F(MenuTest, AGameThatFollowsAnAdIsLoadedBehindTheCover) {
   loader.FadeInCover();
   driver.Wait(1);
   loader.FadeOutCover();
-  MainView::instance->StartGame(*FindGame("2048"));
+  Start("2048", Difficulty::Easy);
   driver.Wait(0.9);
   EXPECT_EQ(EmptyGame::startedCount, 0) << "The cover has to fall and rise first.";
   driver.Wait(2);

@@ -3,7 +3,7 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "foundation/BuildSettings.h"
 #include "shell/menu/SettingsPopupView.h"
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 #include "shell/popups/TermsHyperlinkHandler.h"
 #include "shell/popups/WebViewPopupView.h"
 

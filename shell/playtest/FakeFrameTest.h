@@ -1,21 +1,23 @@
 #pragma once
 
 #include "BrenvikFramework/TestWorld.h"
-#include "engine/core/Templates.h"
+#include "foundation/TestStore.h"
 #include "foundation/User.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/playtest/FakeGameView.h"
 #include "shell/playtest/HeardErrors.h"
-#include "shell/playtest/StartupTest.h"
+#include "shell/playtest/NewModels.h"
 
 // For tests that play a game in a frame that answers as it is told. What only a whole app has, such as the menu and end
 // screens, is not there.
 template <class Game>
 class FakeFrameTest : public WorldTest {
  protected:
-  FakeFrameTest(std::string id, Difficulty difficulty) {
+  FakeFrameTest(const GameInfo& info, Difficulty difficulty) {
+    RegisterGames({info});
     Container::instance().RegisterSingleton<User, VellumoUser>();
     AddObject("sounds").Add<AudioManager>();
-    frame.id = std::move(id);
+    frame.id = info.id;
     frame.difficulty = difficulty;
     World::Get().AddSystem(Input::Get());
   }

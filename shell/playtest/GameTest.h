@@ -1,15 +1,30 @@
 #pragma once
 
-#include "shell/gameview/GameCatalogue.h"
+#include "engine/app/Driver.h"
+#include "foundation/TestStore.h"
+#include "foundation/User.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
+#include "shell/menu/MainView.h"
 #include "shell/playtest/HeardErrors.h"
-#include "shell/playtest/StartupTest.h"
+#include "shell/playtest/NewModels.h"
+#include "shell/startup/LoaderScene.h"
 
 // For tests that play a game in the whole app.
 class GameTest : public testing::Test {
  protected:
   explicit GameTest(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {}
 
+  // Starts an app with these games for a player who was welcomed before, and waits for the menu.
+  void StartToMenu(std::vector<GameInfo> games) {
+    RegisterGames(std::move(games));
+    VellumoUser player;
+    player.startConsentGivenAt = Clock::Get().UtcNow();
+    player.Save();
+    World::Get().LoadScene("Loader", BuildLoaderScene);
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
   // From the menu. The game begins a moment later.
   static void Start(const GameInfo& game, Difficulty difficulty) {
     VellumoGameView::instance()->difficulty = difficulty;

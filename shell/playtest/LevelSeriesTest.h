@@ -7,10 +7,7 @@
 template <class Controller>
 class LevelSeriesTest : public GameTest {
  protected:
-  LevelSeriesTest(void (*registerScene)(), std::string id) : id(std::move(id)) {
-    registerScene();
-    StartToMenu(driver);
-  }
+  explicit LevelSeriesTest(const GameInfo& game) : id(game.id) { StartToMenu({game}); }
   ~LevelSeriesTest() override { Tracking::OnLevelEvent.Remove(listener); }
 
   // Until the level has come in, which is sooner than a solved one is over.

@@ -19,7 +19,10 @@ class MenuTest : public GameTest {
  protected:
   MenuTest() {
     EmptyGame::startedCount = 0;
-    Templates::Register("2048", [](SceneObject& game) { game.Add<EmptyGame>(); });
-    StartToMenu(driver);
+    StartToMenu({{.id = "2048",
+                  .picture = "2048",
+                  .section = GameSection::Puzzles,
+                  .title = {.english = "2048"},
+                  .build = [](SceneObject& game) { game.Add<EmptyGame>(); }}});
   }
 };

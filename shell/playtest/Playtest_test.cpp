@@ -25,9 +25,7 @@ TEST_F(GameTest, HearsWhatAGameThrowsInAFrame) {
       if (!std::exchange(hasThrown, true)) throw std::logic_error("a card too many");
     }
   };
-  Templates::Register("Faulty", [](SceneObject& game) { game.Add<FaultyGame>(); });
-  StartToMenu(driver);
-  Start({.id = "Faulty"}, Difficulty::Easy);
-  driver.Wait(2);
+  StartToMenu({{.id = "Faulty", .build = [](SceneObject& game) { game.Add<FaultyGame>(); }}});
+  Open("Faulty", Difficulty::Easy);
   errors.Expect("a card too many");
 }

@@ -7,10 +7,10 @@
 #include "foundation/ApplicationUtil.h"
 #include "foundation/BuildSettings.h"
 #include "foundation/MarovexApp.h"
-#include "shell/gameview/GameCatalogue.h"
+#include "shell/match/GameCatalogue.h"
 #include "shell/match/GameView.h"
 #include "shell/popups/PopupManager.h"
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace {
@@ -56,7 +56,7 @@ void CountdownRing::Draw(Painter& painter) const {
 std::vector<const GameInfo*> HouseAdPopupView::Games() {
   std::vector<const GameInfo*> games;
   for (const GameInfo& game : GameCatalogue()) {
-    if (game.isBuilt() && game.instructions()) games.push_back(&game);
+    if (game.hasTutorial()) games.push_back(&game);
   }
   return games;
 }
@@ -88,7 +88,7 @@ void HouseAdPopupView::Open() {
   if (film) film->Object().Destroy();
   SceneObject& pages = Instantiate(*game.instructions(), &stage->Object());
   film = pages.Get<Animator>();
-  filmPageCount = std::max(game.tutorialNumPages, 1);
+  filmPageCount = game.tutorialNumPages();
   if (games.size() > 1) filmTimeOnClose = float(filmPage = 0);
   if (film) film->Play(fmt::format("Step{}", filmPage + 1), 0, filmTimeOnClose);
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "BrenvikFramework/BButton.h"
-#include "shell/gameview/GameInfo.h"
+#include "shell/match/GameInfo.h"
 #include "shell/popups/PopupView.h"
 #include "toolkit/scene/Animator.h"
 

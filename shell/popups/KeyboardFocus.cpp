@@ -6,7 +6,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
-#include "shell/gameview/VellumoGameView.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/AbstractHyperlinkHandler.h"
 
@@ -48,8 +47,7 @@ bool CanBeUsed(const SceneObject& object) {
 }
 
 bool IsGameInFront() {
-  const VellumoGameView* frame = VellumoGameView::instance();
-  return frame && IsUncovered(frame->closeButton->Object());
+  return KeyboardFocus::seenWhilePlaying && IsUncovered(*KeyboardFocus::seenWhilePlaying);
 }
 
 std::map<std::string, Rect> FindLinks(const Label& label) {

@@ -22,6 +22,9 @@ class KeyboardFocus : public Graphic {
     bool operator==(const Stop& other) const { return object.Get() == other.object.Get() && link == other.link; }
   };
 
+  // Lies open for a touch exactly while a game is in front.
+  static inline Ref<SceneObject> seenWhilePlaying;
+
   KeyboardFocus() { catchesTouches = false; }
 
   // None while the ring is away.

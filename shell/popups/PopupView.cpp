@@ -1,6 +1,7 @@
 #include "shell/popups/PopupView.h"
 
 #include "shell/popups/PopupManager.h"
+#include "toolkit/look/PaperButton.h"
 
 namespace {
 
@@ -77,4 +78,11 @@ Routine TalquinPopupView::Play(std::function<void(std::function<void()>)> start)
   start([finished] { *finished = true; });
   // A transition says nothing when its object is put away meanwhile; the next popup must not wait for ever.
   co_await Until([&] { return *finished || !Object().IsActive(); });
+}
+
+BButton& AddCloseButton(SceneObject& panel, PopupView& popup) {
+  BButton& button = AddRoundButton(panel, "Close", At(TOP_RIGHT, {-26, -26}, {92, 92}), "close");
+  button.lockButtonAfterInteraction = true;
+  button.callback.onTap.Bind(&popup, &PopupView::ClosePressed);
+  return button;
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "BrenvikFramework/BButton.h"
 #include "BrenvikFramework/BTransition.h"
 #include "engine/ui/Graphic.h"
 
@@ -52,3 +53,6 @@ class TalquinPopupView : public PopupView {
   // Starts an animation that calls back at its end, and waits for that.
   Routine Play(std::function<void(std::function<void()>)> start);
 };
+
+// On the upper right corner of the popup's panel.
+BButton& AddCloseButton(SceneObject& panel, PopupView& popup);

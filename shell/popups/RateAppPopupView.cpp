@@ -7,7 +7,7 @@
 #include "foundation/ApplicationUtil.h"
 #include "foundation/RateApp.h"
 #include "services/ads/AdMobInterstitial.h"
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/look/Motion.h"
 
 namespace {

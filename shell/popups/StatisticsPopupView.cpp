@@ -4,7 +4,7 @@
 #include "foundation/Statistics.h"
 #include "shell/match/DifficultyName.h"
 #include "shell/popups/PopupManager.h"
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/scene/Children.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/gameview/GameInfo.h"
+#include "shell/match/GameInfo.h"
 #include "shell/popups/PopupView.h"
 
 // A text or a number in the table of statistics.

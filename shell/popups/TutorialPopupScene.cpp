@@ -1,4 +1,4 @@
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 #include "shell/popups/TutorialPopupView.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

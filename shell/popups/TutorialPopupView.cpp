@@ -39,8 +39,8 @@ void TutorialPopupView::Open() {
   if (instructionsInst) instructionsInst->Destroy();
   instructionsInst = Instantiate(*gameInfo.instructions(), content.Get());
   animator = instructionsInst->Get<Animator>();
-  if (gameInfo.tutorialIsPaged) Enforce::NotNull(animator);
-  Utils::SetNumChildren<Image>(*progressDots, gameInfo.tutorialNumPages);
+  Enforce::NotNull(animator);
+  Utils::SetNumChildren<Image>(*progressDots, gameInfo.tutorialNumPages());
   step = 0;
   PlayStep();
   UpdateButtons(Change::Instant);
@@ -52,16 +52,13 @@ void TutorialPopupView::PlayStep() {
 }
 
 void TutorialPopupView::UpdateButtons(Change change) {
-  bool isPaged = gameInfo.tutorialIsPaged;
-  prevStep->Object().SetActive(isPaged);
-  nextStep->Object().SetActive(isPaged);
   if (IsLastStep()) isFirstTimeShowing = false;
   auto set = [&](const Ref<BButton>& button, bool active) {
     if (button->IsActive() != active) button->SetActive(active, change == Change::Instant);
   };
   set(prevStep, step > 0);
   set(nextStep, !IsLastStep());
-  set(okButton, !isPaged || !isFirstTimeShowing);
+  set(okButton, !isFirstTimeShowing);
 
   auto dots = Utils::GetChildrenOfType<Image>(*progressDots, false);
   for (int i = 0; i < int(dots.size()); ++i) dots[i]->color = i == step ? selectedDotColor : unselectedDotColor;
@@ -85,12 +82,11 @@ void TutorialPopupView::OnPrevStepPressed() {
 }
 
 void TutorialPopupView::OnNextPressedEvenWhenDisabled() {
-  Enforce::True(gameInfo.tutorialIsPaged);
   if (IsLastStep()) BulgeOk(HINT_DELAY, 1);
 }
 
 void TutorialPopupView::OnOkPressedEvenWhenDisabled() {
-  if (gameInfo.tutorialIsPaged && isFirstTimeShowing && !IsLastStep()) BulgeNext(HINT_DELAY, 1);
+  if (isFirstTimeShowing && !IsLastStep()) BulgeNext(HINT_DELAY, 1);
 }
 
 void TutorialPopupView::BulgeNext(float delay, float timeMultiplier) {
@@ -104,7 +100,7 @@ void TutorialPopupView::BulgeOk(float delay, float timeMultiplier) {
 }
 
 void TutorialPopupView::OnFrame() {
-  if (!gameInfo.tutorialIsPaged || !isOpen()) return;
+  if (!isOpen()) return;
   int swipe = swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Horizontal).x;
   if (swipe < 0) return OnNextStepPressed();
   if (swipe > 0) return OnPrevStepPressed();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "BrenvikFramework/BButton.h"
-#include "shell/gameview/GameInfo.h"
+#include "shell/match/GameInfo.h"
 #include "shell/popups/PopupView.h"
 #include "toolkit/scene/AnimUtils.h"
 #include "toolkit/scene/Animator.h"
@@ -36,7 +36,7 @@ class TutorialPopupView : public TalquinPopupView {
   void OnFrame() override;
 
  private:
-  bool IsLastStep() const { return step >= gameInfo.tutorialNumPages - 1; }
+  bool IsLastStep() const { return step >= gameInfo.tutorialNumPages() - 1; }
   void GoToStep(int newStep);
   void PlayStep();
   enum class Change { Animated, Instant };

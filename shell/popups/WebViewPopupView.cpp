@@ -1,7 +1,7 @@
 #include "shell/popups/WebViewPopupView.h"
 
 #include "foundation/BuildSettings.h"
-#include "shell/popups/PopupPanel.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/look/ScrollViewAutoHide.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "shell/popups/KeyboardFocus.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/WebViewPopupView.h"
-#include "shell/startup/LoaderView.h"
+#include "shell/startup/VellumoLoaderView.h"
 #include "shell/startup/SceneLoader.h"
 #include "shell/startup/WelcomePopupView.h"
 #include "toolkit/look/Look.h"
@@ -26,7 +26,7 @@ SceneObject& AddUpperCanvas(SceneObject& scene, std::string name, Order order) {
 }  // namespace
 
 void BuildLoaderScene(SceneObject& scene) {
-  auto& loader = scene.AddChild("Loader").Add<LoaderView>();
+  auto& loader = scene.AddChild("Loader").Add<VellumoLoaderView>();
   Camera& camera = scene.AddChild("Camera").Add<Camera>();
   camera.Object().SetLocalPosition({0, 0, -10});
   camera.background = Look::PAPER;

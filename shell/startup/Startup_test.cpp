@@ -1,7 +1,8 @@
 #include "services/AnalyticsService.h"
 #include "shell/menu/MainView.h"
 #include "shell/playtest/HeardErrors.h"
-#include "shell/playtest/StartupTest.h"
+#include "shell/playtest/NewModels.h"
+#include "shell/startup/LoaderScene.h"
 
 namespace {
 

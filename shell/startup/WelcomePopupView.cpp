@@ -1,7 +1,7 @@
 #include "shell/startup/WelcomePopupView.h"
 
 #include "foundation/User.h"
-#include "shell/startup/LoaderView.h"
+#include "shell/popups/LoaderView.h"
 
 void WelcomePopupView::Open() {
   TalquinPopupView::Open();

@@ -1,6 +1,8 @@
-// Turns the SVG files below a folder into textures: one list of pictures and a few pages for each folder that has any.
+// Turns SVG files into textures: one list of pictures and a few pages for each folder that has any.
 //
-//   atlas ASSETS CACHE OUTPUT
+//   atlas ASSETS GAMES CACHE OUTPUT
+//
+// What a game keeps to itself stands in its room: GAMES/Snake/icons/snake.svg is as good as ASSETS/icons/snake.svg.
 //
 // Rasterised pictures stay in the cache, named by their content, and a folder whose pictures are the same as last time
 // is left alone, so a change costs as much as the changed folder.
@@ -307,16 +309,22 @@ std::map<std::string, int> ReadGroups(const fs::path& file) {
   return groups;
 }
 
-void MakePictures(const fs::path& assets, const fs::path& cache, const fs::path& output) {
+// The SVG files below a folder, by their own folder's path from there.
+void FindPictures(const fs::path& root, std::map<std::string, std::vector<fs::path>>& folders) {
+  for (const auto& entry : fs::recursive_directory_iterator(root)) {
+    if (entry.path().extension() != ".svg") continue;
+    folders[fs::relative(entry.path().parent_path(), root).generic_string()].push_back(entry.path());
+  }
+}
+
+void MakePictures(const fs::path& assets, const fs::path& games, const fs::path& cache, const fs::path& output) {
   fs::create_directories(cache);
   std::map<std::string, float> scales = ReadScales(assets / "scales.txt");
   std::map<std::string, int> groups = ReadGroups(assets / "pages.txt");
 
   std::map<std::string, std::vector<fs::path>> folders;
-  for (const auto& entry : fs::recursive_directory_iterator(assets)) {
-    if (entry.path().extension() != ".svg") continue;
-    folders[fs::relative(entry.path().parent_path(), assets).generic_string()].push_back(entry.path());
-  }
+  FindPictures(assets, folders);
+  for (const auto& room : fs::directory_iterator(games)) FindPictures(room.path(), folders);
 
   struct Job {
     fs::path svg;
@@ -326,7 +334,7 @@ void MakePictures(const fs::path& assets, const fs::path& cache, const fs::path&
   std::map<std::string, std::vector<Picture>> changed;
   std::map<std::string, std::string> fingerprints;
   for (auto& [folder, files] : folders) {
-    std::ranges::sort(files);
+    std::ranges::sort(files, {}, &fs::path::filename);
     std::vector<Picture> pictures;
     std::string contents = fmt::format("{}", VERSION);
     for (const fs::path& file : files) {
@@ -362,12 +370,12 @@ void MakePictures(const fs::path& assets, const fs::path& cache, const fs::path&
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count != 4) {
-    std::cerr << "atlas ASSETS CACHE OUTPUT\n";
+  if (count != 5) {
+    std::cerr << "atlas ASSETS GAMES CACHE OUTPUT\n";
     return 2;
   }
   try {
-    MakePictures(arguments[1], arguments[2], arguments[3]);
+    MakePictures(arguments[1], arguments[2], arguments[3], arguments[4]);
   } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

@@ -1,4 +1,4 @@
-#include "Games/Separate/2048/Z048Scene.h"
+#include "Games/Separate/2048/Game.h"
 
 #include "Games/Separate/2048/Z048Controller.h"
 #include "engine/core/Templates.h"
@@ -51,6 +51,8 @@ Particles& AddNewHighEffect(SceneObject& parent) {
   return effect;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   AddGameCamera(root, SEEN_WIDTH);
 
@@ -74,13 +76,6 @@ void Build(SceneObject& root) {
   game.mergeSound = FindClip("2048/sounds/merge");
   game.undoSound = FindClip("2048/sounds/undo");
   game.newHighSound = FindClip("2048/sounds/new-high");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("2048", Build);
-  Templates::Register("Tutorial/2048", BuildTutorial);
 }
 
 }  // namespace Z048

@@ -1,4 +1,4 @@
-#include "Games/Separate/2048/Z048Scene.h"
+#include "Games/Separate/2048/Game.h"
 
 #include "Games/Separate/2048/Z048Controller.h"
 #include "shell/playtest/GameTest.h"
@@ -21,8 +21,7 @@ class Z048SceneTest : public GameTest {
                         .previousHigh = 64,
                         .numUndosRemaining = 99};
     saved.SaveState();
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Start("2048", Difficulty::Easy);
     driver.Tap("Continue");
     driver.Wait(1);

@@ -1,5 +1,5 @@
 #include "Games/Separate/2048/Block.h"
-#include "Games/Separate/2048/Z048Scene.h"
+#include "Games/Separate/2048/Game.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

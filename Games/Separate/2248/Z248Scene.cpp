@@ -1,4 +1,4 @@
-#include "Games/Separate/2248/Z248Scene.h"
+#include "Games/Separate/2248/Game.h"
 
 #include "Games/Separate/2248/Z248Controller.h"
 #include "engine/core/Templates.h"
@@ -58,6 +58,8 @@ void AddEffects(SceneObject& templates, Z248Controller& game) {
                                   .turning = {-180, 180}});
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
   auto& game = root.Add<Z248Controller>();
@@ -88,13 +90,6 @@ void Build(SceneObject& root) {
   game.pianoSound = FindClip("2248/sounds/note");
   game.newHighSound = FindClip("2248/sounds/new-high");
   game.eliminationSound = FindClip("2248/sounds/elimination");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("2248", Build);
-  Templates::Register("Tutorial/2248", BuildTutorial);
 }
 
 }  // namespace Z248

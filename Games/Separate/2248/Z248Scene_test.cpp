@@ -1,5 +1,5 @@
-#include "Games/Separate/2248/Z248Scene.h"
 
+#include "Games/Separate/2248/Game.h"
 #include "Games/Separate/2248/Z248Game.h"
 #include "foundation/GameState.h"
 #include "shell/playtest/GameTest.h"
@@ -28,8 +28,7 @@ class Z248SceneTest : public GameTest {
     }
     saved.SaveState();
 
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Start("2248", Difficulty::Hard);
     driver.Tap("Continue");
     driver.Wait(1);

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "Games/Separate/2248/Block.h"
-#include "Games/Separate/2248/Z248Scene.h"
+#include "Games/Separate/2248/Game.h"
 #include "foundation/NumberExtensions.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"

@@ -1,4 +1,4 @@
-#include "Games/Separate/58_SOLITAIRE/SolitaireScene.h"
+#include "Games/Separate/58_SOLITAIRE/Game.h"
 
 #include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
 #include "engine/core/Templates.h"
@@ -39,6 +39,8 @@ void AddPiles(CardTable& table, SolitaireController& game) {
   CardArt::AddPart(game.bigPile->Object(), {.picture = "art/cards/recycle", .size = {150, 150}});
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<SolitaireController>();
   game.cardTable = CardTable::Build(root, CARD_WIDTH, MOVE_SECONDS);
@@ -56,13 +58,6 @@ void Build(SceneObject& root) {
   game.columnReach = COLUMN_REACH;
   game.winAnimationDelay = SECONDS_OF_CONFETTI;
   game.returnToBigPileSound = FindClip("58_SOLITAIRE/sounds/recycle");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("58_SOLITAIRE", Build);
-  Templates::Register("Tutorial/58_SOLITAIRE", BuildTutorial);
 }
 
 }  // namespace Solitaire

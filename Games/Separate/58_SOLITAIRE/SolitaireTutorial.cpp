@@ -1,4 +1,4 @@
-#include "Games/Separate/58_SOLITAIRE/SolitaireScene.h"
+#include "Games/Separate/58_SOLITAIRE/Game.h"
 #include "toolkit/cards/table/CardTutorial.h"
 
 namespace Solitaire {

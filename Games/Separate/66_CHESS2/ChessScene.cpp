@@ -1,4 +1,4 @@
-#include "Games/Separate/66_CHESS2/ChessScene.h"
+#include "Games/Separate/66_CHESS2/Game.h"
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
@@ -54,6 +54,8 @@ void AddGameOverPopup(SceneObject& area, ControllerChess2& game) {
   game.gameOverPopup = popup;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerChess2>();
   game.chessCore = AddChessBoard(root, AROUND_BOARD, {Look::RED.piece, Look::BLUE.piece});
@@ -68,13 +70,6 @@ void Build(SceneObject& root) {
   game.undoButton->button->callback.onTap.Bind(&game, &ControllerChess2::OnUndoButtonClicked);
   game.undoSound = FindClip("66_CHESS2/sounds/undo");
   AddGameOverPopup(area, game);
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("66_CHESS2", Build);
-  Templates::Register("Tutorial/66_CHESS2", BuildTutorial);
 }
 
 }  // namespace Chess

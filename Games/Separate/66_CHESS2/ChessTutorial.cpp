@@ -1,4 +1,4 @@
-#include "Games/Separate/66_CHESS2/ChessScene.h"
+#include "Games/Separate/66_CHESS2/Game.h"
 #include "Games/Separate/66_CHESS2/View/Chess2Piece.h"
 #include "toolkit/board/BoardLesson.h"
 

@@ -1,5 +1,5 @@
-#include "Games/Separate/66_CHESS2/ChessScene.h"
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
+#include "Games/Separate/66_CHESS2/Game.h"
 #include "shell/playtest/BoardTest.h"
 
 namespace Chess {
@@ -17,10 +17,7 @@ TEST(ChessUndos, OneIsEarnedByPlayingWhenNoneIsLeft) {
 
 class ChessTest : public BoardTest {
  protected:
-  ChessTest() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
+  ChessTest() { StartToMenu({Describe()}); }
 
   void Open() { BoardTest::Open("66_CHESS2", Difficulty::Hard); }
   static void Save(const std::string& text) {

@@ -1,6 +1,6 @@
 #include "Games/Separate/74_WORDLE/WordleController.h"
+#include "Games/Separate/74_WORDLE/Game.h"
 
-#include "Games/Separate/74_WORDLE/WordleScene.h"
 #include "shell/playtest/KeyboardGameTest.h"
 
 namespace Wordle {
@@ -8,7 +8,7 @@ namespace {
 
 class WordleScreen : public KeyboardGameTest<Wordle> {
  protected:
-  WordleScreen() : KeyboardGameTest("74_WORDLE", Difficulty::Easy) { RegisterScene(); }
+  WordleScreen() : KeyboardGameTest(Describe(), Difficulty::Easy) {}
 
   static GameState<StateForDiff> Record(Language language = Language::English) {
     return {"wordle", Difficulty::Easy, language, [](Difficulty, Language) { return StateForDiff(EASY); }};

@@ -1,6 +1,6 @@
 #include "Games/Separate/76_HANGMAN/HangmanController.h"
 
-#include "Games/Separate/76_HANGMAN/HangmanScene.h"
+#include "Games/Separate/76_HANGMAN/Game.h"
 #include "foundation/Statistics.h"
 #include "shell/playtest/KeyboardGameTest.h"
 
@@ -9,7 +9,7 @@ namespace {
 
 class HangmanScreen : public KeyboardGameTest<Hangman> {
  protected:
-  HangmanScreen() : KeyboardGameTest("76_HANGMAN", Difficulty::Hard) { RegisterScene(); }
+  HangmanScreen() : KeyboardGameTest(Describe(), Difficulty::Hard) {}
 
   StateForDiff Record() const {
     return GameState<StateForDiff>("hangman", frame.difficulty, [](Difficulty) { return StateForDiff(); }).CurState();

@@ -1,4 +1,5 @@
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+#include "Games/Separate/81_CHESSPUZZLE/Game.h"
 
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
 #include "engine/core/Templates.h"
@@ -114,6 +115,8 @@ void AddReviewButtons(SceneObject& area, ChessPuzzlesController& game) {
   group.SetActive(false);
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<ChessPuzzlesController>();
   game.chessCore = Chess::AddChessBoard(root, AROUND_BOARD, COLORS);
@@ -126,13 +129,6 @@ void Build(SceneObject& root) {
   game.hintY = HINT_Y;
   game.success = FindClip("81_CHESSPUZZLE/sounds/solved");
   game.letterSound = FindClip("81_CHESSPUZZLE/sounds/note");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("81_CHESSPUZZLE", Build);
-  Templates::Register("Tutorial/81_CHESSPUZZLE", BuildTutorial);
 }
 
 }  // namespace ChessPuzzles

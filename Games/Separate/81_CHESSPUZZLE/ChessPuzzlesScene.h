@@ -11,8 +11,4 @@ constexpr Chess::ChessColors COLORS{.white = Look::CARD,
                                     .lastMove = Hex(0xFFE03D),
                                     .check = Hex(0xFF99C0)};
 
-// Makes the game and its tutorial known under the game's id.
-void RegisterScene();
-void BuildTutorial(SceneObject& tutorial);
-
 }  // namespace ChessPuzzles

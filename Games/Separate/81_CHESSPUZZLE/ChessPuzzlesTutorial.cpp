@@ -1,4 +1,5 @@
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+#include "Games/Separate/81_CHESSPUZZLE/Game.h"
 #include "toolkit/board/BoardLesson.h"
 
 namespace ChessPuzzles {

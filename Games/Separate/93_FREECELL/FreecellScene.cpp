@@ -1,4 +1,4 @@
-#include "Games/Separate/93_FREECELL/FreecellScene.h"
+#include "Games/Separate/93_FREECELL/Game.h"
 
 #include "Games/Separate/93_FREECELL/FreecellController.h"
 #include "engine/core/Templates.h"
@@ -54,6 +54,8 @@ BonusLock& AddBonusLock(SceneObject& cell) {
   return lock;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<FreecellController>();
   game.cardTable = CardTable::Build(root, CARD_WIDTH, MOVE_SECONDS);
@@ -70,13 +72,6 @@ void Build(SceneObject& root) {
   game.columnReach = CASCADE_REACH;
   game.winAnimationDelay = SECONDS_OF_CONFETTI;
   game.unlockSound = FindClip("93_FREECELL/sounds/unlock");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("93_FREECELL", Build);
-  Templates::Register("Tutorial/93_FREECELL", BuildTutorial);
 }
 
 }  // namespace Freecell

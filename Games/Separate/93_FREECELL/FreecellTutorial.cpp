@@ -1,4 +1,4 @@
-#include "Games/Separate/93_FREECELL/FreecellScene.h"
+#include "Games/Separate/93_FREECELL/Game.h"
 #include "toolkit/cards/table/CardTutorial.h"
 
 namespace Freecell {

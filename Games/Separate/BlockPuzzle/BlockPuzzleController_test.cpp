@@ -1,6 +1,6 @@
 #include "Games/Separate/BlockPuzzle/BlockPuzzleController.h"
+#include "Games/Separate/BlockPuzzle/Game.h"
 
-#include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
 #include "foundation/Base64Writer.h"
 #include "shell/playtest/FakeFrameTest.h"
 
@@ -25,7 +25,7 @@ std::string StuckGame() {
 
 class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
  protected:
-  BlockPuzzleScreen() : FakeFrameTest("BlockPuzzle", Difficulty::Medium) { RegisterScene(); }
+  BlockPuzzleScreen() : FakeFrameTest(Describe(), Difficulty::Medium) {}
 
   void OpenWith(const std::string& saved) {
     StateLoader("blockPuzzle_Medium").SaveState([&] { return saved; }, false);

@@ -1,4 +1,4 @@
-#include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
+#include "Games/Separate/BlockPuzzle/Game.h"
 
 #include "Games/Separate/BlockPuzzle/BlockPuzzleController.h"
 #include "engine/core/Templates.h"
@@ -130,6 +130,8 @@ ScoreController& AddScorePanel(SceneObject& root) {
   return panel;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
 
@@ -150,13 +152,6 @@ void Build(SceneObject& root) {
   game.comboScoreSound = FindClip("BlockPuzzle/sounds/combo");
   game.streakScoreSound = FindClip("BlockPuzzle/sounds/streak");
   game.gameOverSound = FindClip("BlockPuzzle/sounds/game-over");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("BlockPuzzle", Build);
-  Templates::Register("Tutorial/BlockPuzzle", BuildTutorial);
 }
 
 }  // namespace BlockPuzzle

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "Games/Separate/BlockPuzzle/BlockColors.h"
-#include "Games/Separate/BlockPuzzle/BlockPuzzleScene.h"
+#include "Games/Separate/BlockPuzzle/Game.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

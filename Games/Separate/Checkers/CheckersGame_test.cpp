@@ -1,8 +1,8 @@
 #include "Games/Separate/Checkers/CheckersGame.h"
+#include "Games/Separate/Checkers/Game.h"
 
 #include <gmock/gmock.h>
 
-#include "Games/Separate/Checkers/CheckersScene.h"
 #include "Games/Separate/Checkers/ControllerDama.h"
 #include "shell/playtest/BoardTest.h"
 
@@ -81,8 +81,7 @@ TEST(CheckersGame, ClevernessFollowsDifficultyAndVariants) {
 class CheckersTest : public BoardTest {
  protected:
   void Begin(const CheckersGame& game) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Templates::Find("Checkers")->Get<ControllerDama>()->game = game;
     Open("Checkers", Difficulty::Hard);
   }

@@ -1,4 +1,4 @@
-#include "Games/Separate/Checkers/CheckersScene.h"
+#include "Games/Separate/Checkers/Game.h"
 
 #include "Games/Separate/Checkers/ControllerDama.h"
 #include "engine/core/Templates.h"
@@ -18,6 +18,8 @@ PezzoDama& AddPiece(SceneObject& board) {
   return piece;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerDama>();
   auto [board, touchable] = AddBoardTable(root, AROUND_BOARD, {});
@@ -34,13 +36,6 @@ void Build(SceneObject& root) {
   game.king = FindPicture("art/checkers/piece-crowned");
   game.coloreRosso = Look::RED.piece;
   game.coloreBlu = Look::BLUE.piece;
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("Checkers", Build);
-  Templates::Register("Tutorial/Checkers", BuildTutorial);
 }
 
 }  // namespace Dama

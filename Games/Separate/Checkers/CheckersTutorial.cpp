@@ -1,4 +1,4 @@
-#include "Games/Separate/Checkers/CheckersScene.h"
+#include "Games/Separate/Checkers/Game.h"
 #include "toolkit/board/BoardLesson.h"
 
 namespace Dama {

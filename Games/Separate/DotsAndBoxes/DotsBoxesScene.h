@@ -1,8 +1,49 @@
 #pragma once
 
+#include <cmath>
+
+#include "Games/Separate/DotsAndBoxes/DotsBoxesController.h"
+#include "toolkit/look/Look.h"
+
 namespace DotsBoxes {
 
-// Makes the game and its tutorial known under the game's id.
-void RegisterScene();
+// From the outer dots to the edge of the card, in the board's own space.
+constexpr float MARGIN = 62;
+constexpr Color STATIC_LINE = Lerp(Look::CARD, Look::INK_SOFT, 0.75f);
+
+// A card with dots around so many boxes. Places on it count in pitches from the upper left dot, to the right and down.
+class BoardBuilder {
+ public:
+  BoardBuilder(SceneObject& board, Vec2Int boxCount)
+      : size{float(boxCount.x), float(boxCount.y)},
+        card(AddImage(board, "Card", At(CENTER, {}, CardSize(boxCount)), "kit/card", Look::CARD).Object()),
+        boxes(AddElement(card, "Boxes", {})),
+        lines(AddElement(card, "Lines", {})) {
+    for (int y = 0; y <= boxCount.y; ++y) {
+      for (int x = 0; x <= boxCount.x; ++x) Add(card, "dot", {float(x), float(y)}, {});
+    }
+  }
+
+  static Vec2 CardSize(Vec2Int boxCount) {
+    return Vec2{float(boxCount.x), float(boxCount.y)} * PITCH + Vec2{MARGIN, MARGIN} * 2;
+  }
+  Vec2 PlaceOf(Vec2 place) const { return (place - size / 2) * Vec2{PITCH, -PITCH}; }
+
+  // Both by their middle.
+  Image& AddBox(Vec2 middle, Color color = {}) const { return Add(boxes, "box", middle, color); }
+  Image& AddLine(Vec2 middle, Color color = STATIC_LINE) const {
+    Image& line = Add(lines, "line", middle, color);
+    if (middle.x == std::floor(middle.x)) line.Object().SetLocalAngle(90);
+    return line;
+  }
+
+ private:
+  Image& Add(SceneObject& parent, const std::string& piece, Vec2 place, Color color) const {
+    return AddImage(parent, piece, At(CENTER, PlaceOf(place), {}), "art/dots-and-boxes/" + piece, color);
+  }
+
+  Vec2 size;
+  SceneObject &card, &boxes, &lines;
+};
 
 }  // namespace DotsBoxes

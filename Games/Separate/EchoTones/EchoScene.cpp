@@ -1,4 +1,5 @@
 #include "Games/Separate/EchoTones/EchoScene.h"
+#include "Games/Separate/EchoTones/Game.h"
 
 #include "Games/Separate/EchoTones/EchoGame.h"
 #include "engine/core/Templates.h"
@@ -34,6 +35,8 @@ void AddLayout(SceneObject& area, EchoGame& game, EchoGame::Settings& settings, 
   settings.layout->SetActive(false);
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<EchoGame>();
   game.oscillators = root.AddChild("Tones").Add<AudioGenerators>();
@@ -42,13 +45,6 @@ void Build(SceneObject& root) {
   AddLayout(area, game, game.easySettings, EASY_TILES);
   AddLayout(area, game, game.mediumSettings, MEDIUM_TILES);
   AddLayout(area, game, game.hardSettings, HARD_TILES);
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("MemorySequence", Build);
-  Templates::Register("Tutorial/MemorySequence", BuildTutorial);
 }
 
 }  // namespace EchoTones

@@ -5,10 +5,6 @@
 
 namespace EchoTones {
 
-// Makes the game and its tutorial known under the game's id.
-void RegisterScene();
-void BuildTutorial(SceneObject& tutorial);
-
 // Of the tiles, row by row: yellow, green, purple, orange, teal, pink.
 inline constexpr std::array TILE_COLORS{Look::MORE_PLAYERS[1], Look::MORE_PLAYERS[0], Look::MORE_PLAYERS[2],
                                         Look::MORE_PLAYERS[3], Look::MORE_PLAYERS[4], Look::MORE_PLAYERS[5]};

@@ -1,4 +1,5 @@
 #include "Games/Separate/EchoTones/EchoScene.h"
+#include "Games/Separate/EchoTones/Game.h"
 #include "Games/Separate/EchoTones/Tile.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

@@ -1,5 +1,6 @@
 #include "Games/Separate/EchoTones/EchoGame.h"
 #include "Games/Separate/EchoTones/EchoScene.h"
+#include "Games/Separate/EchoTones/Game.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Canvas.h"
 #include "shell/playtest/GameTest.h"
@@ -48,8 +49,7 @@ TEST(Tune, PairsComeAsOftenAsTheyShould) {
 class EchoGameTest : public GameTest {
  protected:
   void Open(Difficulty difficulty) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Start("MemorySequence", difficulty);
     driver.Expect("Listen");
     game = World::Get().FindFirst<EchoGame>();

@@ -1,8 +1,14 @@
 #pragma once
 
+#include "Games/Separate/FourInARow/ControllerConnect4.h"
+
 namespace Connect4 {
 
-// Makes the game and its tutorial known under the game's id.
-void RegisterScene();
+// What the board and the lessons of the tutorial have in common.
+constexpr float WINNING_LINE = 30;
+
+Image& AddDisc(SceneObject& parent, Color color, Vec2 place = {});
+// The card with the holes, from a row down. It lies over the pins.
+void AddFront(SceneObject& board, int firstRow = 0);
 
 }  // namespace Connect4

@@ -1,4 +1,4 @@
-#include "Games/Separate/FruitMerge/WatermelonScene.h"
+#include "Games/Separate/FruitMerge/Game.h"
 
 #include <fmt/format.h>
 
@@ -203,6 +203,8 @@ void AddButtons(SceneObject& area, WatermelonGame& game) {
   game.boardFull->SetActive(false);
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   Camera& camera = AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
   camera.Object().SetLocalPosition({0, CAMERA_Y, -10});
@@ -239,13 +241,6 @@ void Build(SceneObject& root) {
   game.rewardedSweepSound = FindClip("FruitMerge/sounds/reward");
   game.newHighSound = FindClip("FruitMerge/sounds/new-high");
   game.undoSound = FindClip("FruitMerge/sounds/undo");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("FruitMerge", Build);
-  Templates::Register("Tutorial/FruitMerge", BuildTutorial);
 }
 
 }  // namespace Watermelon

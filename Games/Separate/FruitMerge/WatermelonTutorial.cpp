@@ -1,6 +1,6 @@
 #include <fmt/format.h>
 
-#include "Games/Separate/FruitMerge/WatermelonScene.h"
+#include "Games/Separate/FruitMerge/Game.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Watermelon {

@@ -1,5 +1,5 @@
+#include "Games/Separate/FruitMerge/Game.h"
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
-#include "Games/Separate/FruitMerge/WatermelonScene.h"
 #include "engine/draw/Screen.h"
 #include "foundation/ThreadUtil.h"
 #include "shell/playtest/FakeFrameTest.h"
@@ -49,10 +49,9 @@ TEST(PushesTest, WallsPushBackIntoTheBox) {
 
 class WatermelonTest : public FakeFrameTest<WatermelonGame> {
  protected:
-  WatermelonTest() : FakeFrameTest("FruitMerge", Difficulty::Medium) {
+  WatermelonTest() : FakeFrameTest(Describe(), Difficulty::Medium) {
     ThreadUtil::Initialize();
     Random::Get().Seed(1);
-    RegisterScene();
   }
 
   void Begin(Difficulty difficulty = Difficulty::Medium) {

@@ -1,4 +1,5 @@
 #include "Games/Separate/Mancala/MancalaScene.h"
+#include "Games/Separate/Mancala/Game.h"
 
 #include "Games/Separate/Mancala/MancalaController.h"
 #include "engine/core/Layers.h"
@@ -112,6 +113,8 @@ Hole& AddHole(SceneObject& root, int index) {
   return hole;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   AddBoardCamera(root, BOARD / UNIT);
   AddSprite(root, "Board", "art/mancala/board", BOARD_PICTURE);
@@ -141,8 +144,6 @@ void Build(SceneObject& root) {
   game.captureSound = FindClip("Mancala/sounds/capture");
 }
 
-}  // namespace
-
 // RED sows down the left side, BLUE up the right one.
 Vec2 PlaceOfHole(int hole) {
   bool isRed = OwnerOf(hole) == Player::RED;
@@ -153,11 +154,6 @@ Vec2 PlaceOfHole(int hole) {
 std::string StonePicture(int number) {
   constexpr std::array COLORS{"purple", "yellow", "teal", "pink", "green"};
   return std::string("art/mancala/stone-") + COLORS[number % COLORS.size()];
-}
-
-void RegisterScene() {
-  Templates::Register("Mancala", Build);
-  Templates::Register("Tutorial/Mancala", BuildTutorial);
 }
 
 }  // namespace Mancala

@@ -6,10 +6,6 @@
 
 namespace Mancala {
 
-// Makes the game and its tutorial known under the game's id.
-void RegisterScene();
-void BuildTutorial(SceneObject& tutorial);
-
 // In units of the board's picture, from its middle.
 Vec2 PlaceOfHole(int hole);
 // The stones take turns with their colours.

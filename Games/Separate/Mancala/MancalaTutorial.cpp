@@ -1,4 +1,5 @@
 #include "Games/Separate/Mancala/Bot.h"
+#include "Games/Separate/Mancala/Game.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"

@@ -1,3 +1,4 @@
+#include "Games/Separate/Mancala/Game.h"
 #include "Games/Separate/Mancala/MancalaController.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
 #include "engine/base/Random.h"
@@ -50,8 +51,7 @@ TEST(MancalaRulesTest, MovesAreRatedFromWorstToBest) {
 class MancalaTest : public GameTest {
  protected:
   MancalaController& Open(Difficulty difficulty) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     GameTest::Open("Mancala", difficulty);
     game = Find<MancalaController>();
     return *game;

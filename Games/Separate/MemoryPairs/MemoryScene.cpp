@@ -1,4 +1,4 @@
-#include "Games/Separate/MemoryPairs/MemoryScene.h"
+#include "Games/Separate/MemoryPairs/Game.h"
 
 #include <fmt/format.h>
 
@@ -69,6 +69,8 @@ MemoryCard& AddCard(SceneObject& table) {
   return card;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
   auto& game = root.Add<MemoryController>();
@@ -92,13 +94,6 @@ void Build(SceneObject& root) {
   game.cardFlipAudio = FindClip("sounds/card-flip");
   game.scoreAudio = FindClip("MemoryPairs/sounds/pair");
   game.cardFlyAfterScoreAudio = FindClip("MemoryPairs/sounds/leave");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("MemoryPairs", Build);
-  Templates::Register("Tutorial/MemoryPairs", BuildTutorial);
 }
 
 }  // namespace Memory

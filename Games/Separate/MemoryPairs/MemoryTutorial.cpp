@@ -1,6 +1,6 @@
 #include <fmt/format.h>
 
-#include "Games/Separate/MemoryPairs/MemoryScene.h"
+#include "Games/Separate/MemoryPairs/Game.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

@@ -1,5 +1,5 @@
+#include "Games/Separate/MemoryPairs/Game.h"
 #include "Games/Separate/MemoryPairs/MemoryController.h"
-#include "Games/Separate/MemoryPairs/MemoryScene.h"
 #include "shell/playtest/GameTest.h"
 
 namespace Memory {
@@ -41,10 +41,7 @@ TEST(MemoryBot, UsesWhatAnybodyTurnedUpOnlyWhenItPaysAttention) {
 
 class MemoryScreen : public GameTest {
  protected:
-  MemoryScreen() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
+  MemoryScreen() { StartToMenu({Describe()}); }
 
   static MemoryController& Controller() { return Find<MemoryController>(); }
   static const Cards& OnTable() { return Controller().CardsOnTable(); }

@@ -1,4 +1,4 @@
-#include "Games/Separate/Minesweeper/MinesweeperScene.h"
+#include "Games/Separate/Minesweeper/Game.h"
 
 #include "BrenvikFramework/input/BTouchable.h"
 #include "Games/Separate/Minesweeper/Minesweeper.h"
@@ -105,6 +105,8 @@ void AddButtons(SceneObject& root, Minesweeper& game) {
   game.hintButton->button->callback.onTap.Bind(&game, &Minesweeper::OnHintClick);
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
 
@@ -118,13 +120,6 @@ void Build(SceneObject& root) {
   game.numberSound = FindClip("Minesweeper/sounds/number");
   game.mineSound = FindClip("Minesweeper/sounds/mine");
   game.winSound = FindClip("Minesweeper/sounds/win");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("Minesweeper", Build);
-  Templates::Register("Tutorial/Minesweeper", BuildTutorial);
 }
 
 }  // namespace Minesweeper

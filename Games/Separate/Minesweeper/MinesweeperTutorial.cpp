@@ -1,6 +1,6 @@
 #include "Games/Separate/Minesweeper/Board.h"
 #include "Games/Separate/Minesweeper/Engine/Engine.h"
-#include "Games/Separate/Minesweeper/MinesweeperScene.h"
+#include "Games/Separate/Minesweeper/Game.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Minesweeper {

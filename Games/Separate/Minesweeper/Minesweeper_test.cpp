@@ -1,6 +1,6 @@
 #include "Games/Separate/Minesweeper/Minesweeper.h"
+#include "Games/Separate/Minesweeper/Game.h"
 
-#include "Games/Separate/Minesweeper/MinesweeperScene.h"
 #include "shell/playtest/FakeFrameTest.h"
 
 namespace Minesweeper {
@@ -8,10 +8,7 @@ namespace {
 
 class MinesweeperGame : public FakeFrameTest<Minesweeper> {
  protected:
-  MinesweeperGame() : FakeFrameTest("Minesweeper", Difficulty::Hard) {
-    RegisterScene();
-    Open();
-  }
+  MinesweeperGame() : FakeFrameTest(Describe(), Difficulty::Hard) { Open(); }
 
   // As it was saved last.
   StateForDiff Saved() const {

@@ -1,4 +1,4 @@
-#include "Games/Separate/Pool/PoolScene.h"
+#include "Games/Separate/Pool/Game.h"
 
 #include "Games/Separate/Pool/ControllerPool.h"
 #include "engine/core/Layers.h"
@@ -188,6 +188,8 @@ Cue& AddCue(SceneObject& root) {
   return cue;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerPool>();
   game.telecamera = AddBoardCamera(root, TABLE / UNIT);
@@ -204,13 +206,6 @@ void Build(SceneObject& root) {
   game.difficultyInvervalHard = HARD;
   game.suonoPallaInBuca = FindClip("Pool/sounds/pocket");
   game.strokeSound = FindClip("Pool/sounds/stroke");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("Pool", Build);
-  Templates::Register("Tutorial/Pool", BuildTutorial);
 }
 
 }  // namespace EightBall

@@ -1,4 +1,4 @@
-#include "Games/Separate/Pool/PoolScene.h"
+#include "Games/Separate/Pool/Game.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

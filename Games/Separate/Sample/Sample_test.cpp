@@ -1,17 +1,15 @@
-#include "Games/Separate/Sample/Sample.h"
-
+#include "Games/Separate/Sample/Game.h"
 #include "shell/playtest/GameTest.h"
 
 TEST_F(GameTest, TheSmallestGameIsWonAndPlayedAgain) {
-  GameInfo sample = Sample::RegisterScene();
-  StartToMenu(driver);
-  Start(sample, Difficulty::Easy);
-  for (int round = 0; round < 2; ++round) {
-    driver.Wait(2);
+  StartToMenu({Sample::Describe()});
+  Open("Sample", Difficulty::Easy);
+  for (const char* next : {"Play again", "Home"}) {
     for (int tap = 0; tap < 3; ++tap) driver.Tap("Tap me");
     driver.Expect("Well done!");
     driver.Wait(1);
-    driver.Tap(round == 0 ? "Play again" : "Home");
+    driver.Tap(next);
+    driver.Wait(3);
   }
-  driver.Expect("Cards");
+  EXPECT_TRUE(driver.Sees("Cards"));
 }

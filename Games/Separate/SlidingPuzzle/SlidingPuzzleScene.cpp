@@ -1,4 +1,5 @@
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
+#include "Games/Separate/SlidingPuzzle/Game.h"
 
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
 #include "engine/core/Templates.h"
@@ -46,6 +47,8 @@ Image& AddReference(SceneObject& area) {
   return AddElement(card, "Picture", Filling(Borders{1, 1, 1, 1} * REFERENCE_MARGIN)).Add<Image>();
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<SlidingPuzzleGameController>();
   SetGames(game);
@@ -70,18 +73,11 @@ void Build(SceneObject& root) {
   game.winSFX = {.sound = {FindClip("sounds/victory")}};
 }
 
-}  // namespace
-
 SceneObject& AddBoard(SceneObject& parent, Vec2 position) {
   SceneObject& board = AddElement(parent, "Board", At(CENTER, position, FRAME));
   SceneObject& well = AddBox(board, "Well", At(CENTER, OPENING_IN_FRAME, OPENING), Look::LINE).Object();
   AddImage(board, "Frame", Filling(), "art/sliding-puzzle/frame").catchesTouches = false;
   return well;
-}
-
-void RegisterScene() {
-  Templates::Register("SlidingPuzzle", Build);
-  Templates::Register("Tutorial/SlidingPuzzle", BuildTutorial);
 }
 
 }  // namespace SlidingPuzzle

@@ -1,3 +1,4 @@
+#include "Games/Separate/SlidingPuzzle/Game.h"
 #include "Games/Separate/SlidingPuzzle/SlidingBoard.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleButton.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"

@@ -1,3 +1,4 @@
+#include "Games/Separate/SlidingPuzzle/Game.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
 #include "shell/playtest/GameTest.h"
@@ -46,10 +47,7 @@ TEST(SlidingBoard, AShuffleMovesNeighboursOnlyAndSeldomUndoesItself) {
 
 class SlidingPuzzleScreen : public GameTest {
  protected:
-  SlidingPuzzleScreen() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
+  SlidingPuzzleScreen() { StartToMenu({Describe()}); }
 
   // Ends in the game's first frame.
   void Open(Difficulty difficulty) {

@@ -1,4 +1,4 @@
-#include "Games/Separate/Snake/SnakeScene.h"
+#include "Games/Separate/Snake/Game.h"
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/Snake/SnakeGame.h"
@@ -77,6 +77,8 @@ RectPlace& AddPausedSign(SceneObject& root, SnakeGame& game) {
   return *card.Get<RectPlace>();
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<SnakeGame>();
   game.easySettings = EASY;
@@ -110,13 +112,6 @@ void Build(SceneObject& root) {
   game.eatSound = FindClip("Snake/sounds/eat");
   game.dieSound = FindClip("Snake/sounds/crash");
   game.turnSound = FindClip("Snake/sounds/turn");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("Snake", Build);
-  Templates::Register("Tutorial/Snake", BuildTutorial);
 }
 
 }  // namespace Snake2

@@ -1,5 +1,5 @@
+#include "Games/Separate/Snake/Game.h"
 #include "Games/Separate/Snake/Snake.h"
-#include "Games/Separate/Snake/SnakeScene.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

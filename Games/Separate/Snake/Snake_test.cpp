@@ -1,5 +1,5 @@
+#include "Games/Separate/Snake/Game.h"
 #include "Games/Separate/Snake/SnakeGame.h"
-#include "Games/Separate/Snake/SnakeScene.h"
 #include "shell/playtest/GameTest.h"
 
 namespace Snake2 {
@@ -53,8 +53,7 @@ TEST(Arena, FoodTakesTheLastCellAndThenStaysAway) {
 class SnakeGameTest : public GameTest {
  protected:
   SnakeGameTest() {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Start("Snake", Difficulty::Easy);
     for (int frame = 0; frame < 600 && !(game && game->inited); ++frame) {
       app.Frame();

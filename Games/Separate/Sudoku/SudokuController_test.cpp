@@ -1,6 +1,6 @@
 #include "Games/Separate/Sudoku/SudokuController.h"
+#include "Games/Separate/Sudoku/Game.h"
 
-#include "Games/Separate/Sudoku/SudokuScene.h"
 #include "shell/playtest/FakeFrameTest.h"
 
 namespace Sudoku {
@@ -8,10 +8,7 @@ namespace {
 
 class SudokuScreen : public FakeFrameTest<SudokuController> {
  protected:
-  SudokuScreen() : FakeFrameTest("Sudoku", Difficulty::Hard) {
-    RegisterScene();
-    Open();
-  }
+  SudokuScreen() : FakeFrameTest(Describe(), Difficulty::Hard) { Open(); }
 
   static StateLoader Slot() { return StateLoader("sudoku_Hard"); }
   // The game as it was saved last; none when there is nothing to go on with.

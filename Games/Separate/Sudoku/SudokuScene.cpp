@@ -1,4 +1,4 @@
-#include "Games/Separate/Sudoku/SudokuScene.h"
+#include "Games/Separate/Sudoku/Game.h"
 
 #include <fmt/format.h>
 
@@ -143,6 +143,8 @@ Particles& AddEffect(SceneObject& templates, const char* name, const ParticleSty
   return effect;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
   auto& game = root.Add<SudokuController>();
@@ -171,13 +173,6 @@ void Build(SceneObject& root) {
   game.animationSound = FindClip("Sudoku/sounds/complete");
   game.loseSound = FindClip("Sudoku/sounds/lose");
   game.winSound = FindClip("Sudoku/sounds/win");
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("Sudoku", Build);
-  Templates::Register("Tutorial/Sudoku", BuildTutorial);
 }
 
 }  // namespace Sudoku

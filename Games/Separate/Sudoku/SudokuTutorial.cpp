@@ -1,6 +1,6 @@
 #include <array>
 
-#include "Games/Separate/Sudoku/SudokuScene.h"
+#include "Games/Separate/Sudoku/Game.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

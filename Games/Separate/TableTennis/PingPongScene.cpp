@@ -1,4 +1,5 @@
 #include "Games/Separate/TableTennis/PingPongScene.h"
+#include "Games/Separate/TableTennis/Game.h"
 
 #include "Games/Separate/TableTennis/Pallina.h"
 #include "engine/core/Templates.h"
@@ -102,6 +103,8 @@ void AddLookOfBall(Pallina& ball) {
   shadow.modificatoreAltezza = 0.55f;
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerPingPong>();
   game.scoreToWin = SCORE_TO_WIN;
@@ -125,13 +128,6 @@ void Build(SceneObject& root) {
   ball.racchettaSud = AddPaddle(root, ball, Player::RED);
   game.racchettaBlu = ball.racchettaNord = AddPaddle(root, ball, Player::BLUE);
   AddTouchArea(root, *ball.racchettaSud);
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register("TableTennis", Build);
-  Templates::Register("Tutorial/TableTennis", BuildTutorial);
 }
 
 }  // namespace PingPong

@@ -1,3 +1,4 @@
+#include "Games/Separate/TableTennis/Game.h"
 #include "Games/Separate/TableTennis/PingPongScene.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

@@ -1,3 +1,4 @@
+#include "Games/Separate/TableTennis/Game.h"
 #include "Games/Separate/TableTennis/Pallina.h"
 #include "Games/Separate/TableTennis/PingPongScene.h"
 #include "shell/playtest/GameTest.h"
@@ -13,8 +14,7 @@ constexpr Vec3 ASIDE{13, 0, -5};
 class PingPongTest : public GameTest {
  protected:
   void Open(Difficulty difficulty) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Start("TableTennis", difficulty);
     driver.Wait(2.5);
     ball = World::Get().FindFirst<Pallina>();

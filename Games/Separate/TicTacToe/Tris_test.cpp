@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Games/Separate/TicTacToe/ControllerTris.h"
-#include "Games/Separate/TicTacToe/TrisScene.h"
+#include "Games/Separate/TicTacToe/Game.h"
 #include "shell/playtest/GameTest.h"
 
 namespace Tris {
@@ -39,8 +39,7 @@ TEST(Griglia, ACarelessComputerPlaysAnyFreeCell) {
 class TrisTest : public GameTest {
  protected:
   void Begin(std::string_view grid) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Open("TicTacToe", Difficulty::Hard);
     Game().griglia = Grid(grid);
   }
@@ -66,8 +65,7 @@ TEST_F(TrisTest, OnlyATapOnAFreeCellInThePlayersTurnCounts) {
 }
 
 TEST_F(TrisTest, AQuestionCoversTheGrid) {
-  RegisterScene();
-  StartToMenu(driver);
+  StartToMenu({Describe()});
   GameInfo asking = *FindGame("TicTacToe");
   asking.closeNeedsConfirmation = true;
   Start(asking, Difficulty::Hard);

@@ -1,4 +1,5 @@
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
+#include "Games/Separate/64_TAPMATCH/Game.h"
 
 #include <fmt/format.h>
 
@@ -13,10 +14,10 @@
 #include "engine/core/Templates.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Canvas.h"
-#include "shell/gameview/PointingFinger.h"
-#include "shell/popups/PopupPanel.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperSheet.h"
+#include "toolkit/look/PointingFinger.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 
@@ -428,6 +429,8 @@ void AddPowers(SceneObject& area, TapMatchController& game, LevelStackController
   AddPowerTutorial(area, game, AddPowerView(buttons, "ReshufflePower", Reshuffle, "shuffle", reshuffle), RESHUFFLES);
 }
 
+}  // namespace
+
 void Build(SceneObject& root) {
   AddGameCamera(root, SCREEN.x / TILE, SCREEN.x / SCREEN.y);
   auto& game = root.Add<TapMatchController>();
@@ -458,13 +461,6 @@ void Build(SceneObject& root) {
   game.winEffect->SetActive(false);
   game.winSound = {.sound = {FindClip("sounds/victory")}};
   game.fullSound = {.sound = {FindClip("sounds/failure")}};
-}
-
-}  // namespace
-
-void RegisterScene() {
-  Templates::Register(TapMatchUser::GAME_ID, Build);
-  Templates::Register(std::string("Tutorial/") + TapMatchUser::GAME_ID, BuildTutorial);
 }
 
 }  // namespace TapMatch

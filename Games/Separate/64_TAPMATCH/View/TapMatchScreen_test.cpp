@@ -1,3 +1,4 @@
+#include "Games/Separate/64_TAPMATCH/Game.h"
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
 #include "Games/Separate/64_TAPMATCH/View/PowerView.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
@@ -13,8 +14,7 @@ class TapMatchScreen : public GameTest {
  protected:
   TapMatchScreen() {
     for (Power& power : Power::FindAll()) power.Load();
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
   }
 
   void Open(int levelNumber, Difficulty difficulty = Difficulty::Easy) {
@@ -181,7 +181,7 @@ TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
 }
 
 struct TapMatchAds : FakeFrameTest<TapMatchController> {
-  TapMatchAds() : FakeFrameTest(TapMatchUser::GAME_ID, Difficulty::Hard) { RegisterScene(); }
+  TapMatchAds() : FakeFrameTest(Describe(), Difficulty::Hard) {}
 };
 
 TEST_F(TapMatchAds, AnEmptyPowerActsOnlyForAnAdThatWasWatched) {

@@ -1,3 +1,4 @@
+#include "Games/Separate/64_TAPMATCH/Game.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"

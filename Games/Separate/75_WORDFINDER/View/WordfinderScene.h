@@ -1,8 +1,15 @@
 #pragma once
 
+#include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
+#include "toolkit/look/Look.h"
+
 namespace Wordfinder {
 
-// Makes the game and its tutorial known under the game's id.
-void RegisterScene();
+// What the crossword and the lessons of the tutorial have in common. Tiles stand a cell apart.
+constexpr float CELL = 111;
+constexpr Color ACCENT = Hex(0x56B6BB);
+
+constexpr TextStyle Letters(float size) { return {.size = size, .weight = FontWeight::Bold, .wraps = false}; }
+Tile& AddTile(SceneObject& parent, Vec2 place);
 
 }  // namespace Wordfinder

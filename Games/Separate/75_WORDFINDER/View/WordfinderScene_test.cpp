@@ -1,4 +1,4 @@
-#include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
+#include "Games/Separate/75_WORDFINDER/Game.h"
 
 #include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 #include "engine/base/Resources.h"
@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 class CrosswordScreen : public LevelSeriesTest<Wordfinder> {
  protected:
-  CrosswordScreen() : LevelSeriesTest(RegisterScene, "75_WORDFINDER") {}
+  CrosswordScreen() : LevelSeriesTest(Describe()) {}
 
   void OpenWith(std::vector<WordPlacement> words) {
     GameState<StateForDiff> saved("wordfinder", Difficulty::Easy, Language::English,

@@ -1,8 +1,15 @@
 #pragma once
 
+#include "Games/Separate/92_FLOW/View/Flow.h"
+#include "toolkit/look/Look.h"
+
 namespace Flow {
 
-// Makes the game and its tutorial known under the game's id.
-void RegisterScene();
+// What the board and the lessons of the tutorial have in common. Lengths are in the units of a tile.
+constexpr float TILE = FlowGrid::TILE, TILE_MARGIN = 4, RIM = 9;
+constexpr Vec2 DOT{106, 106}, SIGN{54, 54};
+constexpr Color BOARD = Lerp(Look::SAND, Look::LINE, 0.3f), CELL = Look::CARD;
+
+Paint PaintOf(int colour);
 
 }  // namespace Flow

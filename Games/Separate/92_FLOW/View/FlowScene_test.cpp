@@ -1,4 +1,4 @@
-#include "Games/Separate/92_FLOW/View/FlowScene.h"
+#include "Games/Separate/92_FLOW/Game.h"
 
 #include "Games/Separate/92_FLOW/View/Flow.h"
 #include "shell/playtest/LevelSeriesTest.h"
@@ -12,7 +12,7 @@ using Tiles = std::vector<Vec2Int>;
 
 class FlowScreen : public LevelSeriesTest<Flow> {
  protected:
-  FlowScreen() : LevelSeriesTest(RegisterScene, "92_FLOW") {}
+  FlowScreen() : LevelSeriesTest(Describe()) {}
 
   // Each row is the line of a colour.
   static FlowLevel Rows(int columns, int rows) {

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "shell/match/GameInfo.h"
+
+namespace Snake2 {
+
+// All that the app knows of this game.
+GameInfo Describe();
+
+void Build(SceneObject& root);
+void BuildTutorial(SceneObject& tutorial);
+
+}  // namespace Snake2

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Component.h"
+#include "services/TrackingExtraInfo.h"
+#include "shell/match/GameInfo.h"
+
+// What the game frame asks of the menu that opened it.
+class GameMenu : public Component {
+ public:
+  // How a game has ended, or pauses, and what the frame wants to do next.
+  struct GameBreak {
+    GameInfo gameInfo;
+    // A good moment to ask for a rating.
+    bool triggerRateApp = false;
+    // The game only has to go if the menu needs the screen.
+    bool onlyEndIfNeeded = false;
+    bool doingInGameInterstitial = false;
+    // Takes the game down; with true the cover rises first.
+    std::function<Routine(bool goHome)> doDelayedTeardown{};
+    // How the game goes on in place; empty when it can't.
+    std::function<void()> doIfContinuing{};
+
+    bool didTeardown = false;
+    // Only once.
+    Routine TearDown(bool goHome);
+  };
+
+  // Shows the list of games, with music.
+  virtual void Home() = 0;
+  virtual Routine PlayAgainCo(GameBreak gameBreak) = 0;
+  // After the game was taken down behind the cover.
+  virtual Routine ReturnFromGameCo(bool triggerRateApp) = 0;
+  virtual void AddGlobalAbSettings(TrackingExtraInfo& inf) const = 0;
+
+  // The app's own adverts can be closed after a few seconds.
+  bool FasterHouseAds = false;
+};

@@ -1,0 +1,27 @@
+#include "shell/match/GameCatalogue.h"
+
+#include <algorithm>
+
+namespace {
+
+std::vector<GameInfo>& Games() {
+  static std::vector<GameInfo> games;
+  return games;
+}
+
+}  // namespace
+
+void RegisterGames(std::vector<GameInfo> games) {
+  for (const GameInfo& game : games) {
+    Templates::Register(game.id, game.build);
+    if (game.buildTutorial) Templates::Register(game.TutorialName(), game.buildTutorial);
+  }
+  Games() = std::move(games);
+}
+
+std::span<const GameInfo> GameCatalogue() { return Games(); }
+
+const GameInfo* FindGame(std::string_view id) {
+  auto found = std::ranges::find(Games(), id, &GameInfo::id);
+  return found == Games().end() ? nullptr : &*found;
+}

@@ -1,0 +1,195 @@
+#include "shell/startup/VellumoLoaderView.h"
+
+#include "engine/app/App.h"
+#include "engine/base/Culture.h"
+#include "engine/base/Platform.h"
+#include "foundation/ApplicationUtil.h"
+#include "foundation/BuildSettings.h"
+#include "foundation/Container.h"
+#include "foundation/ThreadUtil.h"
+#include "foundation/Timers.h"
+#include "foundation/User.h"
+#include "services/FirebaseWrapper.h"
+#include "services/SessionTracking.h"
+#include "services/ads/AdMobInterstitial.h"
+#include "services/ads/AdMobRewardedAd.h"
+#include "services/ads/AdMobWrapper.h"
+#include "services/ads/AdsManager.h"
+#include "services/ads/UMPManager.h"
+#include "services/reminders/LocalNotificationsManager.h"
+#include "shell/gameview/VellumoLogstashTracking.h"
+#include "shell/menu/GamesListPopupView.h"
+#include "shell/menu/MainView.h"
+#include "shell/menu/VellumoRateApp.h"
+#include "shell/popups/PopupManager.h"
+#include "shell/startup/SceneLoader.h"
+#include "shell/menu/VellumoRemoteConfig.h"
+#include "shell/startup/WelcomePopupView.h"
+
+namespace {
+
+const PrefixedLog LOG("LoaderView");
+
+// The longest that players wait for the services, in seconds.
+constexpr float LONGEST_CONFIGURATION = 10, LONGEST_ADS = 12, LONGEST_ADS_CALLBACK = 2;
+
+const char* Text(bool value) { return value ? "True" : "False"; }
+
+// False when it has thrown, which is logged: without a service the app still starts.
+bool Try(const std::function<void()>& action) {
+  try {
+    action();
+    return true;
+  } catch (...) {
+    Log::CurrentException();
+    return false;
+  }
+}
+
+void InitializeTracking() {
+  auto log = PrefixedLogWithTimer::DoStartupProfiling("InitializeTracking");
+  SharedTracking::Initialize(
+      {[] { return std::make_unique<VellumoLogstashTracking>(); }, [] { return std::make_unique<SessionTracking>(); }});
+}
+
+void InitializeAdsManager() {
+  // Nobody sees an ad between two games before he was asked for a rating.
+  AdMobInterstitial::loadingBlocked = RateApp::instance().askedCount == 0;
+  AdMobInterstitial::adUnitsByPlacement = {
+      {AdPlacementKey::GAME_FINISHED, std::string(BuildSettings::INTERSTITIAL_AD_UNIT)}};
+  AdMobRewardedAd::adUnitsByPlacement = {{AdPlacementKey::REWARD, std::string(BuildSettings::REWARDED_AD_UNIT)}};
+  auto log = PrefixedLogWithTimer::DoStartupProfiling("AdsManager Initialize");
+  log.Info(std::string("loadingBlocked:") + Text(AdMobInterstitial::loadingBlocked));
+  AdsManager::instance().Initialize();
+}
+
+}  // namespace
+
+void VellumoLoaderView::OnFirstFrame() {
+  RegisterSingletons();
+  Log::Initialize();
+  LOG.Info("Start");
+  FirebaseWrapper::instance().EarlyInitializeLog();
+  ThreadUtil::Initialize();
+  ApplyLanguage();
+  Start(LoadCo());
+}
+
+void VellumoLoaderView::RegisterSingletons() {
+  Container& container = Container::instance();
+  container.RegisterSingleton<User, VellumoUser>();
+  container.RegisterSingleton<RateApp, VellumoRateApp>();
+  container.RegisterSingleton<RemoteConfigBase, VellumoRemoteConfig>();
+}
+
+// Numbers look as the device's language writes them. Turkish has letters of its own that would change stored keys.
+void VellumoLoaderView::ApplyLanguage() {
+  CultureInfoUtil::ApplyLanguage(Platform::Get().Locale());
+  if (Culture::Current().tag == "tr-TR") Culture::SetCurrent(Culture::Invariant());
+}
+
+Routine VellumoLoaderView::LoadCo() {
+  co_await Until([] { return bool(SceneLoader::instance) && bool(PopupManager::instance); });
+  SceneLoader::instance->Initialize();
+  LOG.Info("SceneLoader initialized");
+  {
+    auto timer = PrefixedLogWithTimer::DoStartupProfiling("InitializeBeforeConsentCo");
+    PopupManager::instance->Initialize();
+  }
+
+  User& user = User::instance();
+  bool isFirstStart = !user.startConsentGiven();
+  if (isFirstStart) {
+    co_await PopupManager::instance->OpenAndWaitForPopupCo<WelcomePopupView>(PopupManager::WaitFor::Gone);
+    user.AppInstalled();
+  }
+  co_await AdsManager::RequestTrackingAuthorizationCo();
+  bool trackingAuthorized = AdsManager::instance().trackingAuthorized();
+  LOG.Info(std::string("trackingAuthorized=") + Text(trackingAuthorized));
+
+  Try(InitializeTracking);
+  if (isFirstStart) SharedTracking::TrackStartConsent(user.targetedAds, trackingAuthorized);
+  Try([] {
+    LocalNotificationsManager::instance().AskForPermission();
+    LOG.Info("LocalNotificationsManager asked for permission");
+  });
+  co_await InitializeFirebaseCo();
+  LOG.Info("Firebase initialization ended");
+  co_await ShowCMPIfRequiredCo();
+  LOG.Info("UMP initialization ended");
+  if (canRequestAds) {
+    co_await InitializeAdsCo();
+    LOG.Info("Ads initialization ended");
+  } else {
+    Log::Info("User did not consent to showing ads - Ads disabled!");
+  }
+
+  SceneLoader::instance->Load();
+  co_await Until([] { return !SceneLoader::instance->isLoading(); });
+  LOG.Info("Initial scenes loaded");
+  co_await WaitForMainViewCo();
+  LOG.Info("MainView ready");
+  // After the welcome it may still be on its way up.
+  FadeOutCover();
+}
+
+// ---- Services ----
+
+Routine VellumoLoaderView::InitializeFirebaseCo() {
+  auto failed = std::make_shared<bool>(false);
+  bool isStarted = Try([failed] {
+    FirebaseWrapper::instance().Initialize([failed](bool success) {
+      *failed = !success;
+      if (!success) return;
+      RemoteConfigBase::instance().Initialize();
+      ThreadUtil::StartCoroutine(RemoteConfigBase::TrackInitializationDelay());
+    });
+  });
+  if (!isStarted) *failed = true;
+  RemoteConfigBase& config = RemoteConfigBase::instance();
+  bool isInTime = co_await UntilOrAfter(LONGEST_CONFIGURATION,
+                                        [&] { return *failed || config.initialized() || config.retryingInitialize(); });
+  LOG.Info(*failed                ? "Failed waiting for Firebase/RemoteConfig"
+           : !isInTime            ? "Firebase/RemoteConfig waiting timeout"
+           : config.initialized() ? "Firebase/RemoteConfig ready"
+                                  : "Firebase/RemoteConfig retrying - stop waiting");
+}
+
+Routine VellumoLoaderView::ShowCMPIfRequiredCo() {
+  canRequestAds = true;
+  if (!RemoteConfigBase::instance().showUMP) {
+    LOG.Info("Consent canRequestAds because no showUMP");
+    co_return;
+  }
+  LOG.Info("Showing UMP");
+  co_await UMPManager::ShowOnStartCo();
+  LOG.Info("UMP finished");
+  canRequestAds = UMPManager::instance().CanRequestAds();
+  LOG.Info(std::string("Consent canRequestAds: ") + Text(canRequestAds));
+}
+
+Routine VellumoLoaderView::InitializeAdsCo() {
+  LOG.Info("Initialize AdMob");
+  AdMobWrapper& ads = AdMobWrapper::instance();
+  auto initialized = std::make_shared<bool>(false);
+  bool isStarted = Try([&] {
+    ads.Initialize([initialized] {
+      LOG.Info("AdMob init ok, calling InitializeAdsManager");
+      InitializeAdsManager();
+      *initialized = true;
+    });
+  });
+  if (isStarted) {
+    co_await UntilOrAfter(LONGEST_ADS, [&ads] { return ads.initializeFinished() || ads.retryingInitialize(); });
+  }
+  if (ads.ready()) co_await UntilOrAfter(LONGEST_ADS_CALLBACK, [&] { return *initialized; });
+  // Without a network there was nothing to wait for.
+  if (!*initialized && AdNetwork::Get()) LOG.Warning("AdMob not initialized in time!");
+}
+
+// ---- Menu ----
+
+Routine VellumoLoaderView::WaitForMainViewCo() {
+  co_await Until([] { return MainView::instance && PopupManager::instance->GetPopupView<GamesListPopupView>(true); });
+  MainView::instance->Initialize();
+}

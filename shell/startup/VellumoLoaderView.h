@@ -1,0 +1,21 @@
+#pragma once
+
+#include "shell/popups/LoaderView.h"
+
+// Brings the app from its first frame to the menu.
+class VellumoLoaderView : public LoaderView {
+ public:
+  void OnFirstFrame() override;
+
+ private:
+  static void RegisterSingletons();
+  static void ApplyLanguage();
+  Routine LoadCo();
+  // These start the services, and end as soon as nobody need wait for them any longer.
+  static Routine InitializeFirebaseCo();
+  Routine ShowCMPIfRequiredCo();
+  static Routine InitializeAdsCo();
+  static Routine WaitForMainViewCo();
+
+  bool canRequestAds = false;
+};
