@@ -10,13 +10,17 @@ class Camera;
 // which they were made. The factories make a tween that starts by itself:
 //
 //   BrenvikTween::Scala(card, 1.2f, 0.3f)->SetCurvaAnimazione(TipoCurvaAnimazione::BackOut)->SetOnComplete(...);
+//
+// New code takes a Sequence, and one of these where it needs a curve of its own, a Bezier path, real time or physics
+// steps.
 class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
  public:
   using TipoTween = Tween::TipoTween;
 
   // ---- Factories; `tempo` is in seconds ----
 
-  // In game time. It goes with the object, and with Cancella for the object.
+  // In game time. It goes with the object, and with Cancella for the object. Only for what must end with the object's
+  // tweens; else take Utils::DoAfterDelay.
   static TweenPtr DelayedCall(SceneObject& object, Tween::Azione metodoDaInvocare, float delay);
   // A plain value for SetOnUpdate.
   static TweenPtr Valore(SceneObject& object, float valoreIniziale, float valoreDaRaggiungere, float tempo);

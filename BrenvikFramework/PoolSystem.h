@@ -5,7 +5,8 @@
 #include "engine/core/World.h"
 
 // Makes copies of an object ahead of time and hands them out again and again. A copy is free while it is inactive, so
-// whoever holds one gives it back by switching it off.
+// whoever holds one gives it back by switching it off. New code takes a Pool, and this only where copies must be there
+// before the first one is needed.
 class PoolSystem : public Component {
  public:
   Ref<SceneObject> oggetto;

@@ -208,7 +208,3 @@ void Sequence::KillAllWithin(const SceneObject& root) {
     if (state->owner && state->owner->IsWithin(root)) state->running = false;
   }
 }
-
-void Sequence::KillAll() {
-  for (const auto& state : Sequencer::Get().all) state->running = false;
-}

@@ -12,12 +12,12 @@ enum class Ease { Linear, InQuad, OutQuad, InOutQuad, OutCubic, InOutCubic, InOu
 // `overshoot` is how far OutBack goes beyond the end before it settles.
 float Evaluate(Ease ease, float t, float overshoot = 1.70158f);
 
-// Several movements in a row or side by side, in game time:
+// Several movements in a row or side by side, in game time. New code moves things with this:
 //
 //   Sequence(tile).ScaleTo(tile, {1.2f, 1.2f}, 0.1f).Wait(0.2f).ScaleTo(tile, {1, 1}, 0.1f).Call([] { ... });
 //
 // It begins by itself in the next frame and ends with its owner. What is appended starts where the sequence ends so
-// far. A copy is the same sequence; components that keep one hold it in a Transient.
+// far. A copy is the same sequence; components that are copied in use hold it in a Transient.
 class Sequence {
  public:
   using Action = std::function<void()>;
@@ -26,6 +26,7 @@ class Sequence {
   Sequence() = default;
   explicit Sequence(SceneObject& owner);
 
+  // These two are for moments among movements. A call that only comes later is Utils::DoAfterDelay.
   Sequence& Wait(float seconds);
   Sequence& Call(Action action);
   // `apply` gets how much of the way is done, from 0 to 1, in each frame, and at last exactly 1.
@@ -49,9 +50,8 @@ class Sequence {
   // Ends it where it is, without completion.
   void Kill() const;
   bool IsRunning() const;
-  // Ends all whose owner is the object or stands below it, or all there are.
+  // Ends all whose owner is the object or stands below it.
   static void KillAllWithin(const SceneObject& root);
-  static void KillAll();
 
   struct State;
 

@@ -9,7 +9,7 @@
 // A text for players in the languages of the app. Whoever speaks none of them reads English.
 //
 //   const StringaTradotta CANCEL{.english = "Cancel", .german = "Abbrechen", ...};
-//   label.SetText(CANCEL.GetStringaTradotta());
+//   label.SetText(CANCEL);
 struct StringaTradotta {
   std::string_view english, german{}, french{}, italian{}, spanish{}, portuguese{}, chinese{};
   // The size of the letters for languages that need another one; 0 keeps it.
@@ -21,6 +21,7 @@ struct StringaTradotta {
 
   // In the language of the device.
   std::string GetStringaTradotta() const;
+  operator std::string() const { return GetStringaTradotta(); }
   int GetResize() const;
   // The same with a value in the place of "{0}".
   std::string Format(std::string_view value) const;

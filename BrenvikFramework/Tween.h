@@ -12,7 +12,7 @@
 
 class AudioSource;
 class Tween;
-// Stays usable after the tween has ended. Components that keep one hold it in a Transient.
+// Stays usable after the tween has ended. Components that are copied in use hold it in a Transient.
 using TweenPtr = std::shared_ptr<Tween>;
 
 // One running animation of one scene object: a move, a fade, a plain value, or a call after a while. The factories of

@@ -22,7 +22,6 @@ class ModelBase {
   // Flushes the store.
   virtual void Save();
 
-  const std::string& StorageName() const { return storageName; }
   const std::optional<std::string>& StorageId() const { return storageId; }
   std::string GetStoragePrefix() const { return storageId ? storageName + "." + *storageId : storageName; }
   std::string GetPrefKey(std::string_view field) const { return GetStoragePrefix().append(".").append(field); }

@@ -23,7 +23,8 @@ class ThreadUtil {
   // For routines that belong to the app as a whole.
   static RoutineHandle StartCoroutine(Routine routine);
   // Runs the action on the main thread after so many real seconds, also while game time stands still. From any thread.
-  // `callback` gets the handle that can stop it.
+  // `callback` gets the handle that can stop it. For what no object owns or no pause may hold up; all else that happens
+  // later takes a routine or Utils::DoAfterDelay.
   static void CallLater(float seconds, Action action, std::function<void(RoutineHandle)> callback = nullptr);
   // The same, as long as the component's object is active.
   static RoutineHandle CallLater(Component& component, float seconds, Action action);

@@ -34,7 +34,7 @@ void Invoke(const Multicast<Args...>& handlers, const Args&... args) {
 namespace Utils {
 
 // Calls back after so many seconds of game time, with 0 in the next frame; never when the component's object is
-// switched off or destroyed before.
+// switched off or destroyed before. For a single action; several steps are a routine that waits with Seconds.
 RoutineHandle DoAfterDelay(Component& component, float seconds, std::function<void()> callback);
 
 }  // namespace Utils

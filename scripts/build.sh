@@ -2,7 +2,7 @@
 
 install_packages() {
   local missing
-  missing=$(comm -23 <(sort packages.txt) <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' 2>/dev/null | sed -n 's/^ii //p' | sort))
+  missing=$(comm -23 <(printf '%s\n' "$@" | sort) <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' 2>/dev/null | sed -n 's/^ii //p' | sort))
   [ -z "$missing" ] && return
   local root=()
   [ "$(id -u)" = 0 ] || root=(sudo)
@@ -15,7 +15,7 @@ install_packages() {
 build() {
   local preset=$1
   shift
-  install_packages
+  install_packages $(< packages.txt)
   [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2
   cmake --build --preset "$preset" --target "$@" >&2
 }

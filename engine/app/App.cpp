@@ -196,6 +196,8 @@ int App::Run() {
     }
   }
   End();
+  // Also those of the start and the end, which belong to no step.
+  if (!settings.script.empty() && EngineLog::FaultCount() > 0) exitCode = 1;
   return exitCode;
 }
 

@@ -267,7 +267,9 @@ void Driver::Run(std::string_view script) {
   for (std::string_view line : Split(script, '\n')) {
     ++number;
     try {
+      int faults = EngineLog::FaultCount();
       RunStep(line);
+      if (EngineLog::FaultCount() > faults) throw Failure("An error was logged");
     } catch (const std::exception& error) {
       throw Failure(fmt::format("Line {}, {}: {}", number, Trim(line), error.what()));
     }

@@ -42,7 +42,8 @@ class Driver {
   // All texts that can be read, from top to bottom.
   std::string Describe() const;
 
-  // One step on each line; "#" begins a remark. ScriptHelp lists the steps.
+  // One step on each line; "#" begins a remark. ScriptHelp lists the steps. A step also fails when the app logs an
+  // error meanwhile.
   void Run(std::string_view script);
   void RunFile(const std::filesystem::path& file);
   static const char* ScriptHelp();

@@ -114,6 +114,16 @@ TEST_F(DriverTest, SaysWhatIsWrong) {
   EXPECT_THAT(FailureOf("quit\nwait 1"), HasSubstr("The app ended before the script did"));
 }
 
+TEST_F(DriverTest, HearsWhatGoesWrongUnseen) {
+  struct Broken : Component {
+    void OnFrame() override { throw std::runtime_error("no cards left"); }
+  };
+  EngineLog::Error("Dealing took more than 3 seconds!");
+  driver.Run("wait 0.1");
+  page->Add<Broken>();
+  EXPECT_THAT(FailureOf("\nwait 0.1\nwait 1"), HasSubstr("Line 2, wait 0.1: An error was logged"));
+}
+
 TEST_F(DriverTest, PlacesStayRightWhenTheWindowChanges) {
   app.GetWindow().Resize({800, 600});
   driver.Run("tap \"Play\"\nexpect \"1 taps\"");

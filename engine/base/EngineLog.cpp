@@ -15,6 +15,7 @@ namespace {
 
 Multicast<EngineLog::Entry> subscribers;
 std::atomic lowest = EngineLog::Type::Plain;
+std::atomic faults = 0;
 
 std::string StackTrace() {
   void* frames[48];
@@ -28,6 +29,7 @@ std::string StackTrace() {
 void WriteEntry(const EngineLog::Entry& entry) {
   static constexpr const char* PREFIXES[] = {"", "warning: ", "error: ", "exception: "};
   std::fprintf(stderr, "%s%s\n", PREFIXES[int(entry.type)], entry.text.c_str());
+  if (entry.IsFault()) ++faults;
 
   // What a subscriber logs itself is written but not handed on, or it would never end.
   thread_local bool isHandingOn = false;
@@ -42,6 +44,9 @@ void WriteEntry(const EngineLog::Entry& entry) {
 }
 
 }  // namespace
+
+bool EngineLog::Entry::IsFault() const { return type >= Type::Error && text.find(" took ") == text.npos; }
+int EngineLog::FaultCount() { return faults; }
 
 void EngineLog::Write(Type type, std::string_view text, bool withStackTrace) {
   if (type >= lowest) WriteEntry({type, std::string(text), withStackTrace ? StackTrace() : ""});

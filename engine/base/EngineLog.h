@@ -14,6 +14,9 @@ class EngineLog {
     Type type;
     std::string text;
     std::string stackTrace;  // empty unless the entry asked for one
+
+    // An error or an exception. One that only tells how long something took is no fault: a busy machine has many.
+    bool IsFault() const;
   };
 
   static void Write(Type type, std::string_view text, bool withStackTrace = false);
@@ -24,6 +27,8 @@ class EngineLog {
   static void Error(std::string_view text) { Write(Type::Error, text); }
   // Logs the exception that is being handled; call it in a catch block. `where` names what was interrupted.
   static void CurrentException(std::string_view where);
+  // How many faults were written since the program began.
+  static int FaultCount();
 
   // Entries below this are dropped. Plain is the lowest.
   static void SetLowest(Type type);

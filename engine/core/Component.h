@@ -25,6 +25,8 @@ class Component : public Referable {
   void SetEnabled(bool on);
   // Whether the callbacks of every frame reach it: enabled, and its object active with all its ancestors.
   bool IsActiveAndEnabled() const { return running; }
+  // An exception ended its OnCreate or OnFirstFrame, so it may be half made.
+  bool FailedToStart() const { return failedToStart; }
 
   // Starts a routine that lives as long as the component's object is active. It runs at once, up to its first wait.
   RoutineHandle Start(Routine routine);
@@ -69,6 +71,7 @@ class Component : public Referable {
   bool running = false;
   bool hadFirstFrame = false;
   bool awaitsFirstFrame = false;
+  bool failedToStart = false;
   bool hasRoutines = false;
 };
 

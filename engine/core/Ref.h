@@ -97,7 +97,8 @@ class Ref {
   std::uint32_t slot = 0, generation = 0;
 };
 
-// A value that copies of a tree of objects do not take over: they start with an empty one.
+// A value that copies of a tree of objects do not take over: they start with an empty one. For what is copied while it
+// is in use, such as tiles and pieces. A game's controller needs none: it is copied from a template that has never run.
 template <class T>
 class Transient {
  public:

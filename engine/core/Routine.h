@@ -90,7 +90,7 @@ struct FrameWait {
 };
 
 inline FrameWait NextFrame() { return {}; }
-// Game time; at least until the next frame.
+// Game time; at least until the next frame. New code that does something later is a routine that waits with this.
 inline FrameWait Seconds(float seconds) { return {.gameSeconds = seconds}; }
 inline FrameWait RealSeconds(float seconds) { return {.realSeconds = seconds}; }
 

@@ -7,13 +7,15 @@
 
 namespace {
 
-// Calls one callback of one component; an exception ends only that call.
+// Calls one callback of one component; an exception ends only that call. Tells whether there was none.
 template <class... Parameters, class... Arguments>
-void Call(Component& component, const char* name, void (Component::*callback)(Parameters...), Arguments... arguments) {
+bool Call(Component& component, const char* name, void (Component::*callback)(Parameters...), Arguments... arguments) {
   try {
     (component.*callback)(arguments...);
+    return true;
   } catch (...) {
     EngineLog::CurrentException(fmt::format("{} of \"{}\"", name, component.Object().name));
+    return false;
   }
 }
 
@@ -75,7 +77,7 @@ void World::UpdateRunning(Component& component) {
     for (int i = 0; i < CALLBACK_COUNT; ++i) {
       if (component.type->uses[i]) callbackLists[i].push_back(&component);
     }
-    Call(component, "OnCreate", &Component::OnCreate);
+    component.failedToStart = !Call(component, "OnCreate", &Component::OnCreate);
   }
   bool shouldRun = component.object->active && component.enabled;
   if (shouldRun != component.running) {
@@ -183,7 +185,7 @@ void World::CallFirstFrames() {
     component->awaitsFirstFrame = false;
     if (!component->running) continue;  // it queues again when it is next active
     component->hadFirstFrame = true;
-    Call(*component, "OnFirstFrame", &Component::OnFirstFrame);
+    if (!Call(*component, "OnFirstFrame", &Component::OnFirstFrame)) component->failedToStart = true;
   }
   awaitingFirstFrame.clear();
 }

@@ -56,7 +56,6 @@ class Window {
 
   // Of the last frame.
   int DrawCalls() const { return drawCalls; }
-  bool IsHeadless() const { return headless; }
 
   // ---- For textures ----
   SDL_Renderer* Renderer() const { return renderer; }

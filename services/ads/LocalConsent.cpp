@@ -20,7 +20,7 @@ constexpr StringaTradotta PRIVACY{.english = "Your privacy",
                                   .french = "Tes données",
                                   .italian = "La tua privacy",
                                   .spanish = "Tu privacidad",
-                                  .portuguese = "Sua privacidade"};
+                                  .portuguese = "A tua privacidade"};
 constexpr StringaTradotta QUESTION{
     .english = "May adverts be chosen by what interests you? You can change your answer in the settings at any time.",
     .german =
@@ -36,8 +36,8 @@ constexpr StringaTradotta QUESTION{
         "¿Podemos elegir los anuncios según tus intereses? Puedes cambiar la respuesta en los ajustes cuando "
         "quieras.",
     .portuguese =
-        "Podemos escolher os anúncios pelos seus interesses? Você pode mudar a resposta nas configurações "
-        "quando quiser."};
+        "Podemos escolher os anúncios pelos teus interesses? Podes mudar a resposta nas definições quando "
+        "quiseres."};
 constexpr StringaTradotta ALLOW{.english = "Allow",
                                 .german = "Erlauben",
                                 .french = "Autoriser",

@@ -1,8 +1,8 @@
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/match/DifficultyName.h"
-#include "toolkit/look/PopupPanel.h"
 #include "toolkit/look/Confetti.h"
+#include "toolkit/look/PopupPanel.h"
 
 namespace {
 

@@ -63,8 +63,15 @@ void VellumoGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state) {
   if (std::exchange(animatingGameFinished, true)) {
     return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
   }
+  BookResult(state);
+  if (gameInfo->hasStreakAsScore) UpdateScoreUI(currentStreak);
+  ending = Start(GameOverCo(state));
+}
+
+void VellumoGameView::BookResult(GameFinishedState state) {
+  if (std::exchange(resultIsBooked, true)) return;
+  NoteEndReason("finished");
   if (gameInfo->hasStreakAsScore) UpdateStreakAtEnd(state);
-  Start(GameOverCo(state));
 }
 
 Routine VellumoGameView::GameOverCo(GameFinishedState state) {
@@ -132,6 +139,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
 // ---- What follows ----
 
 void VellumoGameView::PlayAgain(Restart restart, bool won) {
+  ending.Stop();
   GameMenu::GameBreak gameBreak{.gameInfo = *gameInfo, .triggerRateApp = won};
   if (CanReplay()) {
     if (restart == Restart::AtOnce) {
@@ -214,6 +222,7 @@ Routine VellumoGameView::DoTeardown(bool goHome) {
   DoMinimalCleanup();
   Hide(restartButton);
   Hide(pauseButton);
+  question = nullptr;
   Hide(restartPopup);
   Hide(resumePopup);
   Hide(confirmClosePopup);
@@ -222,6 +231,7 @@ Routine VellumoGameView::DoTeardown(bool goHome) {
 }
 
 void VellumoGameView::DoMinimalCleanup() {
+  ending.Stop();
   Hide(victory);
   Hide(defeat);
   Hide(gameOverWithScore);

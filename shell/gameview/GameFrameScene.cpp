@@ -1,12 +1,12 @@
 #include "shell/gameview/GameFrameScene.h"
 
 #include "engine/ui/Canvas.h"
-#include "toolkit/look/PointingFinger.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/popups/KeyboardFocus.h"
-#include "toolkit/look/PopupPanel.h"
 #include "toolkit/look/Confetti.h"
 #include "toolkit/look/Motion.h"
+#include "toolkit/look/PointingFinger.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 
 namespace {

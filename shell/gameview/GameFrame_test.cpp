@@ -299,7 +299,7 @@ TEST_F(GameFrameTest, AHintStandsAboveWhatTheGameKeepsFree) {
   PuppetGame& game = Play({});
   SceneObject& keys = AddElement(AddCanvas(game.Object(), "Canvas").Object(), "Keys", At(BOTTOM, {0, 400}, {700, 300}));
   game.toastsAbove = keys;
-  ASSERT_TRUE(game.CreateToast("hint", "Tap a key", 5)->Show());
+  ASSERT_TRUE(game.CreateToast("hint", "Tap a key", {.seconds = 5})->Show());
   driver.Wait(1);
   const RectPlace& bubble = *VellumoGameView::instance()->toastHint->background;
   float middle = PlaceOf(keys).Object().ToLocal(bubble.WorldCenter()).y;

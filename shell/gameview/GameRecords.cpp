@@ -132,7 +132,6 @@ void VellumoGameView::UpdateStreakAtEnd(GameFinishedState state) {
   }
   // Of the language in which the game was played, though another may have been chosen while it ended.
   SaveStreak(lastLoadedStreakKey);
-  UpdateScoreUI(currentStreak);
 }
 
 void VellumoGameView::ResetStreak() {

@@ -6,8 +6,8 @@
 #include "services/ads/AdsManager.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/popups/HouseAdPopupView.h"
-#include "shell/popups/PopupManager.h"
 #include "shell/popups/LoaderView.h"
+#include "shell/popups/PopupManager.h"
 
 // The questions to the player in the course of a game, and the ads that the player chose to watch.
 
@@ -69,10 +69,16 @@ std::string Or(const StringaTradotta& own, const StringaTradotta& other) {
 
 }  // namespace
 
-void VellumoGameView::Ask(const Ref<ConfirmationPopupView>& question, CanTapIndex index) {
+void VellumoGameView::Ask(const Ref<ConfirmationPopupView>& newQuestion, CanTapIndex index) {
+  question = newQuestion;
   if (question->disc) question->disc->color = gameInfo->gameColor;
   question->Show();
   UpdateCanTap(index, false);
+}
+
+void VellumoGameView::CloseQuestion() {
+  if (question) question->Hide();
+  question = nullptr;
 }
 
 // ---- Continue? ----
@@ -102,7 +108,7 @@ void VellumoGameView::AdjustResumeTexts() {
 }
 
 void VellumoGameView::OnResumeYes() {
-  resumePopup->Hide();
+  CloseQuestion();
   extraTrackingInf.Set("did_resume", true);
   extraTrackingInf.Set("score_on_resume", scores.GetAsDouble(Player::RED));
   UpdateCanTap(CanTapIndex::ResumePopupShowing, true, When::Soon);
@@ -112,7 +118,7 @@ void VellumoGameView::OnResumeYes() {
 void VellumoGameView::OnResumeNo() {
   // A game that can't begin anew goes on.
   if (!Enforce::True(CanReplay(), "Not-resuming requires restart functionality")) return OnResumeYes();
-  resumePopup->Hide();
+  CloseQuestion();
   if (GameHasDoneSomething()) ResetStreak();
   levelControllerExt->DoRestart();
   UpdateCanTap(CanTapIndex::ResumePopupShowing, true, When::Soon);
@@ -153,7 +159,7 @@ void VellumoGameView::AdjustRestartTexts() {
 
 void VellumoGameView::OnRestartYes() {
   Log::Info("OnRestartYes()");
-  restartPopup->Hide();
+  CloseQuestion();
   if (GameHasDoneSomething()) ResetStreak();
   NoteEndReason("restart");
   PlayAgain(Restart::AtOnce, true);
@@ -161,7 +167,7 @@ void VellumoGameView::OnRestartYes() {
 }
 
 void VellumoGameView::OnRestartNo() {
-  restartPopup->Hide();
+  CloseQuestion();
   if (onRestartDeclined) onRestartDeclined();
   UpdateCanTap(CanTapIndex::RestartPopupShowing, true, When::Soon);
 }
@@ -183,23 +189,24 @@ void VellumoGameView::OnCloseButtonTapped() {
 }
 
 void VellumoGameView::OnConfirmCloseYes() {
-  confirmClosePopup->Hide();
+  CloseQuestion();
   NoteCloseForTracking();
   Exit();
 }
 
 void VellumoGameView::OnConfirmCloseNo() {
   closingAlready = false;
-  confirmClosePopup->Hide();
+  CloseQuestion();
   UpdateCanTap(CanTapIndex::CloseConfirmationPopupShowing, true, When::Soon);
 }
 
 void VellumoGameView::NoteCloseForTracking() {
-  NoteEndReason("close");
+  if (!resultIsBooked) NoteEndReason("close");
   extraTrackingInf.Set("score", scores.GetAsDouble(Player::RED));
 }
 
 void VellumoGameView::OnFrame() {
+  if (GameFailedToStart()) return GiveGameUp();
   if (!game || !Input::Get().WentDown(Key::Escape)) return;
   if (adBreakPopup->IsActive() || AdsManager::instance().showing()) return;
   const PopupManager& popups = *PopupManager::instance;
@@ -236,8 +243,7 @@ void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReas
   bool isHouseAd = !IsRewardedAdReady();
   Tracking::TrackRewardedAd(Tracked(), isHouseAd, EnumName(reason));
   if (isHouseAd) {
-    ShowHouseAd(menu->FasterHouseAds ? FAST_HOUSE_AD_SECONDS : HOUSE_AD_SECONDS,
-                [answer] { answer(true, ""); });
+    ShowHouseAd(menu->FasterHouseAds ? FAST_HOUSE_AD_SECONDS : HOUSE_AD_SECONDS, [answer] { answer(true, ""); });
   } else {
     AdsManager::instance().ShowRewardedAd(AdPlacementKey::REWARD, answer);
   }

@@ -7,11 +7,20 @@
 #include "foundation/GameUser.h"
 #include "foundation/ThreadUtil.h"
 #include "shell/popups/LoaderView.h"
+#include "shell/popups/ToastPopupView.h"
 
 // How a game begins, and what the frame shows around it. How it ends is in GameEnd.cpp, the questions to the player are
 // in Questions.cpp, scores and streaks in GameRecords.cpp.
 
 namespace {
+
+constexpr StringaTradotta CANT_OPEN{
+    .english = "This game can't be opened. Installing the app again may help.",
+    .german = "Dieses Spiel lässt sich nicht öffnen. Vielleicht hilft es, die App neu zu installieren.",
+    .french = "Impossible d'ouvrir ce jeu. Réinstaller l'application peut aider.",
+    .italian = "Impossibile aprire questo gioco. Reinstallare l'app può aiutare.",
+    .spanish = "No se puede abrir este juego. Reinstalar la aplicación puede ayudar.",
+    .portuguese = "Não é possível abrir este jogo. Reinstalar a aplicação pode ajudar."};
 
 constexpr float SECONDS_BEFORE_INITIALIZE = 0.5f;
 // After an answer, so that its tap does not reach the board.
@@ -60,9 +69,28 @@ Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, bool afterAdBreak) {
     UpdateScorePostStart();
   } else {
     Log::Error("Game cannot be loaded: " + newGameInfo.id);
-    menu->Home();
+    GoHomeWithApology();
   }
   co_await LoaderView::instance->FadeOutCoverCo();
+}
+
+// What is missing or damaged among the app's files keeps a game from starting.
+void VellumoGameView::GoHomeWithApology() const {
+  menu->Home();
+  ToastPopupView::ShowToast(CANT_OPEN);
+}
+
+bool VellumoGameView::GameFailedToStart() const {
+  const LevelController* level = GetLevelController();
+  return level && level->FailedToStart();
+}
+
+void VellumoGameView::GiveGameUp() {
+  Log::Error("Game cannot be started: " + gameId());
+  NoteEndReason("close");
+  if (levelControllerExt) levelControllerExt->Abandon();
+  Start(DoTeardown(false));
+  GoHomeWithApology();
 }
 
 void VellumoGameView::OnGameStartCommon() {
@@ -73,6 +101,7 @@ void VellumoGameView::OnGameStartCommon() {
   LoadStreak();
   scoreIsStarting = true;
   closingAlready = false;
+  resultIsBooked = false;
 }
 
 void VellumoGameView::Show(bool show) {
@@ -104,8 +133,16 @@ void VellumoGameView::SetBaseCamera() {
 }
 
 void VellumoGameView::ShowCountdown(float, Action initialize) {
-  if (gameInfo && gameInfo->instantInit) return initialize();
-  ThreadUtil::CallLater(SECONDS_BEFORE_INITIALIZE, std::move(initialize));
+  auto begin = [self = Ref(this), initialize = std::move(initialize)] {
+    try {
+      initialize();
+    } catch (...) {
+      Log::CurrentException();
+      self->GiveGameUp();
+    }
+  };
+  if (gameInfo && gameInfo->instantInit) return begin();
+  ThreadUtil::CallLater(SECONDS_BEFORE_INITIALIZE, begin);
 }
 
 // In pixels of the screen.
@@ -206,7 +243,7 @@ void VellumoGameView::TrackGameEnd() {
   Enforce::True(extraTrackingInf.Has("end_reason"),
                 [&] { return "no end_reason set in extraTrackingInf:" + extraTrackingInf.ToString(); });
   AddLanguageAndVariants();
-  if (finished) {
+  if (finished || resultIsBooked) {
     Tracking::TrackLevelFinished(Tracked(), extraTrackingInf);
   } else {
     Tracking::TrackLevelQuit(Tracked(), extraTrackingInf);

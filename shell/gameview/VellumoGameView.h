@@ -56,6 +56,9 @@ class VellumoGameView : public GameFrame {
   void ShowAdBreakPopup();
   void HideAdBreakPopup();
 
+  // A game is there, whatever it does.
+  bool HasGame() const { return bool(game); }
+
   // ---- For the buttons ----
 
   void OnCloseButtonTapped();
@@ -84,10 +87,12 @@ class VellumoGameView : public GameFrame {
   void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) override;
   void ShowHouseAd(int countdownSeconds, Action callback) override;
 
+  bool IsAsking() const override { return bool(question); }
   void ShowCloseButton(bool show) override;
   void ShowCountdown(float gameRotation, Action initialize) override;
   void ShowVictoryScreen() override;
   void ShowVictoryScreenSinglePlayer(GameFinishedState gameFinishedState) override;
+  void BookResult(GameFinishedState gameFinishedState) override;
   void Exit() override;
 
   void UpdateScore(Player player, double score) override;
@@ -125,6 +130,9 @@ class VellumoGameView : public GameFrame {
   // ---- Start ----
 
   void Show(bool show);
+  bool GameFailedToStart() const;
+  void GiveGameUp();
+  void GoHomeWithApology() const;
   void OnGameStartCommon();
   void SetBaseCamera();
   void OnBannerHeight(float height);
@@ -151,7 +159,8 @@ class VellumoGameView : public GameFrame {
 
   // ---- Questions ----
 
-  void Ask(const Ref<ConfirmationPopupView>& question, CanTapIndex index);
+  void Ask(const Ref<ConfirmationPopupView>& newQuestion, CanTapIndex index);
+  void CloseQuestion();
   void AdjustRestartTexts();
   void AdjustResumeTexts();
   void NoteCloseForTracking();
@@ -187,8 +196,13 @@ class VellumoGameView : public GameFrame {
   Ref<LevelControllerExt> levelControllerExt;
   // Loaded again after an ad that interrupted it: it goes on without a question.
   bool justShowedInGameInterstitial = false;
+  // What the player is being asked.
+  Ref<ConfirmationPopupView> question;
+  // Its result is known and counted.
+  bool resultIsBooked = false;
   // Its end is being shown; another one is refused.
   bool animatingGameFinished = false;
+  RoutineHandle ending;
   bool lastGameWon = false;
   Action onRestartDeclined;
 

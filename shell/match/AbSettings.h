@@ -12,7 +12,12 @@
 // once and kept.
 class AbSettings {
  public:
-  // `ranges` has the number of variants of each setting. Deprecated ones are no longer drawn.
+  // How many variants each setting has, and which settings are no longer drawn.
+  struct Ranges {
+    std::vector<int> variants;
+    std::set<int> deprecated{};
+  };
+
   AbSettings(const std::string& key, std::vector<int> ranges, std::set<int> deprecated = {});
 
   // Nothing while the setting has no variant.

@@ -47,6 +47,8 @@ class GameView : public Component {
   bool finished = false;
   // The player is being asked whether to leave, or is leaving.
   bool closingAlready = false;
+  // The player is being asked something else.
+  virtual bool IsAsking() const { return false; }
   int playersCount = 0;
 
   // Part of the names under which the running game's numbers are stored.
@@ -84,6 +86,8 @@ class GameView : public Component {
   virtual void StopCountdown();
   virtual void ShowVictoryScreen();
   virtual void ShowVictoryScreenSinglePlayer(GameFinishedState gameFinishedState);
+  // The game is decided, though its end is still to be celebrated. From here on the result counts, whatever comes.
+  virtual void BookResult([[maybe_unused]] GameFinishedState gameFinishedState) {}
   virtual void Exit();
 
   // ---- Scores ----

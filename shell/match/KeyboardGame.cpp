@@ -1,6 +1,7 @@
 #include "shell/match/KeyboardGame.h"
 
 #include "toolkit/look/Look.h"
+#include "toolkit/scene/SceneBuilding.h"
 #include "toolkit/touch/PaperKeyboard.h"
 
 namespace {
@@ -81,7 +82,7 @@ void AddKeyboardAndHint(SceneObject& area, KeyboardGame& game, KeyBase& (*addKey
 
   game.effects = area.AddChild("Effects");
   game.effects->SetLocalScale(EFFECT_SCALE);
-  game.effects->AddChild("Templates").SetActive(false);
+  AddTemplates(*game.effects);
   game.keyboard->hintEffect = AddWordEffect(game, Effects::Puff(Look::CARD)).Object();
 }
 

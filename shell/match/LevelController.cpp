@@ -20,6 +20,7 @@ void LevelController::OnFirstFrame() {
   GameView* view = GameView::instance.Get();
   if (!view) return Log::Warning("GameView.instance is null");
   view->finished = false;
+  SetCanTap(false);
   view->scores.Reset();
   isVsComputer = view->playingAgainstBot;
   difficultySetting = view->difficulty;
@@ -44,6 +45,7 @@ void LevelController::TurnTimerCompleted() { Log::Error("LevelController.TurnTim
 bool LevelController::gameWon() const { return GameView::instance && GameView::instance->finished; }
 
 void LevelController::SetGameWon(bool won) {
+  if (!won) ending.Stop();
   if (GameView::instance) GameView::instance->finished = won;
 }
 
@@ -155,6 +157,7 @@ void LevelController::GameFinished(Player winner, float victoryScreenDelay) {
 
 void LevelController::GameFinishedSingle(GameFinishedState state, float victoryScreenDelay) {
   if (!PrepareToFinish("GameFinishedSingle")) return;
+  if (!gameWon()) GameView::Present().BookResult(state);
   Finish(victoryScreenDelay, [state](GameView& view) { view.ShowVictoryScreenSinglePlayer(state); });
 }
 
@@ -164,5 +167,5 @@ void LevelController::Finish(float delay, std::function<void(GameView&)> showEnd
   SetCanTap(false);
   GameView::Present().ShowCloseButton(false);
   GameView::Present().EndTurns();
-  Start(ShowEndAfter(delay, std::move(showEnd)));
+  ending = Start(ShowEndAfter(delay, std::move(showEnd)));
 }

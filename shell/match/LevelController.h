@@ -15,6 +15,8 @@ struct ScoreUpdate {
 };
 
 // The base of every game's controller: when the game may begin and take taps, its scores and its end.
+//
+// The app has no match of two people. What is here for one, online or at one device, does not run today.
 class LevelController : public Component {
  public:
   // ---- Set in the scene ----
@@ -51,10 +53,13 @@ class LevelController : public Component {
   virtual void SetCanTap(bool on) { _canTap = on; }
   // The match is over.
   bool gameWon() const;
+  // With false the next game begins, and the end of the last one is not shown any more.
   void SetGameWon(bool won);
-  // The player is being asked whether to leave, or is leaving: the computer waits with its move, and the end screen
-  // waits.
-  static bool isInterrupted() { return GameView::instance && GameView::instance->closingAlready; }
+  // The player is being asked something by the frame, or is leaving: the computer waits with its move, and so does all
+  // that would cover the question, such as an end screen or a popup of the game's own.
+  static bool isInterrupted() {
+    return GameView::instance && (GameView::instance->closingAlready || GameView::instance->IsAsking());
+  }
   static Scores& scores() { return GameView::Present().scores; }
   bool playingOnlineMode() const { return difficultySetting == Difficulty::Online; }
 
@@ -107,6 +112,8 @@ class LevelController : public Component {
   void Finish(float delay, std::function<void(GameView&)> showEnd);
 
   bool _canTap = false;
+  // The end that is still to be shown.
+  RoutineHandle ending;
   float difficultyValue = 0;
   float difficultyRandom = 0;
   float difficultyRandomSelectedAtStart = 0;

@@ -44,15 +44,15 @@ void LevelControllerExt::OnFirstFrame() {
   userActiveChecker = UserActiveChecker(REST_MS);
   if (!GameView::instance) return;
 
-  *toastModel = std::make_shared<ToastModel>(GameView::instance->gameId(),
-                                             [self = Ref(this)](const std::string& key, const std::string& message,
-                                                                float autoHideAfter, const ToastOptions& options) {
-                                               return self && self->ShowToast(key, message, autoHideAfter, options);
-                                             });
+  toastModel = std::make_shared<ToastModel>(GameView::instance->gameId(),
+                                            [self = Ref(this)](const std::string& key, const std::string& message,
+                                                               float autoHideAfter, const ToastOptions& options) {
+                                              return self && self->ShowToast(key, message, autoHideAfter, options);
+                                            });
   FindLanguageAndLevel();
   started = true;
   DoAfterDelay(0, [self = Ref(this)] {
-    if (*self->shutDown) {
+    if (self->shutDown) {
       Log::Warning("LevelControllerExt.OnFirstFrame - Game already shutdown - user must have quit really fast?");
     }
   });
@@ -78,19 +78,19 @@ void LevelControllerExt::OnDestroy() {
 }
 
 void LevelControllerExt::DoShutdown() {
-  if (*shutDown) return;
+  if (shutDown) return;
   FillTrackingInf();
   GameIsAboutToExit();
-  *shutDown = true;
+  shutDown = true;
 }
 
 bool LevelControllerExt::IsShutDown(const char* operation) const {
-  if (*shutDown) {
+  if (shutDown) {
     Log::Warning(std::string(operation) +
                  " - didShutdown is true, so not doing anything - presumably the game queued calling this before the "
                  "user closed it");
   }
-  return *shutDown;
+  return shutDown;
 }
 
 // ---- Taps ----
@@ -115,6 +115,12 @@ bool LevelControllerExt::PrepareToFinish(const char* operation) {
   if (IsShutDown(operation)) return false;
   FillTrackingInf();
   return true;
+}
+
+void LevelControllerExt::BookResult(GameFinishedState state) {
+  if (IsShutDown("BookResult")) return;
+  GameView::Present().ShowCloseButton(false);
+  GameView::Present().BookResult(state);
 }
 
 void LevelControllerExt::GameOverFail(float delay, const std::string& word) {
@@ -203,15 +209,15 @@ void LevelControllerExt::ShowBannerAd() { GameView::Present().ShowBannerAd(); }
 
 // ---- Hints ----
 
-std::shared_ptr<Toast> LevelControllerExt::CreateToast(const std::string& key, const std::string& message,
-                                                       float duration, float extendHeight, float yOffset) {
-  return std::make_shared<Toast>(*toastModel, key, message, duration, Toast::Layout{extendHeight, yOffset});
+std::shared_ptr<Toast> LevelControllerExt::CreateToast(std::string key, std::string message,
+                                                       const Toast::Bubble& bubble) {
+  return std::make_shared<Toast>(toastModel, std::move(key), std::move(message), bubble);
 }
 
-std::shared_ptr<SmartToast> LevelControllerExt::CreateSmartToast(const std::string& key, const std::string& message,
-                                                                 float duration, float extendHeight, float yOffset) {
-  Toast toast(*toastModel, key, message, duration, {extendHeight, yOffset});
-  return allSmartToasts->emplace_back(std::make_shared<SmartToast>(*this, std::move(toast)));
+std::shared_ptr<SmartToast> LevelControllerExt::CreateSmartToast(std::string key, std::string message,
+                                                                 const Toast::Bubble& bubble) {
+  Toast toast(toastModel, std::move(key), std::move(message), bubble);
+  return allSmartToasts.emplace_back(std::make_shared<SmartToast>(*this, std::move(toast)));
 }
 
 bool LevelControllerExt::ShowToast(const std::string& key, const std::string& message, float autoHideAfter,
@@ -239,14 +245,13 @@ std::optional<TimerExcludingAppPauses> LevelControllerExt::TimeSinceLastHidToast
 }
 
 void LevelControllerExt::OnValidTopBarTap() {
-  for (const auto& toast : *allSmartToasts) toast->OnCorrectEvent();
+  for (const auto& toast : allSmartToasts) toast->OnCorrectEvent();
 }
 
 // ---- Variants, statistics, tracking ----
 
-void LevelControllerExt::InitAbSettings(std::vector<int> ranges, std::set<int> deprecated) {
-  *abSettings =
-      std::make_shared<AbSettings>(GameView::Present().gameId() + "_ab", std::move(ranges), std::move(deprecated));
+void LevelControllerExt::InitAbSettings(const AbSettings::Ranges& ranges) {
+  abSettings = std::make_shared<AbSettings>(GameView::Present().gameId() + "_ab", ranges.variants, ranges.deprecated);
 }
 
 void LevelControllerExt::ReportStatistics(const std::vector<Statistic>& statistics) const {
@@ -256,7 +261,7 @@ void LevelControllerExt::ReportStatistics(const std::vector<Statistic>& statisti
 void LevelControllerExt::FillTrackingInf() {
   TrackingExtraInfo inf;
   FillTrackingInf(inf);
-  if (*abSettings) (*abSettings)->AddToExtraInf(inf);
+  if (abSettings) abSettings->AddToExtraInf(inf);
   inf.Set("rewarded_ad_shows", numRewardedAds);
   if (GameFrame* frame = GameFrame::Present()) frame->SetExtraTrackingInf(inf);
 }

@@ -86,6 +86,9 @@ class LevelControllerExt : public LevelController {
   // ---- The end. After the game was left, these do nothing. ----
 
   void GameOverSuccess(float delay = 0) { GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay); }
+  // For games that celebrate before they call one of these: the result counts from here on, whatever comes, and the
+  // player can't leave any more.
+  void BookResult(GameFinishedState state);
   // `word` is what the player did not find.
   void GameOverFail(float delay = 0, const std::string& word = "");
   void ResetStreak();
@@ -112,10 +115,8 @@ class LevelControllerExt : public LevelController {
 
   // ---- Hints. Make them after this class's first frame. ----
 
-  std::shared_ptr<Toast> CreateToast(const std::string& key, const std::string& message, float duration,
-                                     float extendHeight = 0, float yOffset = 0);
-  std::shared_ptr<SmartToast> CreateSmartToast(const std::string& key, const std::string& message, float duration,
-                                               float extendHeight = 0, float yOffset = 0);
+  std::shared_ptr<Toast> CreateToast(std::string key, std::string message, const Toast::Bubble& bubble);
+  std::shared_ptr<SmartToast> CreateSmartToast(std::string key, std::string message, const Toast::Bubble& bubble);
   static void HideToast();
   static bool ToastIsShowing();
   // Runs since a hint was hidden; nothing before the first.
@@ -126,10 +127,10 @@ class LevelControllerExt : public LevelController {
 
   // ---- Variants, statistics, tracking ----
 
-  void InitAbSettings(std::vector<int> ranges, std::set<int> deprecated = {});
+  void InitAbSettings(const AbSettings::Ranges& ranges);
   // Nothing while the setting has no variant.
-  std::optional<int> TryGetAbSetting(int index) const { return AbSettings::TryGetAbSetting(abSettings->get(), index); }
-  AbSettings* GetAbSettings() const { return abSettings->get(); }
+  std::optional<int> TryGetAbSetting(int index) const { return AbSettings::TryGetAbSetting(abSettings.get(), index); }
+  AbSettings* GetAbSettings() const { return abSettings.get(); }
   // Puts these lines on top of the game's statistics.
   void ReportStatistics(const std::vector<Statistic>& statistics) const;
   // Collects what is worth knowing and gives it to the frame.
@@ -144,7 +145,9 @@ class LevelControllerExt : public LevelController {
   void OnDidLoad();
   // The frame takes the game down.
   void OnClosingGame() { DoShutdown(); }
-  bool didShutdown() const { return *shutDown; }
+  // It could not begin, so it has nothing to save.
+  void Abandon() { shutDown = true; }
+  bool didShutdown() const { return shutDown; }
   bool didStart() const { return started; }
 
   // ---- Language and difficulty ----
@@ -191,10 +194,9 @@ class LevelControllerExt : public LevelController {
   std::optional<TimerExcludingAppPauses> lastCheckedForInterstitialTimer;
   UserActiveChecker userActiveChecker;
 
-  // Belong to the running game, not to what copies of it start with.
   bool started = false;
-  Transient<bool> shutDown;
-  Transient<std::shared_ptr<ToastModel>> toastModel;
-  Transient<std::shared_ptr<AbSettings>> abSettings;
-  Transient<std::vector<std::shared_ptr<SmartToast>>> allSmartToasts;
+  bool shutDown = false;
+  std::shared_ptr<ToastModel> toastModel;
+  std::shared_ptr<AbSettings> abSettings;
+  std::vector<std::shared_ptr<SmartToast>> allSmartToasts;
 };

@@ -88,7 +88,7 @@ void LevelSeries::OnHintClick() {
   if (!canTap() || !Progress()) return;
   BreakOffDrag();
   if (IsSolved()) return;
-  (*dragToast)->OnCorrectEvent();
+  dragToast->OnCorrectEvent();
   if (Progress()->numHintsRemaining > 0) return GiveHint();
   ShowRewardedAd(
       [self = Ref(this)] {

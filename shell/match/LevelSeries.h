@@ -70,7 +70,7 @@ class LevelSeries : public LevelControllerExt {
   bool TouchIsForButton() const { return touchIsForButton; }
 
   // Explains the dragging.
-  Transient<std::shared_ptr<SmartToast>> dragToast;
+  std::shared_ptr<SmartToast> dragToast;
 
  private:
   void GiveHint();

@@ -263,7 +263,7 @@ TEST_F(GameTest, ForcedDifficultyIsTakenOverOnce) {
 
 TEST_F(GameTest, HintHelpsWhoeverIsConfused) {
   Game& game = Begin();
-  auto hint = game.CreateSmartToast("dig", "Tap to dig", 3);
+  auto hint = game.CreateSmartToast("dig", "Tap to dig", {.seconds = 3});
   auto confuse = [&](int times) {
     int shown = 0;
     for (int i = 0; i < times; ++i) {
@@ -292,7 +292,7 @@ TEST_F(GameTest, HintHelpsWhoeverIsConfused) {
 
 TEST_F(GameTest, HintRefusedByTheFrameIsNotCounted) {
   frame.acceptsToasts = false;
-  auto hint = Begin().CreateSmartToast("dig", "Tap to dig", 3);
+  auto hint = Begin().CreateSmartToast("dig", "Tap to dig", {.seconds = 3});
   hint->OnConfusedInputEvent();
   Wait(0.3);
   EXPECT_EQ(hint->toast.GetNumShows(), 0);
@@ -300,7 +300,7 @@ TEST_F(GameTest, HintRefusedByTheFrameIsNotCounted) {
 }
 
 TEST_F(GameTest, HintHelpsWhoeverIsStuck) {
-  auto hint = Begin().CreateSmartToast("look", "Look there", 3);
+  auto hint = Begin().CreateSmartToast("look", "Look there", {.seconds = 3});
   hint->OnLevelStartForStuckConsideration();
   hint->OnCorrectInputForStuckConsideration();
   double passed = 0;

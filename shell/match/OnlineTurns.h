@@ -3,7 +3,7 @@
 #include "shell/match/LevelController.h"
 
 // In an online match each turn has a limit, after which the level hears TurnTimerCompleted. In all other matches these
-// do nothing.
+// do nothing, and the app never starts an online one.
 namespace OnlineTurns {
 
 // Makes the timer ready, and room for it.

@@ -17,6 +17,12 @@ struct ConfusedInput {
   int limitForSecondCase = 4;
   int limitForSecondCasePerGame = 2;
   std::function<void()> onChoseToShow{}, onChoseNotToShow{}, onHide{};
+
+  // For what must be explained each time.
+  static ConfusedInput WithoutLimit(std::string textOverride = {}) {
+    constexpr int MANY = 999999;
+    return {.textOverride = std::move(textOverride), .limitForSecondCase = MANY, .limitForSecondCasePerGame = MANY};
+  }
 };
 
 // A hint that finds out by itself whether the player needs it, from what the game reports.

@@ -46,12 +46,12 @@ std::optional<Timer> ToastModel::GetLastShow(const std::string& key) const {
 }
 
 bool Toast::Show(const Showing& showing) {
-  ToastOptions options{.extendHeight = layout.extendHeight,
-                       .yOffset = layout.yOffset,
+  ToastOptions options{.extendHeight = bubble.extendHeight,
+                       .yOffset = bubble.yOffset,
                        .pointAt = showing.pointAt,
                        .pointAtDir = showing.pointAtDir,
                        .onHide = showing.onHide};
-  if (!model->ShowToast(key, showing.textOverride.empty() ? message : showing.textOverride, duration, options)) {
+  if (!model->ShowToast(key, showing.textOverride.empty() ? message : showing.textOverride, bubble.seconds, options)) {
     return false;
   }
   ++ShowsThisGame;

@@ -60,13 +60,15 @@ class ToastModel : public ModelBase {
 // One hint of a game.
 class Toast {
  public:
-  struct Layout {
+  // How long its bubble stays, and how much higher it is and stands than others.
+  struct Bubble {
+    float seconds;
     float extendHeight = 0;
     float yOffset = 0;
   };
 
-  Toast(std::shared_ptr<ToastModel> model, std::string key, std::string message, float duration, const Layout& layout)
-      : model(std::move(model)), key(std::move(key)), message(std::move(message)), duration(duration), layout(layout) {}
+  Toast(std::shared_ptr<ToastModel> model, std::string key, std::string message, const Bubble& bubble)
+      : model(std::move(model)), key(std::move(key)), message(std::move(message)), bubble(bubble) {}
 
   const std::string& Key() const { return key; }
   // What a single showing does differently.
@@ -91,6 +93,5 @@ class Toast {
  private:
   std::shared_ptr<ToastModel> model;
   std::string key, message;
-  float duration;
-  Layout layout;
+  Bubble bubble;
 };

@@ -12,10 +12,10 @@
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/menu/SettingsPopupView.h"
+#include "shell/menu/VellumoRemoteConfig.h"
+#include "shell/popups/LoaderView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
-#include "shell/popups/LoaderView.h"
-#include "shell/menu/VellumoRemoteConfig.h"
 
 namespace {
 
@@ -62,7 +62,13 @@ void MainView::OpenSettings() {
   PopupManager::instance->OpenPopup<SettingsPopupView>();
 }
 
-void MainView::StartGame(const GameInfo& gameInfo) { Start(StartGameCo(gameInfo, true, false)); }
+void MainView::StartGame(const GameInfo& gameInfo) {
+  if (isStartingGame || VellumoGameView::instance()->HasGame()) {
+    return Log::Warning("Another game is there already, so not starting " + gameInfo.id);
+  }
+  isStartingGame = true;
+  Start(StartGameCo(gameInfo, true, false));
+}
 
 Routine MainView::StartGameCo(GameInfo gameInfo, bool wentHome, bool justShowedInGameInterstitial) {
   if (wentHome) {
@@ -73,6 +79,7 @@ Routine MainView::StartGameCo(GameInfo gameInfo, bool wentHome, bool justShowedI
   }
   PopupManager::instance->CloseAllPopups();
   PopupManager::instance->GetPopupView<GamesListPopupView>()->HidePage();
+  isStartingGame = false;
   co_await VellumoGameView::instance()->StartGameCo(gameInfo, justShowedInGameInterstitial);
 }
 
@@ -99,7 +106,10 @@ Routine MainView::PlayAgainCo(GameBreak gameBreak) {
   }
   bool wentHome = gameBreak.didTeardown;
   if (wentHome) {
+    isStartingGame = true;
     GoHome();
+    // It is seen for a moment, but the next game is settled.
+    PopupManager::instance->GetPopupView<GamesListPopupView>()->page->catchesTouches = false;
   } else if (!gameBreak.onlyEndIfNeeded && !gameBreak.doIfContinuing) {
     co_await gameBreak.TearDown(false);
   }

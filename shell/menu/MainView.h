@@ -43,4 +43,6 @@ class MainView : public GameMenu {
   // The first ad waits from the start of the menu.
   UtcTime adLastShownAt = Clock::Get().UtcNow();
   bool shownAnyAd = false;
+  // A game is being loaded, or will be as soon as the screen is free.
+  bool isStartingGame = false;
 };

@@ -3,9 +3,9 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "foundation/BuildSettings.h"
 #include "shell/menu/SettingsPopupView.h"
-#include "toolkit/look/PopupPanel.h"
 #include "shell/popups/TermsHyperlinkHandler.h"
 #include "shell/popups/WebViewPopupView.h"
+#include "toolkit/look/PopupPanel.h"
 
 namespace {
 

@@ -46,9 +46,7 @@ bool CanBeUsed(const SceneObject& object) {
   return IsUncovered(object) && (!button || button->IsInteractable());
 }
 
-bool IsGameInFront() {
-  return KeyboardFocus::seenWhilePlaying && IsUncovered(*KeyboardFocus::seenWhilePlaying);
-}
+bool IsGameInFront() { return KeyboardFocus::seenWhilePlaying && IsUncovered(*KeyboardFocus::seenWhilePlaying); }
 
 std::map<std::string, Rect> FindLinks(const Label& label) {
   std::map<std::string, Rect> links;

@@ -4,8 +4,8 @@
 #include "foundation/Waiting.h"
 #include "shell/popups/LoadingCover.h"
 
-// Owns the cover that hides all loading, for everybody who has something to hide: the first start, the welcome, the menu
-// and the games.
+// Owns the cover that hides all loading, for everybody who has something to hide: the first start, the welcome, the
+// menu and the games.
 class LoaderView : public Component {
  public:
   static inline Ref<LoaderView> instance;

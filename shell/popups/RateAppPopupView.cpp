@@ -7,8 +7,8 @@
 #include "foundation/ApplicationUtil.h"
 #include "foundation/RateApp.h"
 #include "services/ads/AdMobInterstitial.h"
-#include "toolkit/look/PopupPanel.h"
 #include "toolkit/look/Motion.h"
+#include "toolkit/look/PopupPanel.h"
 
 namespace {
 

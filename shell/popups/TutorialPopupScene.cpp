@@ -1,5 +1,5 @@
-#include "toolkit/look/PopupPanel.h"
 #include "shell/popups/TutorialPopupView.h"
+#include "toolkit/look/PopupPanel.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace {

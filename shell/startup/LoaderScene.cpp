@@ -6,8 +6,8 @@
 #include "shell/popups/KeyboardFocus.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/WebViewPopupView.h"
-#include "shell/startup/VellumoLoaderView.h"
 #include "shell/startup/SceneLoader.h"
+#include "shell/startup/VellumoLoaderView.h"
 #include "shell/startup/WelcomePopupView.h"
 #include "toolkit/look/Look.h"
 

@@ -21,9 +21,9 @@
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/menu/MainView.h"
 #include "shell/menu/VellumoRateApp.h"
+#include "shell/menu/VellumoRemoteConfig.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/startup/SceneLoader.h"
-#include "shell/menu/VellumoRemoteConfig.h"
 #include "shell/startup/WelcomePopupView.h"
 
 namespace {

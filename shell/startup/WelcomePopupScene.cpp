@@ -1,6 +1,6 @@
 #include "BrenvikFramework/StringaTradotta.h"
-#include "shell/popups/TermsHyperlinkHandler.h"
 #include "shell/popups/LoadingCover.h"
+#include "shell/popups/TermsHyperlinkHandler.h"
 #include "shell/startup/WelcomePopupView.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PaperSheet.h"

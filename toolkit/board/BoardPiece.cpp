@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/Sequence.h"
 #include "toolkit/board/CheckeredBoard.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace {
 
@@ -77,9 +78,7 @@ BoardEffects& AddBoardEffects(SceneObject& board) {
   // Effects are measured in squares.
   object.SetLocalScale(CheckeredBoard::SQUARE);
   auto& effects = object.Add<BoardEffects>();
-  SceneObject& templates = object.AddChild("Templates");
-  templates.SetActive(false);
-  effects.burst = templates.AddChild("Burst").Add<Particles>(Effects::Pop({}));
+  effects.burst = AddTemplates(object).AddChild("Burst").Add<Particles>(Effects::Pop({}));
   effects.burst->order = BURSTS;
 
   effects.suonoSelezionato = FindClip("sounds/piece-lift");

@@ -4,6 +4,7 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Graphic.h"
 #include "toolkit/scene/ParticleSystemPool.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 // A piece of cardboard on a checkered board: it pops up, is lifted, slides and shrinks away.
 class BoardPiece : public Component {
@@ -34,9 +35,7 @@ void BuildBoardPiece(BoardPiece& piece);
 // The template for the pieces of a game, which is not seen itself.
 template <class Piece>
 Piece& AddBoardPiece(SceneObject& board) {
-  SceneObject& templates = AddElement(board, "Templates", {});
-  templates.SetActive(false);
-  auto& piece = AddElement(templates, "Piece", {}).Add<Piece>();
+  auto& piece = AddElement(AddTemplates(board), "Piece", {}).Add<Piece>();
   BuildBoardPiece(piece);
   return piece;
 }

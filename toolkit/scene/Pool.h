@@ -23,7 +23,8 @@ struct PoolUse {
   SceneObject* parent = nullptr;
 };
 
-// Hands out copies of one template, and again those that were given back: hidden meanwhile, the last one first.
+// The pool for new code: hands out copies of one template, and again those that were given back, the last one first.
+// Meanwhile they are hidden.
 //
 //   pool = Pool(*this, *blockTemplate);
 //   Block& block = pool.Instantiate(position);

@@ -1,5 +1,6 @@
 #include "Games/Separate/2048/Block.h"
 
+#include <algorithm>
 #include <array>
 #include <bit>
 
@@ -16,13 +17,13 @@ constexpr std::array<float, 6> TEXT_SIZES{39, 39, 39, 32, 26, 23.5f};
 
 }  // namespace
 
-Color ColorOf(int value) { return COLORS.at(std::countr_zero(unsigned(value)) - 1); }
+Color ColorOf(int value) { return COLORS[(std::countr_zero(unsigned(value)) - 1) % COLORS.size()]; }
 
 void Block::Init(int newValue) {
   value = newValue;
   std::string number = std::to_string(value);
   sprite->color = ColorOf(value);
-  text->block.style.size = TEXT_SIZES.at(number.size() - 1);
+  text->block.style.size = TEXT_SIZES[std::min(number.size(), TEXT_SIZES.size()) - 1];
   text->block.text = std::move(number);
 }
 

@@ -46,10 +46,6 @@ float TravelSeconds(Vec2Int from, Vec2Int to) {
   return TRAVEL_SECONDS * (0.7f + 0.1f * float(std::clamp(cells, 1, 3)));
 }
 
-ConfusedInput Always(std::string text) {
-  return {.textOverride = std::move(text), .limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999};
-}
-
 }  // namespace
 
 void Z048Controller::OnFirstFrame() {
@@ -57,19 +53,18 @@ void Z048Controller::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   blockPool = Pool(*this, *blockTemplate);
   newHighPool = ParticleSystemPool(*this, *newHighNumber);
-  InitAbSettings({4, 4});
-  *swipeToast = CreateSmartToast("swipeFinger", HOW_TO_SWIPE.GetStringaTradotta(), 4, 10);
-  *undoNotPossibleToast = CreateSmartToast("undoNotPossible", NO_MOVE_YET.GetStringaTradotta(), 5);
-  *notDiagonalSwipeToast = CreateSmartToast("notDiagonalSwipe", NOT_DIAGONALLY.GetStringaTradotta(), 6, 10);
-  ActivateRestartButton([toast = *swipeToast] { toast->OnCorrectEvent(); });
+  InitAbSettings({.variants = {4, 4}});
+  swipeToast = CreateSmartToast("swipeFinger", HOW_TO_SWIPE, {.seconds = 4, .extendHeight = 10});
+  undoNotPossibleToast = CreateSmartToast("undoNotPossible", NO_MOVE_YET, {.seconds = 5});
+  notDiagonalSwipeToast = CreateSmartToast("notDiagonalSwipe", NOT_DIAGONALLY, {.seconds = 6, .extendHeight = 10});
+  ActivateRestartButton([toast = swipeToast] { toast->OnCorrectEvent(); });
 
-  *gameState =
-      std::make_shared<GameState<StateForDiff>>("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
-  std::optional<Z048Game> saved = Z048Game::Resume((*gameState)->CurState(), GetNewTileSettings());
+  gameState.emplace("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
+  std::optional<Z048Game> saved = Z048Game::Resume(gameState->CurState(), GetNewTileSettings());
   if (!saved) return Begin(Z048Game(GetNewTileSettings(), Random::Get()));
   Begin(std::move(*saved));
-  SetScore(double((*game)->Score()));
-  if ((*game)->Score() > 0) OnDidLoad();
+  SetScore(double(game->Score()));
+  if (game->Score() > 0) OnDidLoad();
 }
 
 // How much new tiles help or hurt on the easy and the hard setting is tried out with players.
@@ -85,10 +80,10 @@ NewTileSettings Z048Controller::GetNewTileSettings() {
 }
 
 void Z048Controller::Begin(Z048Game newGame) {
-  *game = std::move(newGame);
+  game = std::move(newGame);
   hasUndone = false;
-  bool isNew = (*game)->Score() == 0;
-  for (const BlockInf& tile : (*game)->Blocks()) SpawnBlock(tile, isNew ? Appearance::Grows : Appearance::AtOnce);
+  bool isNew = game->Score() == 0;
+  for (const BlockInf& tile : game->Blocks()) SpawnBlock(tile, isNew ? Appearance::Grows : Appearance::AtOnce);
   UpdateUndoButton();
   SaveState();
 }
@@ -119,26 +114,26 @@ void Z048Controller::OnFrame() {
   }
 }
 
-bool Z048Controller::IsWaitingForInput() const { return !moving.IsRunning() && !(*game)->IsOver(); }
+bool Z048Controller::IsWaitingForInput() const { return !moving.IsRunning() && !game->IsOver(); }
 
 void Z048Controller::ReadSwipe() {
   Vec2Int direction =
       swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Both,
-                              {.onDiagonalSwipe = [toast = *notDiagonalSwipeToast] { toast->OnConfusedInputEvent(); }});
+                              {.onDiagonalSwipe = [toast = notDiagonalSwipeToast] { toast->OnConfusedInputEvent(); }});
   if (direction != Vec2Int{}) {
     moving = Start(ShiftCo(direction));
-    (*swipeToast)->OnCorrectEvent();
-    (*notDiagonalSwipeToast)->OnCorrectEvent();
+    swipeToast->OnCorrectEvent();
+    notDiagonalSwipeToast->OnCorrectEvent();
     return;
   }
   auto hasEnded = [](const Touch& touch) { return touch.phase == TouchPhase::Ended; };
   if (std::ranges::any_of(Input::Get().Touches(), hasEnded) && !EventSystem::Get().Selected()) {
-    (*swipeToast)->OnConfusedInputEvent();
+    swipeToast->OnConfusedInputEvent();
   }
 }
 
 Routine Z048Controller::ShiftCo(Vec2Int direction) {
-  std::optional<Move> move = (*game)->Shift(direction, Random::Get());
+  std::optional<Move> move = game->Shift(direction, Random::Get());
   if (!move) co_return;
   float longest = 0;
   for (const Move::Slide& slide : move->slides) {
@@ -169,7 +164,7 @@ Routine Z048Controller::ShiftCo(Vec2Int direction) {
   hasUndone = false;
   UpdateUndoButton();
   SaveState();
-  if ((*game)->IsOver()) {
+  if (game->IsOver()) {
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
   } else if (move->newHigh) {
     CelebrateNewHigh(*move->newHigh);
@@ -197,32 +192,33 @@ Routine Z048Controller::ShowStarsCo(Ref<Block> block) {
 // ---- Undo ----
 
 void Z048Controller::UndoLastMove() {
-  (*swipeToast)->OnCorrectEvent();
-  if (!(*game)->CanUndo()) {
-    (*undoNotPossibleToast)->OnConfusedInputEvent(Always(hasUndone ? JUST_UNDONE.GetStringaTradotta() : ""));
+  swipeToast->OnCorrectEvent();
+  if (!game->CanUndo()) {
+    undoNotPossibleToast->OnConfusedInputEvent(
+        ConfusedInput::WithoutLimit(hasUndone ? JUST_UNDONE.GetStringaTradotta() : ""));
     return;
   }
   if (!IsWaitingForInput()) return;
-  (*undoNotPossibleToast)->OnCorrectEvent();
-  if ((*game)->numUndosRemaining > 0) {
+  undoNotPossibleToast->OnCorrectEvent();
+  if (game->numUndosRemaining > 0) {
     moving = Start(UndoCo());
     return;
   }
   ShowRewardedAd(
       [self = Ref(this)] {
-        ++(*self->game)->numUndosRemaining;
+        ++self->game->numUndosRemaining;
         self->UpdateUndoButton();
         // A new game may have begun since the ad; that one gets the undo.
-        if ((*self->game)->CanUndo()) self->moving = self->Start(self->UndoCo());
+        if (self->game->CanUndo()) self->moving = self->Start(self->UndoCo());
       },
       RewardedAdReason::Undo);
 }
 
 // The move played backwards: the new tile shrinks, merged ones fall apart, and all go back to where they came from.
 Routine Z048Controller::UndoCo() {
-  Move move = (*game)->Undo();
+  Move move = game->Undo();
   hasUndone = true;
-  SetScore(double((*game)->Score()));
+  SetScore(double(game->Score()));
   UpdateUndoButton();
   PlayAudio(undoSound);
   for (const auto* tiles : {&move.spawned, &move.merged}) {
@@ -257,12 +253,8 @@ Routine Z048Controller::UndoCo() {
 
 // ---- Tiles ----
 
-Vec3 Z048Controller::PlaceOf(Vec2Int cell) const {
-  return Object().ToWorld({(float(cell.x) - 1.5f) * cellSize, (float(cell.y) - 1.5f) * cellSize, 0});
-}
-
 Block& Z048Controller::SpawnBlock(const BlockInf& tile, Appearance appearance) {
-  Block& block = blockPool.Instantiate(PlaceOf({tile.x, tile.y}));
+  Block& block = blockPool.Instantiate(Object().ToWorld(PlaceOf({tile.x, tile.y})));
   block.Init(tile.value);
   SceneObject& object = block.Object();
   // It may have gone back to the pool in the middle of a movement.
@@ -284,19 +276,19 @@ void Z048Controller::RemoveBlock(Vec2Int cell) {
 
 float Z048Controller::Slide(Block& block, Vec2Int from, Vec2Int to) const {
   float seconds = TravelSeconds(from, to);
-  Sequence(block.Object()).MoveTo(block.Object(), PlaceOf(to), seconds);
+  Sequence(block.Object()).MoveTo(block.Object(), Object().ToWorld(PlaceOf(to)), seconds);
   return seconds;
 }
 
 void Z048Controller::UpdateUndoButton() {
-  undoButton->SetInactive(!(*game)->CanUndo());
-  undoButton->SetNumber((*game)->numUndosRemaining);
+  undoButton->SetInactive(!game->CanUndo());
+  undoButton->SetNumber(game->numUndosRemaining);
 }
 
 void Z048Controller::SaveState() {
-  if (!*game || !*gameState) return;
-  (*gameState)->CurState() = (*game)->ToState();
-  (*gameState)->SaveState();
+  if (!game || !gameState) return;
+  gameState->CurState() = game->ToState();
+  gameState->SaveState();
 }
 
 }  // namespace Z048

@@ -22,12 +22,18 @@ class Z048Controller : public LevelControllerExt {
   Ref<PowerButton> undoButton;
   Ref<SwipeDetector> swipeDetector;
   // Between the middles of two cells.
-  float cellSize = 1.15f;
+  float cellSize = 1;
   Clip slideSound, mergeSound, undoSound, newHighSound;
   // For players without a variant of their own.
   DifficultyAggressiveness difficultyAggressiveness = DifficultyAggressiveness::Normal;
   // For those who want to watch it run.
   bool playAutomaticallyRandomMoves = false;
+
+  // From the middle of the board.
+  Vec2 PlaceOf(Vec2Int cell) const {
+    constexpr float MIDDLE = (SIZE - 1) / 2.f;
+    return Vec2{float(cell.x) - MIDDLE, float(cell.y) - MIDDLE} * cellSize;
+  }
 
   // The undo button was tapped.
   void UndoLastMove();
@@ -56,21 +62,20 @@ class Z048Controller : public LevelControllerExt {
   void RemoveBlock(Vec2Int cell);
   // Moves a tile on the screen; gives the seconds that it takes.
   float Slide(Block& block, Vec2Int from, Vec2Int to) const;
-  Vec3 PlaceOf(Vec2Int cell) const;
   Ref<Block>& At(Vec2Int cell) { return cells[cell.y][cell.x]; }
 
   void UpdateUndoButton();
   void SaveState();
 
-  Transient<std::optional<Z048Game>> game;
-  Transient<std::shared_ptr<GameState<StateForDiff>>> gameState;
-  std::array<std::array<Ref<Block>, 4>, 4> cells;
+  std::optional<Z048Game> game;
+  std::optional<GameState<StateForDiff>> gameState;
+  std::array<std::array<Ref<Block>, SIZE>, SIZE> cells;
   Pool<Block> blockPool;
   ParticleSystemPool newHighPool;
   // Tiles are on their way, and swipes have to wait.
   RoutineHandle moving;
   bool hasUndone = false;
-  Transient<std::shared_ptr<SmartToast>> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
+  std::shared_ptr<SmartToast> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
 };
 
 }  // namespace Z048

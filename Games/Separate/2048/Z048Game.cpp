@@ -10,7 +10,7 @@
 namespace Z048 {
 namespace {
 
-constexpr int HIGHEST_TILE = 1 << 17;  // the highest that the board has room for
+constexpr int HIGHEST_TILE = 2 << SIZE * SIZE;  // the highest that the board has room for
 
 int NumUndos(Difficulty difficulty) {
   switch (difficulty) {
@@ -102,7 +102,6 @@ std::optional<Move> Z048Game::Shift(Vec2Int direction, Random& random) {
   blocks = std::move(arrived);
   blocks.insert(blocks.end(), move.merged.begin(), move.merged.end());
   score += move.points;
-  ++movesMade;
   move.spawned.push_back(Spawn(random));
 
   auto higher = std::ranges::find_if(blocks, [&](const BlockInf& b) { return b.value > previousHigh; });

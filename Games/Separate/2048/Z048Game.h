@@ -55,7 +55,6 @@ class Z048Game {
   const std::vector<BlockInf>& Blocks() const { return blocks; }
   Z048GameLogic Logic() const;
   std::int64_t Score() const { return score; }
-  int MovesMade() const { return movesMade; }
   bool IsOver() const { return !Logic().IsAnyMovePossible(); }
 
   // None when nothing moves that way. The last move can then still be undone.
@@ -83,7 +82,6 @@ class Z048Game {
   std::vector<BlockInf> blocks;
   std::int64_t score = 0;
   int previousHigh = 2;
-  int movesMade = 0;
   std::optional<Before> beforeLastMove;
 };
 

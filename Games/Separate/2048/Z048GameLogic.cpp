@@ -14,7 +14,8 @@ namespace {
 using Line = std::array<int, SIZE>;
 
 // The three scorers read a line cell by cell and reward numbers that grow. They differ in what an empty cell means.
-int Score2(const Line& line) {
+// Here it is a zero among the numbers.
+int GrowthWithZeros(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
     score += v;
@@ -24,7 +25,8 @@ int Score2(const Line& line) {
   return score;
 }
 
-int Score3(const Line& line) {
+// Here numbers fall to it, but the next one is measured by the last.
+int GrowthAcrossGaps(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
     score += v;
@@ -34,7 +36,8 @@ int Score3(const Line& line) {
   return score;
 }
 
-int Score4(const Line& line) {
+// Here it is not there.
+int GrowthOfTiles(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
     if (v == 0) continue;
@@ -49,14 +52,19 @@ int Score4(const Line& line) {
 int LineQuality(const Line& line) {
   Line back = line;
   std::ranges::reverse(back);
-  int forwards3 = Score3(line), backwards3 = Score3(back), forwards4 = Score4(line), backwards4 = Score4(back);
-  return std::max(Score2(line), Score2(back)) + std::max(forwards3, backwards3) + std::max(forwards4, backwards4) +
-         (forwards3 + backwards3) / 2 + (forwards4 + backwards4) / 2;
+  int across = GrowthAcrossGaps(line), acrossBack = GrowthAcrossGaps(back);
+  int tiles = GrowthOfTiles(line), tilesBack = GrowthOfTiles(back);
+  return std::max(GrowthWithZeros(line), GrowthWithZeros(back)) + std::max(across, acrossBack) +
+         std::max(tiles, tilesBack) + (across + acrossBack) / 2 + (tiles + tilesBack) / 2;
 }
 
 float OrDefault(float probability, float otherwise) { return probability < 0 ? otherwise : probability; }
 
-int Column(const Board& board, int x, int y) { return board[y][x]; }
+Line ColumnOf(const Board& board, int x) {
+  Line column;
+  std::ranges::transform(board, column.begin(), [x](const Line& row) { return row[x]; });
+  return column;
+}
 
 // Of the boards after each possible move: what to expect, what to hope for and what to fear.
 int Summary(const std::vector<int>& qualities) {
@@ -145,7 +153,7 @@ int Z048GameLogic::CalcGridQuality() const {
   int quality = 0, emptyCells = 0;
   for (int i = 0; i < SIZE; ++i) {
     quality += LineQuality(values[i]);
-    quality += LineQuality({Column(values, i, 0), Column(values, i, 1), Column(values, i, 2), Column(values, i, 3)});
+    quality += LineQuality(ColumnOf(values, i));
     emptyCells += int(std::ranges::count(values[i], 0));
   }
   quality += EMPTY_CELL * emptyCells;

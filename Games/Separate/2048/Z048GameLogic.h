@@ -8,7 +8,7 @@
 #include "engine/base/Random.h"
 #include "foundation/Difficulty.h"
 
-// 2048: tiles slide together over a 4 x 4 board, equal ones merge, and each move brings a new tile. What makes a game
+// 2048: tiles slide together over a square board, equal ones merge, and each move brings a new tile. What makes a game
 // easy or hard is where that tile appears: where it helps, anywhere, or where it hurts.
 namespace Z048 {
 

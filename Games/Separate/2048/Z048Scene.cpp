@@ -6,28 +6,22 @@
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace Z048 {
 namespace {
 
 // In units of the world.
-constexpr float SEEN_WIDTH = 5.18f;
-constexpr float BOARD = 4.8f, TILE = 1.07f;
+constexpr float STEP = 1.15f, TILE = 1.07f;
+constexpr float BOARD = SIZE * STEP + 0.2f, SEEN_WIDTH = BOARD + 0.38f;
 enum Order { BOARD_ORDER, CELLS, TILES, EFFECTS };
-
-Sprite& AddSprite(SceneObject& parent, const char* name, const char* picture, Vec2 size, Color color, Order order) {
-  Sprite& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture), color);
-  sprite.size = size;
-  sprite.order = order;
-  return sprite;
-}
 
 Block& AddBlockTemplate(SceneObject& parent) {
   SceneObject& object = parent.AddChild("Block");
   auto& block = object.Add<Block>();
   // Its number never lies under another tile.
   object.Add<SortingGroup>().order = TILES;
-  block.sprite = AddSprite(object, "Paper", "art/2048/tile", {TILE, TILE}, {}, BOARD_ORDER);
+  block.sprite = AddSprite(object, "Paper", "art/2048/tile", {.size = {TILE, TILE}, .order = BOARD_ORDER});
   SceneObject& number = object.AddChild("Number");
   number.SetLocalPosition({0, 0.01f, 0});
   auto& text = number.Add<WorldText>("", TextStyle{.weight = FontWeight::Bold, .wraps = false});
@@ -57,13 +51,14 @@ void Build(SceneObject& root) {
   AddGameCamera(root, SEEN_WIDTH);
 
   auto& game = root.Add<Z048Controller>();
-  AddSprite(root, "Board", "kit/round-24", {BOARD, BOARD}, Look::SAND, BOARD_ORDER);
-  for (int i = 0; i < 16; ++i) {
-    Sprite& cell = AddSprite(root, "Cell", "art/block-puzzle/cell", {TILE, TILE}, Look::LINE, CELLS);
-    cell.Object().SetLocalPosition({(float(i % 4) - 1.5f) * game.cellSize, (float(i / 4) - 1.5f) * game.cellSize, 0});
+  game.cellSize = STEP;
+  AddSprite(root, "Board", "kit/round-24", {.size = {BOARD, BOARD}, .color = Look::SAND, .order = BOARD_ORDER});
+  for (int i = 0; i < SIZE * SIZE; ++i) {
+    Vec2 place = game.PlaceOf({i % SIZE, i / SIZE});
+    AddSprite(root, "Cell", "art/block-puzzle/cell",
+              {.size = {TILE, TILE}, .color = Look::LINE, .order = CELLS, .place = place});
   }
-  SceneObject& templates = root.AddChild("Templates");
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(root);
   game.blockTemplate = AddBlockTemplate(templates);
   game.newHighNumber = AddNewHighEffect(templates);
   game.swipeDetector = root.Add<SwipeDetector>();

@@ -35,7 +35,7 @@ class Z048SceneTest : public GameTest {
     game->GameIsAboutToPause();
     std::vector<BlockInf> seen;
     for (Block* block : game->Object().GetAllInChildren<Block>()) {
-      Vec2 cell = block->Object().LocalPosition().XY() / game->cellSize + Vec2{1.5f, 1.5f};
+      Vec2 cell = block->Object().LocalPosition().XY() / game->cellSize + Vec2{SIZE - 1, SIZE - 1} / 2;
       seen.push_back({block->Value(), int(std::lround(cell.x)), int(std::lround(cell.y))});
       EXPECT_NEAR((cell - Vec2{std::round(cell.x), std::round(cell.y)}).Length(), 0, 1e-3f);
       EXPECT_NEAR(block->Object().LocalScale().x, 1, 1e-3f);

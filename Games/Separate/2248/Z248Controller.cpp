@@ -90,24 +90,23 @@ void Z248Controller::OnFirstFrame() {
   CreateHints();
   ActivateRestartButton();
 
-  *gameState =
-      std::make_shared<GameState<StateForDiff>>("2248", difficultySetting, [](Difficulty) { return StateForDiff(); });
+  gameState.emplace("2248", difficultySetting, [](Difficulty) { return StateForDiff(); });
   Settings settings = GetSettings(difficultySetting);
-  std::optional<Z248Game> saved = Z248Game::Resume((*gameState)->CurState(), settings);
+  std::optional<Z248Game> saved = Z248Game::Resume(gameState->CurState(), settings);
   Begin(saved ? std::move(*saved) : Z248Game(settings));
-  SetScore((*game)->Score());
-  if ((*game)->Score() > 0) OnDidLoad();
+  SetScore(game->Score());
+  if (game->Score() > 0) OnDidLoad();
 }
 
 void Z248Controller::CreateHints() {
-  *dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG.GetStringaTradotta(), 9, 50);
-  *canSwipeDiagonallyToast = CreateSmartToast("cenSwipeDiagonally", ALSO_DIAGONALLY.GetStringaTradotta(), 5);
-  *canDoubleNumberToast = CreateSmartToast("canDoubleNumber", ALSO_DOUBLES.GetStringaTradotta(), 10, 90);
+  dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG, {.seconds = 9, .extendHeight = 50});
+  canSwipeDiagonallyToast = CreateSmartToast("cenSwipeDiagonally", ALSO_DIAGONALLY, {.seconds = 5});
+  canDoubleNumberToast = CreateSmartToast("canDoubleNumber", ALSO_DOUBLES, {.seconds = 10, .extendHeight = 90});
 }
 
 void Z248Controller::Begin(Z248Game newGame) {
-  *game = std::move(newGame);
-  const Grid2D<double>& values = (*game)->Blocks();
+  game = std::move(newGame);
+  const Grid2D<double>& values = game->Blocks();
   blocks = Grid2D<Ref<Block>>(values.Width(), values.Height());
   for (auto [value, x, y] : values) {
     if (value != 0) CreateBlock({value, x, y});
@@ -129,7 +128,7 @@ void Z248Controller::Restart() {
 
 void Z248Controller::MultiplyAllBlocksBy(double factor) {
   if (spawning.IsRunning()) return;
-  (*game)->MultiplyAllBlocksBy(factor);
+  game->MultiplyAllBlocksBy(factor);
   for (auto [block, x, y] : blocks) block->Init(block->Value() * factor);
   spawning = Start(SpawnBlocksCo(0));
 }
@@ -172,7 +171,7 @@ bool Z248Controller::IsTouching(const Block& block, Vec2 point, float unit) cons
   float radius = blockSequencer->selectedObjs.empty() ? TOUCH_RADIUS : PASSING_RADIUS;
   if ((middle - point).Length() >= radius * unit) return false;
   Chain chain = GetChain();
-  return std::ranges::find(chain, block.cell) != chain.end() || (*game)->CanJoin(chain, block.cell);
+  return std::ranges::find(chain, block.cell) != chain.end() || game->CanJoin(chain, block.cell);
 }
 
 void Z248Controller::OnSelected(Block& block) {
@@ -192,7 +191,7 @@ void Z248Controller::OnDeselected(bool isTouchEnd) {
 void Z248Controller::OnTouchEnded() {
   topPreview->SetActive(false);
   Chain chain = GetChain();
-  if (chain.size() == 1) (*dragToast)->OnConfusedInputEvent();
+  if (chain.size() == 1) dragToast->OnConfusedInputEvent();
   if (chain.size() < 2) return;
   CheckToastMetrics(chain);
   for (int step : {0, 2, 4}) PlayNote(step);
@@ -212,13 +211,13 @@ void Z248Controller::UpdatePreview() {
   Chain chain = GetChain();
   topPreview->SetActive(chain.size() > 1);
   if (chain.size() < 2) return;
-  (*dragToast)->OnCorrectEvent();
-  topBlock->Init((*game)->GetNewTileValue(chain));
+  dragToast->OnCorrectEvent();
+  topBlock->Init(game->GetNewTileValue(chain));
 }
 
 void Z248Controller::UpdateBorders() {
   constexpr double FIRST_HIGH = 128;  // what every game begins with is nothing special
-  double highest = (*game)->HighestBlockNumber();
+  double highest = game->HighestBlockNumber();
   const auto& chosen = blockSequencer->selectedObjs;
   for (auto [block, x, y] : blocks) {
     if (!block) continue;
@@ -233,22 +232,21 @@ void Z248Controller::CheckToastMetrics(const Chain& chain) {
   bool allEqual = true;
   for (std::size_t i = 1; i < chain.size(); ++i) {
     diagonals += chain[i].x != chain[i - 1].x && chain[i].y != chain[i - 1].y;
-    allEqual &= (*game)->Blocks().Get(chain[i]) == (*game)->Blocks().Get(chain[0]);
+    allEqual &= game->Blocks().Get(chain[i]) == game->Blocks().Get(chain[0]);
   }
-  double score = (*game)->Score();
+  double score = game->Score();
   float patience = 3 + (score <= 1000 ? 0 : std::max(float(std::log10(score / 1000)), 0.01f));
 
   if (diagonals == 0) {
-    (*canSwipeDiagonallyToast)->CallOnConfusedAfter(patience + 3 * float(numDiagonalConnectionsMadeThisSession));
+    canSwipeDiagonallyToast->CallOnConfusedAfter(patience + 3 * float(numDiagonalConnectionsMadeThisSession));
   } else {
     numDiagonalConnectionsMadeThisSession += diagonals;
-    (*canSwipeDiagonallyToast)->OnCorrectEvent();
+    canSwipeDiagonallyToast->OnCorrectEvent();
   }
   if (allEqual) {
-    (*canDoubleNumberToast)
-        ->CallOnConfusedAfter(patience + 3 * float((*canDoubleNumberToast)->NumCorrectThisSession()));
+    canDoubleNumberToast->CallOnConfusedAfter(patience + 3 * float(canDoubleNumberToast->NumCorrectThisSession()));
   } else {
-    (*canDoubleNumberToast)->OnCorrectEvent();
+    canDoubleNumberToast->OnCorrectEvent();
   }
 }
 
@@ -270,7 +268,7 @@ void Z248Controller::Merge(const Chain& chain) {
     Sequence(block->Object()).MoveLocallyTo(block->Object(), end, GATHER_SECONDS);
     blocksPool.Destroy(*block, GATHER_SECONDS);
   }
-  BlockInf merged = (*game)->Merge(chain);
+  BlockInf merged = game->Merge(chain);
   Block& block = CreateBlock(merged);
   Swell(block, {.timeMultiplier = 0.8f, .bulgeAmount = 1.3f});
   mergedBlockEffectPool.PlayEffect(block.Object().Position(), 4).color = block.BeadColor();
@@ -280,15 +278,15 @@ void Z248Controller::Merge(const Chain& chain) {
 Routine Z248Controller::SpawnBlocksCo(float pause) {
   for (bool minimumRose = true; minimumRose;) {
     co_await Seconds(pause);
-    float seconds = ShowRefill((*game)->RefillBoard(Random::Get()));
+    float seconds = ShowRefill(game->RefillBoard(Random::Get()));
     SaveState();
-    if ((*game)->AreWeStuck()) {
+    if (game->AreWeStuck()) {
       GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
       co_return;
     }
     co_await Seconds(seconds);
 
-    std::optional<NewHigh> newHigh = (*game)->CheckForNewHigh();
+    std::optional<NewHigh> newHigh = game->CheckForNewHigh();
     if (newHigh) CelebrateNewHigh(newHigh->block);
     minimumRose = newHigh && newHigh->minimumRose;
     if (!minimumRose) continue;
@@ -345,7 +343,7 @@ void Z248Controller::CelebrateNewHigh(const BlockInf& block) {
 }
 
 void Z248Controller::RemoveSmallBlocks() {
-  for (const BlockInf& removed : (*game)->RemoveBlocksBelowMinimum()) {
+  for (const BlockInf& removed : game->RemoveBlocksBelowMinimum()) {
     Block& block = *blocks.Get(removed.x, removed.y);
     eliminationPool.PlayEffect(block.Object().Position(), 5).color = block.BeadColor();
     RemoveBlock(block.cell);
@@ -379,9 +377,9 @@ void Z248Controller::RemoveBlock(Vec2Int cell) {
 }
 
 void Z248Controller::SaveState() {
-  if (!*game || !*gameState) return;
-  (*gameState)->CurState() = (*game)->ToState();
-  (*gameState)->SaveState();
+  if (!game || !gameState) return;
+  gameState->CurState() = game->ToState();
+  gameState->SaveState();
 }
 
 }  // namespace Z248

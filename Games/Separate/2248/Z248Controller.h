@@ -73,15 +73,15 @@ class Z248Controller : public LevelControllerExt {
   Vec3 PlaceOf(int column, float row) const;
   void SaveState();
 
-  Transient<std::optional<Z248Game>> game;
-  Transient<std::shared_ptr<GameState<StateForDiff>>> gameState;
+  std::optional<Z248Game> game;
+  std::optional<GameState<StateForDiff>> gameState;
   Grid2D<Ref<Block>> blocks;
   Pool<Block> blocksPool;
   ParticleSystemPool newHighPool, eliminationPool, mergedBlockEffectPool, clearEffectPool;
   // Blocks are on their way, and the finger has to wait.
   RoutineHandle spawning;
   int numDiagonalConnectionsMadeThisSession = 0;
-  Transient<std::shared_ptr<SmartToast>> dragToast, canSwipeDiagonallyToast, canDoubleNumberToast;
+  std::shared_ptr<SmartToast> dragToast, canSwipeDiagonallyToast, canDoubleNumberToast;
 };
 
 }  // namespace Z248

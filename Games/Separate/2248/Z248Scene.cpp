@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace Z248 {
 namespace {
@@ -61,7 +62,7 @@ void AddEffects(SceneObject& templates, Z248Controller& game) {
 }  // namespace
 
 void Build(SceneObject& root) {
-  root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
+  root.AddChild("Camera").Add<Camera>();
   auto& game = root.Add<Z248Controller>();
 
   Canvas& canvas = AddCanvas(root, "Canvas");
@@ -82,8 +83,7 @@ void Build(SceneObject& root) {
   game.effects = board.AddChild("Effects");
   game.effects->SetLocalScale(EFFECT_SCALE);
 
-  SceneObject& templates = AddElement(board, "Templates", At(CENTER, {}, {}));
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(board);
   game.blockTemplate = AddBlock(templates, "Block");
   AddEffects(templates, game);
 

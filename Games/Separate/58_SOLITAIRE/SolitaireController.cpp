@@ -44,9 +44,9 @@ void SolitaireController::OnFirstFrame() {
   view.PlaceUIScoreAtBottom();
   view.PlaceUIExitAtBottom();
   view.ShowBannerAd();
-  *onlyAcesToast = CreateSmartToast("onlyAces", ONLY_ACES.GetStringaTradotta(), HINT_SECONDS);
-  *onlyKingsToast = CreateSmartToast("onlyKings", ONLY_KINGS.GetStringaTradotta(), HINT_SECONDS);
-  InitAbSettings({12, 3});
+  onlyAcesToast = CreateSmartToast("onlyAces", ONLY_ACES, {.seconds = HINT_SECONDS});
+  onlyKingsToast = CreateSmartToast("onlyKings", ONLY_KINGS, {.seconds = HINT_SECONDS});
+  InitAbSettings({.variants = {12, 3}});
   // For a player who is stuck. The frame leaves this game and loads a new one.
   if (GameFrame* frame = GameFrame::Present()) frame->ActivateRestartButton(nullptr);
   UpdateUndoButton();
@@ -184,7 +184,7 @@ auto SolitaireController::GetAvailablePile(PileId source, CardInfo card, int cou
         std::ranges::find_if(targetPiles, [&](auto& pile) { return pile->IsNear(place, targetPileDistance); });
     if (touched != targetPiles.end()) {
       if (own == source || table().CanPlaceHere(card, own)) return {own};
-      if (PileOf(own).cards.empty() && (*touched)->cards.empty()) drop.hint = onlyAcesToast->get();
+      if (PileOf(own).cards.empty() && (*touched)->cards.empty()) drop.hint = onlyAcesToast.get();
     }
   }
   for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
@@ -200,7 +200,7 @@ auto SolitaireController::GetAvailablePile(PileId source, CardInfo card, int cou
       }
       return {ColumnReach::IsFirstNearer(PileOf(*drop.pile), column, place) ? *drop.pile : id};
     }
-    if (column.cards.empty()) drop.hint = onlyKingsToast->get();
+    if (column.cards.empty()) drop.hint = onlyKingsToast.get();
   }
   return drop.pile ? Drop{drop.pile} : drop;
 }
@@ -209,9 +209,9 @@ auto SolitaireController::GetAvailablePile(PileId source, CardInfo card, int cou
 
 void SolitaireController::MoveCards(const CardMove& move) {
   bool isMove = move.source != move.destination;
-  if (isMove && move.destination.type == PileType::Foundation) (*onlyAcesToast)->OnCorrectEvent();
+  if (isMove && move.destination.type == PileType::Foundation) onlyAcesToast->OnCorrectEvent();
   if (isMove && move.destination.type == PileType::Tableau && !table().TopCard(move.destination)) {
-    (*onlyKingsToast)->OnCorrectEvent();
+    onlyKingsToast->OnCorrectEvent();
   }
   game->MoveCards(move);
   ShowGame();

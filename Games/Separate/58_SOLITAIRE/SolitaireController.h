@@ -70,7 +70,7 @@ class SolitaireController : public LevelControllerExt {
   int numUndosRemaining = 1;
   bool isEnding = false;
   RoutineHandle drag;
-  Transient<std::shared_ptr<SmartToast>> onlyAcesToast, onlyKingsToast;
+  std::shared_ptr<SmartToast> onlyAcesToast, onlyKingsToast;
 };
 
 }  // namespace Solitaire

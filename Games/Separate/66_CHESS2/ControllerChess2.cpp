@@ -6,7 +6,6 @@
 namespace Chess {
 namespace {
 
-constexpr std::string_view GAME_SLOT = "chess2_", UNDO_SLOT = "chess2_op_";
 constexpr float SECONDS_BEFORE_GAME_OVER = 1;
 
 OpeningDatabase LoadOpeningBook(Difficulty difficulty) {
@@ -33,6 +32,8 @@ void ControllerChess2::OnFirstFrame() {
   ShowBannerAd();
   ActivateRestartButton();
   ShowScores();
+  stateLoader.emplace("chess2_" + EnumName(difficultySetting));
+  overallProgressStateLoader.emplace("chess2_op_" + EnumName(difficultySetting));
   hasSavedUndos = LoadOverallProgressState();
   UpdateUndoButton();
 }
@@ -43,7 +44,7 @@ void ControllerChess2::Initialize() {
 }
 
 void ControllerChess2::GeneratePieces() {
-  bool isLoaded = Slot(GAME_SLOT).LoadState([&](const std::string& text) {
+  bool isLoaded = stateLoader->LoadState([&](const std::string& text) {
     SetState(FromJson<StateInf>(text));
     return true;
   });
@@ -57,7 +58,7 @@ void ControllerChess2::GeneratePieces() {
 }
 
 void ControllerChess2::Restart() {
-  Slot(GAME_SLOT).ClearState();
+  stateLoader->ClearState();
   gameOver.Stop();
   gameOverPopup->SetActive(false);
   chessCore->Clear();
@@ -166,12 +167,8 @@ void ControllerChess2::SetState(const StateInf& state) {
   }
 }
 
-StateLoader ControllerChess2::Slot(std::string_view name) const {
-  return StateLoader(std::string(name) + EnumName(difficultySetting));
-}
-
 bool ControllerChess2::LoadOverallProgressState() {
-  return Slot(UNDO_SLOT).LoadState([&](const std::string& text) {
+  return overallProgressStateLoader->LoadState([&](const std::string& text) {
     undos = FromJson<OverallProgressStateInf>(text);
     return true;
   });
@@ -180,8 +177,8 @@ bool ControllerChess2::LoadOverallProgressState() {
 void ControllerChess2::SaveAllState() {
   // Until then the board does not hold the saved game.
   if (!inited) return;
-  Slot(GAME_SLOT).SaveState([&] { return ToJson(GetState()); }, !chessCore->Position().HaveAnyMoves());
-  Slot(UNDO_SLOT).SaveState([&] { return ToJson(undos); }, false);
+  stateLoader->SaveState([&] { return ToJson(GetState()); }, !chessCore->Position().HaveAnyMoves());
+  overallProgressStateLoader->SaveState([&] { return ToJson(undos); }, false);
 }
 
 }  // namespace Chess

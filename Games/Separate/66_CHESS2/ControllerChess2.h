@@ -50,10 +50,10 @@ class ControllerChess2 : public LevelControllerExt, public ChessGameI {
   StateInf GetState() const;
   // Throws when the position can't be read.
   void SetState(const StateInf& state);
-  StateLoader Slot(std::string_view name) const;
   bool LoadOverallProgressState();
   void SaveAllState();
 
+  std::optional<StateLoader> stateLoader, overallProgressStateLoader;
   int turnsCount = 0;
   std::optional<StateInf> prevStateForUndo;
   OverallProgressStateInf undos;

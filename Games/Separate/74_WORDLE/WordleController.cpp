@@ -82,24 +82,23 @@ void Wordle::OnFirstFrame() {
   for (std::size_t i = 0; i < matchEffects.size(); i++) {
     matchEffectPools[i] = ParticleSystemPool(*this, *matchEffects[i], effects.Get());
   }
-  InitAbSettings({2});
-  wordCommon->emplace("wordle");
-  state->emplace("wordle", difficultySetting, language,
-                 [self = Ref(this)](Difficulty, Language) { return StateForDiff(self->GetSettings()); });
+  InitAbSettings({.variants = {2}});
+  wordCommon.emplace("wordle");
+  state.emplace("wordle", difficultySetting, language,
+                [self = Ref(this)](Difficulty, Language) { return StateForDiff(self->GetSettings()); });
   CreateToasts();
   ResumeOrBegin();
 }
 
 void Wordle::CreateToasts() {
-  *toasts = {
-      .submitNoLetters = CreateSmartToast("submitNoLetters", NO_LETTERS.GetStringaTradotta(), 6),
-      .submitNotFiveLetters = CreateSmartToast("submitNotFiveLetters", NOT_FIVE_LETTERS.GetStringaTradotta(), 5),
-      .submitInvalidWord = CreateSmartToast("submitInvalidWord", InvalidWordText(language), 6),
-      .alreadyKnowAllLetters = CreateSmartToast("alreadyKnowAllLetters", ALL_LETTERS_KNOWN.GetStringaTradotta(), 7),
-      .shouldSubmit = CreateSmartToast("shouldSubmit", SHOULD_SUBMIT.GetStringaTradotta(), 6),
-      .hint = CreateSmartToast("hint", NEED_HELP.GetStringaTradotta(), 6)};
-  toasts->shouldSubmit->PointAt(&submitButton->Object());
-  toasts->hint->PointAt(&hintButton->Object());
+  toasts = {.submitNoLetters = CreateSmartToast("submitNoLetters", NO_LETTERS, {.seconds = 6}),
+            .submitNotFiveLetters = CreateSmartToast("submitNotFiveLetters", NOT_FIVE_LETTERS, {.seconds = 5}),
+            .submitInvalidWord = CreateSmartToast("submitInvalidWord", InvalidWordText(language), {.seconds = 6}),
+            .alreadyKnowAllLetters = CreateSmartToast("alreadyKnowAllLetters", ALL_LETTERS_KNOWN, {.seconds = 7}),
+            .shouldSubmit = CreateSmartToast("shouldSubmit", SHOULD_SUBMIT, {.seconds = 6}),
+            .hint = CreateSmartToast("hint", NEED_HELP, {.seconds = 6})};
+  toasts.shouldSubmit->PointAt(&submitButton->Object());
+  toasts.hint->PointAt(&hintButton->Object());
 }
 
 // A message covers empty rows as long as there are enough of them, then the oldest guesses: never the present one.
@@ -107,14 +106,14 @@ Row& Wordle::RowBelowToasts() { return State().rowIndex < ROWS / 2 ? *rows.back(
 
 void Wordle::OnFrame() {
   KeyboardGame::OnFrame();
-  if (!*state) return;
+  if (!state) return;
   toastsAbove = RowBelowToasts().Object();
   if (!canTap()) return timeWaitingToSubmit.Reset();
   if (Input::Get().WentDown(::Key::Enter)) return submitButton->Object().Get<BButton>()->Tap();
   RemindToSubmit();
   if (stuckCheckTimer.Finished() && TryGetAbSetting(0) == SUGGESTS_HINTS) {
     stuckCheckTimer.Reset();
-    toasts->hint->OnTickForStuckConsideration(Stuckness());
+    toasts.hint->OnTickForStuckConsideration(Stuckness());
   }
 }
 
@@ -128,7 +127,7 @@ void Wordle::Restart() {
 
 void Wordle::OnSwitched() {
   SaveState();
-  (*state)->UpdateDifficultyAndLang(difficultySetting, language);
+  state->UpdateDifficultyAndLang(difficultySetting, language);
   ResumeOrBegin();
 }
 
@@ -143,7 +142,7 @@ void Wordle::ClearBoard() {
   for (const Ref<Row>& row : rows) row->Write(std::string(LETTERS, 0), emptyState);
   submitButton->SetCanSubmit({});
   hintButton->SetNumber(HintsInHand());
-  toasts->hint->OnLevelStartForStuckConsideration();
+  toasts.hint->OnLevelStartForStuckConsideration();
   puzzleTimer.Reset();
 }
 
@@ -151,7 +150,7 @@ void Wordle::SetupRandomNewWord() {
   auto hasFiveLetters = [](const std::string& word) { return word.size() == LETTERS; };
   const Settings& settings = GetSettings();
   State().BeginWord(
-      (*wordCommon)->SelectWord(words->solutions, difficultySetting, hasFiveLetters, settings.extraEasiness).value());
+      wordCommon->SelectWord(words.solutions, difficultySetting, hasFiveLetters, settings.extraEasiness).value());
   SaveState();
 
   auto ruleOut = [self = Ref(this)](KeyBase& key) {
@@ -191,12 +190,12 @@ void Wordle::OnKeyTapped(const KeyBase& key) {
 }
 
 void Wordle::EnterLetter(char letter) {
-  if (!State().EnterLetter(letter)) return toasts->shouldSubmit->OnConfusedInputEvent();
+  if (!State().EnterLetter(letter)) return toasts.shouldSubmit->OnConfusedInputEvent();
   Tile& tile = *rows[State().rowIndex]->tiles[State().columnIndex - 1];
   tile.SetLetter(letter);
   tile.SetState(occupiedState);
   tile.Hop();
-  toasts->hint->OnCorrectInputForStuckConsideration();
+  toasts.hint->OnCorrectInputForStuckConsideration();
   UpdateSubmitButton();
 }
 
@@ -205,13 +204,13 @@ void Wordle::DeleteLetter() {
   Tile& tile = *rows[State().rowIndex]->tiles[State().columnIndex];
   tile.SetLetter(0);
   tile.SetState(emptyState);
-  toasts->hint->OnCorrectInputForStuckConsideration();
+  toasts.hint->OnCorrectInputForStuckConsideration();
   UpdateSubmitButton();
 }
 
 void Wordle::UpdateSubmitButton() {
   bool isFull = State().columnIndex == LETTERS;
-  submitButton->SetCanSubmit(isFull ? std::optional(words->IsValidWord(State().Typed())) : std::nullopt);
+  submitButton->SetCanSubmit(isFull ? std::optional(words.IsValidWord(State().Typed())) : std::nullopt);
 }
 
 // ---- A guess ----
@@ -232,17 +231,17 @@ void Wordle::SubmitRow() {
 bool Wordle::AcceptRow() {
   std::string guess = State().Typed();
   if (guess.size() < LETTERS) {
-    (guess.empty() ? toasts->submitNoLetters : toasts->submitNotFiveLetters)->OnConfusedInputEvent();
+    (guess.empty() ? toasts.submitNoLetters : toasts.submitNotFiveLetters)->OnConfusedInputEvent();
     return false;
   }
-  toasts->shouldSubmit->OnCorrectEvent();
+  toasts.shouldSubmit->OnCorrectEvent();
   timeWaitingToSubmit.Reset();
-  if (!words->IsValidWord(guess)) {
-    toasts->submitInvalidWord->OnConfusedInputEvent({.textOverride = InvalidWordText(languageLoaded)});
+  if (!words.IsValidWord(guess)) {
+    toasts.submitInvalidWord->OnConfusedInputEvent({.textOverride = InvalidWordText(languageLoaded)});
     return false;
   }
-  toasts->hint->OnCorrectInputForStuckConsideration();
-  for (const auto& toast : {toasts->submitNoLetters, toasts->submitNotFiveLetters, toasts->submitInvalidWord}) {
+  toasts.hint->OnCorrectInputForStuckConsideration();
+  for (const auto& toast : {toasts.submitNoLetters, toasts.submitNotFiveLetters, toasts.submitInvalidWord}) {
     toast->OnCorrectEvent();
   }
   return true;
@@ -298,10 +297,8 @@ void Wordle::GiveHint() {
   // Also a hint that was just earned and stays in hand.
   SaveState();
   if (!letter) {
-    constexpr int ALWAYS = 999999;
     Log::Warning("GiveHint() - Not doing anything, as no letters free!?");
-    return toasts->alreadyKnowAllLetters->OnConfusedInputEvent(
-        {.limitForSecondCase = ALWAYS, .limitForSecondCasePerGame = ALWAYS});
+    return toasts.alreadyKnowAllLetters->OnConfusedInputEvent(ConfusedInput::WithoutLimit());
   }
   KeyOf(*letter)->SetState(wrongSpotState);
   KeyOf(*letter)->Bulge();
@@ -313,7 +310,7 @@ void Wordle::GiveHint() {
 void Wordle::RemindToSubmit() {
   if (State().columnIndex < LETTERS) return timeWaitingToSubmit.Reset();
   if (timeWaitingToSubmit.Ms() <= MS_BEFORE_REMINDER_TO_SUBMIT) return;
-  toasts->shouldSubmit->OnConfusedInputEvent();
+  toasts.shouldSubmit->OnConfusedInputEvent();
   timeWaitingToSubmit.Reset();
 }
 
@@ -334,13 +331,13 @@ float Wordle::Stuckness() {
 // ---- What is kept and told ----
 
 void Wordle::SaveState() {
-  if (!*state) return;
+  if (!state) return;
   State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
-  (*state)->SaveState();
+  state->SaveState();
 }
 
 void Wordle::FillTrackingInf(TrackingExtraInfo& inf) {
-  if (!*state) return;
+  if (!state) return;
   inf.Set("word", State().word);
   inf.Set("play_time_total", float(State().timeSoFarOnThisPuzzleMs + puzzleTimer.Ms()) / 1000);
   inf.Set("num_hints_used", State().hintsUsed);

@@ -42,7 +42,7 @@ class Wordle : public KeyboardGame {
 
   void CreateToasts();
   Row& RowBelowToasts();
-  void LoadWords(Language ofLanguage) override { *words = WordleWords::Load(ofLanguage); }
+  void LoadWords(Language ofLanguage) override { words = WordleWords::Load(ofLanguage); }
   void OnSwitched() override;
 
   void ClearBoard();
@@ -66,15 +66,15 @@ class Wordle : public KeyboardGame {
 
   void SaveState();
 
-  StateForDiff& State() { return (*state)->CurState(); }
+  StateForDiff& State() { return state->CurState(); }
   const Settings& GetSettings() const { return ForDifficulty(difficultySetting, EASY, MEDIUM, HARD); }
   const LetterState& LookOf(Match match) const;
   Key* KeyOf(char letter) const { return static_cast<Key*>(keyboard->GetKey(char32_t(letter))); }
 
-  Transient<WordleWords> words;
-  Transient<std::optional<WordCommon>> wordCommon;
-  Transient<std::optional<GameState<StateForDiff>>> state;
-  Transient<Toasts> toasts;
+  WordleWords words;
+  std::optional<WordCommon> wordCommon;
+  std::optional<GameState<StateForDiff>> state;
+  Toasts toasts;
   std::array<ParticleSystemPool, 3> matchEffectPools;
   // Since the last save.
   TimerExcludingAppPauses puzzleTimer;

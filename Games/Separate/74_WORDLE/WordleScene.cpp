@@ -81,7 +81,7 @@ Tile& AddTile(SceneObject& parent, const Placement& placement, const LetterState
 }
 
 void Build(SceneObject& root) {
-  root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
+  root.AddChild("Camera").Add<Camera>();
   auto& game = root.Add<Wordle>();
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   AddBoard(area, game);

@@ -40,16 +40,16 @@ void Hangman::OnFirstFrame() {
   KeyboardGame::OnFirstFrame();
   letterEffectPool = ParticleSystemPool(*this, *correctLetterEffect, effects.Get());
   wonEffectPool = ParticleSystemPool(*this, *correctLetterEffectWhenWon, effects.Get());
-  wordCommon->emplace("hangman");
-  state->emplace("hangman", difficultySetting,
-                 [self = Ref(this)](Difficulty) { return StateForDiff(self->GetSettings()); });
-  *tappingDisabledLetterToast = CreateSmartToast("disabledLetterTap", CROSSED_OUT.GetStringaTradotta(), 5);
+  wordCommon.emplace("hangman");
+  state.emplace("hangman", difficultySetting,
+                [self = Ref(this)](Difficulty) { return StateForDiff(self->GetSettings()); });
+  tappingDisabledLetterToast = CreateSmartToast("disabledLetterTap", CROSSED_OUT, {.seconds = 5});
   Restart();
 }
 
 // ---- A word begins ----
 
-void Hangman::LoadWords(Language ofLanguage) { *solutions = ::Hangman::LoadWords(ofLanguage); }
+void Hangman::LoadWords(Language ofLanguage) { solutions = ::Hangman::LoadWords(ofLanguage); }
 
 void Hangman::OnSwitched() {
   if (GameHasDoneSomething()) ResetStreak();
@@ -62,7 +62,7 @@ void Hangman::Restart() {
   auto fits = [&](const std::string& word) {
     return word.size() >= SHORTEST_WORD && int(word.size()) <= settings.longestWord;
   };
-  round = Round((*wordCommon)->SelectWord(*solutions, difficultySetting, fits, settings.extraEasiness).value(),
+  round = Round(wordCommon->SelectWord(solutions, difficultySetting, fits, settings.extraEasiness).value(),
                 settings.startStage, int(drawing->stages.size()));
   nRealGuesses = hintsUsed = extraLifesUsed = 0;
   lastValidKeyTapped.clear();
@@ -101,14 +101,13 @@ void Hangman::OnDisabledKeyTapped(const KeyBase& key) {
   if (key.Text() == lastValidKeyTapped) return lastValidKeyTapped.clear();
   if (!canTap()) return;
   bool isInWord = round.IsShown(key.Text().front());
-  (*tappingDisabledLetterToast)
-      ->OnConfusedInputEvent({.textOverride = isInWord ? ALREADY_GUESSED.GetStringaTradotta() : "",
-                              .allowFinalCaseAfterCorrectEvents = true});
+  tappingDisabledLetterToast->OnConfusedInputEvent(
+      {.textOverride = isInWord ? ALREADY_GUESSED.GetStringaTradotta() : "", .allowFinalCaseAfterCorrectEvents = true});
 }
 
 void Hangman::AddGuess(char letter) {
   if (round.Guess(letter) == Round::Outcome::AlreadyGuessed) return;
-  (*tappingDisabledLetterToast)->OnCorrectEvent();
+  tappingDisabledLetterToast->OnCorrectEvent();
   auto& key = static_cast<Key&>(*keyboard->GetKey(char32_t(letter)));
   if (round.IsShown(letter)) {
     key.SetState(correctState);
@@ -195,7 +194,7 @@ void Hangman::GiveHint() {
   hinting = ShowOneCorrectLetter(SECONDS_BEFORE_GIVEN_LETTER);
   ++hintsUsed;
   hintButton->SetNumber(HintsInHand() = std::max(0, HintsInHand() - 1));
-  (*state)->SaveState();
+  state->SaveState();
 }
 
 // The letter is chosen only when it is shown, as the player may guess on meanwhile.
@@ -223,7 +222,7 @@ void Hangman::ReportAndSave() {
     lines.emplace_back("Best errors", record.bestGuesses);
   }
   ReportStatistics(lines);
-  (*state)->SaveState();
+  state->SaveState();
 }
 
 void Hangman::FillTrackingInf(TrackingExtraInfo& inf) {

@@ -56,13 +56,13 @@ class Hangman : public KeyboardGame {
   void CountResult();
   void ReportAndSave();
 
-  StateForDiff& State() { return (*state)->CurState(); }
+  StateForDiff& State() { return state->CurState(); }
   const Settings& GetSettings() const { return ForDifficulty(difficultySetting, EASY, MEDIUM, HARD); }
 
-  Transient<std::vector<std::string>> solutions;
-  Transient<std::optional<WordCommon>> wordCommon;
-  Transient<std::optional<GameState<StateForDiff>>> state;
-  Transient<std::shared_ptr<SmartToast>> tappingDisabledLetterToast;
+  std::vector<std::string> solutions;
+  std::optional<WordCommon> wordCommon;
+  std::optional<GameState<StateForDiff>> state;
+  std::shared_ptr<SmartToast> tappingDisabledLetterToast;
   ParticleSystemPool letterEffectPool, wonEffectPool;
   SoundAscender soundAscender;
 

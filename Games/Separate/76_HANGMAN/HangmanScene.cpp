@@ -116,7 +116,7 @@ SceneObject& AddStrike(SceneObject& key) {
 }
 
 void Build(SceneObject& root) {
-  root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
+  root.AddChild("Camera").Add<Camera>();
   auto& game = root.Add<Hangman>();
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   SceneObject& middle = AddElement(area, "Middle", Filling(AROUND_WORD_BOARD));

@@ -40,16 +40,16 @@ ChessPuzzlesController::Records::Records(Difficulty difficulty)
 
 void ChessPuzzlesController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
-  InitAbSettings({5, 5, 5, 7, 7, 8, 7, 4, 6});
+  InitAbSettings({.variants = {5, 5, 5, 7, 7, 8, 7, 4, 6}});
   for (int i = 0; i < int(tuning.abVariants.size()); ++i) tuning.abVariants[i] = TryGetAbSetting(i);
-  *wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", WRONG_COLOR_HINT, 0, hintY);
-  *nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON.GetStringaTradotta(), NEXT_PUZZLE_HINT, 0, hintY);
+  wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", {.seconds = WRONG_COLOR_HINT, .yOffset = hintY});
+  nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON, {.seconds = NEXT_PUZZLE_HINT, .yOffset = hintY});
   // From above, the hand would cover the hint.
-  (*nextPuzzleToast)->PointAt(&nextPuzzleButton->Object(), PointDir::UpLeft);
+  nextPuzzleToast->PointAt(&nextPuzzleButton->Object(), PointDir::UpLeft);
 
   PrefixedLogWithTimer log("ChessPuzzles.Start()");
   chessCore->Init();
-  *records = std::make_shared<Records>(difficultySetting);
+  records.emplace(difficultySetting);
   puzzleTimer.Reset();
   ConstrainRating(State());
   log.Info(fmt::format("rating: {0:.3f}, diff:{1}", State().userRating, EnumName(difficultySetting)));
@@ -66,7 +66,7 @@ void ChessPuzzlesController::OnFrame() {
   if (!inited || !CheckForDifficultyChange()) return;
   StopRoutines();
   SaveState();
-  (*records)->state.UpdateDifficulty(difficultySetting);
+  records->state.UpdateDifficulty(difficultySetting);
   LoadNextPuzzle();
 }
 
@@ -99,7 +99,7 @@ void ChessPuzzlesController::LoadNextPuzzle() {
 }
 
 void ChessPuzzlesController::SelectNextPuzzle() {
-  Records& all = **records;
+  Records& all = *records;
   StateForDiff& state = State();
   if (state.puzzle) {
     state.AddRecentPuzzle(*state.puzzle, ResultSoFar());
@@ -253,7 +253,7 @@ void ChessPuzzlesController::OnViewSolutionClick() {
 void ChessPuzzlesController::OnWrongColorTapped() {
   Chess::Side side = line->Position().sideToMove;
   std::string text = State().finishedAlready ? Texts::TurnOf(side) : Texts::YouPlayAs(side);
-  (*wrongColorToast)->OnConfusedInputEvent({.textOverride = text});
+  wrongColorToast->OnConfusedInputEvent({.textOverride = text});
 }
 
 // ---- Reports and saving ----
@@ -271,16 +271,16 @@ void ChessPuzzlesController::Track(LevelEventType type, std::string_view result)
 }
 
 void ChessPuzzlesController::GameIsAboutToExit() {
-  if (*records) Track(LevelEventType::LevelQuit);
+  if (records) Track(LevelEventType::LevelQuit);
   SaveState();
 }
 
 void ChessPuzzlesController::SaveState() {
-  if (!*records) return;
+  if (!records) return;
   if (line) State().moveN = line->MoveN();
   State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
-  (*records)->state.SaveState();
-  (*records)->stateShared.Save();
+  records->state.SaveState();
+  records->stateShared.Save();
 }
 
 }  // namespace ChessPuzzles

@@ -46,7 +46,7 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   void MoveSelectedPieceTo(Chess::Square from, Chess::Square to) override;
   void ChangeTurn(bool wasOpponentMove) override;
   void OnWrongColorTapped() override;
-  void OnRightColorTapped() override { (*wrongColorToast)->OnCorrectEvent(); }
+  void OnRightColorTapped() override { wrongColorToast->OnCorrectEvent(); }
 
  private:
   // All that is loaded for the game.
@@ -58,7 +58,8 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
     PuzzlesDB2 puzzlesDB;
     std::vector<std::uint32_t> badPuzzles = LoadBadPuzzles();
   };
-  StateForDiff& State() const { return (*records)->state.CurState(); }
+  StateForDiff& State() { return records->state.CurState(); }
+  const StateForDiff& State() const { return records->state.CurState(); }
   PuzzleResult ResultSoFar() const;
 
   void LoadNextPuzzle();
@@ -86,12 +87,12 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   void NudgeToNextPuzzle();
   void BulgeNextPuzzleButton();
 
-  Transient<std::shared_ptr<Records>> records;
+  std::optional<Records> records;
   // None while there is no puzzle on the board.
   std::optional<PuzzleLine> line;
   // Since the last save.
   TimerExcludingAppPauses puzzleTimer;
-  Transient<std::shared_ptr<SmartToast>> wrongColorToast, nextPuzzleToast;
+  std::shared_ptr<SmartToast> wrongColorToast, nextPuzzleToast;
 
   // Runs while the player rests in a review.
   std::optional<CountdownTimer<TimerExcludingAppPauses>> postSolveTimer;

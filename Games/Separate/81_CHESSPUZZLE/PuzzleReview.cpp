@@ -60,7 +60,7 @@ void ChessPuzzlesController::OnPrevMoveClick() {
 
 void ChessPuzzlesController::OnNextPuzzleClick() {
   if (!TakeReviewTap()) return;
-  (*nextPuzzleToast)->OnCorrectEvent();
+  nextPuzzleToast->OnCorrectEvent();
   chessCore->DeselectPiece();
   SwitchButtons(false);
   OnLevelComplete([self = Ref(this)] { self->LoadNextPuzzle(); }, SECONDS_BEFORE_TAPS);
@@ -75,11 +75,8 @@ void ChessPuzzlesController::NudgeToNextPuzzle() {
   auto bulgeOnce = [self = Ref(this)] {
     if (!std::exchange(self->bulgedNextPuzzleSuggestivelyThisSession, true)) self->BulgeNextPuzzleButton();
   };
-  (*nextPuzzleToast)
-      ->OnConfusedInputEvent({.limitForSecondCase = 3,
-                              .limitForSecondCasePerGame = 1,
-                              .onChoseToShow = bulge,
-                              .onChoseNotToShow = bulgeOnce});
+  nextPuzzleToast->OnConfusedInputEvent(
+      {.limitForSecondCase = 3, .limitForSecondCasePerGame = 1, .onChoseToShow = bulge, .onChoseNotToShow = bulgeOnce});
 }
 
 void ChessPuzzlesController::BulgeNextPuzzleButton() {

@@ -31,10 +31,11 @@ constexpr int WITHOUT_DRAG_LIMIT = 10'000, FULLY_RANDOM = 100'000;
 
 void FreecellController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
+  stateLoader.emplace("freecell_" + EnumName(difficultySetting));
   SetupPiles();
-  InitAbSettings({3, 2, 5, 3, 2, 4, 3}, {DRAG_LIMIT_SETTING});
+  InitAbSettings({.variants = {3, 2, 5, 3, 2, 4, 3}, .deprecated = {DRAG_LIMIT_SETTING}});
   bool limitsDragsOnMedium = difficultySetting == Difficulty::Medium && ApplyDragPileSizeLimit();
-  hintsOfThisGame->emplace(*this, Hints::Setting{targetPiles, freePiles, undoButton->Object(), limitsDragsOnMedium});
+  hintsOfThisGame.emplace(*this, Hints::Setting{targetPiles, freePiles, undoButton->Object(), limitsDragsOnMedium});
   ActivateRestartButton();
   UpdateUndoButton();
 }
@@ -282,19 +283,19 @@ bool FreecellController::LoadState() {
     deal = SavedDeal::Deserialize(text, int(freePiles.size()));
     return deal.has_value();
   };
-  return Slot().LoadState(read, statistics);
+  return stateLoader->LoadState(read, statistics);
 }
 
 void FreecellController::SaveState() {
   // Before the deal, the stored one has not even been read.
   if (!deal) return;
   deal->playTimeMs = puzzleTimer.Ms();
-  Slot().SaveState([this] { return deal->Serialize(); }, gameIsFinished, statistics);
+  stateLoader->SaveState([this] { return deal->Serialize(); }, gameIsFinished, statistics);
 }
 
 void FreecellController::UpdateStats(bool succeeded) {
   statistics.AddResult(succeeded);
-  Slot().SaveJustExtraInfo(statistics);
+  stateLoader->SaveJustExtraInfo(statistics);
   ReportStatistics(
       {{"Boards solved", statistics.totalSuccesses}, {"Percentage success", statistics.PercentSuccessStr()}});
 }

@@ -60,7 +60,7 @@ class FreecellController : public LevelControllerExt {
   };
 
   const Table& table() const { return deal->table; }
-  Hints& hints() { return **hintsOfThisGame; }
+  Hints& hints() { return *hintsOfThisGame; }
   void SetupPiles();
   SavedDeal LoadRandomLevel();
   Routine InitCardsRoutine();
@@ -88,12 +88,12 @@ class FreecellController : public LevelControllerExt {
   Routine DoUndoRoutine();
   void UpdateUndoButton();
 
-  StateLoader Slot() const { return StateLoader("freecell_" + EnumName(difficultySetting)); }
   bool LoadState();
   void SaveState();
   void UpdateStats(bool succeeded);
 
   std::optional<SavedDeal> deal;
+  std::optional<StateLoader> stateLoader;
   TimerExcludingAppPauses puzzleTimer;
   BaseStatistics statistics;
   // Won, or given up: there is nothing to resume.
@@ -104,7 +104,7 @@ class FreecellController : public LevelControllerExt {
   // Those of the present pass that are still to come.
   std::vector<CardMove> plannedMoves;
   std::optional<CardInfo> lastCardThatTriedToGrab;
-  Transient<std::optional<Hints>> hintsOfThisGame;
+  std::optional<Hints> hintsOfThisGame;
 };
 
 }  // namespace Freecell

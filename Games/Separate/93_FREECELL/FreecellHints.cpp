@@ -135,18 +135,22 @@ Hints::Hints(LevelControllerExt& level, const Setting& setting)
       freePiles(setting.freePiles.begin(), setting.freePiles.end()) {
   std::string cells = freePiles.size() > 5 ? "" : (freePiles.size() == 4 ? FOUR : FIVE).GetStringaTradotta();
   std::string note = (setting.limitsDragsOnMedium ? NOT_ON_EASY : ONLY_ON_HARD).GetStringaTradotta();
-  onlyAcesToast = level.CreateSmartToast("onlyAces", ONLY_ACES.GetStringaTradotta(), 10, 40);
-  onlyOneCardInFreePileToast = level.CreateSmartToast("onlyOneCardInFreePile", ONLY_ONE_CARD.Format(cells), 6);
-  allFreePilesFullToast = level.CreateSmartToast("allFreeFull", ALL_FULL.Format(cells), 5);
-  pileTooBigToast = level.CreateSmartToast("pileTooBig", TOO_BIG.Format(note), 10, 100, -90);
-  basicLogicToast = level.CreateSmartToast("basicLogic", BASIC_LOGIC.GetStringaTradotta(), 10, 90, -90);
-  pileNotInOrderToast = level.CreateSmartToast("pileNotInOrderToast", NOT_IN_ORDER.GetStringaTradotta(), 10, 80, -90);
-  freeCellLockedToast = level.CreateSmartToast("freeCellLockedToast", CELL_LOCKED.GetStringaTradotta(), 10, 60);
+  onlyAcesToast = level.CreateSmartToast("onlyAces", ONLY_ACES, {.seconds = 10, .extendHeight = 40});
+  onlyOneCardInFreePileToast =
+      level.CreateSmartToast("onlyOneCardInFreePile", ONLY_ONE_CARD.Format(cells), {.seconds = 6});
+  allFreePilesFullToast = level.CreateSmartToast("allFreeFull", ALL_FULL.Format(cells), {.seconds = 5});
+  pileTooBigToast =
+      level.CreateSmartToast("pileTooBig", TOO_BIG.Format(note), {.seconds = 10, .extendHeight = 100, .yOffset = -90});
+  basicLogicToast =
+      level.CreateSmartToast("basicLogic", BASIC_LOGIC, {.seconds = 10, .extendHeight = 90, .yOffset = -90});
+  pileNotInOrderToast =
+      level.CreateSmartToast("pileNotInOrderToast", NOT_IN_ORDER, {.seconds = 10, .extendHeight = 80, .yOffset = -90});
+  freeCellLockedToast = level.CreateSmartToast("freeCellLockedToast", CELL_LOCKED, {.seconds = 10, .extendHeight = 60});
   freeCellLockedToast->PointAt(&freePiles.back()->Object(), PointDir::UpLeft);
   // So high that its finger has room between it and the button.
-  undoToast = level.CreateSmartToast("undoToast", TRY_UNDO.GetStringaTradotta(), 10, 50, 70);
+  undoToast = level.CreateSmartToast("undoToast", TRY_UNDO, {.seconds = 10, .extendHeight = 50, .yOffset = 70});
   undoToast->PointAt(setting.undoButton.Get(), PointDir::DownRight);
-  unlockedFreePileToast = level.CreateToast("unlockedFreePileToast", UNLOCKED.GetStringaTradotta(), 3, 20);
+  unlockedFreePileToast = level.CreateToast("unlockedFreePileToast", UNLOCKED, {.seconds = 3, .extendHeight = 20});
 }
 
 void Hints::OnMistake(Mistake mistake) {

@@ -66,10 +66,11 @@ Vec2 Finger() { return Camera::Main()->PixelToWorld(Input::Get().Primary().posit
 void BlockPuzzleController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   popPool = ParticleSystemPool(*this, *popEffect);
-  InitAbSettings({SHARE_VARIANTS});
-  *needToDragToast = CreateSmartToast("needToDrag", NEED_TO_DRAG.GetStringaTradotta(), 4);
+  InitAbSettings({.variants = {SHARE_VARIANTS}});
+  needToDragToast = CreateSmartToast("needToDrag", NEED_TO_DRAG, {.seconds = 4});
   ActivateRestartButton();
   Arrange();
+  stateLoader.emplace("blockPuzzle_" + EnumName(difficultySetting));
   if (!LoadState()) Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
 }
 
@@ -82,9 +83,9 @@ Shares BlockPuzzleController::GetShares() const {
 }
 
 void BlockPuzzleController::Begin(BlockGame newGame, const std::string& colors) {
-  *game = std::move(newGame);
+  game = std::move(newGame);
   gameIsFinished = false;
-  for (auto [cell, x, y] : (*game)->GetBoard()) {
+  for (auto [cell, x, y] : game->GetBoard()) {
     Slot& slot = At({x, y});
     slot.Reset(cell.isBlocked);
     if (cell.isFree) continue;
@@ -119,12 +120,12 @@ void BlockPuzzleController::Arrange() {
 
 void BlockPuzzleController::OnFrame() {
   Arrange();
-  if (!Input::Get().Primary().wentDown || !canTap() || drag->IsRunning()) return;
+  if (!Input::Get().Primary().wentDown || !canTap() || drag.IsRunning()) return;
   for (int place = 0; place < BlockGame::TRAY; ++place) {
     const Ref<Piece>& piece = pieces[place];
-    if (!piece || piece->IsMoving() || !(*game)->GetBoard().CanPlaceAnywhere(*(*game)->Piece(place))) continue;
+    if (!piece || piece->IsMoving() || !game->GetBoard().CanPlaceAnywhere(*game->Piece(place))) continue;
     if ((trayPlaces[place]->Position().XY() - Finger()).Length() < TOUCH_RADIUS) {
-      *drag = Start(DragCo(place));
+      drag = Start(DragCo(place));
       return;
     }
   }
@@ -141,7 +142,7 @@ Routine BlockPuzzleController::DragCo(int place) {
     piece->Hold(Finger(), lifted);
     // A short tap must not drop it.
     if (lifted == 1) closestSlot = GetClosestSlot(piece->PivotPosition());
-    bool fits = closestSlot && (*game)->GetBoard().CanPlace(*closestSlot, *(*game)->Piece(place));
+    bool fits = closestSlot && game->GetBoard().CanPlace(*closestSlot, *game->Piece(place));
     target = fits ? closestSlot : std::nullopt;
     ShowPreview(place, target);
     co_await NextFrame();
@@ -172,11 +173,11 @@ void BlockPuzzleController::ShowPreview(int place, std::optional<Vec2Int> target
   for (const auto& row : slots) {
     for (const Ref<Slot>& slot : row) slot->SetPreview(Preview::None);
   }
-  const Shape& shape = *(*game)->Piece(place);
+  const Shape& shape = *game->Piece(place);
   std::vector<Vec2Int> completed;
   if (target) {
     for (Vec2Int offset : shape) At(*target + offset).SetLanding(pieces[place]->BlockColor());
-    completed = (*game)->GetBoard().CompletedCells(*target, shape);
+    completed = game->GetBoard().CompletedCells(*target, shape);
     for (Vec2Int cell : completed) At(cell).SetPreview(Preview::Completes);
   }
   for (int i = 0; i < int(shape.size()); ++i) {
@@ -186,16 +187,16 @@ void BlockPuzzleController::ShowPreview(int place, std::optional<Vec2Int> target
 
 // The more the player has placed, the more often a touch may come to nothing before the hint shows.
 void BlockPuzzleController::OnConfusedInputEnd() {
-  int placed = (*needToDragToast)->NumCorrectThisSession();
-  (*needToDragToast)->CallOnConfusedAfter(placed == 0 ? 1 : std::min(std::log(float(placed)) + 1, 6.0f));
+  int placed = needToDragToast->NumCorrectThisSession();
+  needToDragToast->CallOnConfusedAfter(placed == 0 ? 1 : std::min(std::log(float(placed)) + 1, 6.0f));
 }
 
 // ---- Moves ----
 
 void BlockPuzzleController::Place(int place, Vec2Int target) {
   Ref<Piece> piece = std::exchange(pieces[place], nullptr);
-  Shape shape = *(*game)->Piece(place);
-  std::optional<Placement> placement = (*game)->Place(place, target, Random::Get());
+  Shape shape = *game->Piece(place);
+  std::optional<Placement> placement = game->Place(place, target, Random::Get());
   for (int i = 0; i < int(shape.size()); ++i) {
     Slot& slot = At(target + shape[i]);
     if (placement->rings.empty()) slot.SetPreview(Preview::None);
@@ -203,7 +204,7 @@ void BlockPuzzleController::Place(int place, Vec2Int target) {
   }
   Vec3 position = piece->Object().Position();
   piece->Object().Destroy();
-  (*needToDragToast)->OnCorrectEvent();
+  needToDragToast->OnCorrectEvent();
   IncreaseScore(placement->points);
   SpawnPieces();
   SaveState();
@@ -220,7 +221,7 @@ void BlockPuzzleController::Praise(const Placement& placement, Vec3 position) {
   // Beside the blocks that vanish: above them, or below when they lie at the top.
   bool isAtTop = position.y > board->Position().y + BOARD_HEIGHT / 2 - 2 * NOTE_DISTANCE;
   position = {std::clamp(position.x, -1.1f, 1.1f), position.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
-  if (int streak = (*game)->streak; streak >= 2) {
+  if (int streak = game->streak; streak >= 2) {
     std::size_t step = std::min<std::size_t>(streak - 2, STREAK_COLORS.size() - 1);
     note->Show(std::to_string(streak) + "x " + STREAK.GetStringaTradotta(), STREAK_COLORS[step], position,
                STREAK_SCALES[step], PRAISE_SECONDS);
@@ -240,7 +241,7 @@ Routine BlockPuzzleController::FinishMoveCo(Placement placement) {
     co_await Seconds(SECONDS_BEFORE_POPS);
     for (const std::vector<Vec2Int>& ring : placement.rings) {
       for (Vec2Int cell : ring) {
-        if ((*game)->GetBoard().Get(cell).isBlocked) continue;
+        if (game->GetBoard().Get(cell).isBlocked) continue;
         Slot& slot = At(cell);
         slot.Pop();
         popPool.PlayEffect(slot.Object().Position(), 2).color = BLOCK_COLORS[slot.BlockColor()];
@@ -255,7 +256,7 @@ Routine BlockPuzzleController::FinishMoveCo(Placement placement) {
 // With the pieces that are there now; or the game is over.
 void BlockPuzzleController::GoOn() {
   UpdatePiecesAvailability();
-  if (!(*game)->CanGoOn()) Start(GameOverCo());
+  if (!game->CanGoOn()) Start(GameOverCo());
 }
 
 Routine BlockPuzzleController::GameOverCo() {
@@ -276,7 +277,7 @@ Routine BlockPuzzleController::GameOverCo() {
 
 void BlockPuzzleController::TakeExtraLife() {
   note->Hide();
-  (*game)->GrantExtraLife(Random::Get());
+  game->GrantExtraLife(Random::Get());
   gameIsFinished = false;
   RemovePieces();
   SpawnPieces();
@@ -299,10 +300,10 @@ void BlockPuzzleController::ReturnToMenu() {
 
 void BlockPuzzleController::SpawnPieces() {
   for (int place = 0; place < BlockGame::TRAY; ++place) {
-    if (pieces[place] || !(*game)->Piece(place)) continue;
+    if (pieces[place] || !game->Piece(place)) continue;
     Piece& piece = Instantiate(*pieceTemplate, trayPlaces[place].Get());
     piece.Object().SetLocalPosition({});
-    piece.Appear(*(*game)->Piece(place));
+    piece.Appear(*game->Piece(place));
     pieces[place] = piece;
   }
 }
@@ -316,15 +317,11 @@ void BlockPuzzleController::RemovePieces() {
 void BlockPuzzleController::UpdatePiecesAvailability() {
   for (int place = 0; place < BlockGame::TRAY; ++place) {
     if (!pieces[place]) continue;
-    pieces[place]->SetAvailable((*game)->GetBoard().CanPlaceAnywhere(*(*game)->Piece(place)));
+    pieces[place]->SetAvailable(game->GetBoard().CanPlaceAnywhere(*game->Piece(place)));
   }
 }
 
 // ---- The saved game. Beside it lie the colours of all cells, a digit for each. ----
-
-StateLoader BlockPuzzleController::SavedGame() const {
-  return StateLoader("blockPuzzle_" + std::string(EnumName(difficultySetting)));
-}
 
 bool BlockPuzzleController::LoadState() {
   std::optional<BlockGame> saved;
@@ -333,24 +330,24 @@ bool BlockPuzzleController::LoadState() {
     saved = BlockGame::DeserializeState(text, difficultySetting, GetShares());
     return true;
   };
-  if (!SavedGame().LoadState(read, colors)) return false;
+  if (!stateLoader->LoadState(read, colors)) return false;
   SetScore(double(saved->score));
   Begin(std::move(*saved), colors);
-  if (std::ranges::any_of((*game)->GetBoard(), [](const auto& slot) { return !slot.cell.isFree; })) OnDidLoad();
+  if (std::ranges::any_of(game->GetBoard(), [](const auto& slot) { return !slot.cell.isFree; })) OnDidLoad();
   return true;
 }
 
 void BlockPuzzleController::SaveState() {
-  if (!*game) return;
+  if (!game) return;
   std::string colors;
   for (const auto& row : slots) {
     for (const Ref<Slot>& slot : row) colors += char('0' + slot->BlockColor());
   }
-  SavedGame().SaveState([this] { return (*game)->SerializeState(); }, gameIsFinished, colors);
+  stateLoader->SaveState([this] { return game->SerializeState(); }, gameIsFinished, colors);
 }
 
 void BlockPuzzleController::FillTrackingInf(TrackingExtraInfo& inf) {
-  if (*game) inf.Set("extra_lifes_used", (*game)->extraLivesUsed);
+  if (game) inf.Set("extra_lifes_used", game->extraLivesUsed);
 }
 
 }  // namespace BlockPuzzle

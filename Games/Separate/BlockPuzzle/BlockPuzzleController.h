@@ -46,7 +46,6 @@ class BlockPuzzleController : public LevelControllerExt {
 
  private:
   Shares GetShares() const;
-  StateLoader SavedGame() const;
   bool LoadState();
   void SaveState();
   void Begin(BlockGame newGame, const std::string& colors = "");
@@ -72,14 +71,15 @@ class BlockPuzzleController : public LevelControllerExt {
   void UpdatePiecesAvailability();
   Slot& At(Vec2Int cell) const { return *slots[cell.y][cell.x]; }
 
-  Transient<std::optional<BlockGame>> game;
+  std::optional<BlockGame> game;
+  std::optional<StateLoader> stateLoader;
   std::array<Ref<Piece>, BlockGame::TRAY> pieces;
-  Transient<RoutineHandle> drag;
+  RoutineHandle drag;
   ParticleSystemPool popPool;
   // No piece fits, and the player has no other chance yet. There is nothing to come back to.
   bool gameIsFinished = false;
   float bannerHeight = 0;
-  Transient<std::shared_ptr<SmartToast>> needToDragToast;
+  std::shared_ptr<SmartToast> needToDragToast;
 };
 
 }  // namespace BlockPuzzle

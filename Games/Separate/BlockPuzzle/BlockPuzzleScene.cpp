@@ -7,6 +7,7 @@
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace BlockPuzzle {
 namespace {
@@ -32,25 +33,19 @@ constexpr std::array<StringaTradotta, 5> SCORE_TITLES{{
 }};
 constexpr std::array SCORE_COLORS{Look::CARD, Look::SAND, Look::BLUE.ground, Look::SUN, Look::PRIMARY};
 
-Sprite& AddSprite(SceneObject& parent, const char* name, const char* picture, Vec2 size, Color color, int order) {
-  Sprite& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture), color);
-  sprite.size = size;
-  sprite.order = order;
-  return sprite;
-}
-
 void AddBoard(SceneObject& root, BlockPuzzleController& game) {
   SceneObject& board = root.AddChild("Board");
   game.board = board;
-  AddSprite(board, "Panel", "kit/round-24", {PANEL, PANEL}, Look::CARD, PANEL_ORDER);
+  AddSprite(board, "Panel", "kit/round-24", {.size = {PANEL, PANEL}, .color = Look::CARD, .order = PANEL_ORDER});
   for (int y = 0; y < Board::SIZE; ++y) {
     for (int x = 0; x < Board::SIZE; ++x) {
       SceneObject& object = board.AddChild("Slot");
       object.SetLocalPosition({float(x - Board::SIZE / 2) * CELL, float(y - Board::SIZE / 2) * CELL, 0});
       auto& slot = object.Add<Slot>();
       slot.groundColor = (x / 3 + y / 3) % 2 == 0 ? FIRST_TONE : SECOND_TONE;
-      slot.ground = AddSprite(object, "Ground", "art/block-puzzle/cell", {CELL, CELL}, slot.groundColor, CELLS);
-      slot.block = AddSprite(object, "Block", "art/block-puzzle/block", {CELL, CELL}, {}, BLOCKS);
+      slot.ground = AddSprite(object, "Ground", "art/block-puzzle/cell",
+                              {.size = {CELL, CELL}, .color = slot.groundColor, .order = CELLS});
+      slot.block = AddSprite(object, "Block", "art/block-puzzle/block", {.size = {CELL, CELL}, .order = BLOCKS});
       game.slots[y][x] = slot;
     }
   }
@@ -71,9 +66,9 @@ Piece& AddPieceTemplate(SceneObject& parent) {
   piece.group = object.Add<SortingGroup>();
   piece.orderInTray = PIECES;
   piece.orderInHand = HELD_PIECE;
-  Sprite& tile = AddSprite(object, "Tile", "art/block-puzzle/block", {CELL, CELL}, {}, 1);
+  Sprite& tile = AddSprite(object, "Tile", "art/block-puzzle/block", {.size = {CELL, CELL}, .order = 1});
   tile.Object().SetActive(false);
-  AddSprite(tile.Object(), "Shadow", "art/block-puzzle/block", {CELL, CELL}, {}, 0);
+  AddSprite(tile.Object(), "Shadow", "art/block-puzzle/block", {.size = {CELL, CELL}});
   piece.tileTemplate = tile;
   return piece;
 }
@@ -96,7 +91,7 @@ PaperNote& AddNote(SceneObject& parent) {
   SceneObject& object = parent.AddChild("Note");
   auto& note = object.Add<PaperNote>();
   object.Add<SortingGroup>().order = NOTE;
-  note.paper = AddSprite(object, "Paper", "kit/round-24", {}, Look::CARD, 0);
+  note.paper = AddSprite(object, "Paper", "kit/round-24", {.color = Look::CARD});
   auto& text = object.AddChild("Text").Add<WorldText>("", Look::FIGURE);
   text.block.style.wraps = false;
   text.order = 1;
@@ -140,8 +135,7 @@ void Build(SceneObject& root) {
   AddTray(root, game);
   game.note = AddNote(root);
   game.scoreController = AddScorePanel(root);
-  SceneObject& templates = root.AddChild("Templates");
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(root);
   game.pieceTemplate = AddPieceTemplate(templates);
   game.popEffect = AddPopEffect(templates);
 

@@ -39,9 +39,9 @@ constexpr StringaTradotta KEEP_TAKING{.english = "It's still your move, as you c
 
 void ControllerDama::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
-  *haveToTakeToast = CreateSmartToast("mustTake", MUST_TAKE.GetStringaTradotta(), HINT);
-  *haveToKeepTakingToast = CreateSmartToast("keepTaking", KEEP_TAKING.GetStringaTradotta(), HINT);
-  InitAbSettings({6, 6, 8, 8}, {0, 1});
+  haveToTakeToast = CreateSmartToast("mustTake", MUST_TAKE, {.seconds = HINT});
+  haveToKeepTakingToast = CreateSmartToast("keepTaking", KEEP_TAKING, {.seconds = HINT});
+  InitAbSettings({.variants = {6, 6, 8, 8}, .deprecated = {0, 1}});
   ShowBannerAd();
   ShowScores();
 }
@@ -94,12 +94,12 @@ void ControllerDama::OnTap(Tocco& touch) {
   std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
   if (!canTap() || !square) return;
   if (IsTarget(*square)) {
-    if (game.Chain()) (*haveToKeepTakingToast)->OnCorrectEvent();
+    if (game.Chain()) haveToKeepTakingToast->OnCorrectEvent();
     MuoviPezzo({*pezzoSelezionato, *square});
   } else if (!game.Chain()) {
     SelezionaPezzo(*square);
   } else if (square != game.Chain()) {
-    (*haveToKeepTakingToast)->OnConfusedInputEvent();
+    haveToKeepTakingToast->OnConfusedInputEvent();
   }
 }
 
@@ -118,7 +118,7 @@ void ControllerDama::SelezionaPezzo(Vec2Int square) {
     if (scacchiera.Get(square) && game.MustCapture()) ExplainMustTake();
     return ShowSelection({});
   }
-  if (game.MustCapture()) (*haveToTakeToast)->OnCorrectEvent();
+  if (game.MustCapture()) haveToTakeToast->OnCorrectEvent();
   PlayAudio(effects->suonoSelezionato);
   scacchiera.Get(square)->Punch(PUNCH);
   ShowSelection(square);
@@ -128,13 +128,13 @@ void ControllerDama::ExplainMustTake() {
   std::vector<Vec2Int> eligible = game.EligiblePieces();
   for (Vec2Int square : eligible) scacchiera.Get(square)->Punch(2 * PUNCH);
   const StringaTradotta& text = eligible.size() == 1 ? MUST_TAKE_IT : MUST_TAKE;
-  (*haveToTakeToast)->OnConfusedInputEvent({.textOverride = text.GetStringaTradotta()});
+  haveToTakeToast->OnConfusedInputEvent({.textOverride = text.GetStringaTradotta()});
 }
 
 void ControllerDama::OnFrame() {
   if (!game.Chain() || !canTap() || timeSinceLastMove.Ms() <= MS_BEFORE_REMINDER) return;
-  if ((*haveToKeepTakingToast)->toast.LastShowMsOrMax() <= MS_BETWEEN_REMINDERS) return;
-  (*haveToKeepTakingToast)->OnConfusedInputEvent();
+  if (haveToKeepTakingToast->toast.LastShowMsOrMax() <= MS_BETWEEN_REMINDERS) return;
+  haveToKeepTakingToast->OnConfusedInputEvent();
   timeSinceLastMove.Reset();
 }
 

@@ -59,7 +59,7 @@ class ControllerDama : public LevelControllerExt {
   std::optional<Vec2Int> pezzoSelezionato;
   int numeroTurno = 0;
   Timer timeSinceLastMove;
-  Transient<std::shared_ptr<SmartToast>> haveToTakeToast, haveToKeepTakingToast;
+  std::shared_ptr<SmartToast> haveToTakeToast, haveToKeepTakingToast;
 };
 
 }  // namespace Dama

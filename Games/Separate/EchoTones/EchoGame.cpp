@@ -103,14 +103,14 @@ void EchoGame::PlaySequence(float delayBeforeStart) {
   owesPlayback = false;
   Ref self = this;
   float speedMul = SpeedMul();
-  *queuedPlays = Sequence(Object()).Wait(delayBeforeStart).Call([self] { self->Say(LISTEN); });
+  queuedPlays = Sequence(Object()).Wait(delayBeforeStart).Call([self] { self->Say(LISTEN); });
   for (int i = 0; i < tune.Length(); ++i) {
-    if (i > 0) queuedPlays->Wait(playbackSpeedMul * STEP_SECONDS * speedMul);
-    queuedPlays->Call([self, step = tune.currentSequence[i], speedMul] {
+    if (i > 0) queuedPlays.Wait(playbackSpeedMul * STEP_SECONDS * speedMul);
+    queuedPlays.Call([self, step = tune.currentSequence[i], speedMul] {
       for (int tile : step) self->AnimateTile(tile, speedMul, Sound::On);
     });
   }
-  queuedPlays->OnComplete([self] {
+  queuedPlays.OnComplete([self] {
     self->playingSequence = false;
     self->Say(REPEAT);
   });
@@ -124,8 +124,8 @@ float EchoGame::SpeedMul() const {
 // A tune that was broken off is played again from its beginning.
 void EchoGame::Interrupt() {
   tune.ForgetFirstTile();
-  owesPlayback |= queuedPlays->IsRunning();
-  queuedPlays->Kill();
+  owesPlayback |= queuedPlays.IsRunning();
+  queuedPlays.Kill();
 }
 
 void EchoGame::AnimateTile(int tileN, float speedMul, Sound sound) {
@@ -199,7 +199,7 @@ void EchoGame::DoLose() {
   Ref self = this;
   auto sound = [self](double freq) {
     self->StopLosingTone();
-    *self->gameOverOscillator = self->StartTone(freq, -1);
+    self->gameOverOscillator = self->StartTone(freq, -1);
   };
   Sequence losing(Object());
   losing.At(0.25f).Call([sound] { sound(FIRST_LOSING_TONE); });
@@ -211,7 +211,7 @@ void EchoGame::DoLose() {
 }
 
 void EchoGame::StopLosingTone() {
-  if (auto tone = std::exchange(*gameOverOscillator, nullptr)) tone->Stop();
+  if (auto tone = std::exchange(gameOverOscillator, nullptr)) tone->Stop();
 }
 
 Routine EchoGame::HandleGameEnd() {

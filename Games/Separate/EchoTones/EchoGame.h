@@ -73,8 +73,8 @@ class EchoGame : public LevelControllerExt {
   void StopLosingTone();
   Routine HandleGameEnd();
 
-  Transient<Sequence> queuedPlays;
-  Transient<std::shared_ptr<DualOscillator>> gameOverOscillator;
+  Sequence queuedPlays;
+  std::shared_ptr<DualOscillator> gameOverOscillator;
   // No press counts: while the tune is played, and after a wrong one.
   bool playingSequence = false;
   // The player has missed some of the playback.

@@ -9,26 +9,26 @@ constexpr float RISE = 0.13f, HOLD = 0.27f, FALL = 0.1f;
 
 void Tile::Light(float mul, float bulge, std::shared_ptr<DualOscillator> newTone) {
   Rest();
-  *tone = std::move(newTone);
+  tone = std::move(newTone);
   image->picture = litPicture;
   auto whiten = [self = Ref(this)](float white) { self->image->color = Lerp(self->color, Color{}, white); };
   whiten(FLASH);
-  *animation = Sequence(Object())
-                   .ScaleTo(image->Object(), {bulge, bulge}, mul * RISE)
-                   .Value(FLASH, GLOW, mul * HOLD, whiten)
-                   .Call([self = Ref(this)] { self->GoOut(); })
-                   .ScaleTo(image->Object(), {1, 1}, mul * FALL);
+  animation = Sequence(Object())
+                  .ScaleTo(image->Object(), {bulge, bulge}, mul * RISE)
+                  .Value(FLASH, GLOW, mul * HOLD, whiten)
+                  .Call([self = Ref(this)] { self->GoOut(); })
+                  .ScaleTo(image->Object(), {1, 1}, mul * FALL);
 }
 
 void Tile::Rest() {
-  animation->Kill();
+  animation.Kill();
   GoOut();
   image->Object().SetLocalScale(1);
 }
 
 void Tile::GoOut() {
   // Once it is silent, its oscillator serves another tone.
-  if (auto ended = std::exchange(*tone, nullptr)) ended->Stop();
+  if (auto ended = std::exchange(tone, nullptr)) ended->Stop();
   image->picture = restPicture;
   image->color = color;
 }

@@ -24,8 +24,8 @@ class Tile : public Component {
  private:
   void GoOut();
 
-  Transient<Sequence> animation;
-  Transient<std::shared_ptr<DualOscillator>> tone;
+  Sequence animation;
+  std::shared_ptr<DualOscillator> tone;
 };
 
 }  // namespace EchoTones

@@ -5,6 +5,7 @@
 #include "engine/core/Templates.h"
 #include "toolkit/board/GameTable.h"
 #include "toolkit/look/Look.h"
+#include "toolkit/scene/SceneBuilding.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Connect4 {
@@ -75,8 +76,7 @@ void Build(SceneObject& root) {
   AddFront(board);
   game._winnerLine = AddWinningLine(board, WINNING_LINE);
 
-  SceneObject& templates = AddElement(board, "Templates", {});
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(board);
   game._rPiece = AddPin(templates, Look::RED.piece);
   game._bPiece = AddPin(templates, Look::BLUE.piece);
 }

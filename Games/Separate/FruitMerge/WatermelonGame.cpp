@@ -55,13 +55,13 @@ void WatermelonGame::OnFirstFrame() {
   GameFrame::waitBeforeSetNotShowing = 1.2f;
   CreateHints();
   box->SetUp();
-  InitAbSettings(AbRanges(), DeprecatedAbSettings());
+  InitAbSettings({.variants = AbRanges(), .deprecated = DeprecatedAbSettings()});
   ApplyAbSettings();
   box->onMerge.Add([self = Ref(this)](int kind, bool isNewHigh) { self->OnMerge(kind, isNewHigh); });
   box->onFull.Add([self = Ref(this)] { self->OnBoxIsFull(); });
   ActivateRestartButton();
 
-  *stateLoader = StateLoader("watermelon_" + EnumName(difficultySetting));
+  stateLoader.emplace("watermelon_" + EnumName(difficultySetting));
   if (!LoadState()) {
     Restart();
   } else if (numMoves == 0) {
@@ -73,11 +73,11 @@ void WatermelonGame::OnFirstFrame() {
 }
 
 void WatermelonGame::CreateHints() {
-  *sweepNotPossibleToast = CreateSmartToast("sweepNotPossible", NO_MORE_SWEEPS.GetStringaTradotta(), 5);
-  *undoNotPossibleToast = CreateSmartToast("undoNotPossible", NO_UNDO.GetStringaTradotta(), 5);
-  *sweepSuggestToast = CreateSmartToast("sweepSuggest", TRY_SWEEPING.GetStringaTradotta(), 9, 20);
-  (*sweepSuggestToast)->PointAt(&sweepButton->Object(), PointDir::UpLeft);
-  *noPointSweepingToast = CreateToast("noPointSweeping", SWEEP_LATER.GetStringaTradotta(), 9, 20);
+  sweepNotPossibleToast = CreateSmartToast("sweepNotPossible", NO_MORE_SWEEPS, {.seconds = 5});
+  undoNotPossibleToast = CreateSmartToast("undoNotPossible", NO_UNDO, {.seconds = 5});
+  sweepSuggestToast = CreateSmartToast("sweepSuggest", TRY_SWEEPING, {.seconds = 9, .extendHeight = 20});
+  sweepSuggestToast->PointAt(&sweepButton->Object(), PointDir::UpLeft);
+  noPointSweepingToast = CreateToast("noPointSweeping", SWEEP_LATER, {.seconds = 9, .extendHeight = 20});
 }
 
 void WatermelonGame::ApplyAbSettings() {
@@ -109,7 +109,7 @@ void WatermelonGame::Restart() {
   CreateNextPreviewFruit();
   SetDropFruitPos(0);
   UpdateButtons();
-  (*sweepSuggestToast)->OnLevelStartForStuckConsideration();
+  sweepSuggestToast->OnLevelStartForStuckConsideration();
 }
 
 void WatermelonGame::ClearObjects() {
@@ -202,7 +202,7 @@ void WatermelonGame::ConsiderSuggestingSweep() {
   }
   if (top <= 4 || small <= 10) return;
   float stuckness = 1 - 0.06f * float(std::max(0, 20 - small)) - 0.2f * std::max(0.f, 6.5f - top);
-  (*sweepSuggestToast)->OnTickForStuckConsideration(stuckness);
+  sweepSuggestToast->OnTickForStuckConsideration(stuckness);
 }
 
 // ---- Aiming and dropping ----
@@ -230,7 +230,7 @@ void WatermelonGame::DropFruit() {
   justDropped = DoAfterDelay(box->tuning.minTimeBetweenMoves, [] {});
   PlayAudio(ballDropSound, {.volume = 0.7f});
   PlayAudio(newBallSound, {.volume = 0.7f}, NEW_BALL_SOUND_DELAY);
-  (*sweepSuggestToast)->OnCorrectInputForStuckConsideration();
+  sweepSuggestToast->OnCorrectInputForStuckConsideration();
   FetchNextFruit();
   ++numMoves;
 }

@@ -136,9 +136,9 @@ class WatermelonGame : public LevelControllerExt {
   // Of the drop that was taken back last, until the next one.
   std::optional<float> undoneDropX;
   bool doingUndo = false, sweeping = false;
-  Transient<std::optional<StateLoader>> stateLoader;
-  Transient<std::shared_ptr<SmartToast>> sweepNotPossibleToast, undoNotPossibleToast, sweepSuggestToast;
-  Transient<std::shared_ptr<Toast>> noPointSweepingToast;
+  std::optional<StateLoader> stateLoader;
+  std::shared_ptr<SmartToast> sweepNotPossibleToast, undoNotPossibleToast, sweepSuggestToast;
+  std::shared_ptr<Toast> noPointSweepingToast;
 };
 
 }  // namespace Watermelon

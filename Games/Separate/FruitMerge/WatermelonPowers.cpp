@@ -25,10 +25,9 @@ void WatermelonGame::AddToHistory() {
 void WatermelonGame::OnUndoButtonClick() {
   if (doingUndo || sweeping || !CanTakeInput()) return;
   if (fullHistory.empty()) {
-    return (*undoNotPossibleToast)
-        ->OnConfusedInputEvent({.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999});
+    return undoNotPossibleToast->OnConfusedInputEvent(ConfusedInput::WithoutLimit());
   }
-  (*undoNotPossibleToast)->OnCorrectEvent();
+  undoNotPossibleToast->OnCorrectEvent();
   doingUndo = box->isHelping = true;
   if (counters.numUndosRemaining > 0) {
     helping = Start(UndoCo());
@@ -105,14 +104,13 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
   auto small = std::ranges::count_if(balls, [](const Ref<Fruit>& fruit) { return fruit->index < SMALL_KINDS; });
   bool hasLarge = std::ranges::any_of(balls, [](const Ref<Fruit>& fruit) { return fruit->index >= 8; });
   if (small == 0 || balls.size() < 4 || (small == 1 && balls.size() <= 5 && !hasLarge)) {
-    (*noPointSweepingToast)->Show();
+    noPointSweepingToast->Show();
     return;
   }
   if (counters.numSweeps >= box->tuning.maxSweepsPerGame) {
-    return (*sweepNotPossibleToast)
-        ->OnConfusedInputEvent({.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999});
+    return sweepNotPossibleToast->OnConfusedInputEvent(ConfusedInput::WithoutLimit());
   }
-  (*sweepNotPossibleToast)->OnCorrectEvent();
+  sweepNotPossibleToast->OnCorrectEvent();
   if (persistentInfo.numSweepsRemaining > 0) return SweepSmallFruits();
 
   SaveState();
@@ -209,8 +207,8 @@ std::string WatermelonGame::SerializeState() const {
 }
 
 void WatermelonGame::SaveState() {
-  if (!*stateLoader || !currentFruit) return;
-  (*stateLoader)->SaveState([this] { return SerializeState(); }, gameIsFinished, persistentInfo);
+  if (!stateLoader || !currentFruit) return;
+  stateLoader->SaveState([this] { return SerializeState(); }, gameIsFinished, persistentInfo);
 }
 
 bool WatermelonGame::LoadState() {
@@ -225,7 +223,7 @@ bool WatermelonGame::LoadState() {
     Load(*board);
     return true;
   };
-  return (*stateLoader)->LoadState(deserialize, persistentInfo);
+  return stateLoader->LoadState(deserialize, persistentInfo);
 }
 
 }  // namespace Watermelon

@@ -9,6 +9,7 @@
 #include "toolkit/look/Look.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace Watermelon {
 namespace {
@@ -54,12 +55,6 @@ constexpr StringaTradotta NEXT{.english = "Next",
 
 enum Order { GROUND, BOX, LINE, SHADOWS, DOTS, FRUITS, HOLDER, EFFECTS, PANELS, QUEUE, BUTTONS = 2 * QUEUE };
 
-Sprite& AddSprite(SceneObject& parent, const std::string& name, const std::string& picture, Order order) {
-  auto& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture).Scaled(Sprite::UNITS_PER_WORLD_UNIT / UNIT));
-  sprite.order = order;
-  return sprite;
-}
-
 std::string FruitPicture(int kind) { return fmt::format("art/fruit-merge/fruit-{:02}", kind); }
 
 Fruit& AddFruit(SceneObject& templates, int kind, std::shared_ptr<PhysicsMaterial> material) {
@@ -71,9 +66,8 @@ Fruit& AddFruit(SceneObject& templates, int kind, std::shared_ptr<PhysicsMateria
   sprite.size = {FRUIT_PICTURE, FRUIT_PICTURE};
   sprite.order = FRUITS;
   fruit.spriteRenderer = sprite;
-  Sprite& shadow = AddSprite(object, "Shadow", "art/fruit-merge/shadow", SHADOWS);
-  shadow.size = {SHADOW_PICTURE, SHADOW_PICTURE};
-  fruit.shadowSpriteRenderer = shadow;
+  fruit.shadowSpriteRenderer = AddSprite(object, "Shadow", "art/fruit-merge/shadow",
+                                         {.size = {SHADOW_PICTURE, SHADOW_PICTURE}, .order = SHADOWS});
   fruit.dotColor = COLORS[kind];
   fruit.queueOrder = QUEUE;
 
@@ -111,19 +105,15 @@ FruitBox& AddBox(SceneObject& root) {
   box.rightWall = AddWall(object, "Right", {side, FLOOR - WALL, WALL, WALL_HEIGHT}, box.wallPhysicsMaterial);
   box.bottomWall = AddWall(object, "Bottom", {-2 * side, FLOOR - WALL, 4 * side, WALL}, box.wallPhysicsMaterial);
 
-  Sprite& picture = AddSprite(object, "Picture", "art/fruit-merge/box", BOX);
-  picture.pivot = {0.5f, 0};
-  picture.Object().SetLocalPosition({0, FLOOR - BELOW_FLOOR, 0});
+  AddSprite(object, "Picture", "art/fruit-merge/box", {.unit = UNIT, .order = BOX, .place = {0, FLOOR - BELOW_FLOOR}})
+      .pivot = {0.5f, 0};
 
-  SceneObject& templates = object.AddChild("Templates");
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(object);
   for (int kind = 0; kind < KIND_COUNT; ++kind) {
     box.fruits.emplace_back(AddFruit(templates, kind, box.fruitPhysicsMaterial));
   }
-  Sprite& warning = AddSprite(templates, "Warning", "art/shared/ring", EFFECTS);
-  warning.size = {1.25f, 1.25f};
-  warning.color = Look::ERROR;
-  box.outOfBoundsWarningCircle = warning;
+  box.outOfBoundsWarningCircle = AddSprite(templates, "Warning", "art/shared/ring",
+                                           {.size = {1.25f, 1.25f}, .color = Look::ERROR, .order = EFFECTS});
   return box;
 }
 
@@ -132,8 +122,8 @@ SceneObject& AddTopLine(SceneObject& root) {
   constexpr int COUNT = 15;
   SceneObject& line = root.AddChild("TopLine");
   for (int i = 0; i < COUNT; ++i) {
-    Sprite& dash = AddSprite(line, "Dash", "art/fruit-merge/top-line", LINE);
-    dash.Object().SetLocalPosition({(float(i) - float(COUNT - 1) / 2) * DASH, 0, 0});
+    Vec2 place{(float(i) - float(COUNT - 1) / 2) * DASH, 0};
+    AddSprite(line, "Dash", "art/fruit-merge/top-line", {.unit = UNIT, .order = LINE, .place = place});
   }
   return line;
 }
@@ -144,21 +134,16 @@ void AddEvolutionBar(SceneObject& root) {
   float x = -INNER_WIDTH / 2 + 7 / UNIT;
   for (int kind = 0; kind < KIND_COUNT; ++kind) {
     float size = (20 + 4.2f * float(kind)) / UNIT;
-    Sprite& fruit = AddSprite(bar, "Fruit", FruitPicture(kind), BOX);
-    fruit.size = {size, size};
-    fruit.Object().SetLocalPosition({x + size / 2, BAR_Y, 0});
+    AddSprite(bar, "Fruit", FruitPicture(kind), {.size = {size, size}, .order = BOX, .place = {x + size / 2, BAR_Y}});
     x += size + BAR_GAP;
   }
 }
 
 void AddHolder(SceneObject& root, WatermelonGame& game) {
-  constexpr Vec2 SIZE{220 / UNIT, 168.7f / UNIT};
+  constexpr SpriteStyle HANDS{.size = {220 / UNIT, 168.7f / UNIT}, .order = HOLDER};
   game.holder = root.AddChild("Holder");
-  Sprite& closed = AddSprite(*game.holder, "Closed", "art/fruit-merge/holder", HOLDER);
-  Sprite& open = AddSprite(*game.holder, "Open", "art/fruit-merge/holder-open", HOLDER);
-  closed.size = open.size = SIZE;
-  game.closedHands = closed.Object();
-  game.openHands = open.Object();
+  game.closedHands = AddSprite(*game.holder, "Closed", "art/fruit-merge/holder", HANDS).Object();
+  game.openHands = AddSprite(*game.holder, "Open", "art/fruit-merge/holder-open", HANDS).Object();
 }
 
 SceneObject& AddPanelArea(SceneObject& root, const char* name, Order order) {
@@ -224,10 +209,8 @@ void Build(SceneObject& root) {
   AddHolder(root, game);
 
   auto& line = root.AddChild("AimLine").Add<VerticalDottedLine>();
-  SceneObject& templates = line.Object().AddChild("Templates");
-  templates.SetActive(false);
-  line.dotPrefab = AddSprite(templates, "Dot", "art/fruit-merge/aim-dot", DOTS);
-  line.dotPrefab->size = {15 / UNIT, 15 / UNIT};
+  line.dotPrefab = AddSprite(AddTemplates(line.Object()), "Dot", "art/fruit-merge/aim-dot",
+                             {.size = {15 / UNIT, 15 / UNIT}, .order = DOTS});
   game.verticalDottedLine = line;
   game.verticalDottedLineEndY = FLOOR;
 

@@ -25,7 +25,8 @@ constexpr int NextHole(int hole, Player player) {
   return IsStore(next) && OwnerOf(next) != player ? (next + 1) % HOLE_COUNT : next;
 }
 
-// The rules on bare counts of stones, and the computer's search through them.
+// The rules on bare counts of stones, and the computer's search through them. MancalaController sows, captures and ends
+// the game once more, with the stones that are seen: a change of these rules belongs in both.
 namespace Bot {
 
 struct Board {

@@ -66,7 +66,7 @@ Routine MancalaController::BotRoutine() {
   SelectHole(*holes[pit]);
 }
 
-// ---- A move ----
+// ---- A move: the rules of Bot once more, with stones that take their time. A change belongs in both. ----
 
 bool MancalaController::CanSelect(const Hole& hole) const {
   return canTap() && Bot::InSameSide(hole.index, currentPlayer) && !hole.balls.empty();

@@ -8,6 +8,7 @@
 #include "toolkit/look/Look.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/scene/BoardCamera.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace Mancala {
 namespace {
@@ -41,19 +42,13 @@ void SetStrengths(MancalaController& game) {
   game.timeToPlay = THINKING_SECONDS;
 }
 
-Sprite& AddSprite(SceneObject& parent, const char* name, const std::string& picture, Order order) {
-  auto& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture));
-  sprite.size = sprite.picture.size / UNIT;
-  sprite.order = order;
-  return sprite;
-}
-
 Ball& AddBall(SceneObject& stones, Hole& hole, Vec2 offset) {
-  Sprite& sprite = AddSprite(stones, "Stone", StonePicture(stones.ChildCount()), STONES);
-  sprite.size = Vec2{STONE_PICTURE, STONE_PICTURE} / STONE_RADIUS;
+  Sprite& sprite = AddSprite(stones, "Stone", StonePicture(stones.ChildCount()),
+                             {.size = Vec2{STONE_PICTURE, STONE_PICTURE} / STONE_RADIUS,
+                              .order = STONES,
+                              .place = hole.Place() + offset / UNIT});
   SceneObject& object = sprite.Object();
   object.SetLocalScale(STONE_RADIUS / UNIT);
-  object.SetLocalPosition(hole.Place() + offset / UNIT);
   object.Add<Collider2D>(Shape2D::Circle(1)).material->friction = 0;
 
   auto& ball = object.Add<Ball>();
@@ -99,10 +94,10 @@ Hole& AddHole(SceneObject& root, int index) {
   hole.countText->Object().SetLocalPosition({((isRed ? -COUNT_X : COUNT_X) - place.x) / UNIT, 0});
   hole.countText->Object().SetLocalScale(100 / UNIT);
 
+  SpriteStyle border{.unit = UNIT, .color = (isRed ? Look::RED : Look::BLUE).piece.WithAlpha(0), .order = BORDERS};
+  if (!hole.isMancala()) border.size = Vec2{PIT_RING, PIT_RING} / UNIT;
   hole.border =
-      AddSprite(object, "Border", hole.isMancala() ? "art/mancala/ring-store" : "art/mancala/ring-hollow", BORDERS);
-  if (!hole.isMancala()) hole.border->size = Vec2{PIT_RING, PIT_RING} / UNIT;
-  hole.border->color = (isRed ? Look::RED : Look::BLUE).piece.WithAlpha(0);
+      AddSprite(object, "Border", hole.isMancala() ? "art/mancala/ring-store" : "art/mancala/ring-hollow", border);
   hole.enterBallCurve = Look::InOut();
   hole.timeToResetColor = FLASH_SECONDS;
   if (hole.isMancala()) {
@@ -117,7 +112,7 @@ Hole& AddHole(SceneObject& root, int index) {
 
 void Build(SceneObject& root) {
   AddBoardCamera(root, BOARD / UNIT);
-  AddSprite(root, "Board", "art/mancala/board", BOARD_PICTURE);
+  AddSprite(root, "Board", "art/mancala/board", {.unit = UNIT, .order = BOARD_PICTURE});
 
   auto& game = root.Add<MancalaController>();
   SceneObject& stones = root.AddChild("Stones");

@@ -5,6 +5,7 @@
 #include "Games/Separate/MemoryPairs/MemoryController.h"
 #include "engine/core/Templates.h"
 #include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace Memory {
 namespace {
@@ -40,21 +41,16 @@ constexpr const char* PICTURES[] = {
     "toys/pinwheel",      "toys/plane",        "toys/puzzle-piece", "toys/ring-tower",  "toys/robot",
     "toys/rocking-horse", "toys/spinning-top", "toys/teddy",        "toys/train"};
 
-Sprite& AddSprite(SceneObject& parent, const char* name, const Picture& picture, float size) {
-  auto& sprite = parent.AddChild(name).Add<Sprite>(picture);
-  sprite.size = {size, size};
-  return sprite;
-}
-
 MemoryCard& AddCard(SceneObject& table) {
   SceneObject& object = table.AddChild("Card");
   auto& card = object.Add<MemoryCard>();
   card.sortingGroup = object.Add<SortingGroup>();
-  card.shadow = AddSprite(object, "Shadow", FindPicture("art/memory-pairs/shadow"), SHADOW_SIZE).Object();
+  card.shadow = AddSprite(object, "Shadow", "art/memory-pairs/shadow", {.size = {SHADOW_SIZE, SHADOW_SIZE}}).Object();
   card.body = object.AddChild("Body");
-  card.back = AddSprite(*card.body, "Back", FindPicture("art/memory-pairs/back"), CARD).Object();
-  card.front = AddSprite(*card.body, "Front", FindPicture("art/memory-pairs/front"), CARD).Object();
-  card.picture = AddSprite(*card.front, "Picture", {}, PICTURE);
+  card.back = AddSprite(*card.body, "Back", "art/memory-pairs/back", {.size = {CARD, CARD}}).Object();
+  card.front = AddSprite(*card.body, "Front", "art/memory-pairs/front", {.size = {CARD, CARD}}).Object();
+  card.picture = card.front->AddChild("Picture").Add<Sprite>();
+  card.picture->size = {PICTURE, PICTURE};
   card.front->SetActive(false);
   object.SetActive(false);
 

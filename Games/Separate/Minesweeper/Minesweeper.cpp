@@ -57,19 +57,19 @@ void Minesweeper::OnFirstFrame() {
   explodeEffectPool = ParticleSystemPool(*this, *explodeEffect);
   hintEffectPool = ParticleSystemPool(*this, *hintEffect);
   GameFrame::waitBeforeSetNotShowing = SECONDS_OF_CLOSING_TOAST;
-  InitAbSettings({BONUS_HINT_VARIANTS});
+  InitAbSettings({.variants = {BONUS_HINT_VARIANTS}});
   ActivateRestartButton();
-  *cantTapFlagToast = CreateSmartToast("cantTapFlag", CANT_DIG_FLAG.GetStringaTradotta(), 6.5f, 20);
-  *firstMoveHintToast = CreateSmartToast("cantHintFirstMove", NO_FIRST_HINT.GetStringaTradotta(), 5);
+  cantTapFlagToast = CreateSmartToast("cantTapFlag", CANT_DIG_FLAG, {.seconds = 6.5f, .extendHeight = 20});
+  firstMoveHintToast = CreateSmartToast("cantHintFirstMove", NO_FIRST_HINT, {.seconds = 5});
 
-  *gameState = std::make_shared<GameState<StateForDiff>>(
-      "minesweeper", difficultySetting, [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });
+  gameState.emplace("minesweeper", difficultySetting,
+                    [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });
   NewGame();
 }
 
 void Minesweeper::OnFrame() {
   if (CheckForDifficultyChange()) {
-    (*gameState)->UpdateDifficulty(difficultySetting);
+    gameState->UpdateDifficulty(difficultySetting);
     NewGame();
   }
   CheckWinCondition();
@@ -171,7 +171,7 @@ void Minesweeper::OnTap(BTouch& touch) {
   if (flagging) {
     Flag(*square, By::Player);
   } else if (Cell cell = Squares().Get(*square); cell.flagged && !cell.revealed) {
-    (*cantTapFlagToast)->OnConfusedInputEvent({.allowFinalCaseAfterCorrectEvents = true});
+    cantTapFlagToast->OnConfusedInputEvent({.allowFinalCaseAfterCorrectEvents = true});
   } else {
     Reveal(*square);
   }
@@ -208,7 +208,7 @@ void Minesweeper::SetFlagging(bool on) {
 void Minesweeper::Flag(Vec2Int square, By who) {
   Cell cell = Squares().Get(square);
   if (cell.revealed) return;
-  if (who == By::Player) (*cantTapFlagToast)->OnCorrectEvent();
+  if (who == By::Player) cantTapFlagToast->OnCorrectEvent();
   cell.flagged = !cell.flagged;
   Squares().Set(square, cell);
   ShowBoard();
@@ -222,7 +222,7 @@ void Minesweeper::Reveal(Vec2Int square) {
   Cell covered = Squares().Get(square);
   if (covered.revealed || covered.flagged) return;
   PrefixedLog("Reveal()").Info(fmt::format("cellType:{}, moveN:{}...", EnumName(covered.type), State().moveN));
-  (*cantTapFlagToast)->OnCorrectEvent();
+  cantTapFlagToast->OnCorrectEvent();
   if (State().moveN == 0) LayMines(square);
   ++State().moveN;
   Cell cell = Squares().Get(square);
@@ -348,9 +348,9 @@ void Minesweeper::CheckWinCondition() {
 
 void Minesweeper::OnHintClick() {
   if (!canTap()) return;
-  if (State().moveN == 0) (*firstMoveHintToast)->OnConfusedInputEvent();
+  if (State().moveN == 0) firstMoveHintToast->OnConfusedInputEvent();
   if (State().gameIsFinished || State().moveN == 0) return;
-  (*firstMoveHintToast)->OnCorrectEvent();
+  firstMoveHintToast->OnCorrectEvent();
   if (State().numHintsRemaining > 0) return GiveHint();
   ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
 }
@@ -435,16 +435,16 @@ void Minesweeper::ReportResults() {
 }
 
 void Minesweeper::FillTrackingInf(TrackingExtraInfo& inf) {
-  if (!*gameState) return;
+  if (!gameState) return;
   inf.Set("play_time_total", float(puzzleTimer.Ms() + State().timeSoFarOnThisPuzzleMs) / 1000);
   inf.Set("num_hints_used", State().hintsUsed);
   inf.Set("extra_lifes_used", State().extraLifesUsed);
 }
 
 void Minesweeper::SaveState() {
-  if (!*gameState) return;
+  if (!gameState) return;
   State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
-  (*gameState)->SaveState();
+  gameState->SaveState();
 }
 
 void Minesweeper::DoLater(float seconds, std::function<void()> step) {

@@ -39,7 +39,7 @@ class Minesweeper : public LevelControllerExt {
 
   bool CanRestart() override { return true; }
   void Restart() override;
-  bool GameHasDoneSomething() override { return *gameState && State().moveN > 0; }
+  bool GameHasDoneSomething() override { return gameState && State().moveN > 0; }
   void GameIsAboutToExit() override { SaveState(); }
   void GameIsAboutToPause() override { SaveState(); }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
@@ -47,7 +47,7 @@ class Minesweeper : public LevelControllerExt {
  private:
   enum class By { Player, Hint };
 
-  StateForDiff& State() { return (*gameState)->CurState(); }
+  StateForDiff& State() { return gameState->CurState(); }
   Cells& Squares() { return *State().boardState; }
 
   void NewGame();
@@ -83,7 +83,7 @@ class Minesweeper : public LevelControllerExt {
   // Dropped when another board begins before.
   void DoLater(float seconds, std::function<void()> step);
 
-  Transient<std::shared_ptr<GameState<StateForDiff>>> gameState;
+  std::optional<GameState<StateForDiff>> gameState;
   TimerExcludingAppPauses puzzleTimer;
   int mineCount = 0;
   bool gameover = false;
@@ -91,7 +91,7 @@ class Minesweeper : public LevelControllerExt {
   bool reportedBadAbValue = false;
   int boardNumber = 0;  // counts the boards of this session
   ParticleSystemPool digEffectPool, setFlagEffectPool, explodeEffectPool, hintEffectPool;
-  Transient<std::shared_ptr<SmartToast>> cantTapFlagToast, firstMoveHintToast;
+  std::shared_ptr<SmartToast> cantTapFlagToast, firstMoveHintToast;
 };
 
 }  // namespace Minesweeper

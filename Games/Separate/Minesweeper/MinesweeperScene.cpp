@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace Minesweeper {
 namespace {
@@ -60,9 +61,7 @@ Board& AddBoard(SceneObject& root, Minesweeper& game) {
 WorldText& AddCounter(SceneObject& root) {
   SceneObject& counter = root.AddChild("MinesRemaining");
   counter.SetLocalPosition({0, COUNTER_Y, 0});
-  SceneObject& flag = counter.AddChild("Picture");
-  flag.SetLocalPosition({-0.26f, 0, 0});
-  flag.Add<Sprite>(FindPicture("art/mines/flag")).size = {0.6f, 0.6f};
+  AddSprite(counter, "Picture", "art/mines/flag", {.size = {0.6f, 0.6f}, .place = {-0.26f, 0}});
   SceneObject& number = counter.AddChild("Number");
   number.SetLocalPosition({0.46f, 0, 0});
   auto& text = number.Add<WorldText>("", Look::Left(Look::FIGURE));
@@ -77,8 +76,7 @@ Particles& AddEffect(SceneObject& parent, const char* name, const ParticleStyle&
 }
 
 void AddEffects(SceneObject& root, Minesweeper& game) {
-  SceneObject& templates = root.AddChild("Templates");
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(root);
   ParticleStyle scraps = Effects::Pop(COVER);
   scraps.burst = 5;
   scraps.size = {0.08f, 0.18f};

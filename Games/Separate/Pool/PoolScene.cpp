@@ -5,6 +5,7 @@
 #include "engine/core/Templates.h"
 #include "engine/draw/WorldText.h"
 #include "toolkit/look/Look.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace EightBall {
 namespace {
@@ -14,8 +15,8 @@ constexpr float UNIT = 33.7f;
 constexpr Vec2 TABLE{660, 1210}, MIDDLE{330, 600};
 constexpr Vec2 BLACK_SPOT{330, 350}, WHITE_SPOT{330, 850};
 constexpr float BALL = 36, BALL_SCALE = 1.3f, DOT = 7;
-// The disc fills 60 units of a ball's pictures.
-constexpr float BALL_ART = BALL / 60 / UNIT / BALL_SCALE;
+// For a ball's pictures, 60 units of which the disc fills.
+constexpr float BALL_UNIT = 60 / BALL * UNIT * BALL_SCALE;
 // A finger that comes down so near to the white ball can aim.
 constexpr float REACH = 420;
 
@@ -39,13 +40,6 @@ constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.9f, .slowestBou
 enum Order { TABLE_PICTURE, SHADOWS, AIM, BALLS, FIGURES, HIGHLIGHTS, CUE, EFFECTS };
 
 Vec2 InWorld(Vec2 place) { return Vec2{place.x - MIDDLE.x, MIDDLE.y - place.y} / UNIT; }
-
-Sprite& AddSprite(SceneObject& parent, const char* name, const char* picture, Order order, float scale = 1 / UNIT) {
-  auto& sprite = parent.AddChild(name).Add<Sprite>(FindPicture(picture));
-  sprite.size = sprite.picture.size * scale;
-  sprite.order = order;
-  return sprite;
-}
 
 Collider2D& AddSolid(SceneObject& object, Shape2D shape) {
   auto& collider = object.Add<Collider2D>(std::move(shape));
@@ -81,7 +75,7 @@ void AddPocket(ControllerPool& game, Vec2 place, Vec2 outward, float radius) {
 }
 
 void AddTable(SceneObject& root, ControllerPool& game) {
-  AddSprite(root, "Picture", "art/pool/table", TABLE_PICTURE).Object().SetLocalPosition(InWorld(TABLE / 2));
+  AddSprite(root, "Picture", "art/pool/table", {.unit = UNIT, .order = TABLE_PICTURE, .place = InWorld(TABLE / 2)});
   SceneObject& table = root.AddChild("Table");
   game.containerTavollo = table;
   for (float x : {1.f, -1.f}) {
@@ -109,12 +103,12 @@ Ball& AddBall(SceneObject& parent, BilliardType type, const char* picture, Color
   ball.rigidbody->gravityScale = 0;
   ball.rigidbody->isBullet = true;
 
-  ball.shadow = AddSprite(object, "Shadow", "art/pool/ball-shadow", SHADOWS, BALL_ART).Object();
-  ball.shadow->SetLocalPosition({0, -3 / UNIT / BALL_SCALE});
-  Sprite& face = AddSprite(object, "Face", picture, BALLS, BALL_ART);
-  if (OwnerOf(type)) face.color = color;
-  ball.face = face.Object();
-  ball.highlight = AddSprite(object, "Highlight", "art/pool/ball-light", HIGHLIGHTS, BALL_ART).Object();
+  SpriteStyle shadow{.unit = BALL_UNIT, .order = SHADOWS, .place = {0, -3 / UNIT / BALL_SCALE}};
+  ball.shadow = AddSprite(object, "Shadow", "art/pool/ball-shadow", shadow).Object();
+  SpriteStyle face{.unit = BALL_UNIT, .color = OwnerOf(type) ? color : Color(), .order = BALLS};
+  ball.face = AddSprite(object, "Face", picture, face).Object();
+  SpriteStyle highlight{.unit = BALL_UNIT, .order = HIGHLIGHTS};
+  ball.highlight = AddSprite(object, "Highlight", "art/pool/ball-light", highlight).Object();
 
   ball.billiardSound = FindClip("Pool/sounds/click");
   ball.cushionSound = FindClip("Pool/sounds/cushion");
@@ -138,10 +132,8 @@ void AddWhiteBall(ControllerPool& game) {
   white.Object().SetLocalPosition(InWorld(WHITE_SPOT));
   white.Object().layer = Layer("PoolWhite");
   white.controllerPool = game;
-  Sprite& marker = AddSprite(white.Object(), "Marker", "art/shared/ring", AIM);
-  marker.size = {8, 8};
-  marker.color = Look::CARD.WithAlpha(0.6f);
-  white._inputFeedback = marker.Object();
+  SpriteStyle marker{.size = {8, 8}, .color = Look::CARD.WithAlpha(0.6f), .order = AIM};
+  white._inputFeedback = AddSprite(white.Object(), "Marker", "art/shared/ring", marker).Object();
   white._inputFeedback->SetLocalScale(0);
   AddTouchArea(white.Object(), game);
   game.billiardWhite = white;
@@ -163,8 +155,7 @@ void AddBalls(SceneObject& root, ControllerPool& game) {
   game.billiardDiameter = BALL / UNIT;
   AddWhiteBall(game);
   AddBlackBall(game);
-  SceneObject& templates = root.AddChild("Templates");
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(root);
   for (Color color : {Look::RED.piece, Look::BLUE.piece, Look::MORE_PLAYERS[0], Look::MORE_PLAYERS[1]}) {
     auto type = BilliardType(templates.ChildCount());
     game.billiardTemplates.emplace_back(AddBall(templates, type, "art/pool/ball-solid", color));
@@ -175,13 +166,12 @@ Cue& AddCue(SceneObject& root) {
   constexpr int DOTS = 68;  // from corner to corner
   SceneObject& object = root.AddChild("Cue");
   auto& cue = object.Add<Cue>();
-  cue.inputLine = AddSprite(object, "Stick", "art/pool/cue", CUE);
+  cue.inputLine =
+      AddSprite(object, "Stick", "art/pool/cue", {.unit = UNIT, .color = Color().WithAlpha(0), .order = CUE});
   cue.inputLine->pivot = {0.5f, 1 - 8 / 720.f};
-  cue.inputLine->color.a = 0;
   for (int i = 0; i < DOTS; ++i) {
-    Sprite& dot = AddSprite(object, "Dot", "art/shared/circle", AIM);
-    dot.size = Vec2{DOT, DOT} / UNIT;
-    dot.color = Look::CARD;
+    Sprite& dot = AddSprite(object, "Dot", "art/shared/circle",
+                            {.size = Vec2{DOT, DOT} / UNIT, .color = Look::CARD, .order = AIM});
     dot.Object().SetActive(false);
     cue.trajectoryLine.emplace_back(dot);
   }

@@ -24,7 +24,7 @@ void SnakeGame::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   eatEffectPool = ParticleSystemPool(*this, *eatEffect);
   foodPool = Pool(*this, *food);
-  InitAbSettings({VARIANTS, VARIANTS, VARIANTS});
+  InitAbSettings({.variants = {VARIANTS, VARIANTS, VARIANTS}});
   ResetState();
   ActivatePauseButton([self = Ref(this)] { self->OnPauseButtonClicked(); });
   soundAscender = SoundAscender({.thresholdMs = soundAscenderTimeThreshold});

@@ -5,6 +5,7 @@
 #include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/PaperButton.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace Snake2 {
 namespace {
@@ -40,22 +41,16 @@ constexpr StringaTradotta GO_ON{.english = "Go on",
                                 .spanish = "Seguir",
                                 .portuguese = "Continuar"};
 
-Sprite& AddSprite(SceneObject& parent, const char* name, const std::string& picture, float size, int order) {
-  Sprite& sprite = parent.AddChild(name).Add<Sprite>(FindPicture("art/snake/" + picture));
-  sprite.size = {size, size};
-  sprite.order = order;
-  return sprite;
-}
-
 Snake& AddSnake(SceneObject& root, SceneObject& templates) {
   SceneObject& object = root.AddChild("Snake");
   auto& snake = object.Add<Snake>();
   snake.baseSnakeSortingOrderValue = HEAD - 1;
   snake.smootheningAmount = 1;
-  snake.head = AddSprite(object, "Head", "head", PIECE, HEAD).Object();
-  AddSprite(*snake.head, "Neck", "segment", PIECE, HEAD - 1).Object().SetLocalPosition({0, -NECK});
-  snake.tail = AddSprite(object, "Tail", "tail", PIECE, HEAD);
-  snake.segmentTemplate = AddSprite(templates, "Segment", "segment", PIECE, HEAD);
+  SpriteStyle piece{.size = {PIECE, PIECE}, .order = HEAD};
+  snake.head = AddSprite(object, "Head", "art/snake/head", piece).Object();
+  snake.tail = AddSprite(object, "Tail", "art/snake/tail", piece);
+  snake.segmentTemplate = AddSprite(templates, "Segment", "art/snake/segment", piece);
+  AddSprite(*snake.head, "Neck", "art/snake/segment", {.size = {PIECE, PIECE}, .order = HEAD - 1, .place = {0, -NECK}});
   return snake;
 }
 
@@ -93,16 +88,14 @@ void Build(SceneObject& root) {
   game.swipeDetector = root.Add<SwipeDetector>();
   game.swipeDetector->requireFingerUpBetweenSwipes = false;
 
-  game.walls = root.AddChild("Walls").Add<Sprite>(FindPicture("kit/card"), Look::CARD);
-  game.walls->order = WALLS;
+  game.walls = AddSprite(root, "Walls", "kit/card", {.color = Look::CARD, .order = WALLS});
   game.gridArea = root.AddChild("Cells");
   game.lightCell = FindPicture("art/snake/field-light");
   game.darkCell = FindPicture("art/snake/field-dark");
 
-  SceneObject& templates = root.AddChild("Templates");
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(root);
   game.snake = AddSnake(root, templates);
-  game.food = AddSprite(templates, "Food", "food-apple", FOOD, FOOD_ORDER);
+  game.food = AddSprite(templates, "Food", "art/snake/food-apple", {.size = {FOOD, FOOD}, .order = FOOD_ORDER});
   for (std::string fruit : {"apple", "pear", "plum"})
     game.foodPictures.push_back(FindPicture("art/snake/food-" + fruit));
   game.eatEffect = AddEffect(templates, "Crumbs", Effects::Pop(), 1.5f);

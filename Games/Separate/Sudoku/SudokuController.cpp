@@ -19,18 +19,18 @@ void SudokuController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   cellEffectPool = ParticleSystemPool(*this, *cellEffect, effects.Get());
   lifeEffectPool = ParticleSystemPool(*this, *lifeEffect, effects.Get());
-  stateLoader->emplace("sudoku_" + EnumName(difficultySetting));
+  stateLoader.emplace("sudoku_" + EnumName(difficultySetting));
   Setup();
   ActivateRestartButton();
 }
 
 void SudokuController::OnFrame() {
-  if (!game->selectedCell || !canTap() || !Input::Get().IsHeld(REVEAL_KEY)) return;
-  Square& square = game->At(*game->selectedCell);
+  if (!game.selectedCell || !canTap() || !Input::Get().IsHeld(REVEAL_KEY)) return;
+  Square& square = game.At(*game.selectedCell);
   if (square.HasCorrectValue()) return;
   static_cast<Information&>(square) = {.value = square.correctValue};
   Show();
-  if (game->IsSolved()) HandleGameFinished();
+  if (game.IsSolved()) HandleGameFinished();
 }
 
 // ---- A puzzle begins ----
@@ -38,19 +38,19 @@ void SudokuController::OnFrame() {
 void SudokuController::Setup() {
   Timer timer;
   auto load = [this](const std::string& text) {
-    *game = SudokuGame::DeserializeState(text);
+    game = SudokuGame::DeserializeState(text);
     return true;
   };
-  bool isLoaded = (*stateLoader)->LoadState(load, statistics);
+  bool isLoaded = stateLoader->LoadState(load, statistics);
   if (!isLoaded) {
     Random& random = Random::Get();
     SudokuList list = SudokuList::Load(difficultySetting);
-    *game = SudokuGame::FromPuzzle(list.GetRandomPuzzle(random), difficultySetting, random);
+    game = SudokuGame::FromPuzzle(list.GetRandomPuzzle(random), difficultySetting, random);
   }
   gameIsFinished = false;
   ShowLives();
   Show();
-  if (isLoaded && !game->moves.empty()) OnDidLoad();
+  if (isLoaded && !game.moves.empty()) OnDidLoad();
   std::int64_t ms = timer.Ms();
   Log::Info(fmt::format("Sudoku generation took {} ms", ms));
   if (ms > 1000) Log::Error(fmt::format("Sudoku generation took more than {} seconds!", ms / 1000));
@@ -59,7 +59,7 @@ void SudokuController::Setup() {
 void SudokuController::Restart() {
   for (RoutineHandle* routine : {&hinting, &sparkling, &winning}) routine->Stop();
   if (!gameIsFinished) UpdateStats(false);
-  (*stateLoader)->ClearState();
+  stateLoader->ClearState();
   Setup();
 }
 
@@ -67,55 +67,55 @@ void SudokuController::Restart() {
 
 void SudokuController::SelectCell(Vec2Int cell) {
   if (!canTap()) return;
-  game->Select(cell);
+  game.Select(cell);
   Show();
 }
 
 void SudokuController::SetValue(int value) {
   if (!canTap()) return;
-  SudokuGame::Entry entry = game->SetValue(value);
+  SudokuGame::Entry entry = game.SetValue(value);
   if (entry == SudokuGame::Entry::Refused) return;
   Show();
   if (entry == SudokuGame::Entry::Note) PlayAudio(setNotesSound);
   if (entry == SudokuGame::Entry::Wrong) LoseLife();
-  if (entry == SudokuGame::Entry::Correct) Celebrate(*game->selectedCell);
+  if (entry == SudokuGame::Entry::Correct) Celebrate(*game.selectedCell);
   SaveState();
 }
 
 void SudokuController::SetNotes() {
   if (!canTap()) return;
-  game->isInNotesMode = !game->isInNotesMode;
+  game.isInNotesMode = !game.isInNotesMode;
   Show();
 }
 
 void SudokuController::Erase() {
-  if (!canTap() || !game->Erase()) return;
+  if (!canTap() || !game.Erase()) return;
   PlayAudio(eraseSound);
   Show();
   SaveState();
 }
 
 void SudokuController::Undo() {
-  if (!canTap() || !game->Undo()) return;
+  if (!canTap() || !game.Undo()) return;
   Show();
   SaveState();
 }
 
 void SudokuController::Hint() {
-  if (!canTap() || !game->selectedCell || game->At(*game->selectedCell).isGiven) return;
+  if (!canTap() || !game.selectedCell || game.At(*game.selectedCell).isGiven) return;
   ShowRewardedAd([self = Ref(this)] { self->hinting = self->Start(self->HintCo()); }, RewardedAdReason::Hint);
 }
 
 Routine SudokuController::HintCo() {
   // A new puzzle has begun meanwhile.
-  if (!game->selectedCell) co_return;
+  if (!game.selectedCell) co_return;
   SetCanTap(false);
-  PlayEffect(*game->selectedCell);
+  PlayEffect(*game.selectedCell);
   co_await Seconds(delayHint);
   SetCanTap(true);
-  game->Hint();
+  game.Hint();
   Show();
-  Celebrate(*game->selectedCell);
+  Celebrate(*game.selectedCell);
   SaveState();
 }
 
@@ -124,9 +124,9 @@ Routine SudokuController::HintCo() {
 void SudokuController::LoseLife() {
   PlayAudio(setWrongValueSound);
   Haptic::MediumFeedback();
-  lifeEffectPool.PlayEffect(livesObject[game->lives + 1]->Position(), SECONDS_OF_EFFECT);
+  lifeEffectPool.PlayEffect(livesObject[game.lives + 1]->Position(), SECONDS_OF_EFFECT);
   ShowLives();
-  if (game->lives >= 0) return;
+  if (game.lives >= 0) return;
   PlayAudio(loseSound, {}, SECONDS_BEFORE_LOSE_SOUND);
   gameIsFinished = true;
   UpdateStats(false);
@@ -140,7 +140,7 @@ void SudokuController::LoseLife() {
 void SudokuController::TakeExtraLife() {
   if (Enforce::GreaterThan(statistics.totalFails, 0)) --statistics.totalFails;
   ReportStats();
-  ++game->lives;
+  ++game.lives;
   gameIsFinished = false;
   ShowLives();
   SaveState();
@@ -151,12 +151,12 @@ void SudokuController::TakeExtraLife() {
 void SudokuController::Celebrate(Vec2Int cell) {
   PlayAudio(setValueSound);
   Haptic::LightFeedback();
-  if (game->IsSolved()) return HandleGameFinished();
-  int value = game->At(cell).value;
-  if (!game->AvailableNumbers()[value - 1]) {
+  if (game.IsSolved()) return HandleGameFinished();
+  int value = game.At(cell).value;
+  if (!game.AvailableNumbers()[value - 1]) {
     cellEffectPool.PlayEffect(numbers->numberButtons[value - 1]->Object().Position(), SECONDS_OF_EFFECT);
   }
-  std::vector<std::vector<Vec2Int>> rings = game->CompletedRings(cell);
+  std::vector<std::vector<Vec2Int>> rings = game.CompletedRings(cell);
   if (rings.empty()) return PlayEffect(cell);
   PlayAudio(animationSound);
   sparkling = Start(SparkleCo(std::move(rings)));
@@ -181,7 +181,7 @@ void SudokuController::HandleGameFinished() {
 Routine SudokuController::WinCo(std::vector<Vec2Int> walk) {
   for (Vec2Int cell : walk) {
     PlayEffect(cell);
-    CellAt(cell).Show(game->At(cell), {.isGiven = game->At(cell).isGiven}, 0);
+    CellAt(cell).Show(game.At(cell), {.isGiven = game.At(cell).isGiven}, 0);
     co_await Seconds(winDelay);
   }
   PlayAudio(winSound);
@@ -195,17 +195,17 @@ void SudokuController::PlayEffect(Vec2Int cell) {
 // ---- What is shown and kept ----
 
 void SudokuController::Show() {
-  int focused = game->selectedCell ? game->At(*game->selectedCell).value : 0;
+  int focused = game.selectedCell ? game.At(*game.selectedCell).value : 0;
   for (int x = 0; x < 9; ++x) {
-    for (int y = 0; y < 9; ++y) CellAt({x, y}).Show(game->At({x, y}), game->StateOf({x, y}), focused);
+    for (int y = 0; y < 9; ++y) CellAt({x, y}).Show(game.At({x, y}), game.StateOf({x, y}), focused);
   }
-  numbers->UpdateNumbers(*game);
-  buttons->UpdateButtons(*game);
-  GameView::Present().UpdateScoreSingle(game->CellsLeft());
+  numbers->UpdateNumbers(game);
+  buttons->UpdateButtons(game);
+  GameView::Present().UpdateScoreSingle(game.CellsLeft());
 }
 
 void SudokuController::ShowLives() {
-  for (int i = 0; i < int(livesObject.size()); ++i) livesObject[i]->SetActive(i <= game->lives);
+  for (int i = 0; i < int(livesObject.size()); ++i) livesObject[i]->SetActive(i <= game.lives);
 }
 
 void SudokuController::UpdateStats(bool succeeded) {
@@ -214,14 +214,14 @@ void SudokuController::UpdateStats(bool succeeded) {
 }
 
 void SudokuController::ReportStats() {
-  (*stateLoader)->SaveJustExtraInfo(statistics);
+  stateLoader->SaveJustExtraInfo(statistics);
   ReportStatistics(
       {{"Puzzles solved", statistics.totalSuccesses}, {"Percentage success", statistics.PercentSuccessStr()}});
 }
 
 void SudokuController::SaveState() {
-  if (!*stateLoader) return;
-  (*stateLoader)->SaveState([this] { return game->SerializeState(); }, gameIsFinished, statistics);
+  if (!stateLoader) return;
+  stateLoader->SaveState([this] { return game.SerializeState(); }, gameIsFinished, statistics);
 }
 
 }  // namespace Sudoku

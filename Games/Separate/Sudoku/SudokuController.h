@@ -63,8 +63,8 @@ class SudokuController : public LevelControllerExt {
 
   Cell& CellAt(Vec2Int p) { return *board[p.x * 9 + p.y]; }
 
-  Transient<SudokuGame> game;
-  Transient<std::optional<StateLoader>> stateLoader;
+  SudokuGame game;
+  std::optional<StateLoader> stateLoader;
   BaseStatistics statistics;
   // Won, or lost while the player may still get another life.
   bool gameIsFinished = false;

@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace Sudoku {
 namespace {
@@ -146,7 +147,7 @@ Particles& AddEffect(SceneObject& templates, const char* name, const ParticleSty
 }  // namespace
 
 void Build(SceneObject& root) {
-  root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
+  root.AddChild("Camera").Add<Camera>();
   auto& game = root.Add<SudokuController>();
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   SceneObject& middle = AddElement(area, "Middle", Filling(AROUND_BOARD));
@@ -157,8 +158,7 @@ void Build(SceneObject& root) {
 
   game.effects = area.AddChild("Effects");
   game.effects->SetLocalScale(EFFECT_SCALE);
-  SceneObject& templates = area.AddChild("Templates");
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(area);
   ParticleStyle sparkle = Effects::Sparkle();
   sparkle.burst = 6;
   // White ones would cut holes into the numbers.

@@ -10,7 +10,7 @@ void ControllerPingPong::OnFirstFrame() {
 }
 
 void ControllerPingPong::OnFrame() {
-  attesa = isInterrupted() ? secondiDiRipresa : std::max(attesa - Clock::Get().DeltaTime(), 0.f);
+  secondsToWait = isInterrupted() ? secondsToResume : std::max(secondsToWait - Clock::Get().DeltaTime(), 0.f);
 }
 
 }  // namespace PingPong

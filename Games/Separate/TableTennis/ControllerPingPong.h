@@ -17,17 +17,17 @@ class ControllerPingPong : public LevelController {
   // The computer's paddle stays between these two x.
   float vincoloDX = 0, vincoloSX = 0;
   // The time that the player gets to take up the paddle again after a question, or when the app comes back.
-  float secondiDiRipresa = 1;
+  float secondsToResume = 1;
 
   // Otherwise the ball and the computer stand still.
-  bool IsRunning() const { return canTap() && attesa <= 0; }
+  bool IsRunning() const { return canTap() && secondsToWait <= 0; }
 
   void OnFirstFrame() override;
   void OnFrame() override;
-  void OnPause(bool) override { attesa = secondiDiRipresa; }
+  void OnPause(bool) override { secondsToWait = secondsToResume; }
 
  private:
-  float attesa = 0;
+  float secondsToWait = 0;
 };
 
 }  // namespace PingPong

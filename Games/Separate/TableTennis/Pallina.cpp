@@ -25,13 +25,13 @@ void Pallina::OnFirstFrame() {
   Servizio(view.playingAgainstBot ? Player::RED : view.GetNextStartingPlayer());
 }
 
-void Pallina::Servizio(Player giocatore) {
+void Pallina::Servizio(Player player) {
   isServing = true;
-  giocatoreCheServe = giocatore;
+  giocatoreCheServe = player;
   traiettoria.reset();
   ultimoCollisoreToccato = TipoCollisore::Tavolo;
-  attesa = SECONDS_TO_APPEAR;
-  oldPosizione = giocatore == Player::BLUE ? posizioneServizioNord : posizioneServizioSud;
+  secondsToWait = SECONDS_TO_APPEAR;
+  oldPosizione = player == Player::BLUE ? posizioneServizioNord : posizioneServizioSud;
   Object().SetPosition(oldPosizione);
   trailRenderer->Clear();
 }
@@ -39,104 +39,104 @@ void Pallina::Servizio(Player giocatore) {
 void Pallina::OnPhysicsStep() {
   oldPosizione = Object().Position();
   if (!controller->IsRunning()) return;
-  attesa = std::max(attesa - PHYSICS_STEP, 0.f);
-  if (attesa > 0) return;
+  secondsToWait = std::max(secondsToWait - PHYSICS_STEP, 0.f);
+  if (secondsToWait > 0) return;
   if (!traiettoria && !isServing) return Servizio(giocatoreCheServe);
 
-  if (traiettoria) Vola();
+  if (traiettoria) Fly();
   velocita = Object().Position() - oldPosizione;
-  CercaContatti();
-  if (traiettoria && progresso >= 1) PallinaCaduta();
+  FindContacts();
+  if (traiettoria && progress >= 1) PallinaCaduta();
 }
 
 // The hitter's spin is read all the way, so that a finger can bend the flight.
-void Pallina::Vola() {
+void Pallina::Fly() {
   traiettoria->punti.back().x += racchettaCheHaColpito->parametri.spin * modificatoreSpin;
-  progresso = std::min(progresso + PHYSICS_STEP / tempoAnimazione, 1.f);
-  Object().SetPosition(traiettoria->GetPosizione(curvaAnimazione.Evaluate(progresso)));
+  progress = std::min(progress + PHYSICS_STEP / tempoAnimazione, 1.f);
+  Object().SetPosition(traiettoria->GetPosizione(curvaAnimazione.Evaluate(progress)));
 }
 
 // The table counts once, when the ball comes to it. A paddle counts as soon as it may hit, also one that stands where
 // the ball bounces or is served.
-void Pallina::CercaContatti() {
-  std::vector<TipoCollisore> toccati;
+void Pallina::FindContacts() {
+  std::vector<TipoCollisore> touched;
   for (const Collider3D* collider : Physics3D::OverlappingBall(Object().Position(), raggioPallina)) {
-    if (const auto* collisore = collider->Object().Get<Collisore>()) toccati.push_back(collisore->tipoCollisore);
+    if (const auto* collisore = collider->Object().Get<Collisore>()) touched.push_back(collisore->tipoCollisore);
   }
   // A quick swing carries a paddle right through the ball between two steps.
-  if (racchettaSud->HaAttraversato(Object().Position())) toccati.push_back(TipoCollisore::RacchettaSud);
-  bool toccaTavolo = std::erase(toccati, TipoCollisore::Tavolo) > 0;
-  if (!std::exchange(toccavaTavolo, toccaTavolo) && toccaTavolo) return Collisione(TipoCollisore::Tavolo);
-  for (TipoCollisore racchetta : toccati) Collisione(racchetta);
+  if (racchettaSud->HasPassed(Object().Position())) touched.push_back(TipoCollisore::RacchettaSud);
+  bool isOnTable = std::erase(touched, TipoCollisore::Tavolo) > 0;
+  if (!std::exchange(wasOnTable, isOnTable) && isOnTable) return Collisione(TipoCollisore::Tavolo);
+  for (TipoCollisore paddle : touched) Collisione(paddle);
 }
 
 void Pallina::Collisione(TipoCollisore tipo) {
   if (tipo == TipoCollisore::Tavolo) {
     if (velocita.y > 0) return;
-    IniziaArco(Object().Position() + WithY(velocita.Normalized() * coefficienteRimbalzo, coordinataPavimento));
+    StartArc(Object().Position() + WithY(velocita.Normalized() * coefficienteRimbalzo, coordinataPavimento));
   } else {
     // No volleys, and no second hits.
     if (ultimoCollisoreToccato != TipoCollisore::Tavolo) return;
-    IniziaArco(Colpisci(tipo == TipoCollisore::RacchettaNord ? *racchettaNord : *racchettaSud));
+    StartArc(TakeShot(tipo == TipoCollisore::RacchettaNord ? *racchettaNord : *racchettaSud));
   }
   ultimoCollisoreToccato = tipo;
-  MostraImpatto(tipo);
+  ShowImpact(tipo);
   Utils::PlayAudio(suoniPallina, {.randomPitch = 0.1f});
 }
 
 // Gives the end of the shot's arc.
-Vec3 Pallina::Colpisci(Racchetta& racchetta) {
-  racchettaCheHaColpito = racchetta;
+Vec3 Pallina::TakeShot(Racchetta& paddle) {
+  racchettaCheHaColpito = paddle;
   isServing = false;
-  if (racchetta.CPU) racchetta.CPUCaso();
-  float potenza = racchetta.parametri.potenza;
-  tempoAnimazione = tempoAnimazioneIniziale - SECONDS_OF_POWER * potenza;
+  if (paddle.CPU) paddle.CPUCaso();
+  float power = paddle.parametri.potenza;
+  tempoAnimazione = tempoAnimazioneIniziale - SECONDS_OF_POWER * power;
 
-  bool versoNord = racchettaSud == &racchetta;
-  Vec3 fine = versoNord ? puntoCentraleCampoNord : puntoCentraleCampoSud;
-  fine.x = racchetta.parametri.direzione * modificatoreDirezione * (1 - WIDTH_OF_POWER + WIDTH_OF_POWER * potenza);
-  fine.z += (versoNord ? potenza : -potenza) * modificatorePotenza;
-  return fine;
+  bool isNorthward = racchettaSud == &paddle;
+  Vec3 end = isNorthward ? puntoCentraleCampoNord : puntoCentraleCampoSud;
+  end.x = paddle.parametri.direzione * modificatoreDirezione * (1 - WIDTH_OF_POWER + WIDTH_OF_POWER * power);
+  end.z += (isNorthward ? power : -power) * modificatorePotenza;
+  return end;
 }
 
-void Pallina::IniziaArco(Vec3 fine) {
-  Vec3 inizio = Object().Position();
-  traiettoria.emplace(inizio, WithY(Lerp(inizio, fine, FIRST_HANDLE), altezzaArco), WithY(fine, altezzaArco), fine);
-  progresso = 0;
+void Pallina::StartArc(Vec3 end) {
+  Vec3 start = Object().Position();
+  traiettoria.emplace(start, WithY(Lerp(start, end, FIRST_HANDLE), altezzaArco), WithY(end, altezzaArco), end);
+  progress = 0;
 }
 
-void Pallina::MostraImpatto(TipoCollisore tipo) const {
+void Pallina::ShowImpact(TipoCollisore tipo) const {
   // A ball that is served comes from nowhere.
-  Vec3 indietro = velocita == Vec3{} ? traiettoria->punti.back() - Object().Position() : -velocita;
+  Vec3 back = velocita == Vec3{} ? traiettoria->punti.back() - Object().Position() : -velocita;
   VFXManager& effects = *VFXManager::Instance();
   effects.Esplosione(tipo == TipoCollisore::Tavolo ? TipoImpatto::RadialePiccolo : TipoImpatto::Direzione,
-                     Object().Position(), {0, 1, 0}, WithY(indietro, 0), effects.coloreNero, dimensioneImpatto, IMPACT);
+                     Object().Position(), {0, 1, 0}, WithY(back, 0), effects.coloreNero, impactSize, IMPACT);
 }
 
 // Who has hit last wins, unless the ball missed the table.
 void Pallina::PallinaCaduta() {
   traiettoria.reset();
-  Player ultimo = racchettaCheHaColpito->giocatore;
-  Punto(ultimoCollisoreToccato == TipoCollisore::Tavolo ? ultimo : PlayerMethods::Invert(ultimo));
+  Player last = racchettaCheHaColpito->giocatore;
+  Punto(ultimoCollisoreToccato == TipoCollisore::Tavolo ? last : PlayerMethods::Invert(last));
 }
 
-void Pallina::Punto(Player giocatore) {
-  if (controller->IncreasePlayerScore(giocatore)) return;
-  (giocatore == Player::RED ? suonoPuntoRosso : suonoPuntoBlu).Play();
+void Pallina::Punto(Player player) {
+  if (controller->IncreasePlayerScore(player)) return;
+  (player == Player::RED ? redPointSound : bluePointSound).Play();
   // Each serves twice in a row.
-  auto punti = controller->GetPlayerScore(Player::RED) + controller->GetPlayerScore(Player::BLUE);
-  if (punti % 2 == 0) giocatoreCheServe = PlayerMethods::Invert(giocatoreCheServe);
-  attesa = SECONDS_BEFORE_SERVE;
+  auto points = controller->GetPlayerScore(Player::RED) + controller->GetPlayerScore(Player::BLUE);
+  if (points % 2 == 0) giocatoreCheServe = PlayerMethods::Invert(giocatoreCheServe);
+  secondsToWait = SECONDS_BEFORE_SERVE;
 }
 
 // It is drawn between its last two steps. A dead ball fades away, a served one pops up.
 void Pallina::OnAfterFrame() {
   Vec3 place = Lerp(oldPosizione, Object().Position(), World::Get().PhysicsBlend());
-  float appeared = isServing ? Look::Back().Evaluate(1 - attesa / SECONDS_TO_APPEAR) : 1;
+  float appeared = isServing ? Look::Back().Evaluate(1 - secondsToWait / SECONDS_TO_APPEAR) : 1;
   sprite->Object().SetPosition(place);
-  sprite->Object().SetLocalScale(appeared * (1 + crescitaConAltezza * place.y));
+  sprite->Object().SetLocalScale(appeared * (1 + growthWithHeight * place.y));
   sprite->order = place.y < 0 ? UNDER_TABLE : OVER_ALL;
-  sprite->color.a = traiettoria || isServing ? 1 : attesa / SECONDS_BEFORE_SERVE;
+  sprite->color.a = traiettoria || isServing ? 1 : secondsToWait / SECONDS_BEFORE_SERVE;
   trailRenderer->order = sprite->order - 1;
   trailRenderer->leavesMore = traiettoria.has_value();
 }

@@ -47,11 +47,11 @@ class Pallina : public Component {
 
   // What is seen of it; larger by this part for each unit of height.
   Ref<Sprite> sprite;
-  float crescitaConAltezza = 0;
+  float growthWithHeight = 0;
   Ref<Trail> trailRenderer;
-  float dimensioneImpatto = 0.3f;
+  float impactSize = 0.3f;
   std::vector<Clip> suoniPallina;
-  SoundParameters suonoPuntoRosso, suonoPuntoBlu;
+  SoundParameters redPointSound, bluePointSound;
 
   // ---- The match ----
 
@@ -59,35 +59,35 @@ class Pallina : public Component {
   // It waits for the server's paddle.
   bool isServing = false;
 
-  void Servizio(Player giocatore);
+  void Servizio(Player player);
 
   void OnFirstFrame() override;
   void OnPhysicsStep() override;
   void OnAfterFrame() override;
 
  private:
-  void Vola();
-  void CercaContatti();
+  void Fly();
+  void FindContacts();
   void Collisione(TipoCollisore tipo);
-  Vec3 Colpisci(Racchetta& racchetta);
-  void IniziaArco(Vec3 fine);
-  void MostraImpatto(TipoCollisore tipo) const;
+  Vec3 TakeShot(Racchetta& paddle);
+  void StartArc(Vec3 end);
+  void ShowImpact(TipoCollisore tipo) const;
   void PallinaCaduta();
-  void Punto(Player giocatore);
+  void Punto(Player player);
 
   // None while it waits for a serve, or lies dead.
   std::optional<CurvaBezier> traiettoria;
   float tempoAnimazione = 0.4f;
-  float progresso = 0;
+  float progress = 0;
   Vec3 oldPosizione;
   // Its way in the last physics step.
   Vec3 velocita;
 
   TipoCollisore ultimoCollisoreToccato = TipoCollisore::Tavolo;
   Ref<Racchetta> racchettaCheHaColpito;
-  bool toccavaTavolo = false;
+  bool wasOnTable = false;
   // Seconds until a dead ball is served, or a served one can be hit.
-  float attesa = 0;
+  float secondsToWait = 0;
 };
 
 // Stays on the table while the ball flies: the higher that is, the farther and smaller.

@@ -5,6 +5,7 @@
 #include "engine/core/Templates.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace PingPong {
 namespace {
@@ -32,11 +33,9 @@ enum Order { TABLE_ORDER, SHADOW, PADDLES };
 
 Sprite& AddFigure(SceneObject& parent, const std::string& picture, float scale, Order order,
                   Vec2 pivot = {0.5f, 0.5f}) {
-  Sprite& sprite = parent.AddChild(picture).Add<Sprite>(FindPicture("art/table-tennis/" + picture));
+  Sprite& sprite = AddSprite(parent, picture, "art/table-tennis/" + picture, {.unit = UNIT / scale, .order = order});
   sprite.Object().SetLocalRotation(LyingFlat());
-  sprite.size = sprite.picture.size * (scale / UNIT);
   sprite.pivot = pivot;
-  sprite.order = order;
   return sprite;
 }
 
@@ -57,9 +56,9 @@ Racchetta& AddPaddle(SceneObject& root, Pallina& ball, Player player) {
   paddle.giocatore = player;
   paddle.controllerLivello = ball.controller;
   paddle.pallina = ball;
-  paddle.figura =
+  paddle.figure =
       AddFigure(object, isRed ? "paddle-red" : "paddle-blue", 0.95f, PADDLES, isRed ? RED_PIVOT : BLUE_PIVOT).Object();
-  paddle.inclinazione = LEAN;
+  paddle.lean = LEAN;
   paddle.intervalloVelocitaCPU = CPU_SPEED;
   paddle.velocitaCPU = CPU_SPEED.y;
   return paddle;
@@ -90,8 +89,8 @@ void SetFlight(Pallina& ball) {
 
 void AddLookOfBall(Pallina& ball) {
   ball.sprite = AddFigure(ball.Object(), "ball", 0.85f, PADDLES);
-  ball.crescitaConAltezza = 0.1f;
-  ball.dimensioneImpatto = 0.8f;
+  ball.growthWithHeight = 0.1f;
+  ball.impactSize = 0.8f;
   ball.trailRenderer = ball.sprite->Object().Add<Trail>();
   ball.trailRenderer->color = Look::CARD.WithAlpha(0.45f);
   ball.trailRenderer->thickness = 0.9f;
@@ -122,8 +121,8 @@ void Build(SceneObject& root) {
   SetFlight(ball);
   AddLookOfBall(ball);
   ball.suoniPallina = {FindClip("TableTennis/sounds/ping"), FindClip("TableTennis/sounds/pong")};
-  ball.suonoPuntoRosso = {.sound = {FindClip("TableTennis/sounds/point")}};
-  ball.suonoPuntoBlu = {.sound = {FindClip("sounds/failure")}};
+  ball.redPointSound = {.sound = {FindClip("TableTennis/sounds/point")}};
+  ball.bluePointSound = {.sound = {FindClip("sounds/failure")}};
 
   ball.racchettaSud = AddPaddle(root, ball, Player::RED);
   game.racchettaBlu = ball.racchettaNord = AddPaddle(root, ball, Player::BLUE);

@@ -26,19 +26,19 @@ constexpr float SLOWEST_TO_SERVE = 0.05f;
 void Racchetta::OnKeep(Tocco& tocco) {
   float frames = Clock::Get().UnscaledDeltaTime() / FRAME;
   if (!controllerLivello->canTap() || CPU || !tocco.isOnGameObject || frames <= 0) return;
-  float fromNet = std::clamp(-Avanti() * tocco.positionWorld.z, NEAREST, FARTHEST);
-  Vec3 target{tocco.positionWorld.x, altezzaRacchetta, -Avanti() * fromNet};
+  float fromNet = std::clamp(-Forward() * tocco.positionWorld.z, NEAREST, FARTHEST);
+  Vec3 target{tocco.positionWorld.x, altezzaRacchetta, -Forward() * fromNet};
   float wayLeft = std::pow(1 - std::clamp(lerpVelocitaRacchetta, 0.f, 1.f), frames);
   Object().SetPosition(Lerp(target, Object().Position(), wayLeft));
 
-  Vec3 movement = MisuraTiro(tocco.positionWorld);
+  Vec3 movement = MeasureShot(tocco.positionWorld);
   parametri = {.spin = std::clamp(movement.x, -1.f, 1.f),
                .direzione = movement.Normalized().x,
-               .potenza = std::clamp(Avanti() * movement.z, WEAKEST_SHOT, 1.f)};
+               .potenza = std::clamp(Forward() * movement.z, WEAKEST_SHOT, 1.f)};
 }
 
 // The finger's way in a frame.
-Vec3 Racchetta::MisuraTiro(Vec3 finger) {
+Vec3 Racchetta::MeasureShot(Vec3 finger) {
   double now = Clock::Get().FrameRealTime();
   auto& samples = listaSampleVettoriTiro;
   samples.push_back({now, finger});
@@ -53,7 +53,7 @@ void Racchetta::OnRelease() {
 }
 
 // Seen from the paddle, it is the place that has come along the way.
-bool Racchetta::HaAttraversato(Vec3 place) const {
+bool Racchetta::HasPassed(Vec3 place) const {
   Vec3 way = Object().Position() - oldPosizione;
   return way.Length() > 0 && Object().Get<Collider3D>()->EntryOf(place, way.Normalized(), way.Length());
 }
@@ -85,8 +85,8 @@ void Racchetta::CPUCaso() {
 
 void Racchetta::OnAfterFrame() {
   Vec3 place = Lerp(oldPosizione, Object().Position(), CPU ? World::Get().PhysicsBlend() : 1);
-  figura->SetPosition(place);
-  figura->SetRotation(LyingFlat() * Quaternion::AroundZ(-Avanti() * place.x * inclinazione));
+  figure->SetPosition(place);
+  figure->SetRotation(LyingFlat() * Quaternion::AroundZ(-Forward() * place.x * lean));
 }
 
 }  // namespace PingPong

@@ -28,8 +28,8 @@ class Racchetta : public Component {
   Ref<ControllerPingPong> controllerLivello;
   Ref<Pallina> pallina;
   // What is seen of it. It leans outwards, by so many degrees for each unit from the middle.
-  Ref<SceneObject> figura;
-  float inclinazione = 0;
+  Ref<SceneObject> figure;
+  float lean = 0;
   float altezzaRacchetta = 0;
   // The part of its way to the finger that it goes in a frame.
   float lerpVelocitaRacchetta = 0.5f;
@@ -45,7 +45,7 @@ class Racchetta : public Component {
   void OnKeep(Tocco& tocco);
   void OnRelease();
   // Whether it has passed over this place since its last physics step.
-  bool HaAttraversato(Vec3 place) const;
+  bool HasPassed(Vec3 place) const;
   // Chooses the computer's shot, and how well it will stand for the next one.
   void CPUCaso();
 
@@ -61,8 +61,8 @@ class Racchetta : public Component {
   };
 
   // 1 for the south, where a push along z goes towards the other half.
-  float Avanti() const { return giocatore == Player::RED ? 1 : -1; }
-  Vec3 MisuraTiro(Vec3 finger);
+  float Forward() const { return giocatore == Player::RED ? 1 : -1; }
+  Vec3 MeasureShot(Vec3 finger);
   Vec3 PosizionePallinaCPU() const;
 
   std::deque<Sample> listaSampleVettoriTiro;

@@ -4,6 +4,7 @@
 #include "Games/Separate/TicTacToe/Game.h"
 #include "engine/core/Templates.h"
 #include "toolkit/board/GameTable.h"
+#include "toolkit/scene/SceneBuilding.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Tris {
@@ -45,8 +46,7 @@ void Build(SceneObject& root) {
   game.containerSegni = AddElement(*game.trisTransform, "Marks", {});
   game.rigaBianca = AddWinningLine(board, WINNING_LINE);
 
-  SceneObject& templates = AddElement(board, "Templates", {});
-  templates.SetActive(false);
+  SceneObject& templates = AddTemplates(board);
   game.pool_X = AddMark(templates, TipoTris::X);
   game.pool_O = AddMark(templates, TipoTris::O);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "toolkit/look/Look.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace CardArt {
 namespace {
@@ -36,11 +37,9 @@ std::vector<Part> Face(CardInfo card) {
 }
 
 Sprite& AddPart(SceneObject& parent, const Part& part) {
-  SceneObject& object = parent.AddChild("Part");
-  object.SetLocalPosition(part.place / Sprite::UNITS_PER_WORLD_UNIT);
-  auto& sprite = object.Add<Sprite>(FindPicture(part.picture), part.color);
-  sprite.size = part.size / Sprite::UNITS_PER_WORLD_UNIT;
-  return sprite;
+  constexpr float UNIT = Sprite::UNITS_PER_WORLD_UNIT;
+  return AddSprite(parent, "Part", part.picture,
+                   {.size = part.size / UNIT, .color = part.color, .place = part.place / UNIT});
 }
 
 }  // namespace CardArt

@@ -23,8 +23,8 @@ void TapMatchController::OnFirstFrame() {
 
   const std::string& path = LevelLoader::Configs().GetLevelPath(user.CurrentLevelNumberCapped());
   TileSetView& tiles = tileSetsView->GetTileSetView(path);
-  *lastPlayedLevel = LevelLoader::LoadLevel(path, std::make_shared<GameLevelInitializer>(tiles.tileSet));
-  levelView->Initialize(**lastPlayedLevel, tiles);
+  lastPlayedLevel = LevelLoader::LoadLevel(path, std::make_shared<GameLevelInitializer>(tiles.tileSet));
+  levelView->Initialize(*lastPlayedLevel, tiles);
   levelView->BlockInput();
   UpdateScore();
 

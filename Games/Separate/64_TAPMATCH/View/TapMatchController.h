@@ -35,7 +35,7 @@ class TapMatchController : public LevelController {
  private:
   Routine PlayLevelCo();
 
-  Transient<std::shared_ptr<Level>> lastPlayedLevel;
+  std::shared_ptr<Level> lastPlayedLevel;
 };
 
 // The tray is full: the player may watch an ad to go on, or give up.

@@ -20,6 +20,7 @@
 #include "toolkit/look/PopupPanel.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace TapMatch {
 namespace {
@@ -437,8 +438,7 @@ void Build(SceneObject& root) {
   Canvas& canvas = AddCanvas(root, "Canvas");
   canvas.order = GROUND;
   SceneObject& area = AddSafeArea(canvas.Object());
-  SceneObject& prefabs = root.AddChild("Prefabs");
-  prefabs.SetActive(false);
+  SceneObject& prefabs = AddTemplates(root);
 
   LevelView& board = AddBoard(root, area);
   board.OnLevelFinished.Bind(&game, &TapMatchController::OnLevelFinished);

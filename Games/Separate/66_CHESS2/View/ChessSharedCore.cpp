@@ -29,7 +29,7 @@ int Distance(Square a, Square b) { return std::abs(FileOf(a) - FileOf(b)) + std:
 }  // namespace
 
 void ChessSharedCore::Init(OpeningDatabase openingMoves) {
-  *chessEngine = std::make_shared<ChessEngine>(static_cast<ChessControllerI&>(*this), std::move(openingMoves));
+  chessEngine = std::make_shared<ChessEngine>(static_cast<ChessControllerI&>(*this), std::move(openingMoves));
   poolPieces = Pool(*this, *pieceTemplate, &board->Object());
   poolMarkers = Pool(*this, *markerTemplate, &board->Object());
 }
@@ -58,7 +58,7 @@ void ChessSharedCore::Clear(Side newPerspective) {
 
 void ChessSharedCore::SetBoardPieces(const BoardState& position) {
   StopEverything();
-  (*chessEngine)->board.RestoreState(position);
+  chessEngine->board.RestoreState(position);
   std::vector<std::pair<Square, Ref<Chess2Piece>>> misplaced;
   for (Square square = 0; square < 64; ++square) {
     Ref<Chess2Piece>& piece = pieces[square];
@@ -120,7 +120,7 @@ void ChessSharedCore::OnFrame() {
 
 // ---- Moves ----
 
-bool ChessSharedCore::PlayMove(Square from, Square to) { return (*chessEngine)->MakeUserMove(from, to); }
+bool ChessSharedCore::PlayMove(Square from, Square to) { return chessEngine->MakeUserMove(from, to); }
 
 void ChessSharedCore::MakeCPUMove(float handicap, Difficulty difficulty) {
   Game().setCanTap(false);
@@ -128,7 +128,7 @@ void ChessSharedCore::MakeCPUMove(float handicap, Difficulty difficulty) {
 }
 
 Routine ChessSharedCore::ComputerMoveCo(float handicap, Difficulty difficulty) {
-  std::future<MoveCode> choice = (*chessEngine)->ChooseCPUMove(handicap, difficulty);
+  std::future<MoveCode> choice = chessEngine->ChooseCPUMove(handicap, difficulty);
   co_await Seconds(SHORTEST_THINKING);
   while (choice.wait_for(WAIT_FOR_SEARCH) != std::future_status::ready) co_await NextFrame();
   MoveCode move = NO_MOVE;
@@ -137,7 +137,7 @@ Routine ChessSharedCore::ComputerMoveCo(float handicap, Difficulty difficulty) {
   } catch (...) {
     Log::CurrentException();
   }
-  if ((*chessEngine)->DoMove(move)) {
+  if (chessEngine->DoMove(move)) {
     Utils::PlayAudio(effects->suonoSelezionato, {.volume = 0.5f});
   } else {
     Game().ChangeTurn(true);

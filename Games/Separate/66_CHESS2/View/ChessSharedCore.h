@@ -49,7 +49,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   // ---- The position ----
 
   void Init(OpeningDatabase openingMoves = {});
-  const Board& Position() const { return (*chessEngine)->board; }
+  const Board& Position() const { return chessEngine->board; }
   Player PlayerToMove() const { return PlayerOf(Position().sideToMove); }
   // Ends whatever goes on, the computer's move too. Pieces slide to their new squares; the others come and go.
   void SetBoardPieces(const BoardState& position);
@@ -117,7 +117,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   Routine ComputerMoveCo(float handicap, Difficulty difficulty);
 
   // These are in ChessTouches.cpp.
-  bool CanTap() const { return *chessEngine && Game().getCanTap() && !IsMoving(); }
+  bool CanTap() const { return chessEngine && Game().getCanTap() && !IsMoving(); }
   void HandleInput(Vec3 worldPos, InputType type);
   void Touch(Square square, InputType type);
   void DragTo(Vec3 worldPos, std::optional<Square> square);
@@ -126,7 +126,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   const Chess2Move* FindMoveTo(std::optional<Square> square) const;
   void ReplayPremoves();
 
-  Transient<std::shared_ptr<ChessEngine>> chessEngine;
+  std::shared_ptr<ChessEngine> chessEngine;
   std::array<Ref<Chess2Piece>, 64> pieces;
   Pool<Chess2Piece> poolPieces;
   Side perspective = WHITE;

@@ -94,7 +94,7 @@ void ChessSharedCore::SelectPieceOnSquare(Square square) {
   Highlight(HighlightsOf(piece)[0], square);
   HighlightsOf(piece)[1]->SetActive(false);
 
-  possibleMoves = (*chessEngine)->GetPossibleMoves(square);
+  possibleMoves = chessEngine->GetPossibleMoves(square);
   for (const Chess2Move& move : possibleMoves) {
     Image& marker = *markers.emplace_back(poolMarkers.Instantiate());
     bool captures = bool(pieces[move.square]);

@@ -39,12 +39,12 @@ void Wordfinder::OnFirstFrame() {
   LevelSeries::OnFirstFrame();
   correctLetterEffectPool = ParticleSystemPool(*this, *correctLetterEffect, effects.Get());
   // Nobody is given a set of levels any more; those who have one keep it.
-  InitAbSettings({4}, {0});
-  *dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG.GetStringaTradotta(), 5, 0, TOAST_ABOVE_WHEEL);
+  InitAbSettings({.variants = {4}, .deprecated = {0}});
+  dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG, {.seconds = 5, .yOffset = TOAST_ABOVE_WHEEL});
   LoadLevelSet();
   languageLoaded = language;
-  *state = std::make_shared<GameState<StateForDiff>>(
-      "wordfinder", difficultySetting, language, [this](Difficulty, Language) { return StateForDiff(GetSettings()); });
+  state.emplace("wordfinder", difficultySetting, language,
+                [this](Difficulty, Language) { return StateForDiff(GetSettings()); });
   LoadLevel(Level::SavedOrNew);
 }
 
@@ -73,7 +73,7 @@ void Wordfinder::FollowLanguageAndDifficulty() {
   SaveState();
   Track(LevelEventType::LevelQuit);
   languageLoaded = language;
-  (*state)->UpdateDifficultyAndLang(difficultySetting, language);
+  state->UpdateDifficultyAndLang(difficultySetting, language);
   LoadLevel(Level::SavedOrNew);
 }
 
@@ -168,7 +168,7 @@ void Wordfinder::OnKeyChanged(Key& key, bool isSelected) {
 }
 
 void Wordfinder::UpdateGuessText() {
-  if (sequencer->selectedObjs.size() >= 2) (*dragToast)->OnCorrectEvent();
+  if (sequencer->selectedObjs.size() >= 2) dragToast->OnCorrectEvent();
   guessText->Show(GuessWord());
 }
 
@@ -179,7 +179,7 @@ void Wordfinder::UpdateGuessTextAfter(float seconds) {
 
 void Wordfinder::OnTouchEnded() {
   if (sequencer->selectedObjs.size() < 2) {
-    (*dragToast)->OnConfusedInputEvent();
+    dragToast->OnConfusedInputEvent();
     return UpdateGuessTextAfter(0.1f);
   }
   const WordPlacement* word = State().FindWord(GuessWord());

@@ -26,14 +26,14 @@ class Wordfinder : public LevelSeries {
   Clip letterSound, rightWordSound, repeatWordSound, shuffleSound;
   Settings easySettings, mediumSettings, hardSettings;
 
-  const StateForDiff& State() const { return (*state)->CurState(); }
+  const StateForDiff& State() const { return state->CurState(); }
   void OnShuffleClick();
   void OnReportIssueClick() override;
   void OnFirstFrame() override;
 
  private:
-  LevelProgress* Progress() override { return *state ? &Record() : nullptr; }
-  void StoreProgress() override { (*state)->SaveState(); }
+  LevelProgress* Progress() override { return state ? &Record() : nullptr; }
+  void StoreProgress() override { state->SaveState(); }
   int StartNumHints() const override { return GetSettings().startNumHints; }
   bool CountSolvedLevel() override { return Record().CountSolvedLevel(GetSettings()); }
   void LoadLevel(Level which) override;
@@ -44,7 +44,7 @@ class Wordfinder : public LevelSeries {
   bool PlaceARandomHint() override;
   void Celebrate() override;
 
-  StateForDiff& Record() { return (*state)->CurState(); }
+  StateForDiff& Record() { return state->CurState(); }
   const Settings& GetSettings() const;
   void LoadLevelSet();
   void FollowLanguageAndDifficulty();
@@ -64,7 +64,7 @@ class Wordfinder : public LevelSeries {
 
   std::vector<Crossword> levels;
   LevelFileChoice fileChoice;
-  Transient<std::shared_ptr<GameState<StateForDiff>>> state;
+  std::optional<GameState<StateForDiff>> state;
   ParticleSystemPool correctLetterEffectPool;
   SoundAscender hintSoundAscender;
 };

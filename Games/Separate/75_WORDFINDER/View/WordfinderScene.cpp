@@ -9,6 +9,7 @@
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 #include "toolkit/scene/ScaleToFit.h"
+#include "toolkit/scene/SceneBuilding.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Wordfinder {
@@ -79,7 +80,7 @@ Tile& AddTile(SceneObject& parent, Vec2 place) {
 }
 
 void Build(SceneObject& root) {
-  root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
+  root.AddChild("Camera").Add<Camera>();
   auto& game = root.Add<Wordfinder>();
   game.easySettings = EASY;
   game.mediumSettings = MEDIUM;
@@ -102,11 +103,9 @@ void Build(SceneObject& root) {
 
   game.effects = area.AddChild("Effects");
   game.effects->SetLocalScale(EFFECT_SCALE);
-  SceneObject& templates = area.AddChild("Templates");
-  templates.SetActive(false);
   ParticleStyle sparkle = Effects::Sparkle();
   sparkle.burst = 4;
-  game.correctLetterEffect = templates.AddChild("Sparkle").Add<Particles>(sparkle);
+  game.correctLetterEffect = AddTemplates(area).AddChild("Sparkle").Add<Particles>(sparkle);
   game.correctLetterEffect->order = SPARKLES;
 
   game.letterSound = FindClip("75_WORDFINDER/sounds/letter");

@@ -51,11 +51,11 @@ Vec3 GetCenterPos(const Tile& tile) { return {tile.Object().Position().XY(), 0};
 void Flow::OnFirstFrame() {
   LevelSeries::OnFirstFrame();
   scoreEffectPool = ParticleSystemPool(*this, *scoreEffect, effects.Get());
-  InitAbSettings({4, 3, 5}, {OLD_CURVE});
-  *dragToast = CreateSmartToast(DRAG_TOAST, HOW_TO_DRAG.GetStringaTradotta(), TOAST_SECONDS);
-  *hintToast = CreateSmartToast("hint", NEED_HELP.GetStringaTradotta(), TOAST_SECONDS);
-  (*hintToast)->PointAt(&hintButton->Object());
-  *dotDifferentColorToast = CreateSmartToast(WRONG_COLOUR_TOAST, SAME_COLOUR.GetStringaTradotta(), TOAST_SECONDS);
+  InitAbSettings({.variants = {4, 3, 5}, .deprecated = {OLD_CURVE}});
+  dragToast = CreateSmartToast(DRAG_TOAST, HOW_TO_DRAG, {.seconds = TOAST_SECONDS});
+  hintToast = CreateSmartToast("hint", NEED_HELP, {.seconds = TOAST_SECONDS});
+  hintToast->PointAt(&hintButton->Object());
+  dotDifferentColorToast = CreateSmartToast(WRONG_COLOUR_TOAST, SAME_COLOUR, {.seconds = TOAST_SECONDS});
   OpenDifficulty();
 }
 
@@ -79,8 +79,8 @@ void Flow::LoadLevelSet() {
 }
 
 void Flow::LoadState() {
-  *stateLoader = std::make_shared<StateLoader>("flow_" + EnumName(difficultySetting));
-  bool isLoaded = (*stateLoader)->LoadState([this](const std::string& text) {
+  stateLoader.emplace("flow_" + EnumName(difficultySetting));
+  bool isLoaded = stateLoader->LoadState([this](const std::string& text) {
     return state.Deserialize(text) && state.board.Level().nPieces <= int(grid->colors.size());
   });
   if (!isLoaded) state = StateForDiff(GetSettings());
@@ -89,7 +89,7 @@ void Flow::LoadState() {
 void Flow::LoadLevel(Level which) {
   PrefixedLogWithTimer log("LoadLevel(#LOAD)");
   sequencer->Reset();
-  (*hintToast)->OnLevelStartForStuckConsideration();
+  hintToast->OnLevelStartForStuckConsideration();
   bool isNew = which == Level::New || state.board.Level().nPieces == 0;
   if (isNew) state.BeginLevel(LevelOfNumber(levels, state.level));
   grid->LoadLevel(state.board);
@@ -99,7 +99,7 @@ void Flow::LoadLevel(Level which) {
 }
 
 void Flow::StoreProgress() {
-  (*stateLoader)->SaveState([this] { return state.Serialize(); }, false);
+  stateLoader->SaveState([this] { return state.Serialize(); }, false);
 }
 
 void Flow::DescribeLevel(TrackingExtraInfo& inf) {
@@ -118,7 +118,7 @@ void Flow::OnReportIssueClick() {
 void Flow::Play() {
   if (stuckCheckTimer.Finished()) {
     stuckCheckTimer.Reset();
-    (*hintToast)->OnTickForStuckConsideration(state.StucknessFactor());
+    hintToast->OnTickForStuckConsideration(state.StucknessFactor());
   }
   if (CheckForDifficultyChange()) {
     SaveState();
@@ -176,7 +176,7 @@ void Flow::OnWrongColour(Vec2Int start) {
     BulgeOther(start);
   }
   if (touchingWrongColorDotTimer->Ms() <= MS_BEFORE_TOAST) return;
-  (*dotDifferentColorToast)->OnConfusedInputEvent();
+  dotDifferentColorToast->OnConfusedInputEvent();
   touchingWrongColorDotTimer->Reset();
 }
 
@@ -198,10 +198,10 @@ void Flow::OnDeselected(bool isTouchEnd) {
 void Flow::OnTouchEnded() {
   const auto& touching = sequencer->timeSinceLastTouchBeginTimer;
   if (sequencer->selectedObjs.size() > 1) {
-    (*dragToast)->OnCorrectEvent();
-    (*hintToast)->OnCorrectInputForStuckConsideration();
+    dragToast->OnCorrectEvent();
+    hintToast->OnCorrectInputForStuckConsideration();
   } else if (touching && touching->Ms() < LONGEST_TAP_MS) {
-    (*dragToast)->OnConfusedInputEvent();
+    dragToast->OnConfusedInputEvent();
   }
   FinishDrag();
 }
@@ -254,7 +254,7 @@ void Flow::AnimateLineComplete(const Line& line) {
       if (self->LastShownToastKey() == WRONG_COLOUR_TOAST || self->LastShownToastKey() == DRAG_TOAST) HideToast();
     });
   }
-  (*dotDifferentColorToast)->OnCorrectEvent();
+  dotDifferentColorToast->OnCorrectEvent();
   for (int step : {0, 2, 4}) PlayNote(step);
   for (Vec2Int dot : {line.tiles.back(), line.tiles.front()}) {
     Image& circle = *grid->GetTile(dot).circle;

@@ -31,7 +31,7 @@ class Flow : public LevelSeries {
   void OnFirstFrame() override;
 
  private:
-  LevelProgress* Progress() override { return *stateLoader ? &state : nullptr; }
+  LevelProgress* Progress() override { return stateLoader ? &state : nullptr; }
   void StoreProgress() override;
   int StartNumHints() const override { return GetSettings().startNumHints; }
   bool CountSolvedLevel() override { return state.CountSolvedLevel(GetSettings()); }
@@ -66,9 +66,9 @@ class Flow : public LevelSeries {
   std::vector<FlowLevel> levels;
   FlowPackChoice packChoice;
   StateForDiff state;
-  Transient<std::shared_ptr<StateLoader>> stateLoader;
+  std::optional<StateLoader> stateLoader;
   ParticleSystemPool scoreEffectPool;
-  Transient<std::shared_ptr<SmartToast>> hintToast, dotDifferentColorToast;
+  std::shared_ptr<SmartToast> hintToast, dotDifferentColorToast;
   std::optional<Timer> touchingWrongColorDotTimer, lastBulgeOtherTimer;
   CountdownTimer<TimerExcludingAppPauses> stuckCheckTimer{250};
 };

@@ -6,6 +6,7 @@
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 #include "toolkit/scene/ScaleToFit.h"
+#include "toolkit/scene/SceneBuilding.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Flow {
@@ -73,7 +74,7 @@ Paint PaintOf(int colour) {
 }
 
 void Build(SceneObject& root) {
-  root.AddChild("Camera").Add<Camera>().background = Look::PAPER;
+  root.AddChild("Camera").Add<Camera>();
   auto& game = root.Add<Flow>();
   game.secondsBeforePopup = 2.2f;
   game.pianoSound = FindClip("92_FLOW/sounds/note");
@@ -92,9 +93,7 @@ void Build(SceneObject& root) {
   // Among the lines, where they are scaled with the tiles.
   game.effects = game.grid->temporaryClosingRenderer->Object().Parent()->AddChild("Effects");
   game.effects->SetLocalScale(RING_SCALE);
-  SceneObject& templates = area.AddChild("Templates");
-  templates.SetActive(false);
-  game.scoreEffect = templates.AddChild("Ring").Add<Particles>(Effects::Ring());
+  game.scoreEffect = AddTemplates(area).AddChild("Ring").Add<Particles>(Effects::Ring());
   game.scoreEffect->order = RINGS;
 }
 

@@ -19,9 +19,10 @@ namespace {
 
 struct Worker : Component {};
 
-class PartsTest : public testing::Test {
+// How things fade, move, take presses and find their places on the screen.
+class OnScreenTest : public testing::Test {
  protected:
-  PartsTest() {
+  OnScreenTest() {
     Clock::Get().DriveByHand(NEVER);
     Screen::Get().SetWindow({750, 1334}, {750, 1334}, 160);
     Frame();
@@ -45,7 +46,7 @@ class PartsTest : public testing::Test {
 
 // ---- Fading and naming ----
 
-TEST_F(PartsTest, AFadeReachesItsEnd) {
+TEST_F(OnScreenTest, AFadeReachesItsEnd) {
   auto& sprite = root.AddChild("sprite").Add<Sprite>();
   sprite.Object().SetActive(false);
   auto& worker = World::Get().AddObject("worker").Add<Worker>();
@@ -61,7 +62,7 @@ TEST_F(PartsTest, AFadeReachesItsEnd) {
   EXPECT_FALSE(fade.IsRunning());
 }
 
-TEST_F(PartsTest, ParticlesVanishWhenTheRestFades) {
+TEST_F(OnScreenTest, ParticlesVanishWhenTheRestFades) {
   auto& particles = root.AddChild("effect").Add<Particles>();
   Frame(0.01);
   GameObjectUtil::SetAlpha(root, 0.8f);
@@ -70,7 +71,7 @@ TEST_F(PartsTest, ParticlesVanishWhenTheRestFades) {
   EXPECT_FALSE(particles.IsPlaying());
 }
 
-TEST_F(PartsTest, PopupsAreLiftedAsAWhole) {
+TEST_F(OnScreenTest, PopupsAreLiftedAsAWhole) {
   auto& canvas = AddCanvas(root, "Canvas");
   canvas.order = 10;
   EXPECT_EQ(GameObjectUtil::UpdateLayerOrder(canvas.Object(), 100), -1);
@@ -86,7 +87,7 @@ TEST_F(PartsTest, PopupsAreLiftedAsAWhole) {
   EXPECT_EQ(canvas.Object().ChildCount(), 0);
 }
 
-TEST_F(PartsTest, SpritesFadeFromTheirOwnColours) {
+TEST_F(OnScreenTest, SpritesFadeFromTheirOwnColours) {
   auto& group = root.Add<SpriteGroup2>();
   auto& sprite = root.AddChild("sprite").Add<Sprite>();
   sprite.color = Hex(0xFF0000, 0.5f);
@@ -103,7 +104,7 @@ TEST_F(PartsTest, SpritesFadeFromTheirOwnColours) {
 
 // ---- Movements by name ----
 
-TEST_F(PartsTest, AnimatorPlaysToTheEnd) {
+TEST_F(OnScreenTest, AnimatorPlaysToTheEnd) {
   auto& animator = root.Add<Animator>();
   auto slide = [](SceneObject& object, float t) { object.SetLocalPosition({t, 0, 0}); };
   animator.AddState("Base Layer", "Slide", {.seconds = 0.5f, .apply = slide});
@@ -136,7 +137,7 @@ TEST_F(PartsTest, AnimatorPlaysToTheEnd) {
 
 // ---- Buttons ----
 
-TEST_F(PartsTest, ButtonsTakeNoDoubleTap) {
+TEST_F(OnScreenTest, ButtonsTakeNoDoubleTap) {
   auto& button = root.Add<Button>();
   auto& extension = root.Add<ButtonExtension>();
   int presses = 0;
@@ -156,7 +157,7 @@ TEST_F(PartsTest, ButtonsTakeNoDoubleTap) {
   EXPECT_EQ(presses, 4);
 }
 
-TEST_F(PartsTest, GrayButtonsArePaleAndTheLastWordCounts) {
+TEST_F(OnScreenTest, GrayButtonsArePaleAndTheLastWordCounts) {
   auto& button = root.Add<GrayableButton>();
   button.bButton = root.Add<BButton>();
   button.normalBackground = root.AddChild("normal");
@@ -174,7 +175,7 @@ TEST_F(PartsTest, GrayButtonsArePaleAndTheLastWordCounts) {
   EXPECT_EQ(group.opacity, 1);
 }
 
-TEST_F(PartsTest, TutorialsLeaveOnlySomeButtonsOn) {
+TEST_F(OnScreenTest, TutorialsLeaveOnlySomeButtonsOn) {
   auto add = [&](const char* name) -> Button& {
     SceneObject& object = root.AddChild(name);
     auto& button = object.Add<Button>();
@@ -199,7 +200,7 @@ TEST_F(PartsTest, TutorialsLeaveOnlySomeButtonsOn) {
 
 // ---- Views ----
 
-TEST_F(PartsTest, TheFirstViewStaysTheOne) {
+TEST_F(OnScreenTest, TheFirstViewStaysTheOne) {
   struct View : SingletonBaseView<View> {};
   auto& first = root.Add<View>();
   auto& second = root.AddChild("second").Add<View>();
@@ -214,7 +215,7 @@ TEST_F(PartsTest, TheFirstViewStaysTheOne) {
 
 // ---- Places ----
 
-TEST_F(PartsTest, TheCameraSeesTheWholeWidth) {
+TEST_F(OnScreenTest, TheCameraSeesTheWholeWidth) {
   auto& camera = root.Add<Camera>();
   auto& scaler = root.Add<GameScaler>();
   scaler.MinCameraAspect = 0.45f;
@@ -230,7 +231,7 @@ TEST_F(PartsTest, TheCameraSeesTheWholeWidth) {
   EXPECT_NEAR(scaler.CameraWidth(), 2 * 5.556f * 900 / 2100, 1e-2f);
 }
 
-TEST_F(PartsTest, PanelsStayClearOfTheNotch) {
+TEST_F(OnScreenTest, PanelsStayClearOfTheNotch) {
   Screen::Get().SetWindow({1080, 2400}, {1080, 2400}, 160);
   Screen::Get().simulatedNotch = {.top = 80};
   auto& canvas = AddCanvas(root, "canvas");
@@ -243,7 +244,7 @@ TEST_F(PartsTest, PanelsStayClearOfTheNotch) {
   EXPECT_EQ(PlaceOf(panel).GetPlacement().anchorMax, (Vec2{1, 1}));
 }
 
-TEST_F(PartsTest, PointsInAndBesideElements) {
+TEST_F(OnScreenTest, PointsInAndBesideElements) {
   root.Add<Camera>();
   auto& canvas = AddCanvas(World::Get().AddObject("ui"), "canvas");
   const RectPlace& place = PlaceOf(AddElement(canvas.Object(), "tile", At(CENTER, {}, {200, 100})));

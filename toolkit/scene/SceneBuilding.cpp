@@ -1,0 +1,18 @@
+#include "toolkit/scene/SceneBuilding.h"
+
+#include "engine/core/SceneObject.h"
+
+Sprite& AddSprite(SceneObject& parent, std::string name, std::string_view picture, const SpriteStyle& style) {
+  SceneObject& object = parent.AddChild(std::move(name));
+  object.SetLocalPosition(style.place);
+  auto& sprite = object.Add<Sprite>(FindPicture(picture), style.color);
+  sprite.size = style.size == Vec2{} ? sprite.picture.size / style.unit : style.size;
+  sprite.order = style.order;
+  return sprite;
+}
+
+SceneObject& AddTemplates(SceneObject& parent) {
+  SceneObject& templates = parent.AddChild("Templates");
+  templates.SetActive(false);
+  return templates;
+}
