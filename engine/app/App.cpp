@@ -370,7 +370,13 @@ void App::HandleEvent(const SDL_Event& event) {
     case SDL_APP_DIDENTERFOREGROUND:
       SetPaused(false);
       break;
+    case SDL_RENDER_TARGETS_RESET:
+    case SDL_RENDER_DEVICE_RESET:
+      window.ForgetFrame();
+      break;
     case SDL_WINDOWEVENT:
+      // Uncovered, resized, moved to another display: what the system kept of the last frame may be gone.
+      window.ForgetFrame();
       HandleWindowEvent(event.window.event);
       break;
 

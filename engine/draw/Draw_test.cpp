@@ -213,6 +213,23 @@ TEST_F(Draw, FewerPixelsAreStretchedToTheSamePicture) {
   }
 }
 
+TEST_F(Draw, AFrameIsShownOnlyWhenItLooksDifferent) {
+  auto shows = [&](const std::function<void()>& change) {
+    change();
+    int shown = window.FramesShown();
+    window.ShowFrame();
+    window.ShowFrame();
+    return window.FramesShown() - shown;
+  };
+  SceneObject& block = Add("block");
+  block.Add<Block>(Hex(0xFF0000), 2);
+  EXPECT_EQ(shows([] {}), 1);
+  EXPECT_EQ(shows([] {}), 0);
+  EXPECT_EQ(shows([&] { block.SetLocalPosition({1, 0, 0}); }), 1);
+  EXPECT_EQ(shows([&] { window.Resize({400, 500}); }), 1);
+  EXPECT_EQ(shows([&] { window.ForgetFrame(); }), 1);
+}
+
 TEST_F(Draw, PicturesHaveTheSizeOfTheirShape) {
   Picture panel = FindPicture("kit/panel");
   EXPECT_EQ(panel.size, (Vec2{128, 128}));

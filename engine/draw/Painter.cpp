@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <bit>
+
 #include "engine/draw/Texture.h"
 
 namespace {
@@ -106,7 +108,28 @@ void Painter::Begin(const Projection& newProjection, Vec2 newSize) {
   SetPlace({});
 }
 
-int Painter::Finish() {
+std::uint64_t Painter::Look() const {
+  std::uint64_t look = 0;
+  auto mix = [&look](std::uint64_t value) {
+    look = (look ^ value) * 0x9E3779B97F4A7C15;
+    look ^= look >> 32;
+  };
+  for (int i = 0; i < batchCount; ++i) {
+    const Batch& batch = batches[i];
+    mix(batch.texture->Number());
+    for (float side : {batch.clip.left, batch.clip.top, batch.clip.right, batch.clip.bottom}) {
+      mix(std::bit_cast<std::uint32_t>(side));
+    }
+    for (const Vertex& vertex : batch.vertices) {
+      mix(std::bit_cast<std::uint64_t>(vertex.pixel));
+      mix(std::bit_cast<std::uint64_t>(vertex.texel) + vertex.color);
+    }
+    mix(batch.indices.size());
+  }
+  return look;
+}
+
+int Painter::Finish() const {
   SDL_Renderer* renderer = Window::Current()->Renderer();
   for (int i = 0; i < batchCount; ++i) {
     const Batch& batch = batches[i];

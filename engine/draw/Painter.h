@@ -78,8 +78,10 @@ class Painter {
   };
 
   void Begin(const Projection& newProjection, Vec2 size);
+  // A number for all that was drawn since Begin: what looks different has another one.
+  std::uint64_t Look() const;
   // Gives the renderer what was drawn since Begin, and says in how many pieces.
-  int Finish();
+  int Finish() const;
   const Box& Clip() const { return clips.back(); }
   void SetClip(const Box& box) { clips.back() = box; }
   Box PixelBox(Rect box) const;

@@ -87,6 +87,11 @@ void FillWithSmallerVersions(SDL_Texture* texture, Vec2Int size, const Texture::
 
 Texture::~Texture() { Free(); }
 
+std::uint64_t Texture::NextNumber() {
+  static std::uint64_t last = 0;
+  return ++last;
+}
+
 void Texture::Free() {
   Window* now = Window::Current();
   if (texture && now && now->Number() == window) SDL_DestroyTexture(texture);
@@ -144,6 +149,7 @@ void Texture::Create() {
 }
 
 void Texture::Update(Vec2Int place, const Bitmap& part) {
+  number = NextNumber();
   SDL_Rect rect{place.x, place.y, part.width, part.height};
   if (SDL_Texture* target = Get()) SDL_UpdateTexture(target, &rect, part.pixels.data(), part.width * 4);
 }

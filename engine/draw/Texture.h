@@ -26,6 +26,8 @@ class Texture {
   Texture(const Texture&) = delete;
 
   Vec2Int Size() const { return size; }
+  // No other texture has it, also not with other pixels.
+  std::uint64_t Number() const { return number; }
   bool HasWhite() const { return kind != Kind::CameraTarget; }
   // The middle of the white block, with both sides of the texture counting 1.
   Vec2 WhiteTexel() const { return {WHITE / 2.f / float(size.x), WHITE / 2.f / float(size.y)}; }
@@ -33,14 +35,16 @@ class Texture {
   // Replaces a part of a changing texture with new pixels.
   void Update(Vec2Int place, const Bitmap& part);
 
-  // Before a frame: while fixed textures take much memory, those that nobody has seen for long give theirs back. They
-  // are read again when they are needed.
+  // Before a frame is drawn: while fixed textures take much memory, those that nobody has seen for long give theirs
+  // back. They are read again when they are needed.
   static void FreeUnseen();
 
  private:
   void Create();
   void Free();
+  static std::uint64_t NextNumber();
 
+  std::uint64_t number = NextNumber();
   Vec2Int size;
   Kind kind;
   Source source;

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <bit>
 #include <stdexcept>
 
 #include "engine/base/EngineLog.h"
@@ -44,18 +45,16 @@ void SetColor(SDL_Renderer* renderer, Color color) {
                          byte(color.a));
 }
 
+constexpr float MARGIN_HEIGHT = 1334;
+
 // Paper with a faint pattern, to both sides of the play area.
-void DrawMargins(Painter& painter, Vec2 window) {
+void PaintMargins(Painter& painter, Vec2 window) {
   static const Picture pattern = FindPicture("kit/cover-pattern");
   constexpr float STEP = 360;
-  View view;
-  view.halfHeight = 667;
-  painter.Begin(view.On(window), window);
-  Vec2 corner{-view.halfHeight * window.x / window.y, -view.halfHeight};
+  Vec2 corner = Vec2{window.x / window.y, 1} * -MARGIN_HEIGHT / 2;
   for (float y = corner.y; y < -corner.y; y += STEP) {
     for (float x = corner.x; x < -corner.x; x += STEP) painter.Draw(pattern, {x, y, STEP, STEP}, Hex(0xFFFCF5, 0.3f));
   }
-  painter.Finish();
 }
 
 }  // namespace
@@ -101,6 +100,7 @@ void Window::Open(const std::string& title, Vec2Int size) {
   static int windowsOpened = 0;
   number = ++windowsOpened;
   current = this;
+  ForgetFrame();
   ReadSize();
 }
 
@@ -133,22 +133,60 @@ void Window::Resize(Vec2Int size) {
   }
 }
 
-void Window::DrawWorld() {
-  static Painter painter;
+Painter& Window::NextPainter(const View& view, Vec2 pixels) {
+  if (paintersUsed == int(painters.size())) painters.emplace_back();
+  Painter& painter = painters[paintersUsed++];
+  painter.Begin(view.On(pixels), pixels);
+  return painter;
+}
+
+void Window::PaintFrame() {
   static DrawList list;
-  drawCalls = 0;
   TidyGlyphs();
+  paintersUsed = 0;
+  for (Camera* camera : Camera::All()) {
+    if (camera->target) list.Draw(NextPainter(camera->GetView(), camera->target.area.Size()), camera->layers);
+  }
+  const Rect& area = Screen::Get().AreaInWindow();
+  if (area.x > 0) {
+    Vec2 window{area.width + 2 * area.x, area.height};
+    View view;
+    view.halfHeight = MARGIN_HEIGHT / 2;
+    PaintMargins(NextPainter(view, window), window);
+  }
+  Texture* small = SmallFrame();
+  Camera* main = Camera::Main();
+  list.Draw(NextPainter(Camera::MainView(), small ? smallFrame.area.Size() : area.Size()), main ? main->layers : ~0u);
+}
+
+std::uint64_t Window::Look() const {
+  std::uint64_t look = 0;
+  auto add = [&look](std::uint64_t part) { look = (look ^ part) * 0x100000001b3; };
+  auto addColor = [&](Color color) {
+    for (float part : {color.r, color.g, color.b}) add(std::bit_cast<std::uint32_t>(part));
+  };
+  for (int i = 0; i < paintersUsed; ++i) add(painters[i].Look());
+  for (const Camera* camera : Camera::All()) {
+    if (camera->target) addColor(camera->background);
+  }
+  addColor(Camera::MainView().background);
+  const Rect& area = Screen::Get().AreaInWindow();
+  for (float side : {area.x, area.y, area.width, area.height}) add(std::bit_cast<std::uint32_t>(side));
+  return look;
+}
+
+void Window::DrawFrame() {
+  drawCalls = 0;
   Texture::FreeUnseen();
+  int painted = 0;
+  auto draw = [&] { drawCalls += painters[painted++].Finish(); };
 
   for (Camera* camera : Camera::All()) {
     if (!camera->target) continue;
     SDL_SetRenderTarget(renderer, camera->target.texture->Get());
     SetColor(renderer, camera->background);
     SDL_RenderClear(renderer);
-    Vec2 size = camera->target.area.Size();
-    painter.Begin(camera->GetView().On(size), size);
-    list.Draw(painter, camera->layers);
-    drawCalls += painter.Finish();
+    draw();
     SDL_SetRenderTarget(renderer, nullptr);
   }
 
@@ -157,40 +195,34 @@ void Window::DrawWorld() {
   SDL_RenderSetViewport(renderer, nullptr);
   SetColor(renderer, View{}.background);
   SDL_RenderClear(renderer);
-  if (area.x > 0) DrawMargins(painter, {area.width + 2 * area.x, area.height});
+  if (area.x > 0) draw();
 
-  SDL_Texture* small = renderScale < 1 ? SmallFrame() : nullptr;
-  if (!small) {
-    SDL_RenderSetViewport(renderer, &viewport);
-    DrawPlayArea(painter, list, area.Size());
-    return;
-  }
-  SDL_SetRenderTarget(renderer, small);
-  DrawPlayArea(painter, list, smallFrame.area.Size());
+  Texture* small = SmallFrame();
+  small ? SDL_SetRenderTarget(renderer, small->Get()) : SDL_RenderSetViewport(renderer, &viewport);
+  SetColor(renderer, Camera::MainView().background);
+  SDL_RenderFillRect(renderer, nullptr);
+  draw();
+  if (!small) return;
   SDL_SetRenderTarget(renderer, nullptr);
-  SDL_RenderCopy(renderer, small, nullptr, &viewport);
+  SDL_RenderCopy(renderer, small->Get(), nullptr, &viewport);
   SDL_RenderSetViewport(renderer, &viewport);
 }
 
-SDL_Texture* Window::SmallFrame() {
+Texture* Window::SmallFrame() {
+  if (renderScale >= 1) return nullptr;
   Vec2 size = Screen::Get().Size() * renderScale;
   Vec2Int pixels{std::max(int(size.x), 1), std::max(int(size.y), 1)};
   if (!smallFrame || smallFrame.texture->Size() != pixels) smallFrame = MakeCameraTarget(pixels);
-  return smallFrame.texture->Get();
-}
-
-void Window::DrawPlayArea(Painter& painter, DrawList& list, Vec2 pixels) {
-  View view = Camera::MainView();
-  Camera* main = Camera::Main();
-  SetColor(renderer, view.background);
-  SDL_RenderFillRect(renderer, nullptr);
-  painter.Begin(view.On(pixels), pixels);
-  list.Draw(painter, main ? main->layers : ~0u);
-  drawCalls += painter.Finish();
+  return smallFrame.texture.get();
 }
 
 void Window::ShowFrame() {
-  DrawWorld();
+  PaintFrame();
+  std::uint64_t look = Look();
+  if (shownLook == look) return;
+  shownLook = look;
+  ++framesShown;
+  DrawFrame();
   SDL_RenderPresent(renderer);
   if (!headless) return;
   // With no display nobody takes the frames away: their drawing piles up in memory until somebody looks.
@@ -201,7 +233,8 @@ void Window::ShowFrame() {
 }
 
 Bitmap Window::Capture() {
-  DrawWorld();
+  PaintFrame();
+  DrawFrame();
   Vec2 size = Screen::Get().Size();
   Bitmap bitmap{int(size.x), int(size.y), std::vector<std::uint32_t>(std::size_t(size.x) * std::size_t(size.y))};
   const Rect& area = Screen::Get().AreaInWindow();

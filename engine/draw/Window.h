@@ -1,17 +1,17 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/Math.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/Painter.h"
 
 struct SDL_Window;
 struct SDL_Renderer;
 struct SDL_Texture;
-class DrawList;
-class Painter;
+struct View;
 
 // Pixels in rows from the top, each 0xAABBGGRR.
 struct Bitmap {
@@ -46,16 +46,20 @@ class Window {
   // Tells the Screen how large the window is now. Call it once per frame, before anybody reads the Screen.
   void ReadSize();
   void Resize(Vec2Int size);
-  // Draws the world as the main camera sees it, and shows it at the display's next refresh.
+  // Draws the world as the main camera sees it, and shows it at the display's next refresh. What would look like the
+  // last frame is neither drawn nor shown.
   void ShowFrame();
+  // The system has lost what was shown, so the next frame is shown however it looks.
+  void ForgetFrame() { shownLook.reset(); }
   // Draws the world and gives the play area's picture; nothing is shown.
   Bitmap Capture();
 
   // Below 1 the play area is drawn with fewer pixels and then stretched, which slow devices need.
   float renderScale = 1;
 
-  // Of the last frame.
+  // Of the last frame that was drawn.
   int DrawCalls() const { return drawCalls; }
+  int FramesShown() const { return framesShown; }
 
   // ---- For textures ----
   SDL_Renderer* Renderer() const { return renderer; }
@@ -70,10 +74,14 @@ class Window {
  private:
   void Open(const std::string& title, Vec2Int size);
   void Close();
-  void DrawWorld();
-  void DrawPlayArea(Painter& painter, DrawList& list, Vec2 pixels);
-  // What the play area is drawn into before it is stretched.
-  SDL_Texture* SmallFrame();
+  // A frame is painted first, and then, if it is to be seen, handed to the renderer.
+  void PaintFrame();
+  void DrawFrame();
+  Painter& NextPainter(const View& view, Vec2 pixels);
+  // A number for all that was painted.
+  std::uint64_t Look() const;
+  // What the play area is drawn into before it is stretched; nothing when it is drawn as it is.
+  Texture* SmallFrame();
 
   static inline Window* current = nullptr;
   SDL_Window* window = nullptr;
@@ -84,5 +92,11 @@ class Window {
   bool usesOpenGl = false;
   int number = 0;
   int drawCalls = 0;
+  int framesShown = 0;
   Picture smallFrame;
+
+  // For each camera with a picture of its own, then for the margins, if there are any, and for the play area.
+  std::vector<Painter> painters;
+  int paintersUsed = 0;
+  std::optional<std::uint64_t> shownLook;
 };
