@@ -120,7 +120,7 @@ TEST_F(LogTest, SlowWorkIsReportedOnce) {
   work(200);
   work(300);
   work(700);
-  work(700, {.error = 1000, .warning = 500});
+  work(700, {.limitForError = 1000, .limitForWarning = 500});
   EXPECT_THAT(log.lines, ElementsAre("W Load - Function took too long! - time taken:300ms",
                                      "E Load - Function took way too long! - time taken:700ms",
                                      "W Load - Function took too long! - time taken:700ms"));

@@ -10,10 +10,10 @@ void ReportSlowWork(std::string_view name, std::string_view step, std::int64_t m
     if (!step.empty()) line.append(":").append(step);
     return line.append(text).append(std::to_string(ms)).append("ms");
   };
-  if (limits.logTimeTaken) Log::Info(line(" - Time taken:"));
-  if (ms > limits.error) {
+  if (limits.logTimeTakenAsInfo) Log::Info(line(" - Time taken:"));
+  if (ms > limits.limitForError) {
     Log::Error(line(" - Function took way too long! - time taken:"));
-  } else if (ms > limits.warning) {
+  } else if (ms > limits.limitForWarning) {
     Log::Warning(line(" - Function took too long! - time taken:"));
   }
 }

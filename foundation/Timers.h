@@ -12,10 +12,10 @@
 
 // From how many milliseconds on work counts as slow.
 struct WorkLimits {
-  int error = 600;
-  int warning = 200;
+  int limitForError = 600;
+  int limitForWarning = 200;
   // Writes the time taken as an Info line, however short it was.
-  bool logTimeTaken = false;
+  bool logTimeTakenAsInfo = false;
 };
 
 // Writes an error or a warning when `name` took longer than its limits.
@@ -143,7 +143,8 @@ class PrefixedLogWithTimer : public PrefixedLog {
 
   // For a step of the start-up, which always tells how long it took.
   static PrefixedLogWithTimer DoStartupProfiling(std::string prefix) {
-    return PrefixedLogWithTimer(std::move(prefix), {.error = 14000, .warning = 7000, .logTimeTaken = true});
+    return PrefixedLogWithTimer(std::move(prefix),
+                                {.limitForError = 14000, .limitForWarning = 7000, .logTimeTakenAsInfo = true});
   }
 
   std::int64_t Ms() const { return timer.Ms(); }

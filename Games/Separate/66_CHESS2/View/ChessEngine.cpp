@@ -12,7 +12,7 @@
 namespace Chess {
 namespace {
 
-constexpr WorkLimits SEARCH_LIMITS{.error = 5000, .warning = 2000};
+constexpr WorkLimits SEARCH_LIMITS{.limitForError = 5000, .limitForWarning = 2000};
 
 std::future<MoveCode> AtOnce(MoveCode move) {
   std::promise<MoveCode> answer;
