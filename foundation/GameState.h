@@ -34,9 +34,9 @@ class GameState {
   StateForDiff& CurState() { return curState; }
   const StateForDiff& CurState() const { return curState; }
 
-  static std::string GetKey(Difficulty difficulty) { return ToLower(EnumName(difficulty)); }
+  static std::string GetKey(Difficulty difficulty) { return ToLowerSafe(EnumName(difficulty)); }
   static std::string GetKey(Difficulty difficulty, Language language) {
-    return GetKey(difficulty) + "_" + ToLower(EnumName(language));
+    return GetKey(difficulty) + "_" + ToLowerSafe(EnumName(language));
   }
 
   // Takes another record into use. What was not saved of the present one is lost.

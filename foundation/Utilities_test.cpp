@@ -51,8 +51,8 @@ TEST(ListExtensions, Lists) {
 
 TEST(Text, WordsWithAccents) {
   std::string word = "Çok Œuvre ŸŽĹ ß ÷×";
-  EXPECT_EQ(ToLower(word), "çok œuvre ÿžĺ ß ÷×");
-  EXPECT_EQ(ToUpper(ToLower(word)), "ÇOK ŒUVRE ŸŽĹ ß ÷×");
+  EXPECT_EQ(ToLowerSafe(word), "çok œuvre ÿžĺ ß ÷×");
+  EXPECT_EQ(ToUpperSafe(ToLowerSafe(word)), "ÇOK ŒUVRE ŸŽĹ ß ÷×");
   EXPECT_EQ(ToUtf8(ToCodePoints(word + "😀")), word + "😀");
   EXPECT_EQ(ToCodePoints("\xC3(\xF0\x9F\x98 \xED\xA0\x80 \xC0\x80"), U"\uFFFD(\uFFFD \uFFFD \uFFFD\uFFFD");
   EXPECT_EQ(StringExtensions::Truncate("abcdef", 4), "abcd...");

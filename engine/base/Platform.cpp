@@ -75,7 +75,7 @@ Platform* Platform::current = &desktop;
 Platform& Platform::Desktop() { return desktop; }
 
 bool Platform::OpenUrl(const std::string& url) {
-  std::string scheme = ToLower(url.substr(0, url.find(':') + 1));
+  std::string scheme = ToLowerSafe(url.substr(0, url.find(':') + 1));
   bool isAllowed = scheme == "http:" || scheme == "https:" || scheme == "mailto:" || scheme == "market:";
   bool isClean = std::ranges::none_of(url, [](unsigned char c) { return c <= ' ' || c == 0x7F; });
   if (isAllowed && isClean) return OpenCheckedUrl(url);

@@ -38,7 +38,7 @@ class KeyboardGameTest : public WorldTest {
   }
   // On a real keyboard, and quickly.
   static void Type(std::string_view text) {
-    for (char letter : ToLower(text)) {
+    for (char letter : ToLowerSafe(text)) {
       Input::Get().KeyDown(Key(letter));
       Frame(0.01);
       Input::Get().KeyUp(Key(letter));

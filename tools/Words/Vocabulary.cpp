@@ -58,7 +58,7 @@ double Of(const Counts& counts, const std::string& word) {
 
 std::string Capitalised(const std::string& word) {
   std::u32string letters = ToCodePoints(word);
-  if (!letters.empty()) letters[0] = ToUpper(letters[0]);
+  if (!letters.empty()) letters[0] = ToUpperSafe(letters[0]);
   return ToUtf8(letters);
 }
 
@@ -72,7 +72,7 @@ class Judge {
 
   // Games want the words that people say. Encyclopedias know more words, but love rivers and battles.
   double Commonness(const std::string& spelling) const {
-    std::string lower = ToLower(spelling), upper = Capitalised(lower);
+    std::string lower = ToLowerSafe(spelling), upper = Capitalised(lower);
     double inText = Of(written, lower) + Of(written, upper), said = Of(everyday, lower) + Of(everyday, upper);
     // Of "mark" and "Mark" only the part is counted that is no name, as far as the texts tell.
     double share = (Of(written, spelling) + 20) / (inText + 20);
@@ -91,14 +91,14 @@ bool IsMereEndingInGerman(const Word& word, const std::unordered_map<std::string
   constexpr double VERY_COMMON = 4.6;
   if (word.isHeadword || word.commonness > VERY_COMMON) return false;
   const std::string& spelling = word.spelling;
-  if (spelling == ToLower(spelling)) {
+  if (spelling == ToLowerSafe(spelling)) {
     return spelling.ends_with("em") || spelling.ends_with("en") || spelling.ends_with("er") || spelling.ends_with("es");
   }
   if (spelling.ends_with('s'))
     return std::string_view("aeiouy").find(spelling[spelling.size() - 2]) == std::string::npos ||
            spelling.ends_with("es");
   if (!spelling.ends_with('n')) return false;
-  auto withoutEnding = words.find(ToLower(spelling.substr(0, spelling.size() - 1)));
+  auto withoutEnding = words.find(ToLowerSafe(spelling.substr(0, spelling.size() - 1)));
   return withoutEnding != words.end() && !withoutEnding->second.isHeadword;
 }
 
@@ -130,7 +130,7 @@ std::set<std::string> ReadWords(const std::filesystem::path& file) {
   std::set<std::string> words;
   for (const std::string& line : ReadLines(file)) {
     std::istringstream in(line);
-    for (std::string word; in >> word;) words.insert(ToLower(word));
+    for (std::string word; in >> word;) words.insert(ToLowerSafe(word));
   }
   return words;
 }
@@ -140,7 +140,7 @@ std::vector<Word> LoadVocabulary(const std::filesystem::path& sources, Language 
   Judge judge(folder);
   std::unordered_map<std::string, Word> words;
   for (const std::string& spelling : ReadLines(folder / "valid.txt")) {
-    std::string lower = ToLower(spelling);
+    std::string lower = ToLowerSafe(spelling);
     // Names of people and places begin with a capital; in German so do all nouns.
     if (language != Language::German && spelling != lower) continue;
     double commonness = judge.Commonness(spelling);
@@ -149,7 +149,7 @@ std::vector<Word> LoadVocabulary(const std::filesystem::path& sources, Language 
   }
   auto mark = [&](const char* file, bool Word::*flag) {
     for (const std::string& spelling : ReadLines(folder / file)) {
-      auto found = words.find(ToLower(spelling));
+      auto found = words.find(ToLowerSafe(spelling));
       if (found != words.end() && found->second.spelling == spelling) found->second.*flag = true;
     }
   };

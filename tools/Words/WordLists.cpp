@@ -42,7 +42,7 @@ Exclusions Exclusions::Load(Language language) {
 }
 
 bool Exclusions::Has(const std::string& spelling) const {
-  std::string lower = ToLower(spelling);
+  std::string lower = ToLowerSafe(spelling);
   return rude.contains(lower) || odd.contains(lower);
 }
 
