@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Culture.h"
+#include "engine/base/Platform.h"
 #include "services/AnalyticsService.h"
 #include "shell/menu/MainView.h"
 #include "shell/startup/StartupTest.h"
@@ -54,6 +56,18 @@ TEST(StartupTest, NewPlayersAreAskedOnce) {
     EXPECT_EQ(User::instance().targetedAds, accepts);
     EXPECT_FALSE(User::instance().firstAppVersion().empty());
   }
+}
+
+TEST(StartupTest, NumbersLookAsOnTheDevice) {
+  FakePlatform platform;
+  for (auto [locale, tag] : {std::pair{"pt-BR", "pt-BR"}, {"tr-TR", ""}}) {
+    TestStore store;
+    platform.locale = locale;
+    AppStart start;
+    start.driver.Wait(0.1);
+    EXPECT_EQ(Culture::Current().tag, tag);
+  }
+  Culture::SetCurrent(Culture::Invariant());
 }
 
 TEST(StartupTest, TermsAndPrivacyCanBeReadBeforeTheyAreAccepted) {
