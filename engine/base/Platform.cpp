@@ -45,8 +45,9 @@ class DesktopPlatform : public Platform {
   }
 
   bool LaunchApp(const std::string&) override { return false; }
-  // The window belongs to a higher layer; a computer's user minimises it himself.
-  void MoveToBackground() override {}
+  void MoveToBackground() override {
+    if (minimizeWindow) minimizeWindow();
+  }
   void Notify(const std::string& title, const std::string& text) override { Run({"notify-send", "--", title, text}); }
   void Shake(Pulse) override {}
 
