@@ -190,10 +190,17 @@ TEST_F(AppModels, StorePagesOpenTheAppWhenItIsInstalled) {
   ApplicationUtil::RequestStoreReview();
   EXPECT_THAT(platform.opened, ElementsAre(other.GetPlayStoreURL(), own));
   EXPECT_THAT(platform.launched, ElementsAre(other.playStoreBundleId, other.playStoreBundleId));
-  ApplicationUtil::SafeQuit();
-  EXPECT_TRUE(platform.inBackground);
   platform.freeMemoryBytes = (300ll << 20) + 5;
   EXPECT_EQ(MemoryInfo::freeMemoryMB(), 300);
+}
+
+TEST_F(AppModels, QuittingPutsTheAppAside) {
+  int minimized = 0;
+  Platform::minimizeWindow = [&] { ++minimized; };
+  ApplicationUtil::SafeQuit();
+  Platform::minimizeWindow = nullptr;
+  ApplicationUtil::SafeQuit();
+  EXPECT_EQ(minimized, 1);
 }
 
 TEST_F(AppModels, LanguagesChooseHowNumbersAreWritten) {
