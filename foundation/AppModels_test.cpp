@@ -163,6 +163,21 @@ TEST_F(AppModels, BestsOfDaysWeeksAndAllTime) {
   EXPECT_EQ(TemporalHighscores("2048", 0).GetMonth(), 0);
 }
 
+TEST_F(AppModels, TheIdOfARecordLeadsToItsEntries) {
+  TemporalHighscores("2048", 3).TrackScore(50);
+  TemporalHighscores scores("2048.1");
+  EXPECT_EQ(scores.GetAllTime(), 0);
+  scores.storageId = TemporalHighscores::GetStorageId("2048", 3);
+  scores.Load();
+  EXPECT_EQ(scores.GetToday(), 50);
+  scores.ShiftDailyScores(1);
+  EXPECT_EQ(scores.GetToday(), 0);
+  EXPECT_EQ(scores.GetWeek(), 50);
+  const TemporalHighscores& kept = TemporalHighscores::FindOrInitialize("flow", 2);
+  EXPECT_EQ(kept.gameId, "flow");
+  EXPECT_EQ(kept.level, 2);
+}
+
 TEST_F(AppModels, StorePagesOpenTheAppWhenItIsInstalled) {
   FakePlatform platform;
   const MarovexApp& other = *MarovexApp::Find("inkwords");
@@ -177,6 +192,15 @@ TEST_F(AppModels, StorePagesOpenTheAppWhenItIsInstalled) {
   EXPECT_THAT(platform.launched, ElementsAre(other.playStoreBundleId, other.playStoreBundleId));
   platform.freeMemoryBytes = (300ll << 20) + 5;
   EXPECT_EQ(MemoryInfo::freeMemoryMB(), 300);
+}
+
+TEST_F(AppModels, QuittingPutsTheAppAside) {
+  int minimized = 0;
+  Platform::minimizeWindow = [&] { ++minimized; };
+  ApplicationUtil::SafeQuit();
+  Platform::minimizeWindow = nullptr;
+  ApplicationUtil::SafeQuit();
+  EXPECT_EQ(minimized, 1);
 }
 
 TEST_F(AppModels, LanguagesChooseHowNumbersAreWritten) {

@@ -9,7 +9,6 @@
 #include "engine/base/HttpClient.h"
 #include "engine/base/Platform.h"
 #include "engine/base/Text.h"
-#include "foundation/BuildSettings.h"
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"
 
@@ -52,18 +51,20 @@ Routine CheckInternet() {
   for (const auto& callback : callbacks) CallGuarded(callback, isReachable);
 }
 
-// The sign-in page of a public network answers too, but not with two letters.
+// The answer begins with the code. The sign-in page of a public network answers too, but not with a word of two
+// letters.
 std::optional<std::string> ParseCountryCode(const HttpExchange& exchange) {
-  std::string code(Trim(exchange.body));
   auto isLetter = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
-  if (exchange.status != 200 || code.size() != 2 || !std::ranges::all_of(code, isLetter)) return std::nullopt;
-  return code;
+  std::string_view answer = Trim(exchange.body);
+  auto wordEnd = std::ranges::find_if_not(answer, isLetter);
+  if (exchange.status != 200 || wordEnd - answer.begin() != 2) return std::nullopt;
+  return std::string(answer.substr(0, 2));
 }
 
-Routine DetectCountry(std::function<void(std::optional<std::string>)> callback) {
+Routine DetectCountry(std::function<void(std::optional<std::string>)> callback, std::string url) {
   std::optional<std::string> code;
-  if (!BuildSettings::COUNTRY_URL.empty()) {
-    auto exchange = HttpClient::Get().Send({.url = std::string(BuildSettings::COUNTRY_URL)});
+  if (!url.empty()) {
+    auto exchange = HttpClient::Get().Send({.url = url});
     co_await Until([&] { return exchange->IsDone(); });
     code = ParseCountryCode(*exchange);
   }
@@ -78,16 +79,6 @@ std::optional<std::string> StoreAppId(const std::string& url) {
   return match[2].str();
 }
 
-bool OpenAndroidApplicationIfInstalled(const std::string& bundleId) {
-  if (bundleId == BuildSettings::PACKAGE_ID) return false;
-  try {
-    return Platform::Get().LaunchApp(bundleId);
-  } catch (...) {
-    Log::CurrentException();
-    return false;
-  }
-}
-
 }  // namespace
 
 void ApplicationUtil::CheckInternetConnection(std::function<void(bool)> callback) {
@@ -98,8 +89,8 @@ void ApplicationUtil::CheckInternetConnection(std::function<void(bool)> callback
   });
 }
 
-void ApplicationUtil::DetectCountryCode(std::function<void(std::optional<std::string>)> callback) {
-  ThreadUtil::StartCoroutine(DetectCountry(std::move(callback)));
+void ApplicationUtil::DetectCountryCode(std::function<void(std::optional<std::string>)> callback, std::string url) {
+  ThreadUtil::StartCoroutine(DetectCountry(std::move(callback), std::move(url)));
 }
 
 bool ApplicationUtil::IsAndroidAirplaneModeOn() {
@@ -126,6 +117,16 @@ void ApplicationUtil::OpenURL(const std::string& url) {
     return;
   }
   Platform::Get().OpenUrl(url);
+}
+
+bool ApplicationUtil::OpenAndroidApplicationIfInstalled(const std::string& bundleId) {
+  if (bundleId == BuildSettings::PACKAGE_ID) return false;
+  try {
+    return Platform::Get().LaunchApp(bundleId);
+  } catch (...) {
+    Log::CurrentException();
+    return false;
+  }
 }
 
 void ApplicationUtil::RequestStoreReview() {

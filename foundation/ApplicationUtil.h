@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "foundation/BuildSettings.h"
+
 struct Culture;
 
 // What the app asks of the device and the network. On the main thread, but for CheckInternetConnection.
@@ -17,8 +19,9 @@ class ApplicationUtil {
   // settings.
   static inline std::function<std::string()> pingUrl;
 
-  // Calls back with the two letters of the user's country, or with nothing.
-  static void DetectCountryCode(std::function<void(std::optional<std::string>)> callback);
+  // Calls back with the two letters of the user's country, as the server at the address sees it, or with nothing.
+  static void DetectCountryCode(std::function<void(std::optional<std::string>)> callback,
+                                std::string url = std::string(BuildSettings::COUNTRY_URL));
 
   static bool IsAndroidAirplaneModeOn();
   // -1 when the system doesn't tell.
@@ -26,8 +29,11 @@ class ApplicationUtil {
 
   // An address of an app in the store opens that app when it is installed, everything else opens outside of this app.
   static void OpenURL(const std::string& url);
+  // False when it is not installed, and for this app itself, whose page in the store opens in its place.
+  static bool OpenAndroidApplicationIfInstalled(const std::string& bundleId);
   // Opens this app's own page in the store.
   static void RequestStoreReview();
+  // Puts the app aside, as quitting would lose what runs.
   static void SafeQuit();
 };
 

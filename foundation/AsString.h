@@ -16,9 +16,14 @@ std::string AsString(const T& value) {
   return ToJson(value);
 }
 
-// "[" + the JSON text of each element, ", " between them + "]"
+template <class T>
+concept Set = std::ranges::range<T> && requires {
+  typename T::key_type;
+};
+
+// "[" + the JSON text of each element, ", " between them + "]"; sets have no blanks between theirs.
 template <std::ranges::range T>
-requires(!std::convertible_to<const T&, std::string_view> && !json::Map<T>) std::string AsString(const T& list) {
+requires(!std::convertible_to<const T&, std::string_view> && !Set<T>) std::string AsString(const T& list) {
   std::string text;
   for (const auto& element : list) text.append(text.empty() ? "[" : ", ").append(ToJson(element));
   return text.empty() ? "[]" : text + "]";
@@ -42,14 +47,25 @@ std::string AsString(const std::pair<Key, Value>& pair) {
 
 // A list with the elements' own texts.
 template <std::ranges::range T>
-std::string AsString2(const T& list) {
-  return TextForm(list);
+std::string AsString2(const T& list, std::string_view separator = ", ") {
+  return ListForm(list, separator);
 }
 
 inline std::string AsString(Vec2 v) { return "[" + TextForm(v.x) + "," + TextForm(v.y) + "]"; }
+inline std::string AsString(Vec2Int v) { return "[" + TextForm(v.x) + "," + TextForm(v.y) + "]"; }
 inline std::string AsString(Vec3 v) { return "[" + TextForm(v.x) + "," + TextForm(v.y) + "," + TextForm(v.z) + "]"; }
 inline std::string AsString(const Bounds& bounds) {
   return "[min:" + AsString(bounds.min) + ", max:" + AsString(bounds.max) + "]";
 }
 
 }  // namespace Utils
+
+namespace KeyValuePairExtensions {
+
+// ["key", value]
+template <class Key, class Value>
+std::string AsString(const std::pair<Key, Value>& pair) {
+  return "[" + ToJson(pair.first) + ", " + ToJson(pair.second) + "]";
+}
+
+}  // namespace KeyValuePairExtensions

@@ -110,10 +110,7 @@ std::string Base64Writer::OutputToString() {
 
 Base64Reader::Chunk Base64Reader::ReadChunk(int max) {
   if (groupSize == 0) {
-    if (next >= text.size()) {
-      throw std::out_of_range("The packed text ends after " + std::to_string(next) + " characters");
-    }
-    group = Base64::ValueOf(text[next++]);
+    group = Base64::ValueOf(sr.Read());
     groupSize = 6;
   }
   int taken = std::min(max, groupSize);

@@ -5,13 +5,14 @@
 #include <string>
 
 #include "engine/base/Math.h"
+#include "foundation/MyStringReader.h"
 #include "foundation/Timers.h"
 
 // Reads what a Base64Writer wrote, field by field with the same widths. Throws when the text ends too early or holds
 // anything else than its alphabet.
 class Base64Reader {
  public:
-  explicit Base64Reader(std::string text) : text(std::move(text)) {}
+  explicit Base64Reader(std::string text) : sr(std::move(text)) {}
 
   bool ReadBool() { return ReadULong(1); }
   bool ReadBit() { return ReadBool(); }
@@ -41,8 +42,7 @@ class Base64Reader {
   Chunk ReadChunk(int max);
 
  private:
-  std::string text;
-  std::size_t next = 0;
+  MyStringReader sr;
   unsigned group = 0;
   int groupSize = 0;
 };

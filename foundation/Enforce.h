@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <compare>
 #include <iterator>
 #include <string>
@@ -45,8 +46,9 @@ int Compare(const Left& left, const Right& right) {
   } else {
     if (left < right) return -1;
     if (right < left) return 1;
-    if constexpr (std::floating_point<Left> && std::floating_point<Right>)
-      return int(left == left) - int(right == right);
+    if constexpr (std::is_arithmetic_v<Left> && std::is_arithmetic_v<Right>) {
+      return int(std::isnan(right)) - int(std::isnan(left));
+    }
     return 0;
   }
 }

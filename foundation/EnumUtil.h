@@ -13,18 +13,17 @@ namespace EnumUtil {
 template <class T>
 std::vector<T> GetValues() {
   std::vector<T> values;
-  for (int i = 0; i < enum_names::LIMIT; ++i) {
-    if (!enum_names::NAMES<T>[i].empty()) values.push_back(static_cast<T>(i));
+  for (int number = ENUM_RANGE<T>.first; std::string_view name : enum_names::NAMES<T>) {
+    if (!name.empty()) values.push_back(static_cast<T>(number));
+    ++number;
   }
   return values;
 }
 
-// The value with exactly this name, or with this number. Throws when there is none.
+// The value with exactly this name, or with this number. Throws when the text is neither.
 template <class T>
 T Parse(std::string_view text) {
-  for (T value : GetValues<T>()) {
-    if (EnumName(value) == text || std::to_string(static_cast<int>(value)) == text) return value;
-  }
+  if (auto value = FindEnum<T>(text)) return *value;
   throw std::invalid_argument("Requested value '" + std::string(text) + "' was not found.");
 }
 

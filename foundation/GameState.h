@@ -34,9 +34,9 @@ class GameState {
   StateForDiff& CurState() { return curState; }
   const StateForDiff& CurState() const { return curState; }
 
-  static std::string GetKey(Difficulty difficulty) { return ToLower(EnumName(difficulty)); }
+  static std::string GetKey(Difficulty difficulty) { return ToLowerSafe(EnumName(difficulty)); }
   static std::string GetKey(Difficulty difficulty, Language language) {
-    return GetKey(difficulty) + "_" + ToLower(EnumName(language));
+    return GetKey(difficulty) + "_" + ToLowerSafe(EnumName(language));
   }
 
   // Takes another record into use. What was not saved of the present one is lost.
@@ -45,6 +45,15 @@ class GameState {
   }
   void UpdateDifficultyAndLang(Difficulty difficulty, Language language) {
     Use(GetKey(difficulty, language), [&] { return createDefaultDL(difficulty, language); });
+  }
+
+  // Reads the record anew from the store. False when there is none that can be read: then it is a new one.
+  template <class CreateDefault>
+  bool LoadState(CreateDefault createDefault) {
+    PrefixedLogWithTimer log("LoadState(#LOAD)");
+    if (TryLoadState(log)) return true;
+    curState = createDefault();
+    return false;
   }
 
   // A new record, not saved yet.
@@ -64,17 +73,19 @@ class GameState {
   void Use(std::string newKey, CreateDefault createDefault) {
     if (newKey == key) return;
     key = std::move(newKey);
-    std::optional<StateForDiff> stored = LoadState();
-    curState = stored ? std::move(*stored) : createDefault();
+    LoadState(createDefault);
   }
 
-  std::optional<StateForDiff> LoadState() const {
-    PrefixedLogWithTimer log("LoadState(#LOAD)");
+  bool TryLoadState(const PrefixedLog& log) {
     // The inner optional is empty for the stored text "null".
     auto stored = model.TryGet<std::optional<StateForDiff>>(key);
-    if (!stored) return std::nullopt;
-    if (!*stored) log.Error("state null after deserializing?");
-    return std::move(*stored);
+    if (!stored) return false;
+    if (!*stored) {
+      log.Error("state null after deserializing?");
+      return false;
+    }
+    curState = std::move(**stored);
+    return true;
   }
 
   Model model;

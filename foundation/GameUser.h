@@ -12,7 +12,7 @@ class GameUser : public ModelBase {
   // The one record of that game, kept for the whole run.
   static GameUser& FindOrInitialize(const std::string& gameId);
 
-  const std::string& gameId() const { return *StorageId(); }
+  const std::string& gameId() const { return *storageId; }
   int levelNumber = 0;
   void IncreaseLevelNumber();
 

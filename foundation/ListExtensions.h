@@ -1,13 +1,17 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "engine/base/Random.h"
+#include "foundation/Enforce.h"
+#include "foundation/MadeOnDemand.h"
 #include "foundation/TextForm.h"
 
 // What the app does with lists beyond the standard library. Without a generator the app's shared one draws.
@@ -40,16 +44,33 @@ int IndexOf(const List& list, Predicate predicate) {
   return found == std::end(list) ? -1 : int(found - std::begin(list));
 }
 
+// What `selector` makes of each element and its index. The list must stay while this is read.
+template <class List, class Selector>
+auto Map(const List& source, Selector selector) {
+  return MadeOnDemand(std::size(source),
+                      [&source, selector](std::size_t i) { return std::invoke(selector, source[i], int(i)); });
+}
+
+// NaN is below every number.
+constexpr auto IS_BELOW = [](const auto& a, const auto& b) { return enforce::Compare(a, b) < 0; };
+
+// Throws when that leaves an element with NaN as its key, as nothing can be said then.
+template <class Element, class Selector>
+Element& UnlessNaN(Element& element, Selector selector) {
+  auto key = std::invoke(selector, element);
+  if (key != key) throw std::domain_error("The key of an element is no number");
+  return element;
+}
 // The first element with the largest or smallest key. Throws for an empty list.
 template <class List, class Selector>
 auto& MaxElement(List& list, Selector selector) {
   if (std::empty(list)) throw std::out_of_range("An empty list has no largest element");
-  return *std::ranges::max_element(list, {}, selector);
+  return UnlessNaN(*std::ranges::max_element(list, IS_BELOW, selector), selector);
 }
 template <class List, class Selector>
 auto& MinElement(List& list, Selector selector) {
   if (std::empty(list)) throw std::out_of_range("An empty list has no smallest element");
-  return *std::ranges::min_element(list, {}, selector);
+  return UnlessNaN(*std::ranges::min_element(list, IS_BELOW, selector), selector);
 }
 
 // Groups of neighbours; the last may be smaller.
@@ -74,12 +95,22 @@ T RemoveFirst(std::vector<T>& list) {
   return RemoveAt(list, 0);
 }
 template <class T>
+void RemoveFirst(std::vector<T>& list, std::size_t count) {
+  list.erase(list.begin(), list.begin() + std::min(count, list.size()));
+}
+template <class T>
 T RemoveLast(std::vector<T>& list) {
   return RemoveAt(list, list.size() - 1);
 }
 template <class T>
 T PopLast(std::vector<T>& list) {
   return RemoveLast(list);
+}
+
+// All elements but the last, in their place.
+template <class T>
+std::span<const T> WithoutLast(const std::vector<T>& list) {
+  return {list.data(), list.empty() ? 0 : list.size() - 1};
 }
 
 // Shortens a list, but never lengthens it.

@@ -88,6 +88,7 @@ TEST_F(LogTest, ChecksTellWhatFailedAndWhere) {
   EXPECT_TRUE(Enforce::InRange(0, 0, 5));
   EXPECT_TRUE(Enforce::GreaterThan(std::size_t(0), -1));
   EXPECT_TRUE(Enforce::GreaterThanOrEqual(NAN, NAN));
+  EXPECT_TRUE(Enforce::LessThan(NAN, -1) && Enforce::GreaterThan(INT_MIN, NAN));
   EXPECT_THAT(log.lines, IsEmpty());
 
   std::vector<int> a{1, 2}, b{1, 2, 3};
@@ -120,7 +121,7 @@ TEST_F(LogTest, SlowWorkIsReportedOnce) {
   work(200);
   work(300);
   work(700);
-  work(700, {.error = 1000, .warning = 500});
+  work(700, {.limitForError = 1000, .limitForWarning = 500});
   EXPECT_THAT(log.lines, ElementsAre("W Load - Function took too long! - time taken:300ms",
                                      "E Load - Function took way too long! - time taken:700ms",
                                      "W Load - Function took too long! - time taken:700ms"));
@@ -133,6 +134,17 @@ TEST_F(LogTest, SlowWorkIsReportedOnce) {
   }
   EXPECT_THAT(log.lines, ElementsAre("W Start:ads - Function took too long! - time taken:8000ms"));
   EXPECT_EQ(written[written.size() - 2].text, "Start:ads - Time taken:8000ms");
+
+  log.lines.clear();
+  {
+    PrefixedLogWithTimer scope("Load", {.limitForError = 1000, .limitForWarning = 500});
+    Clock::Get().Advance(0.7);
+    scope.CheckElapsedTime("read", {.limitForError = 650, .resetTimer = true});
+    scope.CheckElapsedTime("parsed", {.limitForWarning = 0});
+    Clock::Get().Advance(0.4);
+    scope.CheckElapsedTime("shown");
+  }
+  EXPECT_THAT(log.lines, ElementsAre("E Load:read - Function took way too long! - time taken:700ms"));
 }
 
 TEST_F(LogTest, PauseFreeTimersStandStillWithTheSession) {

@@ -15,14 +15,16 @@
 class ModelBase {
  public:
   ModelBase(std::string_view storageName, std::optional<std::string> storageId)
-      : storageName(storageName), storageId(std::move(storageId)) {}
+      : storageId(std::move(storageId)), storageName(storageName) {}
   virtual ~ModelBase() = default;
+
+  // Another one leads to another set of entries; Load reads them.
+  std::optional<std::string> storageId;
 
   virtual void Load() {}
   // Flushes the store.
   virtual void Save();
 
-  const std::optional<std::string>& StorageId() const { return storageId; }
   std::string GetStoragePrefix() const { return storageId ? storageName + "." + *storageId : storageName; }
   std::string GetPrefKey(std::string_view field) const { return GetStoragePrefix().append(".").append(field); }
 
@@ -56,5 +58,4 @@ class ModelBase {
 
  private:
   std::string storageName;
-  std::optional<std::string> storageId;
 };

@@ -123,6 +123,9 @@ TEST_F(Models, AGameInProgressIsOfferedAgainUntilItIsFinished) {
   EXPECT_EQ(record.level, 5);
   EXPECT_THAT(store.lines, IsEmpty());
 
+  slot.SaveJustExtraInfo(std::optional<Record>());
+  EXPECT_EQ(Stored("Model.sudoku_Easy.state_extra"), R"({"level":5,"words":[]})");
+
   // The record comes back also when the game doesn't, and the text stays for a look at it.
   record.level = 6;
   EXPECT_FALSE(slot.LoadState([](const std::string&) { return false; }, record));
@@ -155,6 +158,9 @@ TEST_F(Models, EachDifficultyAndLanguageHasItsRecord) {
   EXPECT_EQ(state.CurState().level, 25);
   EXPECT_EQ(Stored("Model.wordle.hard_portuguese"), "absent");
   state.UpdateDifficultyAndLang(Difficulty::Easy, Language::English);
+  EXPECT_EQ(state.CurState().level, 99);
+  state.CurState().level = 100;
+  EXPECT_TRUE(state.LoadState([] { return Record{.level = 7}; }));
   EXPECT_EQ(state.CurState().level, 99);
   EXPECT_THAT(store.lines, IsEmpty());
 

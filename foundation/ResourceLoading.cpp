@@ -6,11 +6,18 @@
 #include "engine/base/Text.h"
 #include "foundation/Timers.h"
 
-std::string Utils::LoadResource(const std::string& filename) {
-  PrefixedLogWithTimer log("LoadResource(" + filename + ")");
+namespace {
+
+std::string Load(const std::string& loader, const std::string& filename) {
+  PrefixedLogWithTimer log(loader + "(" + filename + ")");
   if (auto bytes = Resources::Load(filename)) return std::move(*bytes);
   throw std::runtime_error("No resource " + filename + " in " + Resources::Folder().string());
 }
+
+}  // namespace
+
+std::string Utils::LoadResource(const std::string& filename) { return Load("LoadResource", filename); }
+std::string Utils::LoadFromBrotliFile(const std::string& filename) { return Load("LoadFromBrotliFile", filename); }
 
 std::vector<std::string> Utils::LoadFile(const std::string& filename) { return Split(LoadResource(filename), '\n'); }
 
@@ -23,7 +30,7 @@ std::vector<std::vector<std::string>> Utils::LoadCsv(const std::string& filename
 }
 
 BinaryReader Utils::LoadFromBrotliFileToBinaryReader(const std::string& filename) {
-  return BinaryReader(LoadResource(filename));
+  return BinaryReader(Load("LoadFromBrotliFileToBinaryReader", filename));
 }
 
 void Utils::SaveToBrotliFile(const std::filesystem::path& path, std::string_view bytes) {

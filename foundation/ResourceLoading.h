@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,13 +20,20 @@
 namespace Utils {
 
 std::string LoadResource(const std::string& filename);
+// The same for a text that is known to be compressed.
+std::string LoadFromBrotliFile(const std::string& filename);
 // Split at line feeds: a final one gives an empty last line.
 std::vector<std::string> LoadFile(const std::string& filename);
 // The cells of each line, without the blanks around them.
 std::vector<std::vector<std::string>> LoadCsv(const std::string& filename);
+// From the file system comes what SaveToJsonFile has written to the same path.
+enum class JsonSource { Resource, FileSystem };
 template <class T>
-T LoadFromJsonFile(const std::string& filename) {
-  return FromJson<T>(LoadResource(filename));
+T LoadFromJsonFile(const std::string& filename, JsonSource source = JsonSource::Resource) {
+  if (source == JsonSource::Resource) return FromJson<T>(LoadResource(filename));
+  std::optional<std::string> text = ReadFile(filename + ".json");
+  if (!text) throw std::runtime_error("No file " + filename + ".json");
+  return FromJson<T>(*text);
 }
 BinaryReader LoadFromBrotliFileToBinaryReader(const std::string& filename);
 
@@ -67,11 +75,12 @@ class FileStore {
   // Null when there is no such chunk.
   const T* GetChunk(const std::string& filename, int key) {
     auto chunk = chunks.find(key);
-    if (chunk == chunks.end()) {
-      auto loaded = Utils::LoadScriptableAsset<T>(filename + "_" + std::to_string(key));
-      chunk = chunks.emplace(key, std::move(loaded)).first;
-    }
-    return chunk->second ? &*chunk->second : nullptr;
+    return chunk == chunks.end() ? LoadChunk(filename, key) : Found(chunk->second);
+  }
+  // Loads it anew; what GetChunk gave before is gone.
+  const T* LoadChunk(const std::string& filename, int key) {
+    auto loaded = Utils::LoadScriptableAsset<T>(filename + "_" + std::to_string(key));
+    return Found(chunks.insert_or_assign(key, std::move(loaded)).first->second);
   }
   // For the programs that make the data: each chunk that was loaded, as its Write(BinaryWriter&) gives it.
   void SaveAll(const std::filesystem::path& filename) const {
@@ -87,5 +96,7 @@ class FileStore {
   }
 
  private:
+  static const T* Found(const std::optional<T>& chunk) { return chunk ? &*chunk : nullptr; }
+
   std::map<int, std::optional<T>> chunks;
 };

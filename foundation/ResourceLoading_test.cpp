@@ -44,6 +44,11 @@ TEST_F(ResourceLoading, FindsEveryFormByTheSameKindOfPath) {
   EXPECT_THAT(Utils::LoadFile("74_WORDLE/fr"), ElementsAre("été", std::string(300'000, 'x')));
   EXPECT_THAT(Utils::LoadCsv("table"), ElementsAre(ElementsAre("x", "y", "", "")));
   EXPECT_THAT(Utils::LoadFromJsonFile<std::vector<int>>("numbers"), ElementsAre(1, 2));
+  auto fromDisk = [&](const char* name) {
+    return Utils::LoadFromJsonFile<std::vector<int>>(folder / name, Utils::JsonSource::FileSystem);
+  };
+  EXPECT_THAT(fromDisk("numbers"), ElementsAre(1, 2));
+  EXPECT_THROW(fromDisk("other"), std::runtime_error);
   EXPECT_THROW(Utils::LoadFile("74_WORDLE"), std::exception);
   EXPECT_THROW(Utils::LoadFile("en"), std::exception);
 }
@@ -71,6 +76,12 @@ TEST_F(ResourceLoading, ChunksAreLoadedOnce) {
   ASSERT_TRUE(chunk);
   EXPECT_EQ(chunk->first, 0xABCD);
   EXPECT_EQ(chunk->second, 0.5f);
+  writer.Write<std::uint8_t>(0);
+  WriteFile(folder / "puzzles_120.asset", CompressBrotli(std::string("\1\0\0\0\0\0", 6)));
+  EXPECT_EQ(store.GetChunk("puzzles", 120), chunk);
+  EXPECT_EQ(store.LoadChunk("puzzles", 120)->first, 1);
+  Utils::SaveScriptableAsset(folder / "puzzles_120", writer);
+  chunk = store.LoadChunk("puzzles", 120);
   store.SaveAll(folder / "copy");
   EXPECT_EQ(Utils::LoadScriptableAsset<Numbers>("copy_120").value().second, 0.5f);
   EXPECT_FALSE(Utils::LoadScriptableAsset<Numbers>("copy_121"));

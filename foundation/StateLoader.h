@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "foundation/Model.h"
@@ -30,6 +31,11 @@ class StateLoader {
   template <class Extra>
   void SaveJustExtraInfo(const Extra& extraPersistentInfo) {
     state.Set(EXTRA_INFO_KEY, extraPersistentInfo);
+  }
+  // Without a record the stored one stays.
+  template <class Extra>
+  void SaveJustExtraInfo(const std::optional<Extra>& extraPersistentInfo) {
+    if (extraPersistentInfo) SaveJustExtraInfo(*extraPersistentInfo);
   }
 
   // True when there was a game and `deserialize` accepted it. What it refuses or throws at is logged and stays stored.

@@ -1,11 +1,24 @@
 #include "foundation/StringExtensions.h"
 
 #include <algorithm>
+#include <cstdint>
+
+#include "engine/base/Text.h"
+
+namespace {
+
+// The bytes of a character after its first one.
+bool IsContinuation(int byte) { return (byte & 0xC0) == 0x80; }
+
+}  // namespace
 
 std::string StringExtensions::Truncate(std::string_view value, std::size_t maxLength, std::string_view suffix) {
-  if (value.size() <= maxLength) return std::string(value);
-  while (maxLength > 0 && (value[maxLength] & 0xC0) == 0x80) --maxLength;
-  return std::string(value.substr(0, maxLength)).append(suffix);
+  std::size_t characters = 0;
+  for (std::size_t i = 0; i < value.size(); ++i) {
+    if (IsContinuation(value[i]) || characters++ < maxLength) continue;
+    return std::string(value.substr(0, i)).append(suffix);
+  }
+  return std::string(value);
 }
 
 std::string StringExtensions::RemoveFirst(std::string text, std::string_view piece) {
@@ -14,24 +27,42 @@ std::string StringExtensions::RemoveFirst(std::string text, std::string_view pie
   return text;
 }
 
-namespace {
-
-void AddPermutations(std::u32string& letters, std::size_t fixed, std::vector<std::u32string>& permutations) {
-  if (fixed + 1 == letters.size()) permutations.push_back(letters);
-  if (fixed + 1 >= letters.size()) return;
-  for (std::size_t i = fixed; i < letters.size(); ++i) {
-    std::swap(letters[fixed], letters[i]);
-    AddPermutations(letters, fixed + 1, permutations);
-    std::swap(letters[fixed], letters[i]);
-  }
+std::string StringExtensions::Reversed(std::string_view text) {
+  std::u32string characters = ToCodePoints(text);
+  std::ranges::reverse(characters);
+  return ToUtf8(characters);
 }
 
-}  // namespace
+char32_t StringReaderExtensions::ReadChar(std::istream& reader) {
+  std::string bytes;
+  for (int next = reader.peek(); next != EOF && (bytes.empty() || IsContinuation(next)); next = reader.peek()) {
+    bytes += char(reader.get());
+  }
+  return bytes.empty() ? END_OF_STREAM : ToCodePoints(bytes)[0];
+}
 
-std::vector<std::u32string> Utils::GetPermutations(std::u32string letters) {
-  std::vector<std::u32string> permutations;
-  AddPermutations(letters, 0, permutations);
-  return permutations;
+char32_t MemoryStreamExtensions::ReadChar(std::istream& stream) {
+  int byte = stream.get();
+  return byte == EOF ? END_OF_STREAM : char32_t(byte);
+}
+
+std::size_t Utils::CountPermutations(std::size_t letters) {
+  constexpr std::size_t MOST_LETTERS = 20;  // 21! is beyond 64 bits, and beyond what anybody could try
+  if (letters > MOST_LETTERS) return SIZE_MAX;
+  std::size_t count = letters > 0;
+  for (std::size_t i = 2; i <= letters; ++i) count *= i;
+  return count;
+}
+
+// Each place in turn takes the letter of a later place or keeps its own. The index counts these choices, those of the
+// last places first.
+std::u32string Utils::GetPermutation(std::u32string letters, std::size_t k, std::size_t m, std::size_t index) {
+  for (; k < m; ++k) {
+    std::size_t ofTheRest = CountPermutations(m - k);
+    std::swap(letters[k], letters[k + index / ofTheRest]);
+    index %= ofTheRest;
+  }
+  return letters;
 }
 
 std::u32string Utils::GetAlphaOrderedPermutation(std::u32string letters) {

@@ -36,7 +36,9 @@ std::vector<double> ParseScores(const std::string& text) {
 }  // namespace
 
 TemporalHighscores::TemporalHighscores(const std::string& gameId, int level)
-    : ModelBase("TemporalHighscores", GetStorageId(gameId, level)) {
+    : TemporalHighscores(GetStorageId(gameId, level)) {
+  this->gameId = gameId;
+  this->level = level;
   TemporalHighscores::Load();
 }
 

@@ -9,10 +9,15 @@
 // The best scores of one game and level: of all time, and of each of the last 30 days.
 class TemporalHighscores : public ModelBase {
  public:
+  // Empty until it is loaded.
+  explicit TemporalHighscores(std::string storageId) : ModelBase("TemporalHighscores", std::move(storageId)) {}
   TemporalHighscores(const std::string& gameId, int level);
   // The one record of that game and level, kept for the whole run.
   static TemporalHighscores& FindOrInitialize(const std::string& gameId, int level = 0);
   static std::string GetStorageId(const std::string& gameId, int level) { return gameId + "." + std::to_string(level); }
+
+  std::string gameId;
+  int level = 0;
 
   // Without their fractions.
   std::int64_t GetToday() { return ToWhole(GetTodayAsDouble()); }
@@ -29,14 +34,16 @@ class TemporalHighscores : public ModelBase {
   // Saves when it was a best of the day or of all time.
   void TrackScore(double score);
 
+  // Moves the days on to today, as each of the above does first.
+  void Normalize();
+  // Puts so many days without a score before the others.
+  void ShiftDailyScores(int nDaysToShift);
+
   void Load() override;
   void Save() override;
 
  private:
   static std::int64_t ToWhole(double score);
-  // Moves the days on to today.
-  void Normalize();
-  void ShiftDailyScores(int nDaysToShift);
 
   // Today's first; days without a score have 0.
   std::vector<double> dailyScores;

@@ -13,6 +13,17 @@
 
 // How a value is shown in a log line.
 template <class T>
+std::string TextForm(const T& value);
+
+// "[1, 2]"
+template <std::ranges::range T>
+std::string ListForm(const T& list, std::string_view separator = ", ") {
+  std::string text;
+  for (const auto& element : list) text.append(text.empty() ? "[" : separator).append(TextForm(element));
+  return text.empty() ? "[]" : text + "]";
+}
+
+template <class T>
 std::string TextForm(const T& value) {
   if constexpr (std::same_as<T, bool>) {
     return value ? "True" : "False";
@@ -35,9 +46,7 @@ std::string TextForm(const T& value) {
   } else if constexpr (requires { value.x, value.y; }) {
     return "(" + TextForm(value.x) + ", " + TextForm(value.y) + ")";
   } else if constexpr (std::ranges::range<const T>) {
-    std::string text;
-    for (const auto& element : value) text.append(text.empty() ? "[" : ", ").append(TextForm(element));
-    return text.empty() ? "[]" : text + "]";
+    return ListForm(value);
   } else if constexpr (requires { bool(value), *value; }) {
     return value ? TextForm(*value) : "";
   } else {

@@ -2,12 +2,10 @@
 
 #include <pthread.h>
 
-#include <atomic>
 #include <deque>
 #include <list>
 #include <mutex>
 #include <stdexcept>
-#include <thread>
 
 #include "engine/core/World.h"
 #include "foundation/Log.h"
@@ -19,8 +17,6 @@ constexpr int ACTIONS_ERROR_THRESHOLD = 128;
 
 std::mutex actionsMutex;
 std::deque<ThreadUtil::Action> actionsToRunOnMainThread;
-// That of the first frame; none before.
-std::atomic<std::thread::id> mainThread;
 
 struct StartedThread {
   std::atomic<bool> isFinished = false;
@@ -49,7 +45,7 @@ std::pair<ThreadUtil::Action, std::size_t> TakeAction() {
 
 class ThreadUtilBehaviour : public Component {
  public:
-  void OnFirstFrame() override { mainThread = std::this_thread::get_id(); }
+  void OnFirstFrame() override { ThreadUtil::mainThread = std::this_thread::get_id(); }
 
   void OnFrame() override {
     bool thresholdExceeded = false;
@@ -71,7 +67,7 @@ class ThreadUtilBehaviour : public Component {
     // From here on log lines are written where they arise. Those that still wait must not get lost.
     Log::isPlaying = false;
     while (auto action = TakeAction().first) RunGuarded(action);
-    mainThread = std::thread::id();
+    ThreadUtil::mainThread = std::thread::id();
   }
 
  private:
@@ -117,8 +113,6 @@ void ThreadUtil::RunOnMainThread(Action action) {
     actionsToRunOnMainThread.push_back(std::move(action));
   }
 }
-
-bool ThreadUtil::runningOnMainThread() { return mainThread.load() == std::this_thread::get_id(); }
 
 RoutineHandle ThreadUtil::StartCoroutine(Routine routine) {
   if (!behaviour) throw std::logic_error("Not initialized!");

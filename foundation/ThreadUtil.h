@@ -1,8 +1,10 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <stop_token>
 #include <string>
+#include <thread>
 
 #include "engine/core/Component.h"
 
@@ -17,8 +19,9 @@ class ThreadUtil {
 
   // Runs the action at once when called on the main thread. Exceptions are logged.
   static void RunOnMainThread(Action action);
-  // False everywhere until the first frame.
-  static bool runningOnMainThread();
+  // That of the first frame; none before.
+  static inline std::atomic<std::thread::id> mainThread;
+  static bool runningOnMainThread() { return mainThread.load() == std::this_thread::get_id(); }
 
   // For routines that belong to the app as a whole.
   static RoutineHandle StartCoroutine(Routine routine);

@@ -68,7 +68,9 @@ TEST_F(Frames, ALongQueueIsReportedOnce) {
 }
 
 TEST_F(Frames, LogLinesWaitForTheMainThread) {
+  EXPECT_EQ(ThreadUtil::mainThread.load(), std::thread::id());
   World::Get().Frame();
+  EXPECT_EQ(ThreadUtil::mainThread.load(), std::this_thread::get_id());
   OnOtherThread([] { Log::Warning("from afar"); });
   Log::Warning("from here");
   EXPECT_THAT(store.lines, ElementsAre("W from here"));
@@ -199,6 +201,22 @@ TEST_F(Frames, WhoAsksForTheInternetSharesOneRequest) {
   Pass(0.1);
   EXPECT_THAT(done, ElementsAre(1, 1, 0));
   ApplicationUtil::pingUrl = nullptr;
+}
+
+TEST_F(Frames, TheCountryIsTheFirstWordOfTheAnswer) {
+  ScriptedHttpClient client;
+  std::vector<std::string> codes;
+  for (auto [status, body] : {std::pair{200, " IT\n"},
+                              {200, "at\n203.0.113.7"},
+                              {200, "<html>Sign in"},
+                              {200, ""},
+                              {200, "Welcome"},
+                              {404, "IT"}}) {
+    ApplicationUtil::DetectCountryCode([&](auto code) { codes.push_back(code.value_or("none")); }, "https://where");
+    client.exchanges.back()->Answer(status, body);
+    Pass(0.1);
+  }
+  EXPECT_THAT(codes, ElementsAre("IT", "at", "none", "none", "none", "none"));
 }
 
 TEST_F(Frames, OnlyOneThreadWinsATransition) {

@@ -4,16 +4,29 @@
 #include "foundation/Enforce.h"
 #include "foundation/SessionInfo.h"
 
-void ReportSlowWork(std::string_view name, std::string_view step, std::int64_t ms, const WorkLimits& limits) {
+namespace {
+constexpr WorkLimits DEFAULT_LIMITS{.limitForError = 600, .limitForWarning = 200};
+}
+
+WorkLimits WorkLimits::Within(const WorkLimits& scope) const {
+  WorkLimits filled = *this;
+  if (limitForError < 0) filled.limitForError = scope.limitForError;
+  if (limitForWarning < 0) filled.limitForWarning = scope.limitForWarning;
+  filled.logTimeTakenAsInfo |= scope.logTimeTakenAsInfo;
+  return filled;
+}
+
+void ReportSlowWork(std::string_view name, std::string_view step, std::int64_t ms, const WorkLimits& given) {
+  WorkLimits limits = given.Within(DEFAULT_LIMITS);
   auto line = [&](std::string_view text) {
     std::string line(name);
     if (!step.empty()) line.append(":").append(step);
     return line.append(text).append(std::to_string(ms)).append("ms");
   };
-  if (limits.logTimeTaken) Log::Info(line(" - Time taken:"));
-  if (ms > limits.error) {
+  if (limits.logTimeTakenAsInfo) Log::Info(line(" - Time taken:"));
+  if (ms > limits.limitForError) {
     Log::Error(line(" - Function took way too long! - time taken:"));
-  } else if (ms > limits.warning) {
+  } else if (ms > limits.limitForWarning) {
     Log::Warning(line(" - Function took too long! - time taken:"));
   }
 }

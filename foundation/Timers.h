@@ -10,12 +10,18 @@
 
 // Stopwatches that run from their construction.
 
-// From how many milliseconds on work counts as slow.
+// From how many milliseconds on work counts as slow, and what else a report of it does.
 struct WorkLimits {
-  int error = 600;
-  int warning = 200;
+  // -1 leaves a limit to the scope that reports; without one it is 600 and 200.
+  int limitForError = -1;
+  int limitForWarning = -1;
   // Writes the time taken as an Info line, however short it was.
-  bool logTimeTaken = false;
+  bool logTimeTakenAsInfo = false;
+  // The next report counts from this one.
+  bool resetTimer = false;
+
+  // With the limits of `scope` where these leave them open.
+  WorkLimits Within(const WorkLimits& scope) const;
 };
 
 // Writes an error or a warning when `name` took longer than its limits.
@@ -27,6 +33,12 @@ concept TimerI = std::default_initializable<T> && requires(T timer) {
   { timer.GetMsAndReset() } -> std::convertible_to<std::int64_t>;
   timer.Reset();
 };
+
+// Reports the time that a timer shows.
+template <TimerI T>
+void ReportSlowWork(std::string_view name, std::string_view step, T& timer, const WorkLimits& limits) {
+  ReportSlowWork(name, step, limits.resetTimer ? timer.GetMsAndReset() : timer.Ms(), limits);
+}
 
 // Counts everything, also the time in which the app was put aside.
 class Timer {
@@ -40,8 +52,8 @@ class Timer {
   bool BeTrueEvery(int ms);
   std::string ToString() const { return std::to_string(Ms()) + "ms"; }
 
-  void CheckElapsedTime(std::string_view step = "", const WorkLimits& limits = {}) const {
-    ReportSlowWork(fnNamePrefix, step, Ms(), limits);
+  void CheckElapsedTime(std::string_view step = "", const WorkLimits& limits = {}) {
+    ReportSlowWork(fnNamePrefix, step, *this, limits);
   }
 
  private:
@@ -70,8 +82,8 @@ class TimerExcludingAppPauses {
   void Subtract(float seconds, bool dontGoBelowZero);
   std::string ToString() const { return std::to_string(Ms()) + "ms"; }
 
-  void CheckElapsedTime(std::string_view step = "", const WorkLimits& limits = {}) const {
-    ReportSlowWork(fnNamePrefix, step, Ms(), limits);
+  void CheckElapsedTime(std::string_view step = "", const WorkLimits& limits = {}) {
+    ReportSlowWork(fnNamePrefix, step, *this, limits);
   }
 
  private:
@@ -95,8 +107,8 @@ class PausableTimerExcludingAppPauses {
   void Unpause();
   std::string ToString() const { return std::to_string(Ms()) + "ms"; }
 
-  void CheckElapsedTime(std::string_view step = "", const WorkLimits& limits = {}) const {
-    ReportSlowWork(fnNamePrefix, step, Ms(), limits);
+  void CheckElapsedTime(std::string_view step = "", const WorkLimits& limits = {}) {
+    ReportSlowWork(fnNamePrefix, step, *this, limits);
   }
 
  private:
@@ -143,21 +155,21 @@ class PrefixedLogWithTimer : public PrefixedLog {
 
   // For a step of the start-up, which always tells how long it took.
   static PrefixedLogWithTimer DoStartupProfiling(std::string prefix) {
-    return PrefixedLogWithTimer(std::move(prefix), {.error = 14000, .warning = 7000, .logTimeTaken = true});
+    return PrefixedLogWithTimer(std::move(prefix),
+                                {.limitForError = 14000, .limitForWarning = 7000, .logTimeTakenAsInfo = true});
   }
 
   std::int64_t Ms() const { return timer.Ms(); }
   std::int64_t GetMsAndReset() { return timer.GetMsAndReset(); }
   void Reset() { timer.Reset(); }
 
-  void CheckElapsedTime(std::string_view step = "") { CheckElapsedTime(step, limits); }
-  void CheckElapsedTime(std::string_view step, const WorkLimits& stepLimits) {
+  void CheckElapsedTime(std::string_view step = "", const WorkLimits& stepLimits = {}) {
     timeTakenWasChecked = true;
-    ReportSlowWork(Prefix(), step, timer.Ms(), stepLimits);
+    timer.CheckElapsedTime(step, stepLimits.Within(limits));
   }
 
  private:
-  TimerExcludingAppPauses timer;
+  TimerExcludingAppPauses timer{Prefix()};
   WorkLimits limits;
   bool timeTakenWasChecked = false;
 };

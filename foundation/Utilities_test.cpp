@@ -1,7 +1,11 @@
 #include <gmock/gmock.h>
 
+#include <map>
+#include <set>
+
 #include "engine/base/Text.h"
 #include "foundation/AsString.h"
+#include "foundation/DictExtensions.h"
 #include "foundation/EnumUtil.h"
 #include "foundation/ListExtensions.h"
 #include "foundation/MyStringReader.h"
@@ -14,7 +18,10 @@ using testing::ElementsAre;
 
 namespace {
 enum class Suit : std::uint8_t { Clubs = 1, Hearts = 4, Joker = 40 };
-}
+enum class Floor { Cellar = -1, Ground, Roof = 99 };
+}  // namespace
+template <>
+inline constexpr EnumRange ENUM_RANGE<Floor>{-1, 99};
 
 TEST(EnumUtil, KnowsTheNames) {
   EXPECT_THAT(EnumUtil::GetValues<Suit>(), ElementsAre(Suit::Clubs, Suit::Hearts, Suit::Joker));
@@ -23,7 +30,12 @@ TEST(EnumUtil, KnowsTheNames) {
   EXPECT_EQ(EnumName(Suit(200)), "200");
   EXPECT_EQ(EnumUtil::Parse<Suit>("Hearts"), Suit::Hearts);
   EXPECT_EQ(EnumUtil::Parse<Suit>("40"), Suit::Joker);
-  EXPECT_THROW(EnumUtil::Parse<Suit>("hearts"), std::invalid_argument);
+  EXPECT_EQ(EnumUtil::Parse<Suit>("5"), Suit(5));
+  for (const char* text : {"hearts", "", "-1", "256", "4x"}) {
+    EXPECT_THROW(EnumUtil::Parse<Suit>(text), std::invalid_argument) << text;
+  }
+  EXPECT_THAT(EnumUtil::GetValues<Floor>(), ElementsAre(Floor::Cellar, Floor::Ground, Floor::Roof));
+  EXPECT_EQ(EnumUtil::Parse<Floor>(EnumName(Floor::Cellar)), Floor::Cellar);
 }
 
 TEST(ListExtensions, Lists) {
@@ -36,33 +48,75 @@ TEST(ListExtensions, Lists) {
   EXPECT_EQ(ListExtensions::PopLast(words), "d");
   EXPECT_EQ(Utils::AsString(words), R"(["a", "cc"])");
   EXPECT_EQ(Utils::AsString2(words), "[a, cc]");
+  EXPECT_EQ(Utils::AsString2(words, "|"), "[a|cc]");
+  EXPECT_EQ(Utils::AsString(std::set(words.begin(), words.end())), R"(["a","cc"])");
+  EXPECT_THAT(ListExtensions::WithoutLast(words), ElementsAre("a"));
+  EXPECT_THAT(ListExtensions::Map(words, [](auto& word, int i) { return word + std::to_string(i); }),
+              ElementsAre("a0", "cc1"));
   EXPECT_EQ(ListUtil::ToString(words), "[ a cc ]");
   EXPECT_EQ(ListUtil::ToString(std::vector<int>()), "[ ]");
   ListExtensions::Resize(words, 5);
   EXPECT_EQ(words.size(), 2u);
   ListExtensions::Resize(words, 0);
+  EXPECT_TRUE(ListExtensions::WithoutLast(words).empty());
   EXPECT_THROW(ListExtensions::RemoveLast(words), std::out_of_range);
   EXPECT_THROW(ListExtensions::GetRandomElement(words), std::out_of_range);
   EXPECT_THAT(ListExtensions::GroupSelect(std::vector{1, 2, 3, 4, 5, 6, 7}, 3),
               ElementsAre(ElementsAre(1, 2, 3), ElementsAre(4, 5, 6), ElementsAre(7)));
   EXPECT_EQ(Utils::AsString(std::map<std::string, float>{{"a", 1}, {"b", 2}}), R"({"a":1.0, "b":2.0})");
+  EXPECT_EQ(KeyValuePairExtensions::AsString(std::pair("a", 1)), R"(["a", 1])");
+  EXPECT_EQ(Utils::AsString(Vec2Int{1, -2}), "[1,-2]");
   EXPECT_EQ(Utils::AsString(Bounds{{0, 0, 0}, {1, 2.5, 3}}), "[min:[0,0,0], max:[1,2.5,3]]");
+}
+
+TEST(ListExtensions, KeysThatAreNoNumbers) {
+  std::vector<float> numbers{NAN, 2, 5, NAN, 1};
+  EXPECT_EQ(ListExtensions::MaxElement(numbers, std::identity()), 5);
+  EXPECT_THROW(ListExtensions::MinElement(numbers, std::identity()), std::domain_error);
+  ListExtensions::RemoveFirst(numbers, 4);
+  EXPECT_EQ(ListExtensions::MinElement(numbers, std::identity()), 1);
+}
+
+TEST(DictExtensions, Maps) {
+  using namespace DictExtensions;
+  std::map<std::string, std::int64_t> counts{{"a", 3}};
+  Increment(counts, "a", -1);
+  Increment(counts, "b", 3);
+  AddAllFromDict(counts, {{"b", 1}, {"c", 5}});
+  EXPECT_EQ(counts, (std::map<std::string, std::int64_t>{{"a", 2}, {"b", 4}, {"c", 5}}));
+  SetAllFromDict(counts, {{"a", 9}});
+  EXPECT_EQ(counts["a"], 9);
+  std::map<int, std::vector<int>> lists;
+  AddToListForKey(lists, 1, 7);
+  GetValueOrNew(lists, 1).push_back(8);
+  EXPECT_THAT(GetValueOrNew(lists, 1), ElementsAre(7, 8));
 }
 
 TEST(Text, WordsWithAccents) {
   std::string word = "Çok Œuvre ŸŽĹ ß ÷×";
-  EXPECT_EQ(ToLower(word), "çok œuvre ÿžĺ ß ÷×");
-  EXPECT_EQ(ToUpper(ToLower(word)), "ÇOK ŒUVRE ŸŽĹ ß ÷×");
+  EXPECT_EQ(ToLowerSafe(word), "çok œuvre ÿžĺ ß ÷×");
+  EXPECT_EQ(ToUpperSafe(ToLowerSafe(word)), "ÇOK ŒUVRE ŸŽĹ ß ÷×");
   EXPECT_EQ(ToUtf8(ToCodePoints(word + "😀")), word + "😀");
   EXPECT_EQ(ToCodePoints("\xC3(\xF0\x9F\x98 \xED\xA0\x80 \xC0\x80"), U"\uFFFD(\uFFFD \uFFFD \uFFFD\uFFFD");
   EXPECT_EQ(StringExtensions::Truncate("abcdef", 4), "abcd...");
   EXPECT_EQ(StringExtensions::Truncate("abcd", 4), "abcd");
-  EXPECT_EQ(StringExtensions::Truncate("abcé", 4, "!"), "abc!");
+  EXPECT_EQ(StringExtensions::Truncate("größer", 4, "!"), "größ!");
+  EXPECT_EQ(StringExtensions::Truncate("größ", 4), "größ");
+  EXPECT_EQ(StringExtensions::Reversed("größ"), "ßörg");
+  EXPECT_EQ(StringExtensions::AsReader("ab").ReadToEnd(), "ab");
+  auto stream = StringExtensions::AsStream("aß€");
+  EXPECT_EQ(MemoryStreamExtensions::ReadChar(stream), U'a');
+  EXPECT_EQ(StringReaderExtensions::ReadChar(stream), U'ß');
+  EXPECT_EQ(StringReaderExtensions::ReadChar(stream), U'€');
+  EXPECT_EQ(StringReaderExtensions::ReadChar(stream), END_OF_STREAM);
+  EXPECT_EQ(MemoryStreamExtensions::ReadChar(stream), END_OF_STREAM);
   EXPECT_EQ(StringExtensions::RemoveFirst("banana", "an"), "bana");
   EXPECT_THAT(Utils::GetPermutations(U"abc"), ElementsAre(U"abc", U"acb", U"bac", U"bca", U"cba", U"cab"));
   EXPECT_THAT(Utils::GetPermutations(U"aa"), ElementsAre(U"aa", U"aa"));
   EXPECT_THAT(Utils::GetPermutations(U"a"), ElementsAre(U"a"));
   EXPECT_TRUE(Utils::GetPermutations(U"").empty());
+  EXPECT_THAT(Utils::GetPermutations(U"abcd", 1, 2), ElementsAre(U"abcd", U"acbd"));
+  EXPECT_EQ(Utils::GetPermutations(U"abcdefghijklmnopqrstuvwxyz")[1], U"abcdefghijklmnopqrstuvwxzy");
 }
 
 TEST(MyStringReader, PiecesAndCharacters) {
@@ -121,6 +175,17 @@ TEST(Culture, NumbersForPeople) {
   EXPECT_FALSE(german.ParseDouble("2.5"));
   EXPECT_FALSE(german.ParseDouble("2,5x"));
   EXPECT_FALSE(german.ParseDouble(""));
+
+  for (auto [locale, text] : {std::pair{"pt-BR", "1.234,5"},
+                              {"pt-PT", "1\u00A0234,5"},
+                              {"de-LI", "1.234,5"},
+                              {"de-CH", "1\u2019234.5"},
+                              {"nl", "1.234,5"},
+                              {"en-GB", "1,234.5"},
+                              {"tlh", "1,234.5"},
+                              {"", "1,234.5"}}) {
+    EXPECT_EQ(Culture::ForLocale(locale).Grouped(1234.5, 1), text) << locale;
+  }
 }
 
 TEST(RunningStatistics, Summaries) {

@@ -182,7 +182,7 @@ void RemoteConfigBase::Retrieve(std::string_view key, float& value) {
 void RemoteConfigBase::Retrieve(std::string_view key, bool& value) {
   std::optional<std::string> text = RemoteConfigService::Get().Value(key);
   if (!text) return;
-  std::string word = ToLower(*text);
+  std::string word = ToLowerSafe(*text);
   if (word == "true" || word == "1") {
     value = true;
   } else if (word == "false" || word == "0") {

@@ -9,7 +9,7 @@ void Traduzione_UI::Traduci() {
   // Without a text the one of the scene stays.
   if (text.empty()) return;
   Scritta scritta(Object());
-  scritta.SetText(toUpperCase ? ToUpper(text) : text);
+  scritta.SetText(toUpperCase ? ToUpperSafe(text) : text);
   if (int size = assetTraduzione.GetResize()) scritta.SetSize(float(size));
 }
 

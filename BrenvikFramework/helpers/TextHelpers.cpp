@@ -22,7 +22,7 @@ std::string Replace(std::string_view s, std::string_view separators, std::string
 }
 
 bool ContainsIgnoringCase(std::string_view source, std::string_view parolaDaTrovare) {
-  return ToLower(source).find(ToLower(parolaDaTrovare)) != std::string::npos;
+  return ToLowerSafe(source).find(ToLowerSafe(parolaDaTrovare)) != std::string::npos;
 }
 
 std::string ToBase64(std::string_view bytes, bool safeMode) {

@@ -6,16 +6,37 @@
 
 namespace {
 
+// The first of a language also stands for those of its countries that are missing.
 constexpr Culture CULTURES[] = {
     {"", "Invariant Language (Invariant Country)", ".", ","},
     {"en-US", "English (United States)", ".", ","},
     {"de-DE", "German (Germany)", ",", "."},
+    {"de-AT", "German (Austria)", ",", "\u00A0"},
+    {"de-CH", "German (Switzerland)", ".", "\u2019"},
     {"fr-FR", "French (France)", ",", "\u202F"},
+    {"fr-CA", "French (Canada)", ",", "\u00A0"},
     {"it", "Italian", ",", "."},
+    {"it-CH", "Italian (Switzerland)", ".", "\u2019"},
     {"es-ES", "Spanish (Spain)", ",", "."},
-    {"pt-PT", "Portuguese (Portugal)", ",", "\u00A0"},
+    {"es-MX", "Spanish (Mexico)", ".", ","},
+    {"es-US", "Spanish (United States)", ".", ","},
     {"pt-BR", "Portuguese (Brazil)", ",", "."},
+    {"pt-PT", "Portuguese (Portugal)", ",", "\u00A0"},
     {"tr-TR", "Turkish (Turkey)", ",", "."},
+    {"cs-CZ", "Czech (Czechia)", ",", "\u00A0"},
+    {"da-DK", "Danish (Denmark)", ",", "."},
+    {"el-GR", "Greek (Greece)", ",", "."},
+    {"fi-FI", "Finnish (Finland)", ",", "\u00A0"},
+    {"hu-HU", "Hungarian (Hungary)", ",", "\u00A0"},
+    {"id-ID", "Indonesian (Indonesia)", ",", "."},
+    {"nb-NO", "Norwegian Bokmål (Norway)", ",", "\u00A0"},
+    {"nl-NL", "Dutch (Netherlands)", ",", "."},
+    {"pl-PL", "Polish (Poland)", ",", "\u00A0"},
+    {"ro-RO", "Romanian (Romania)", ",", "."},
+    {"ru-RU", "Russian (Russia)", ",", "\u00A0"},
+    {"sv-SE", "Swedish (Sweden)", ",", "\u00A0"},
+    {"uk-UA", "Ukrainian (Ukraine)", ",", "\u00A0"},
+    {"vi-VN", "Vietnamese (Vietnam)", ",", "."},
 };
 
 std::atomic current = &CULTURES[0];
@@ -54,6 +75,15 @@ const Culture* Culture::Find(std::string_view tag) {
     if (culture.tag == tag) return &culture;
   }
   return nullptr;
+}
+
+const Culture& Culture::ForLocale(std::string_view locale) {
+  if (const Culture* exact = Find(locale)) return *exact;
+  auto language = [](std::string_view tag) { return tag.substr(0, tag.find('-')); };
+  for (const Culture& culture : CULTURES) {
+    if (language(culture.tag) == language(locale)) return culture;
+  }
+  return Invariant();
 }
 
 const Culture& Culture::Current() { return *current; }

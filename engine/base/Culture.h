@@ -17,6 +17,9 @@ struct Culture {
   static const Culture& Invariant();
   // By tag, such as "de-DE"; null when there is none.
   static const Culture* Find(std::string_view tag);
+  // That of a device's language and country, such as "de-AT". Where the country is unknown the language decides, and
+  // the invariant culture where that is unknown, too.
+  static const Culture& ForLocale(std::string_view locale);
   // What texts for the player are written in; the invariant culture until another is set. Safe from any thread.
   static const Culture& Current();
   static void SetCurrent(const Culture& culture);

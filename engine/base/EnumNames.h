@@ -1,17 +1,31 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
+#include <charconv>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
 
 // The names of an enum's values, as they stand in the source. They go into stored keys and log lines, so renaming a
-// value of an enum that is part of a key loses what was stored under the old name. Values from 0 to 63 have names.
+// value of an enum that is part of a key loses what was stored under the old name.
+
+// Values from 0 to 63 have names. An enum with others tells its own range, where it is defined:
+//
+//   enum class Floor { Cellar = -1, Ground, Roof = 99 };
+//   template <>
+//   inline constexpr EnumRange ENUM_RANGE<Floor>{-1, 99};
+struct EnumRange {
+  int first = 0, last = 63;
+
+  constexpr int Count() const { return last - first + 1; }
+};
+template <class Enum>
+inline constexpr EnumRange ENUM_RANGE{};
 
 namespace enum_names {
-
-constexpr int LIMIT = 64;
 
 template <auto Value>
 constexpr std::string_view Name() {
@@ -23,23 +37,38 @@ constexpr std::string_view Name() {
   return text.find(')') == text.npos ? text : "";
 }
 
-template <class Enum, int... Values>
-constexpr std::array<std::string_view, LIMIT> All(std::integer_sequence<int, Values...>) {
-  return {Name<static_cast<Enum>(Values)>()...};
+template <class Enum, int... Offsets>
+constexpr std::array<std::string_view, sizeof...(Offsets)> All(std::integer_sequence<int, Offsets...>) {
+  return {Name<static_cast<Enum>(ENUM_RANGE<Enum>.first + Offsets)>()...};
 }
 
-// Indexed by value; empty where the enum has none.
+// One for each number of the range; empty where the enum has no such value.
 template <class Enum>
-inline constexpr auto NAMES = All<Enum>(std::make_integer_sequence<int, LIMIT>());
+inline constexpr auto NAMES = All<Enum>(std::make_integer_sequence<int, ENUM_RANGE<Enum>.Count()>());
 
 }  // namespace enum_names
 
 // The name of a value, or its number when it has no name.
 template <class Enum>
 requires std::is_enum_v<Enum> std::string EnumName(Enum value) {
+  constexpr EnumRange RANGE = ENUM_RANGE<Enum>;
   auto number = static_cast<long long>(value);
-  if (number >= 0 && number < enum_names::LIMIT && !enum_names::NAMES<Enum>[number].empty()) {
-    return std::string(enum_names::NAMES<Enum>[number]);
+  if (number >= RANGE.first && number <= RANGE.last) {
+    std::string_view name = enum_names::NAMES<Enum>[number - RANGE.first];
+    if (!name.empty()) return std::string(name);
   }
   return std::to_string(number);
+}
+
+// The value with exactly this name, or with this number, which needs no name. Nothing for other texts.
+template <class Enum>
+requires std::is_enum_v<Enum> std::optional<Enum> FindEnum(std::string_view text) {
+  const auto& names = enum_names::NAMES<Enum>;
+  auto found = text.empty() ? names.end() : std::find(names.begin(), names.end(), text);
+  if (found != names.end()) return static_cast<Enum>(ENUM_RANGE<Enum>.first + (found - names.begin()));
+
+  std::underlying_type_t<Enum> number{};
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (text.empty() || error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return static_cast<Enum>(number);
 }

@@ -159,9 +159,16 @@ std::string ColorText(Color color) {
 }
 
 Color ParseColor(std::string_view text) {
-  std::uint32_t rgb = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), rgb, 16);
-  if (text.size() == 6 && error == std::errc() && end == text.data() + text.size()) return Hex(rgb);
+  std::uint32_t digits = 0;
+  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), digits, 16);
+  if (error == std::errc() && end == text.data() + text.size()) {
+    // The short forms have one digit for each part: "F80" is "FF8800". The last part of four is the opacity.
+    auto part = [&](int shift) { return float(digits >> shift & 15) / 15; };
+    if (text.size() == 3) return {part(8), part(4), part(0)};
+    if (text.size() == 4) return {part(12), part(8), part(4), part(0)};
+    if (text.size() == 6) return Hex(digits);
+    if (text.size() == 8) return Hex(digits >> 8, float(digits & 255) / 255);
+  }
   // The rest of a saved game is worth more than one of its colours.
   EngineLog::Error("Failed to parse color " + std::string(text.substr(0, 60)));
   return {};

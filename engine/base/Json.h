@@ -7,6 +7,7 @@
 #include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <ranges>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <tuple>
@@ -15,6 +16,7 @@
 #include <vector>
 
 #include "engine/base/Color.h"
+#include "engine/base/EnumNames.h"
 #include "engine/base/Math.h"
 
 // Plain structs become JSON text and back. One line in the struct names what is stored, in this order:
@@ -37,8 +39,8 @@
 // unknown ones are skipped, and a member that is missing keeps the value it has in a new record.
 //
 // Members may be numbers, bools, enums (stored as their number), texts and single characters, optionals, pairs and
-// tuples
-// ({"Item1","Item2"}), vectors ({"x","y"}), colours ("RRGGBB"), lists, sets, arrays, maps (objects) and other records.
+// tuples ({"Item1","Item2"}), vectors ({"x","y"}), colours ("RRGGBB"), lists, sets, arrays, maps (objects, with enums
+// by their names) and other records.
 #define JSON_MEMBERS(...)                                               \
   void VisitMembers(auto&& visit) { visit(#__VA_ARGS__, __VA_ARGS__); } \
   void VisitMembers(auto&& visit) const { visit(#__VA_ARGS__, __VA_ARGS__); }
@@ -158,7 +160,7 @@ struct MemberWriter {
 template <class Key>
 std::string KeyText(const Key& key) {
   if constexpr (std::is_enum_v<Key>) {
-    return std::to_string(static_cast<std::int64_t>(key));
+    return EnumName(key);
   } else if constexpr (Character<Key>) {
     return CodePointText(key);
   } else if constexpr (std::integral<Key>) {
@@ -244,7 +246,10 @@ template <class Key>
 Key ParseKey(std::string_view text) {
   if constexpr (Character<Key>) {
     return Key(FirstCodePoint(text));
-  } else if constexpr (std::integral<Key> || std::is_enum_v<Key>) {
+  } else if constexpr (std::is_enum_v<Key>) {
+    if (auto value = FindEnum<Key>(text)) return *value;
+    throw std::runtime_error("JSON: no value has the name " + std::string(text.substr(0, 60)));
+  } else if constexpr (std::integral<Key>) {
     return FromJson<Key>(text);
   } else {
     return Key(text);

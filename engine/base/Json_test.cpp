@@ -78,6 +78,26 @@ TEST(Json, ReadsWhatOthersWrote) {
   EXPECT_EQ(read.color, Color{});  // told in the log
 }
 
+TEST(Json, MapsAreKeyedByNames) {
+  using Counts = std::map<Kind, int>;
+  Counts counts{{Kind::Plain, 1}, {Kind::Wild, 2}, {Kind(5), 3}};
+  EXPECT_EQ(ToJson(counts), R"({"Plain":1,"5":3,"Wild":2})");
+  EXPECT_EQ(FromJson<Counts>(ToJson(counts)), counts);
+  EXPECT_EQ(FromJson<Counts>(R"({"7":2})"), (Counts{{Kind::Wild, 2}}));
+  EXPECT_THROW(FromJson<Counts>(R"({"wild":2})"), std::exception);
+}
+
+TEST(Json, ColoursHaveSeveralForms) {
+  for (auto [text, color] : {std::pair{"FF8800", Hex(0xFF8800)},
+                             {"ff880080", Hex(0xFF8800, 128 / 255.f)},
+                             {"f80", Hex(0xFF8800)},
+                             {"F808", Hex(0xFF8800, 136 / 255.f)},
+                             {"FF880", {}},
+                             {"", {}}}) {
+    EXPECT_EQ(json::ParseColor(text), color) << text;
+  }
+}
+
 TEST(Json, RefusesWhatDoesNotFit) {
   for (const char* text : {"", "{", "[]", "7", R"({"score":"x"})", R"({"small":256})", R"({"small":-1})",
                            R"({"score":1.5})", R"({"score":1e300})", R"({"pieces":{}})"}) {

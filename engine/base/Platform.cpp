@@ -45,8 +45,9 @@ class DesktopPlatform : public Platform {
   }
 
   bool LaunchApp(const std::string&) override { return false; }
-  // The window belongs to a higher layer; a computer's user minimises it himself.
-  void MoveToBackground() override {}
+  void MoveToBackground() override {
+    if (minimizeWindow) minimizeWindow();
+  }
   void Notify(const std::string& title, const std::string& text) override { Run({"notify-send", "--", title, text}); }
   void Shake(Pulse) override {}
 
@@ -75,7 +76,7 @@ Platform* Platform::current = &desktop;
 Platform& Platform::Desktop() { return desktop; }
 
 bool Platform::OpenUrl(const std::string& url) {
-  std::string scheme = ToLower(url.substr(0, url.find(':') + 1));
+  std::string scheme = ToLowerSafe(url.substr(0, url.find(':') + 1));
   bool isAllowed = scheme == "http:" || scheme == "https:" || scheme == "mailto:" || scheme == "market:";
   bool isClean = std::ranges::none_of(url, [](unsigned char c) { return c <= ' ' || c == 0x7F; });
   if (isAllowed && isClean) return OpenCheckedUrl(url);

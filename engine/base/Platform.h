@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -36,6 +37,8 @@ class Platform {
   // False when there is no such app here.
   virtual bool LaunchApp(const std::string& packageId) = 0;
   virtual void MoveToBackground() = 0;
+  // How a computer does that; the window sets it while it is open.
+  static inline std::function<void()> minimizeWindow;
   // Shows a short message outside of the app. From any thread.
   virtual void Notify(const std::string& title, const std::string& text) = 0;
   // Does nothing where nothing can shake.

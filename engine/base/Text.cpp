@@ -74,7 +74,7 @@ void AppendUtf8(std::string& text, char32_t c) {
   }
 }
 
-char32_t ToUpper(char32_t c) {
+char32_t ToUpperSafe(char32_t c) {
   if (c >= 'a' && c <= 'z') return c - 32;
   if (c < 0xE0) return c;
   if (c <= 0xFE) return c == 0xF7 ? c : c - 32;  // 0xF7 is the division sign
@@ -84,7 +84,7 @@ char32_t ToUpper(char32_t c) {
   return c;
 }
 
-char32_t ToLower(char32_t c) {
+char32_t ToLowerSafe(char32_t c) {
   if (c >= 'A' && c <= 'Z') return c + 32;
   if (c < 0xC0) return c;
   if (c <= 0xDE) return c == 0xD7 ? c : c + 32;  // 0xD7 is the multiplication sign
@@ -94,8 +94,8 @@ char32_t ToLower(char32_t c) {
   return c;
 }
 
-std::string ToUpper(std::string_view text) { return MapLetters<ToUpper>(text); }
-std::string ToLower(std::string_view text) { return MapLetters<ToLower>(text); }
+std::string ToUpperSafe(std::string_view text) { return MapLetters<ToUpperSafe>(text); }
+std::string ToLowerSafe(std::string_view text) { return MapLetters<ToLowerSafe>(text); }
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b) {
   return std::ranges::equal(a, b, {}, LowerAscii, LowerAscii);

@@ -12,10 +12,10 @@ std::string ToUtf8(std::u32string_view codePoints);
 void AppendUtf8(std::string& text, char32_t codePoint);
 
 // One letter to one letter, for Latin letters with their accents, alike on devices of every language.
-char32_t ToUpper(char32_t letter);
-char32_t ToLower(char32_t letter);
-std::string ToUpper(std::string_view text);
-std::string ToLower(std::string_view text);
+char32_t ToUpperSafe(char32_t letter);
+char32_t ToLowerSafe(char32_t letter);
+std::string ToUpperSafe(std::string_view text);
+std::string ToLowerSafe(std::string_view text);
 
 // Whether two texts differ at most in the case of the letters A to Z.
 bool EqualIgnoringCase(std::string_view a, std::string_view b);

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/base/EngineLog.h"
+#include "engine/base/Platform.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Font.h"
@@ -101,11 +102,13 @@ void Window::Open(const std::string& title, Vec2Int size) {
   number = ++windowsOpened;
   current = this;
   ForgetFrame();
+  if (!headless) Platform::minimizeWindow = [this] { SDL_MinimizeWindow(window); };
   ReadSize();
 }
 
 void Window::Close() {
   current = nullptr;
+  Platform::minimizeWindow = nullptr;
   SDL_DestroyRenderer(renderer);
   SDL_DestroyWindow(window);
 }

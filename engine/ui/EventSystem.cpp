@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/core/Layers.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picking.h"
@@ -51,8 +52,9 @@ std::vector<SceneObject*> EventSystem::ObjectsUnder(Vec2 pixel) const {
   return objects;
 }
 
-bool EventSystem::IsOverLayer(Vec2 pixel, int layer) const {
-  return std::ranges::any_of(ObjectsUnder(pixel), [&](SceneObject* object) { return object->layer == layer; });
+bool EventSystem::IsOverUI(std::string_view uiLayerName, Vec2 position) const {
+  int layer = Layer(uiLayerName);
+  return std::ranges::any_of(ObjectsUnder(position), [&](SceneObject* object) { return object->layer == layer; });
 }
 
 bool EventSystem::IsOver(Vec2 pixel, const SceneObject& object) const {

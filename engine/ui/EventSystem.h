@@ -80,7 +80,7 @@ class EventSystem final : public FrameSystem {
   // The interface elements that catch touches at a pixel, the topmost first.
   std::vector<SceneObject*> ObjectsUnder(Vec2 pixel) const;
   // Whether one of them is on a layer, such as "UI".
-  bool IsOverLayer(Vec2 pixel, int layer) const;
+  bool IsOverUI(std::string_view uiLayerName, Vec2 position) const;
   // Whether one of them is the object or stands below it.
   bool IsOver(Vec2 pixel, const SceneObject& object) const;
 

@@ -130,7 +130,7 @@ TEST_F(EventSystemTest, TheTopmostCatchesTheTouch) {
     return under.empty() ? "none" : under[0]->name;
   };
   EXPECT_EQ(top(), "face");
-  EXPECT_TRUE(EventSystem::Get().IsOverLayer({375, 667}, Layer("UI")));
+  EXPECT_TRUE(EventSystem::Get().IsOverUI("UI", {375, 667}));
   EXPECT_TRUE(EventSystem::Get().IsOver({375, 667}, scene.key));
   EXPECT_FALSE(EventSystem::Get().IsOver({375, 900}, scene.key));
 

@@ -82,3 +82,14 @@ void WebViewHelper::Close() {
   webView = nullptr;
   Log::Info("WebView destroyed");
 }
+
+Rect WebViewHelper::GetRectTransformBounds(const Camera* camera, const RectPlace& transform) {
+  auto corners = transform.WorldCorners();
+  Vec2 min = GetPosition(camera, corners[0]), max = min;
+  for (Vec3 corner : corners) {
+    Vec2 pixel = GetPosition(camera, corner);
+    min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
+    max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
+  }
+  return Rect::Between(min, max);
+}

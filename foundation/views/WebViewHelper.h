@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/draw/Camera.h"
 #include "engine/ui/RectPlace.h"
 
 // Shows a longer text, such as the privacy policy, over a rectangle of the interface. Links in it lead out of the app.
@@ -11,6 +12,12 @@ class WebViewHelper {
   // browser, and the rectangle says so.
   void OpenWebView(const RectPlace& content, const std::string& url);
   void Close();
+
+  // The upright box around an element, in pixels of the screen. Without a camera the element's world is the screen.
+  static Rect GetRectTransformBounds(const Camera* camera, const RectPlace& transform);
+  static Vec2 GetPosition(const Camera* camera, Vec3 position) {
+    return camera ? camera->WorldToPixel(position).XY() : position.XY();
+  }
 
  private:
   Ref<SceneObject> webView;

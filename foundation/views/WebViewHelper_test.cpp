@@ -6,6 +6,7 @@
 
 #include "engine/app/Driver.h"
 #include "engine/base/Platform.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -46,6 +47,17 @@ TEST_F(WebView, LinksLeadOutOfTheApp) {
   view.Close();
   driver.Wait(0.1);
   EXPECT_EQ(content->Object().ChildCount(), 0);
+}
+
+TEST_F(WebView, ElementsHaveBoundsOnTheScreen) {
+  World::Get().AddObject("camera").Add<Camera>();
+  driver.Wait(0.1);
+  Vec2 screen = Screen::Get().Size();
+  float pixels = screen.x / 750;
+  Rect bounds = WebViewHelper::GetRectTransformBounds(Camera::Main(), *content);
+  EXPECT_NEAR(bounds.x, 50 * pixels, 0.1f);
+  EXPECT_NEAR(bounds.Max().y, screen.y - 67 * pixels, 0.1f);
+  EXPECT_EQ(WebViewHelper::GetPosition(nullptr, {3, 4, 5}), (Vec2{3, 4}));
 }
 
 TEST_F(WebView, PagesComeInTheLanguageOfTheDevice) {

@@ -20,7 +20,7 @@ void SetText(const Ref<Label>& label, double score) {
 }  // namespace
 
 void Letter::SetLetter(char32_t letter) {
-  if (text) text->SetText(ToUtf8(std::u32string{ToUpper(letter)}));
+  if (text) text->SetText(ToUtf8(std::u32string{ToUpperSafe(letter)}));
 }
 
 void GameOver::Show(const GameInfo& newGameInfo, Difficulty newDifficulty, std::function<void(bool)> onCompletion) {

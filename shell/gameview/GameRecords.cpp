@@ -85,7 +85,7 @@ void VellumoGameView::UpdateScorePostStart() {
 
 void VellumoGameView::LoadTemporalHighScores() {
   std::string id = gameInfo->id;
-  if (gameInfo->hasLanguage && languageSelect) id += "_" + ToLower(EnumName(languageSelect->GetLanguage()));
+  if (gameInfo->hasLanguage && languageSelect) id += "_" + ToLowerSafe(EnumName(languageSelect->GetLanguage()));
   temporalHighScores = &TemporalHighscores::FindOrInitialize(id, int(difficulty));
 }
 
@@ -93,7 +93,7 @@ void VellumoGameView::LoadTemporalHighScores() {
 
 std::string VellumoGameView::GetStreakKey() const {
   std::string language;
-  if (gameInfo->hasLanguage && languageSelect) language = "_" + ToLower(EnumName(languageSelect->GetLanguage()));
+  if (gameInfo->hasLanguage && languageSelect) language = "_" + ToLowerSafe(EnumName(languageSelect->GetLanguage()));
   return fmt::format("{}{}_{}_streak", gameInfo->id, language, EnumName(difficulty));
 }
 

@@ -191,7 +191,7 @@ void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions) {
 
   lastCheckedForInterstitialTimer.emplace();
   SetCanTap(false);
-  frame->ShowInterstitialMaybe([self = Ref(this), timer = Timer("ShowInterstitialMaybe")] {
+  frame->ShowInterstitialMaybe([self = Ref(this), timer = Timer("ShowInterstitialMaybe")]() mutable {
     timer.CheckElapsedTime();
     if (self) self->SetCanTap(true);
   });

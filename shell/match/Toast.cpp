@@ -25,7 +25,7 @@ bool ToastModel::ShowToast(const std::string& key, const std::string& message, f
   Save();
   timeSinceLastShow.insert_or_assign(key, Timer());
   if (Random::Get().Value() < TRACKED_SHARE_OF_SHOWS) {
-    SharedTracking::TrackToastShow(StorageId().value(), key, numShows + 1);
+    SharedTracking::TrackToastShow(storageId.value(), key, numShows + 1);
   }
   return true;
 }

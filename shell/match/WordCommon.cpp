@@ -84,7 +84,7 @@ std::optional<std::string> WordCommon::SelectWord(const std::vector<std::string>
   int count = int(solutions.size());
   for (int retries = 0; retries <= RETRIES && count > 0; ++retries) {
     int index = fromWholeList ? Random::Get().Below(count) : DrawIndex(count, draw);
-    std::string word = ToUpper(Trim(solutions[index]));
+    std::string word = ToUpperSafe(Trim(solutions[index]));
     if (!wordIsOk(word)) {
       log.Warning("Word from file is wrong length: '" + word + "'");
     } else if (retries >= RETRIES_FOR_NEW_WORD || !std::ranges::count(recentWords, word)) {

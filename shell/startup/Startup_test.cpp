@@ -1,4 +1,6 @@
 #include "engine/app/Driver.h"
+#include "engine/base/Culture.h"
+#include "engine/base/Platform.h"
 #include "foundation/TestStore.h"
 #include "foundation/User.h"
 #include "services/AnalyticsService.h"
@@ -58,6 +60,18 @@ TEST(StartupTest, NewPlayersAreAskedOnce) {
     EXPECT_EQ(User::instance().targetedAds, accepts);
     EXPECT_FALSE(User::instance().firstAppVersion().empty());
   }
+}
+
+TEST(StartupTest, NumbersLookAsOnTheDevice) {
+  FakePlatform platform;
+  for (auto [locale, tag] : {std::pair{"pt-BR", "pt-BR"}, {"tr-TR", ""}}) {
+    TestStore store;
+    platform.locale = locale;
+    AppStart start;
+    start.driver.Wait(0.1);
+    EXPECT_EQ(Culture::Current().tag, tag);
+  }
+  Culture::SetCurrent(Culture::Invariant());
 }
 
 TEST(StartupTest, TermsAndPrivacyCanBeReadBeforeTheyAreAccepted) {

@@ -82,10 +82,10 @@ void VellumoLoaderView::RegisterSingletons() {
   container.RegisterSingleton<RemoteConfigBase, VellumoRemoteConfig>();
 }
 
-// Numbers look as the device's language writes them. Turkish has letters of its own that would change stored keys.
+// Numbers look as everywhere on the device. Turkish has letters of its own that would change stored keys.
 void VellumoLoaderView::ApplyLanguage() {
-  CultureInfoUtil::ApplyLanguage(Platform::Get().Locale());
-  if (Culture::Current().tag == "tr-TR") Culture::SetCurrent(Culture::Invariant());
+  const Culture& device = Culture::ForLocale(Platform::Get().Locale());
+  Culture::SetCurrent(device.tag == "tr-TR" ? Culture::Invariant() : device);
 }
 
 Routine VellumoLoaderView::LoadCo() {

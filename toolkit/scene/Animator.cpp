@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <climits>
+
 #include "engine/base/EngineLog.h"
 #include "engine/core/World.h"
 #include "foundation/Log.h"
@@ -54,34 +56,43 @@ void Animator::Show(const Layer& layer) {
   state->apply(Object(), state->loops ? t - std::floor(t) : std::min(t, 1.f));
 }
 
-namespace {
-
-// Whether the animator still plays the state.
-bool IsPlaying(const Ref<Animator>& animator, const std::string& layerName, const std::string& stateName) {
-  int layer = animator ? animator->GetLayerIndex(layerName) : -1;
-  return layer >= 0 && animator->CurrentState(layer) == stateName;
+int AnimatorUtil::GetLayerIndex(const Animator& animator, std::string_view layerName) {
+  int layer = animator.GetLayerIndex(layerName);
+  if (layer < 0) {
+    Log::Error(fmt::format("Cannot find layer {} at {}", layerName, GameObjectUtil::GetPath(&animator.Object())));
+  }
+  return layer;
 }
 
-float PlayedPart(const Animator& animator, const std::string& layerName) {
-  return animator.NormalizedTime(animator.GetLayerIndex(layerName));
+int AnimatorUtil::GetStateNameHash(const Animator& animator, int layerIndex, std::string_view stateName) {
+  if (animator.HasState(layerIndex, stateName)) return int(std::hash<std::string_view>()(stateName) & INT_MAX);
+  Log::Error(fmt::format("No state {} in {} at {}", stateName, animator.GetLayerName(layerIndex),
+                         GameObjectUtil::GetPath(&animator.Object())));
+  return -1;
 }
-
-}  // namespace
 
 void AnimatorUtil::Play(Animator& animator, std::string_view layerName, std::string_view stateName, float startAt) {
-  int layer = animator.GetLayerIndex(layerName);
-  std::string path = GameObjectUtil::GetPath(&animator.Object());
-  if (layer < 0) {
-    Log::Error(fmt::format("Cannot find layer {} at {}", layerName, path));
-    return EngineLog::Warning(fmt::format("{} has no layer {}", animator.Object().name, layerName));
-  }
-  if (!animator.HasState(layer, stateName)) {
-    Log::Error(fmt::format("No state {} in {} at {}", stateName, layerName, path));
+  int layer = GetLayerIndex(animator, layerName);
+  if (layer < 0) return EngineLog::Warning(fmt::format("{} has no layer {}", animator.Object().name, layerName));
+  if (GetStateNameHash(animator, layer, stateName) < 0) {
     return EngineLog::Warning(fmt::format("{} has no state {}", animator.Object().name, stateName));
   }
   animator.SetEnabled(true);
   animator.Play(stateName, layer, startAt);
 }
+
+namespace {
+
+int LayerOf(const Ref<Animator>& animator, const std::string& layerName) {
+  return animator ? AnimatorUtil::GetLayerIndex(*animator, layerName) : -1;
+}
+
+// Whether the animator still plays the state.
+bool IsPlaying(const Ref<Animator>& animator, int layer, const std::string& stateName) {
+  return animator && layer >= 0 && animator->CurrentState(layer) == stateName;
+}
+
+}  // namespace
 
 Routine AnimatorUtil::PlayUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName,
                                           float startAt) {
@@ -92,7 +103,10 @@ Routine AnimatorUtil::PlayUntilFinishedCo(Ref<Animator> animator, std::string la
 }
 
 Routine AnimatorUtil::WaitUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName) {
-  while (IsPlaying(animator, layerName, stateName) && PlayedPart(*animator, layerName) < 1) co_await NextFrame();
+  int layer = LayerOf(animator, layerName);
+  do {
+    co_await NextFrame();
+  } while (IsPlaying(animator, layer, stateName) && animator->NormalizedTime(layer) < 1);
 }
 
 Routine AnimatorUtil::PlayPreLastFrameCo(Ref<Animator> animator, std::string layerName, std::string stateName) {
@@ -103,13 +117,18 @@ Routine AnimatorUtil::PlayPreLastFrameCo(Ref<Animator> animator, std::string lay
 }
 
 Routine AnimatorUtil::WaitPreLastFrameCo(Ref<Animator> animator, std::string layerName, std::string stateName) {
-  for (int steps = 1; IsPlaying(animator, layerName, stateName); ++steps) {
-    float played = PlayedPart(*animator, layerName);
-    if (played + played / steps >= 1) break;
+  int layer = LayerOf(animator, layerName);
+  for (int steps = 1;; ++steps) {
     co_await NextFrame();
+    if (!IsPlaying(animator, layer, stateName)) break;
+    float played = animator->NormalizedTime(layer);
+    if (played + played / float(steps) >= 1) break;
   }
 }
 
 Routine AnimatorUtil::WaitUntilStartedCo(Ref<Animator> animator, std::string layerName, std::string stateName) {
-  while (animator && !IsPlaying(animator, layerName, stateName)) co_await NextFrame();
+  int layer = LayerOf(animator, layerName);
+  do {
+    co_await NextFrame();
+  } while (animator && layer >= 0 && animator->CurrentState(layer) != stateName);
 }

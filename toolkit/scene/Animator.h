@@ -23,6 +23,7 @@ class Animator : public Component {
 
   // -1 when there is none.
   int GetLayerIndex(std::string_view layerName) const;
+  const std::string& GetLayerName(int layerIndex) const { return layers.at(layerIndex).name; }
   bool HasState(int layerIndex, std::string_view stateName) const;
   // Begins at a part of the state's time.
   void Play(std::string_view stateName, int layerIndex = 0, float startAt = 0);
@@ -54,10 +55,16 @@ class Animator : public Component {
 
 namespace AnimatorUtil {
 
+// These log what is missing, and give -1 then.
+int GetLayerIndex(const Animator& animator, std::string_view layerName);
+// A number that stands for the name, the same in all layers.
+int GetStateNameHash(const Animator& animator, int layerIndex, std::string_view stateName);
+
 // A layer or a state that is missing is logged, and nothing plays.
 void Play(Animator& animator, std::string_view layerName, std::string_view stateName, float startAt = 0);
 
-// These end when the animator is gone or plays something else, too.
+// The waits look for the first time in the next frame, so they may begin before the state does. They also end when the
+// animator is gone, plays something else or has no such layer, which is logged.
 Routine PlayUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName, float startAt = 0);
 Routine WaitUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName);
 // Up to the frame before the last, so that what follows joins without a gap.

@@ -4,6 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "foundation/Enforce.h"
+#include "toolkit/scene/GameObjectUtil.h"
 
 // Sets of equal objects below a parent, such as tiles, keys and dots, of which each moment needs another number.
 namespace Utils {
@@ -11,12 +12,12 @@ namespace Utils {
 inline SceneObject& ObjectOf(SceneObject& object) { return object; }
 inline SceneObject& ObjectOf(const Component& component) { return component.Object(); }
 
-// The parent itself counts when it has a T. Without `includeInactive` those are left out that are switched off
-// themselves.
+// The first T of each object; the parent itself counts too. Without `includeInactive` those are left out that are
+// switched off themselves.
 template <class T>
 std::vector<Ref<T>> GetChildrenOfType(const SceneObject& parent, bool includeInactive) {
   std::vector<Ref<T>> found;
-  for (T* child : parent.GetAllInChildren<T>(Search::All)) {
+  for (T* child : GameObjectUtil::GetComponentsInChildren<T>(parent)) {
     if (includeInactive || child->Object().IsActiveSelf()) found.emplace_back(child);
   }
   return found;

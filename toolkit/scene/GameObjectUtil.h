@@ -17,6 +17,15 @@ void CrossFadeAlpha(Graphic& graphic, float from, float to, float duration);
 // In game time.
 Routine CrossFadeAlphaCo(Ref<SceneObject> object, float from, float to, float duration);
 
+// The first T of the object and of each one below it, an object before its children, inactive ones too. They are added
+// to `target`.
+template <class T>
+std::vector<T*> GetComponentsInChildren(const SceneObject& object, std::vector<T*> target = {}) {
+  if (T* own = object.Get<T>()) target.push_back(own);
+  for (const auto& child : object.Children()) target = GetComponentsInChildren<T>(*child, std::move(target));
+  return target;
+}
+
 // "Canvas/Panel/Item"
 std::string GetPath(const SceneObject* object);
 // They are gone when this returns.

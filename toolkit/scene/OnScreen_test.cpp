@@ -11,6 +11,7 @@
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/GrayableButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/Shadows.h"
 #include "toolkit/scene/SingletonBaseView.h"
 #include "toolkit/scene/SpriteGroup2.h"
 #include "toolkit/scene/TransformExtensions.h"
@@ -129,10 +130,36 @@ TEST_F(OnScreenTest, AnimatorPlaysToTheEnd) {
   EXPECT_FALSE(interrupted.IsRunning());
   EXPECT_NEAR(animator.NormalizedTime(), 2.5f, 1e-3f) << "loops are counted";
 
+  auto early = worker.Start(AnimatorUtil::WaitUntilFinishedCo(&animator, "Base Layer", "Slide"));
+  animator.Play("Slide");
+  Frames(3);
+  EXPECT_TRUE(early.IsRunning()) << "it may begin to wait before the state begins";
+
   TestStore log;
   AnimatorUtil::Play(animator, "Base Layer", "Fly");
-  EXPECT_EQ(animator.CurrentState(), "Idle");
-  EXPECT_EQ(log.lines.size(), 1);
+  EXPECT_EQ(animator.CurrentState(), "Slide");
+  auto lost = worker.Start(AnimatorUtil::WaitUntilStartedCo(&animator, "Wings", "Slide"));
+  Frame();
+  EXPECT_FALSE(lost.IsRunning());
+  EXPECT_EQ(AnimatorUtil::GetStateNameHash(animator, 0, "Fly"), -1);
+  EXPECT_THAT(log.lines,
+              testing::ElementsAre("E No state Fly in Base Layer at root", "E Cannot find layer Wings at root",
+                                   "E No state Fly in Base Layer at root"));
+}
+
+TEST_F(OnScreenTest, ShadowsKeepTheirDistance) {
+  auto& shadow = root.AddChild("shadow").Add<ShadowBehaviour>();
+  shadow.Object().SetPosition({1, -1, 0});
+  SceneObject& caster = root.AddChild("caster");
+  shadow.parentTransform = &caster;
+  Frame();
+  caster.SetPosition({5, 5, 0});
+  caster.SetLocalAngle(90);
+  SceneObject& copy = Instantiate(shadow.Object());
+  Frame();
+  EXPECT_EQ(shadow.Object().Position(), (Vec3{6, 4, 0}));
+  EXPECT_EQ(shadow.Object().Rotation(), caster.Rotation());
+  EXPECT_EQ(copy.Position(), (Vec3{1, -1, 0})) << "measured when it was made";
 }
 
 // ---- Buttons ----

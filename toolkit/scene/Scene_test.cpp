@@ -148,6 +148,8 @@ TEST_F(SceneTest, ChildrenComeAndGo) {
   EXPECT_EQ(root.ChildCount(), 3);
   EXPECT_FALSE(dots[1]->Object().IsActive());
   EXPECT_EQ(Utils::SetNumChildren<Piece>(root, 2)[1], dots[1]);
+  pattern.Add<Piece>();
+  EXPECT_EQ(Utils::GetChildrenOfType<Piece>(root, true).size(), 3) << "one for each object";
 }
 
 TEST_F(SceneTest, SortingOrderGoesThereAndBack) {

@@ -6,12 +6,13 @@ void ShadowPositioner::UpdateShadowPosition() {
   if (Enforce::NotNull(parentTransform)) Object().SetRotation(parentTransform->Rotation());
 }
 
-void ShadowBehaviour::OnFirstFrame() {
+void ShadowBehaviour::Measure() {
   if (parentTransform) positionOffset = Object().Position() - parentTransform->Position();
 }
 
 void ShadowBehaviour::OnFrame() {
   if (!parentTransform) return;
-  Object().SetPosition(parentTransform->Position() + positionOffset);
+  if (!positionOffset) Measure();
+  Object().SetPosition(parentTransform->Position() + *positionOffset);
   Object().SetRotation(parentTransform->Rotation());
 }

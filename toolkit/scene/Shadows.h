@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/SceneObject.h"
 
 // Turns a shadow as its caster is turned, whatever it hangs on.
@@ -15,14 +17,17 @@ class ShadowPositioner : public Component {
   void OnFrame() override { UpdateShadowPosition(); }
 };
 
-// Keeps a shadow as far from its caster as it was at first, and turns it along.
+// Keeps a shadow as far from its caster as it was when it was made, and turns it along. One that gets its caster later
+// measures then.
 class ShadowBehaviour : public Component {
  public:
   Ref<SceneObject> parentTransform;
 
-  void OnFirstFrame() override;
+  void OnCreate() override { Measure(); }
   void OnFrame() override;
 
  private:
-  Vec3 positionOffset;
+  void Measure();
+
+  std::optional<Vec3> positionOffset;
 };

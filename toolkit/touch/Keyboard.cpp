@@ -57,7 +57,7 @@ void Keyboard::SetupKeys(Language lang, bool useLanguageNativeKeyboard, const Ca
     add(key.Tapped, callbacks.onKeyTapped);
     add(key.TappedWhenDisabled, callbacks.onDisabledKeyTapped);
     if (isLetter) {
-      key.SetKey(Key(ToLower(char32_t(letters[i]))), std::string(1, letters[i]));
+      key.SetKey(Key(ToLowerSafe(char32_t(letters[i]))), std::string(1, letters[i]));
     } else {
       key.SetKey(Key::Backspace, "");
     }
@@ -74,7 +74,8 @@ void Keyboard::MoveKeyBetweenRows(bool toSecondRow) {
 }
 
 KeyBase* Keyboard::GetKey(char32_t letter) const {
-  auto found = std::ranges::find(keys, Key(ToLower(letter)), [](const Ref<KeyBase>& key) { return key->KeyCode(); });
+  auto found =
+      std::ranges::find(keys, Key(ToLowerSafe(letter)), [](const Ref<KeyBase>& key) { return key->KeyCode(); });
   return found == keys.end() ? nullptr : found->Get();
 }
 
@@ -96,7 +97,7 @@ void Keyboard::TapTypedKeys() {
 }
 
 float Keyboard::GiveHints(std::string_view word, int nHints, KeyBase::Callback showIncorrectHint, SceneObject& parent) {
-  std::string lowerWord = ToLower(word);
+  std::string lowerWord = ToLowerSafe(word);
   std::vector<Ref<KeyBase>> candidates;
   // The last key is the backspace.
   for (std::size_t i = 0; i + 1 < keys.size(); ++i) {

@@ -20,7 +20,7 @@ std::u32string WithoutAccent(char32_t letter) {
 
 std::string Without(const std::string& word, std::u32string_view kept) {
   std::u32string plain;
-  for (char32_t letter : ToCodePoints(ToLower(word))) {
+  for (char32_t letter : ToCodePoints(ToLowerSafe(word))) {
     if (kept.find(letter) == kept.npos) {
       plain += WithoutAccent(letter);
     } else {
@@ -49,7 +49,7 @@ std::optional<std::string> PlainSpelling(const std::string& word, Language langu
       plain = Without(word, U"ãõç");
       break;
     default:
-      plain = ToLower(word);
+      plain = ToLowerSafe(word);
   }
   if (!IsPlain(plain)) return std::nullopt;
   return plain;
@@ -58,7 +58,7 @@ std::optional<std::string> PlainSpelling(const std::string& word, Language langu
 std::vector<std::string> TypedSpellings(const std::string& word) {
   std::vector<std::string> spellings = {Without(word, U"")};
   std::string twoLetters;
-  for (char32_t letter : ToCodePoints(ToLower(word))) {
+  for (char32_t letter : ToCodePoints(ToLowerSafe(word))) {
     AppendUtf8(twoLetters, letter);
     if (std::u32string_view(U"äöü").find(letter) != std::u32string_view::npos) AppendUtf8(twoLetters, U'e');
   }
@@ -71,5 +71,5 @@ std::vector<std::string> TypedSpellings(const std::string& word) {
 std::optional<std::string> CrosswordSpelling(const std::string& word, Language language) {
   if (word.find("ß") != word.npos) return std::nullopt;
   std::u32string_view kept = language == Language::German ? U"äöü" : language == Language::Spanish ? U"ñ" : U"";
-  return ToUpper(Without(word, kept));
+  return ToUpperSafe(Without(word, kept));
 }

@@ -34,7 +34,7 @@ std::vector<Word> RankedWords(const std::filesystem::path& sources, Language lan
   std::unordered_map<std::string, std::size_t> places;
   for (const std::string& word : ReadLines(folder / "common.txt")) places.emplace(word, places.size());
   auto placeOf = [&places](const Word& word) {
-    auto found = places.find(ToLower(word.spelling));
+    auto found = places.find(ToLowerSafe(word.spelling));
     return found == places.end() ? places.size() : found->second;
   };
   std::vector<std::string> headwords = ReadLines(folder / "headwords.txt");

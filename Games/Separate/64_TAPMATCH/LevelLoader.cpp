@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "Games/Separate/64_TAPMATCH/LevelInitializer.h"
-#include "engine/base/Resources.h"
+#include "foundation/FileUtil.h"
 #include "foundation/Log.h"
 
 namespace TapMatch {
@@ -15,12 +15,6 @@ const std::string FOLDER = "64_TAPMATCH/Levels/";
 
 bool IsDigit(char c) { return std::isdigit(static_cast<unsigned char>(c)); }
 bool IsWordCharacter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
-
-std::optional<std::string> LoadText(const std::string& fileName) {
-  std::size_t dot = fileName.rfind('.');
-  if (dot == fileName.npos) throw std::invalid_argument("No extension: " + fileName);
-  return Resources::Load(FOLDER + fileName.substr(0, dot));
-}
 
 // A word of a row: an optional shift in fine cells, a kind and an optional icon.
 struct Token {
@@ -57,7 +51,7 @@ Tile& NewTileOfKind(Level& level, char kind) {
 
 LevelConfigs& LevelLoader::Configs() {
   static LevelConfigs configs = [] {
-    std::optional<std::string> text = LoadText("Levels.json");
+    std::optional<std::string> text = FileUtil::LoadTextFile(FOLDER + "Levels.json");
     if (!text) Log::Warning("No Levels.json!");
     return LevelConfigs(text ? FromJson<LevelsJson>(*text) : LevelsJson{});
   }();
@@ -65,7 +59,7 @@ LevelConfigs& LevelLoader::Configs() {
 }
 
 LevelJson LevelLoader::LoadLevelJson(const std::string& path) {
-  std::optional<std::string> text = LoadText(path);
+  std::optional<std::string> text = FileUtil::LoadTextFile(FOLDER + path);
   if (!text) throw std::runtime_error("No level file: " + path);
   auto level = FromJson<LevelJson>(*text);
   if (level.layers.empty()) throw std::runtime_error("Level without layers: " + path);

@@ -58,7 +58,7 @@ void Power::Use(Cost cost) {
   if (cost == Cost::Free) {
     ++increasedCount;
   } else if (Amount() <= 0) {
-    throw std::logic_error("Not enough " + *StorageId() + ": " + std::to_string(Amount()));
+    throw std::logic_error("Not enough " + *storageId + ": " + std::to_string(Amount()));
   }
   ++usedCount;
   Save();

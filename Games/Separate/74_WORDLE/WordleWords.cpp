@@ -18,7 +18,7 @@ WordleWords WordleWords::Load(Language language) {
 }
 
 bool WordleWords::IsValidWord(const std::string& guess) const {
-  return std::ranges::binary_search(validWords, ToLower(guess));
+  return std::ranges::binary_search(validWords, ToLowerSafe(guess));
 }
 
 }  // namespace Wordle

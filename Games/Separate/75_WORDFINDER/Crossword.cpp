@@ -157,7 +157,7 @@ std::string LevelFileChoice::FileName(Language language, Difficulty difficulty, 
       Enforce::Fail(fmt::format("Unexpected abValue: {}", set));
     }
   }
-  return "75_WORDFINDER/" + code + "_levels_" + ToLower(EnumName(difficulty)) + suffix;
+  return "75_WORDFINDER/" + code + "_levels_" + ToLowerSafe(EnumName(difficulty)) + suffix;
 }
 
 std::vector<Crossword> LoadCrosswords(const std::string& filename) {

@@ -57,8 +57,8 @@ bool StateForDiff::CountSolvedLevel(const Settings& settings) {
 }
 
 const WordPlacement* StateForDiff::FindWord(const std::string& guess) const {
-  auto found = std::ranges::find(currentLevel->words, ToLower(guess),
-                                 [](const WordPlacement& placement) { return ToLower(placement.word); });
+  auto found = std::ranges::find(currentLevel->words, ToLowerSafe(guess),
+                                 [](const WordPlacement& placement) { return ToLowerSafe(placement.word); });
   return found == currentLevel->words.end() ? nullptr : &*found;
 }
 

@@ -51,7 +51,7 @@ std::string FlowLevel::ToString() const {
 }
 
 std::string FlowLevel::PackName(Difficulty diff, int difficultyCurve) {
-  return fmt::format("92_FLOW/levels_{}_{}", ToLower(EnumName(diff)), difficultyCurve);
+  return fmt::format("92_FLOW/levels_{}_{}", ToLowerSafe(EnumName(diff)), difficultyCurve);
 }
 
 std::string FlowLevel::AltPackName(int altEasyN) { return fmt::format("92_FLOW/levels_easy_alt_{}", altEasyN); }

@@ -1,7 +1,6 @@
 #include "Games/Separate/MemoryPairs/MemoryController.h"
 
 #include "BrenvikFramework/PlayAudio.h"
-#include "engine/core/Layers.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
@@ -94,7 +93,7 @@ Routine MemoryController::ChooseCardsRoutine(const MemoryBot& bot) {
 void MemoryController::OnFrame() {
   const PrimaryPointer& pointer = Input::Get().Primary();
   if (!canTap() || !pointer.wentDown || chosenCards.size() >= 2) return;
-  if (EventSystem::Get().IsOverLayer(pointer.position, Layer("UI"))) return;
+  if (EventSystem::Get().IsOverUI("UI", pointer.position)) return;
   Vec2 place = table->ToLocal(Camera::Main()->PixelToWorld(pointer.position)).XY();
   for (auto [id, picture] : onTable) {
     if (!cards[id]->Contains(place) || !cards[id]->CanBeTurned()) continue;

@@ -1,7 +1,6 @@
 #include "toolkit/cards/table/CardTable.h"
 
 #include "BrenvikFramework/PlayAudio.h"
-#include "engine/core/Layers.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
 #include "toolkit/cards/Deck.h"
@@ -126,7 +125,7 @@ Vec2 CardTable::Finger() const {
 
 std::optional<Vec2> CardTable::NewTouch() const {
   const PrimaryPointer& pointer = Input::Get().Primary();
-  if (!pointer.wentDown || EventSystem::Get().IsOverLayer(pointer.position, Layer("UI"))) return {};
+  if (!pointer.wentDown || EventSystem::Get().IsOverUI("UI", pointer.position)) return {};
   return Finger();
 }
 

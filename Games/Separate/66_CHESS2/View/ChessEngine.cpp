@@ -12,7 +12,7 @@
 namespace Chess {
 namespace {
 
-constexpr WorkLimits SEARCH_LIMITS{.error = 5000, .warning = 2000};
+constexpr WorkLimits SEARCH_LIMITS{.limitForError = 5000, .limitForWarning = 2000};
 
 std::future<MoveCode> AtOnce(MoveCode move) {
   std::promise<MoveCode> answer;
@@ -22,7 +22,7 @@ std::future<MoveCode> AtOnce(MoveCode move) {
 
 MoveCode Search(AlphaBeta2& search, const BoardState& position, int handicap) {
   AlphaBeta2::Result result = search.IDASParallel(Board(position), handicap);
-  if (result.milliseconds > SEARCH_LIMITS.error) {
+  if (result.milliseconds > SEARCH_LIMITS.limitForError) {
     Log::Error(fmt::format("#ENG_CALC - ChessEngine bot took more than {} seconds!", result.milliseconds / 1000));
   }
   ReportSlowWork("makeCPUMove", "", result.milliseconds, SEARCH_LIMITS);

@@ -91,7 +91,7 @@ void LetterWheel::SetLetters(const std::u32string& letters) {
     Key& key = *keys[i];
     float angle = 2 * std::numbers::pi_v<float> * float(i) / float(count);
     PlaceOf(key.Object()).SetPlacement(At(CENTER, Vec2{std::sin(angle), std::cos(angle)} * radius, {size, size}));
-    key.letter = ToUpper(letters[i]);
+    key.letter = ToUpperSafe(letters[i]);
     key.text->SetText(ToUtf8({&key.letter, 1}));
     key.text->SetStyle({.size = size * LETTER_OF_KEY, .weight = FontWeight::Bold, .wraps = false});
     key.SetHighlighted(false);
