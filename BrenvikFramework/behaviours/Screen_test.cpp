@@ -165,7 +165,7 @@ TEST_F(ScreenTest, WhatLiesInATriggerIsToldOfUntilItLeaves) {
 }
 
 TEST_F(ScreenTest, CameraJoltsAndSeesWhatItSawBefore) {
-  BrenvikTween::CameraHitPOV(nullptr, 3, 0.2f);
+  BrenvikTween::CameraHitPOV(nullptr, 0, 0, 3, 0.2f);
   float widest = 0;
   for (int i = 0; i < 20; ++i) {
     Frame(0.05);
