@@ -192,14 +192,15 @@ void BrenvikTween::Shake(SceneObject& object, float tempoVibrazioneTotale, float
                  .modificatoreAssi = modificatoreAssi});
 }
 
-void BrenvikTween::CameraHitPOV(Camera* telecamera, float altezzaIniziale, float altezzaFinale, int numeroVibrazioni,
+void BrenvikTween::CameraHitPOV(Camera* telecamera, float fovIniziale, float fovFinale, int numeroVibrazioni,
                                 float tempoPerVibrazione, const AnimationCurve& curva) {
   if (!telecamera) telecamera = Camera::Main();
   if (!telecamera) return EngineLog::Warning("CAMERA SHAKE: Non trovo telecamere!");
-  float start = altezzaIniziale != 0 ? altezzaIniziale : telecamera->halfHeight;
-  float end = altezzaFinale != 0 ? altezzaFinale : start * 1.1f;
-  std::function<void(float)> see = [camera = Ref<Camera>(telecamera)](float height) {
-    if (camera) camera->halfHeight = height;
+  float Camera::*view = telecamera->isPerspective ? &Camera::fieldOfView : &Camera::halfHeight;
+  float start = fovIniziale != 0 ? fovIniziale : telecamera->*view;
+  float end = fovFinale != 0 ? fovFinale : telecamera->isPerspective ? start + 5 : start * 1.1f;
+  std::function<void(float)> see = [camera = Ref<Camera>(telecamera), view](float to) {
+    if (camera) (*camera).*view = to;
   };
   for (int i = 0; i < numeroVibrazioni; ++i) {
     float reach = std::clamp(curva.Evaluate(float(i) / float(numeroVibrazioni)), 0.f, 1.f);

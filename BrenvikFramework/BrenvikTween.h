@@ -86,9 +86,10 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static void Shake(SceneObject& object, float tempoVibrazioneTotale, float magnitudine,
                     std::optional<Vec3> posizioneLocaleIniziale = {}, Vec3 modificatoreAssi = {1, 1, 1});
 
-  // Jolts what a camera sees, wider and back, ever less. The main camera when there is none given; with 0 it begins
-  // with what it sees now, and goes a tenth beyond.
-  static void CameraHitPOV(Camera* telecamera, float altezzaIniziale, float altezzaFinale, int numeroVibrazioni,
+  // Jolts what a camera sees, wider and back, ever less: its field of view, or half the height that it sees when it has
+  // no perspective. The main camera when there is none given; with 0 it begins with what it sees now, and goes a little
+  // beyond.
+  static void CameraHitPOV(Camera* telecamera, float fovIniziale, float fovFinale, int numeroVibrazioni,
                            float tempoPerVibrazione, const AnimationCurve& curva = CurvaAnimazione::LineareInversa());
 
   // ---- Queries and ends ----

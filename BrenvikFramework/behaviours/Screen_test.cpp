@@ -173,6 +173,10 @@ TEST_F(ScreenTest, CameraJoltsAndSeesWhatItSawBefore) {
   }
   EXPECT_NEAR(widest, 5.5f, 0.1f);
   EXPECT_NEAR(camera->halfHeight, 5, 1e-4f);
+  camera->isPerspective = true;
+  BrenvikTween::CameraHitPOV(camera.Get(), 0, 0, 1, 0.2f);
+  Frame(0.1);
+  EXPECT_NEAR(camera->fieldOfView, 65, 0.1f);
 }
 
 TEST_F(ScreenTest, TextsAreTranslatedWhereverTheyStand) {
