@@ -62,6 +62,7 @@ class BButton : public Component,
     static Animation<Color> Colore() { return {.deactivatedValue = {0.5f, 0.5f, 0.5f}}; }
 
     void InitializeValues();
+    void PrendiValoriIniziali() { InitializeValues(); }
     Drawable* Graphic() const { return graphic ? graphic.Get() : object->Get<Drawable>(); }
   };
 

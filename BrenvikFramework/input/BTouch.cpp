@@ -50,7 +50,8 @@ void BTouch::Begin() {
     initialScreenTouchOffset = Vec3(camera->WorldToViewport(place).XY(), place.z) - positionScreen;
   }
   startTouchTime = Clock::Get().RealTime();
-  SetIsOnGameObject(onObject || owner.dontRequirePressesToBeOnGameObject);
+  SetIsOnGameObjectInCache(onObject.has_value());
+  CheckIsOnGameObject();
   inizializzato = true;
   if (!isOnGameObject) return;
   objectPressed = true;
@@ -68,7 +69,8 @@ void BTouch::Update(float seconds) {
   Way{positionScreen, deltaPositionScreen, deltaPositionScreenSmooth, deltaPositionScreenFramePrecedente,
       distanzaPercorsaScreen}
       .GoTo(FindOnScreen(posizionePixel));
-  SetIsOnGameObject(onObject || owner.dontRequirePressesToBeOnGameObject);
+  SetIsOnGameObjectInCache(onObject.has_value());
+  CheckIsOnGameObject();
   touchTime += seconds;
 
   owner.Raise("onKeep", events.onKeep, *this, false);
@@ -126,8 +128,9 @@ std::optional<Vec3> BTouch::FindOnObject(Vec2 pixel) {
   if (!camera) return std::nullopt;
   if (object.Get<Collider2D>()) {
     Vec3 place = object.Position();
-    if (beganOverUI || camera->WorldToPixel(place).z > manager->raycastLength) return std::nullopt;
-    Vec2 point = camera->PixelToWorld(pixel).XY();
+    float distance = camera->WorldToPixel(place).z;
+    if (beganOverUI || distance > manager->raycastLength) return std::nullopt;
+    Vec2 point = camera->PixelToWorld({pixel, distance}).XY();
     Collider2D* hit = Physics2D::Get().FirstAt(point, {.layers = manager->layerMask});
     if (!hit || &hit->Object() != &object) return std::nullopt;
     return Vec3(point, place.z);
@@ -143,8 +146,12 @@ std::optional<Vec3> BTouch::FindOnObject(Vec2 pixel) {
 Vec3 BTouch::FindOnScreen(Vec2 pixel) const {
   Camera* camera = manager->GetCamera();
   if (!camera) return positionScreen;
-  Vec3 point = camera->WorldToViewport(camera->PixelToWorld(pixel));
+  Vec3 point = camera->WorldToViewport(camera->PixelToWorld({pixel, camera->nearDistance}));
   return {std::clamp(point.x, 0.f, 1.f), std::clamp(point.y, 0.f, 1.f)};
+}
+
+void BTouch::CheckIsOnGameObject() {
+  SetIsOnGameObject(valueIsOnGameObjectDaSettare || manager->dontRequirePressesToBeOnGameObject);
 }
 
 void BTouch::SetIsOnGameObject(bool valore) {

@@ -70,8 +70,10 @@ class BTouch : public Referable {
 
   // For a finger that a scene moves: the next step finds it at this pixel, or at this point of the world.
   void SetPosizioneVirtuale(Vec3 posizioneVirtuale, bool usaPosizioneWorld = false);
-  // Lets it enter or leave the object, until its next step looks again.
+  // Lets it enter or leave the object, until its next step looks again: at once, or when it is checked.
   void SetIsOnGameObject(bool valore);
+  void SetIsOnGameObjectInCache(bool valore) { valueIsOnGameObjectDaSettare = valore; }
+  void CheckIsOnGameObject();
 
   // The first tap near enough to make this one the second of two; none when there is none.
   const TapInstance* GetTapInstance() const;
@@ -96,6 +98,7 @@ class BTouch : public Referable {
 
   Ref<BTouchable> manager;
   Vec2 posizioneVirtuale;
+  bool valueIsOnGameObjectDaSettare = false;
   bool beganOverUI = false;
   bool inizializzato = false;
 };

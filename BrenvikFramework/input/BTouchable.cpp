@@ -126,6 +126,7 @@ void BTouchable::UpdateTouches(float seconds) {
 }
 
 void BTouchable::OnDisable() {
+  if (World::Get().IsQuitting()) return;
   CancelAllTouches();
   CancelGesture();
   tapInstances->clear();

@@ -66,7 +66,8 @@ void Draggable::OnKeep(BTouch& tocco) {
   Camera* camera = telecamera ? telecamera.Get() : tocco.GetTouchable().GetCamera();
   Vincolo* vincolo = TrovaVincoloConToccoAssociato(tocco);
   if (!camera || !vincolo) return;
-  Vec2 finger = camera->PixelToWorld(tocco.posizionePixel).XY();
+  float distance = camera->WorldToPixel(Object().Position()).z;
+  Vec2 finger = camera->PixelToWorld({tocco.posizionePixel, distance}).XY();
   if (layerMaskBloccaRaycast && IsOn(finger, *layerMaskBloccaRaycast, *camera)) return;
   if (layerMaskCollider && !IsOn(finger, *layerMaskCollider, *camera)) return;
   vincolo->SetPosizione(Vec3(finger, vincolo->Anchor().z));

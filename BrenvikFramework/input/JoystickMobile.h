@@ -55,6 +55,9 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   void Appari(BTransition::Action callback = nullptr) { Appear(*graficaJoystick, std::move(callback)); }
   void Scompari(BTransition::Action callback = nullptr) { Disappear(*graficaJoystick, std::move(callback)); }
 
+  // The press is over, without an event.
+  void CancellaTocco();
+
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnFirstFrame() override;
@@ -64,7 +67,6 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
 
  private:
   void Step(float seconds);
-  void CancellaTocco();
   void MuoviManopola(Vec2 verso, float velocita);
   float Reach() const;
 
