@@ -80,6 +80,7 @@ TEST_F(Z048SceneTest, AnsweringAQuestionMovesNothing) {
   Vec2 pixel = FindOnScreen("Cancel").value(), button{2 * pixel.x, 1334 - 2 * pixel.y};
   driver.Drag(button, button + Vec2{36, 0}, 0.1);
   driver.Wait(1);
+  EXPECT_TRUE(game->canTap());
   game->GameIsAboutToPause();
   EXPECT_EQ(Saved().CurState().blocks.size(), 1u);
 }
