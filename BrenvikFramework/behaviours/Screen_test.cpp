@@ -203,3 +203,20 @@ TEST_F(ScreenTest, SceneWaitsUntilItIsWanted) {
   EXPECT_TRUE(loader.AttivaScena());
   EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("new"));
 }
+
+TEST_F(ScreenTest, APathIsDrawnAsALineAndFollowsItsEnds) {
+  SceneObject &end = AddObject(), &object = AddObject();
+  auto& line = AddObject().Add<Line>();
+  auto& renderer = object.Add<BezierRenderer>();
+  renderer.curva = CurvaBezier({0, 0, 0}, {0, 1, 0}, {1, 1, 0}, {});
+  renderer.curva.transforms[3] = end;
+  renderer.lineRenderer = line;
+  end.SetPosition({4, 0, 0});
+  Frame();
+  ASSERT_EQ(line.points.size(), 30u);
+  EXPECT_EQ(line.points.back(), (Vec3{4, 0, 0}));
+  renderer.onUpdate = false;
+  end.SetPosition({5, 0, 0});
+  Frame();
+  EXPECT_EQ(line.points.back(), (Vec3{4, 0, 0}));
+}

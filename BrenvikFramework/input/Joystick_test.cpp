@@ -84,6 +84,16 @@ TEST_F(JoystickTest, FingersAreShown) {
   EXPECT_EQ(shown(), 0);
 }
 
+TEST_F(JoystickTest, AKeyRaisesItsEventOnce) {
+  auto& listener = AddObject().Add<StickListener>();
+  AddObject().Add<InputFromKeyboard>().callback.Bind(&listener, &StickListener::Begin);
+  Frame();
+  Input::Get().KeyDown(Key::Enter);
+  Input::Get().KeyDown(Key::Escape);
+  Frames(3);
+  EXPECT_EQ(listener.begins, 1);
+}
+
 TEST_F(JoystickTest, CodeMovesTheKnobAndSwitchesItOff) {
   SceneObject& area = AddBox(canvas, "area", At(CENTER, {}, {400, 400}), {}).Object();
   auto& stick = AddObject().Add<JoystickMobile>();
