@@ -47,7 +47,7 @@ void BButton::Element::InitializeValues() {
   RestAt(movement, object->LocalPosition());
   RestAt(rotation, object->LocalRotation().Euler());
   if (size) RestAt(size, PlaceOf(*object).Size());
-  if (auto* drawable = object->Get<Drawable>()) RestAt(color, drawable->color);
+  if (Drawable* drawable = Graphic()) RestAt(color, drawable->color);
 }
 
 void BButton::SaveInitialValues() {
@@ -59,6 +59,15 @@ void BButton::SaveInitialValues() {
     ForgetRest(element.color);
     element.InitializeValues();
   }
+}
+
+void BButton::AddElementRuntime(Element element) {
+  element.InitializeValues();
+  elements.push_back(std::move(element));
+}
+
+void BButton::Play(const SoundParameters& parameters) const {
+  if (SOUND) parameters.Play();
 }
 
 // ---- Life ----
@@ -78,7 +87,7 @@ void BButton::OnFrame() {
   if (!isLong || !callback.onLongPress.IsBound()) return;
   hasLongPressed = true;
   Raise("OnLongPress", callback.onLongPress);
-  sound.onLongPress.Play();
+  Play(sound.onLongPress);
   DoAnimation(AnimationType::Release);
 }
 
@@ -92,7 +101,7 @@ void BButton::Activate(bool instant) {
   active = interactable = true;
   if (inactiveButtonState) inactiveButtonState->SetActive(false);
   DoAnimation(AnimationType::Activate, instant);
-  sound.onActivate.Play();
+  Play(sound.onActivate);
   Raise("OnActivate", callback.onActivate);
 }
 
@@ -100,7 +109,7 @@ void BButton::Deactivate(bool instant) {
   active = interactable = false;
   if (inactiveButtonState) inactiveButtonState->SetActive(true);
   DoAnimation(AnimationType::Deactivate, instant);
-  sound.onDeactivate.Play();
+  Play(sound.onDeactivate);
   Raise("OnDeactivate", callback.onDeactivate);
 }
 
@@ -140,7 +149,8 @@ void BButton::BeginDrag() {
 }
 
 void BButton::Drag() {
-  if (!scrollRect) Raise("OnDrag", callback.onDrag);
+  if (scrollRect) return Log("OnDrag");
+  Raise("OnDrag", callback.onDrag);
 }
 
 void BButton::EndDrag() {
@@ -165,7 +175,10 @@ void BButton::OnBeginDrag(PointerEvent& event) {
   Cancel();
 }
 
-void BButton::OnDrag(PointerEvent& event) { scrollRect ? scrollRect->OnDrag(event) : Drag(); }
+void BButton::OnDrag(PointerEvent& event) {
+  Drag();
+  if (scrollRect) scrollRect->OnDrag(event);
+}
 
 void BButton::OnEndDrag(PointerEvent& event) { scrollRect ? scrollRect->OnEndDrag(event) : EndDrag(); }
 
@@ -185,7 +198,7 @@ bool BButton::Lock(bool BButton::*flag) {
 void BButton::Press() {
   if (!Lock(&BButton::hasPressed)) return;
   DoAnimation(AnimationType::Press);
-  sound.onPress.Play();
+  Play(sound.onPress);
   Raise("OnPress", callback.onPress);
 }
 
@@ -193,20 +206,24 @@ void BButton::RaiseTap() {
   Ref self = this;
   Raise("OnTap", callback.onTap);
   if (!self) return;
-  sound.onTap.Play();
+  Play(sound.onTap);
   DoAnimation(AnimationType::Release);
 }
 
 void BButton::Cancel() {
   hasCanceled = true;
   Raise("OnExit", callback.onExit);
-  sound.onCancel.Play();
+  Play(sound.onCancel);
   DoAnimation(AnimationType::Cancel);
 }
 
 void BButton::Raise(const char* name, const WrappedEvent<>& event) {
-  if (debug) EngineLog::Info(name);
+  Log(name);
   event.Invoke();
+}
+
+void BButton::Log(const char* name) const {
+  if (debug) EngineLog::Info(name);
 }
 
 void BButton::DoAnimation(AnimationType type, bool instant) {
@@ -251,11 +268,13 @@ void BButton::DoAnimation(AnimationType type, bool instant) {
           *rotation, rotation->Target(type), [&](Vec3 to) { object.SetLocalRotation(Quaternion::FromEuler(to)); },
           [&](Vec3 to, float time) { return BrenvikTween::Ruota(object, to, time); });
     }
-    auto* drawable = object.Get<Drawable>();
+    Drawable* drawable = element.Graphic();
     if (const auto& color = element.color; color && drawable) {
       move(
           *color, color->Target(type), [&](Color to) { drawable->color = to; },
-          [&](Color to, float time) { return BrenvikTween::Colore(*drawable, to, time); });
+          [&](Color to, float time) {
+            return BrenvikTween::ColoreElementi(object, {ElementoGrafico(*drawable)}, to, time);
+          });
     }
   }
 }

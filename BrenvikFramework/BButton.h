@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BrenvikFramework/BTransition.h"
+#include "BrenvikFramework/input/BTouchable.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
@@ -51,6 +52,8 @@ class BButton : public Component,
     std::optional<Animation<Vec3>> movement{};
     std::optional<Animation<Vec3>> rotation{};
     std::optional<Animation<Color>> color{};
+    // What changes its colour, when the object does not draw that itself.
+    Ref<Drawable> graphic{};
 
     // The usual ones: larger while pressed and smaller while inactive; grey while inactive.
     static Animation<Vec3> Scale() {
@@ -59,6 +62,8 @@ class BButton : public Component,
     static Animation<Color> Colore() { return {.deactivatedValue = {0.5f, 0.5f, 0.5f}}; }
 
     void InitializeValues();
+    void PrendiValoriIniziali() { InitializeValues(); }
+    Drawable* Graphic() const { return graphic ? graphic.Get() : object->Get<Drawable>(); }
   };
 
   struct Sound {
@@ -69,6 +74,11 @@ class BButton : public Component,
     WrappedEvent<> onTap, onLongPress, onPress, onKeep, onRelease, onExit, onBeginDrag, onDrag, onEndDrag, onActivate,
         onDeactivate;
   };
+
+  using TipoAnimazione = AnimationType;
+  using Elemento = Element;
+  using Suono = Sound;
+  using ParametriSuono = SoundParameters;
 
   bool active = true;
   bool interactable = true;
@@ -82,6 +92,8 @@ class BButton : public Component,
   float avoidTapsWhenScrollingVelocityThreshold = 0.1f;
   // Shown while the button is inactive.
   Ref<SceneObject> inactiveButtonState;
+  // Off, it is silent.
+  bool SOUND = true;
   Sound sound;
   float longPressThreshold = 0.5f;
   Callback callback;
@@ -99,6 +111,14 @@ class BButton : public Component,
   bool HasLongPress() const { return callback.onLongPress.GetEventCount() > 0; }
   // How its parts are now is how they rest.
   void SaveInitialValues();
+  void AddElementRuntime(Element element);
+  void DoAnimation(AnimationType type, bool instant = false);
+  void Play(const SoundParameters& parameters) const;
+
+  // Where its touches come from when that is a thing of the world; a scene binds the events.
+  bool HasTouchable() const { return bool(touchable); }
+  void SetTouchable(BTouchable& source) { touchable = source; }
+  void RemoveTouchable() { touchable = nullptr; }
 
   void Attiva(bool animazioneIstantantea = false) { Activate(animazioneIstantantea); }
   void Disattiva(bool animazioneIstantantea = false) { Deactivate(animazioneIstantantea); }
@@ -106,6 +126,10 @@ class BButton : public Component,
   void DisattivaInterazione() { DeactivateInteraction(); }
   bool IsAttivo() const { return IsActive(); }
   void SalvaValoriIniziali() { SaveInitialValues(); }
+  void AggiungiElementoRuntime(Element elemento) { AddElementRuntime(std::move(elemento)); }
+  void Anima(AnimationType tipoAnimazione, bool istantaneo = false) { DoAnimation(tipoAnimazione, istantaneo); }
+  void Suona(const SoundParameters& parametri) const { Play(parametri); }
+  void RimuoviTouchable() { RemoveTouchable(); }
 
   // The same as with a finger, for whoever brings presses of another kind.
   void PointerDown();
@@ -135,9 +159,9 @@ class BButton : public Component,
   void Press();
   void RaiseTap();
   void Cancel();
-  void DoAnimation(AnimationType type, bool instant = false);
   bool Lock(bool BButton::*flag);
   void Raise(const char* name, const WrappedEvent<>& event);
+  void Log(const char* name) const;
 
   bool pressed = false;
   float timerPressed = 0;
@@ -145,6 +169,7 @@ class BButton : public Component,
   bool hasLongPressed = false, hasExit = false, hasDragged = false, hasCanceled = false;
   bool ignoringThisTap = false;
   Ref<ScrollView> scrollRect;
+  Ref<BTouchable> touchable;
 };
 
 using Bottone = BButton;

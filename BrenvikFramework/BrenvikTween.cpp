@@ -8,14 +8,28 @@
 TweenPtr BrenvikTween::Nuovo(SceneObject& object, TipoTween tipo, float tempo, Tween::Numbers daRaggiungere) {
   auto tween = std::make_shared<Tween>(object, tipo, tempo);
   tween->daRaggiungere = daRaggiungere;
-  tween->registrato = true;
-  Instance()->listaTween.push_back(tween);
-  return tween;
+  return AggiungiTween(tween);
+}
+
+TweenPtr BrenvikTween::AggiungiTween(TweenPtr tween) {
+  if (std::exchange(tween->registrato, true)) return tween;
+  tween->id = Instance()->tweenGenerati++;
+  tween->tempoCreazione = Clock::Get().Time();
+  return Instance()->listaTween.emplace_back(std::move(tween));
+}
+
+void BrenvikTween::RimuoviTween(const TweenPtr& tween) {
+  if (IsTweening(tween)) Instance()->Rimuovi(*tween);
+}
+
+int BrenvikTween::TweenAttivi() {
+  return int(std::ranges::count_if(Instance()->listaTween, [](const TweenPtr& tween) { return bool(tween); }));
 }
 
 TweenPtr BrenvikTween::DelayedCall(SceneObject& object, Tween::Azione metodoDaInvocare, float delay) {
   TweenPtr tween = Nuovo(object, TipoTween::DelayedCall, delay);
   tween->azione = std::move(metodoDaInvocare);
+  tween->progresso = 1;
   return tween->SetDelay(delay);
 }
 
@@ -43,8 +57,14 @@ TweenPtr BrenvikTween::ColoreElementi(SceneObject& object, std::vector<ElementoG
   return tween;
 }
 
+TweenPtr BrenvikTween::SuDrawable(Drawable& drawable, TipoTween tipo, float tempo, Tween::Numbers daRaggiungere) {
+  TweenPtr tween = Nuovo(drawable.Object(), tipo, tempo, daRaggiungere);
+  tween->drawable = drawable;
+  return tween;
+}
+
 TweenPtr BrenvikTween::Colore(Drawable& drawable, Color c, float tempo) {
-  return ColoreElementi(drawable.Object(), {ElementoGrafico(drawable)}, c, tempo);
+  return SuDrawable(drawable, TipoTween::Colore, tempo, {c.r, c.g, c.b, c.a});
 }
 
 TweenPtr BrenvikTween::Colore(SceneObject& object, Color c, float tempo) {
@@ -63,8 +83,11 @@ TweenPtr BrenvikTween::Alpha(DrawGroup& group, float valoreDaRaggiungere, float 
   return AlphaElementi(group.Object(), {ElementoGrafico(group)}, valoreDaRaggiungere, tempo);
 }
 
-TweenPtr BrenvikTween::Alpha(Drawable& drawable, float valoreDaRaggiungere, float tempo) {
-  return AlphaElementi(drawable.Object(), {ElementoGrafico(drawable)}, valoreDaRaggiungere, tempo);
+TweenPtr BrenvikTween::Alpha(Drawable& drawable, float valoreDaRaggiungere, float tempo,
+                             std::string nomeProprietaColore) {
+  TweenPtr tween = SuDrawable(drawable, TipoTween::Alfa, tempo, {valoreDaRaggiungere});
+  tween->nomeProprietaColore = std::move(nomeProprietaColore);
+  return tween;
 }
 
 TweenPtr BrenvikTween::Alpha(SceneObject& object, float valoreDaRaggiungere, float tempo) {
@@ -169,14 +192,15 @@ void BrenvikTween::Shake(SceneObject& object, float tempoVibrazioneTotale, float
                  .modificatoreAssi = modificatoreAssi});
 }
 
-void BrenvikTween::CameraHitPOV(Camera* telecamera, int numeroVibrazioni, float tempoPerVibrazione,
-                                std::optional<float> altezzaIniziale, std::optional<float> altezzaFinale,
-                                const AnimationCurve& curva) {
+void BrenvikTween::CameraHitPOV(Camera* telecamera, float fovIniziale, float fovFinale, int numeroVibrazioni,
+                                float tempoPerVibrazione, const AnimationCurve& curva) {
   if (!telecamera) telecamera = Camera::Main();
   if (!telecamera) return EngineLog::Warning("CAMERA SHAKE: Non trovo telecamere!");
-  float start = altezzaIniziale.value_or(telecamera->halfHeight), end = altezzaFinale.value_or(start * 1.1f);
-  std::function<void(float)> see = [camera = Ref<Camera>(telecamera)](float height) {
-    if (camera) camera->halfHeight = height;
+  float Camera::*view = telecamera->isPerspective ? &Camera::fieldOfView : &Camera::halfHeight;
+  float start = fovIniziale != 0 ? fovIniziale : telecamera->*view;
+  float end = fovFinale != 0 ? fovFinale : telecamera->isPerspective ? start + 5 : start * 1.1f;
+  std::function<void(float)> see = [camera = Ref<Camera>(telecamera), view](float to) {
+    if (camera) (*camera).*view = to;
   };
   for (int i = 0; i < numeroVibrazioni; ++i) {
     float reach = std::clamp(curva.Evaluate(float(i) / float(numeroVibrazioni)), 0.f, 1.f);
@@ -286,14 +310,13 @@ void BrenvikTween::Passa(Step step) {
 }
 
 void BrenvikTween::OnFrame() {
-  float scaled = Clock::Get().DeltaTime(), real = Clock::Get().UnscaledDeltaTime();
-  Passa([&](Tween& tween) {
-    if (!tween.runOnFixedUpdate) tween.Avanza(tween.ignoreTimeScale ? real : scaled);
+  Passa([](Tween& tween) {
+    if (!tween.runOnFixedUpdate) tween.Avanza(tween.GetDeltaTime());
   });
 }
 
 void BrenvikTween::OnPhysicsStep() {
   Passa([](Tween& tween) {
-    if (tween.runOnFixedUpdate) tween.Avanza(PHYSICS_STEP);
+    if (tween.runOnFixedUpdate) tween.Avanza(tween.GetDeltaTime());
   });
 }

@@ -31,9 +31,11 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   // What the object draws itself, else everything below it.
   static TweenPtr Colore(SceneObject& object, Color coloreDaRaggiungere, float tempo);
   static TweenPtr Alpha(DrawGroup& group, float valoreDaRaggiungere, float tempo);
-  static TweenPtr Alpha(Drawable& drawable, float valoreDaRaggiungere, float tempo);
+  // The name is for what is drawn with materials; none stands for their usual colours.
+  static TweenPtr Alpha(Drawable& drawable, float valoreDaRaggiungere, float tempo,
+                        std::string nomeProprietaColore = {});
   static TweenPtr Alpha(SceneObject& object, float valoreDaRaggiungere, float tempo);
-  // Several things at once, such as the materials of a renderer, each from its own colour.
+  // A material, or several things at once, each from its own colour.
   static TweenPtr ColoreElementi(SceneObject& object, std::vector<ElementoGrafico> elementi, Color coloreDaRaggiungere,
                                  float tempo);
   static TweenPtr AlphaElementi(SceneObject& object, std::vector<ElementoGrafico> elementi, float valoreDaRaggiungere,
@@ -84,11 +86,11 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static void Shake(SceneObject& object, float tempoVibrazioneTotale, float magnitudine,
                     std::optional<Vec3> posizioneLocaleIniziale = {}, Vec3 modificatoreAssi = {1, 1, 1});
 
-  // Jolts what a camera sees, wider and back, ever less. Without numbers it begins with what it sees now, and goes a
-  // tenth beyond.
-  static void CameraHitPOV(Camera* telecamera, int numeroVibrazioni, float tempoPerVibrazione,
-                           std::optional<float> altezzaIniziale = {}, std::optional<float> altezzaFinale = {},
-                           const AnimationCurve& curva = CurvaAnimazione::LineareInversa());
+  // Jolts what a camera sees, wider and back, ever less: its field of view, or half the height that it sees when it has
+  // no perspective. The main camera when there is none given; with 0 it begins with what it sees now, and goes a little
+  // beyond.
+  static void CameraHitPOV(Camera* telecamera, float fovIniziale, float fovFinale, int numeroVibrazioni,
+                           float tempoPerVibrazione, const AnimationCurve& curva = CurvaAnimazione::LineareInversa());
 
   // ---- Queries and ends ----
 
@@ -110,6 +112,16 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
 
   static void Pausa(const SceneObject* object);
   static void Riprendi(const SceneObject* object);
+  static void Pausa(const TweenPtr& tween) { tween->Pausa(); }
+  static void Riprendi(const TweenPtr& tween) { tween->Riprendi(); }
+
+  // For a kind that has no factory of its own.
+  static TweenPtr AggiungiTween(TweenPtr tween);
+  // Without any callback.
+  static void RimuoviTween(const TweenPtr& tween);
+  // How many there were since the start, and how many there are.
+  static int TweenGenerati() { return Instance()->tweenGenerati; }
+  static int TweenAttivi();
 
   // Makes sure that the engine exists.
   static void Crea() { Instance(); }
@@ -121,6 +133,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   friend class Tween;
 
   static TweenPtr Nuovo(SceneObject& object, TipoTween tipo, float tempo, Tween::Numbers daRaggiungere = {});
+  static TweenPtr SuDrawable(Drawable& drawable, TipoTween tipo, float tempo, Tween::Numbers daRaggiungere);
   static TweenPtr MuoviAsse(SceneObject& object, int asse, float coordinata, float tempo);
   void Rimuovi(const Tween& tween);
   template <class Condition>
@@ -130,5 +143,6 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
 
   // An entry that is removed while the tweens move on becomes empty first, so that none is skipped or moved twice.
   std::vector<TweenPtr> listaTween;
+  int tweenGenerati = 0;
   bool inPassaggio = false;
 };

@@ -2,6 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "BrenvikFramework/BButton.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
 #include "foundation/ThreadUtil.h"
 
 namespace {
@@ -116,6 +119,43 @@ TEST_F(PanelsTest, LockTakesOneTapInItsTime) {
   listener.log.clear();
   button.Tap();
   EXPECT_EQ(listener.log, "press tap release ");
+}
+
+TEST_F(PanelsTest, AListScrollsUnderAFingerThatStartsOnAButton) {
+  Screen::Get().SetWindow({750, 1334}, {750, 1334}, 160);
+  World::Get().AddSystem(Input::Get());
+  World::Get().AddSystem(EventSystem::Get());
+  SceneObject& canvas = AddCanvas(World::Get().AddObject("root"), "canvas").Object();
+  ScrollView& list = AddScrollView(canvas, "list", Filling());
+  list.content->SetHeight(5000);
+  BButton& button = AddButton();
+  button.Object().SetParent(&list.content->Object());
+  button.Object().Add<RectPlace>(Filling());
+  button.Object().Add<Image>();
+  button.avoidTapsWhenScrolling = true;
+  auto touch = [](float way) {
+    Input::Get().Press(1, {300, 600});
+    Frame(0.02);
+    for (int i = 1; i <= 5; ++i) {
+      if (way != 0) Input::Get().Move(1, {300, 600 + way / 5 * float(i)});
+      Frame(0.02);
+    }
+    Input::Get().Release(1, {300, 600 + way});
+    Frame(0.02);
+    return std::exchange(World::Get().FindFirst<Listener>()->log, "");
+  };
+  Frame(0.02);
+  EXPECT_EQ(touch(0), "press tap release ");
+  std::string dragged = touch(300);
+  EXPECT_THAT(dragged, testing::HasSubstr("exit"));
+  EXPECT_THAT(dragged, testing::Not(testing::HasSubstr("tap")));
+  EXPECT_LT(list.VerticalPosition(), 1);
+  EXPECT_GT(list.Velocity().Length(), 100);
+  EXPECT_EQ(touch(0), "press release ") << "it only stops the list";
+  EXPECT_EQ(touch(0), "press tap release ");
+  World::Get().RemoveSystem(Input::Get());
+  World::Get().RemoveSystem(EventSystem::Get());
+  Input::Get().Clear();
 }
 
 TEST_F(PanelsTest, PanelComesGoesAndTurnsBack) {

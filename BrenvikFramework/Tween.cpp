@@ -1,6 +1,7 @@
 #include "BrenvikFramework/Tween.h"
 
 #include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/Material.h"
 
 using Numbers = std::array<float, 4>;
 
@@ -23,6 +24,17 @@ void Run(const std::function<void(Value)>& action, Value value) {
 }
 
 }  // namespace
+
+Tween::Tween(SceneObject& object, TipoTween tipo, float tempo) : object(object), tipo(tipo), tempo(tempo) {}
+Tween::Tween(SceneObject& object, TipoTween tipo, float tempo, float valore) : Tween(object, tipo, tempo) {
+  daRaggiungere = {valore};
+}
+Tween::Tween(SceneObject& object, TipoTween tipo, float tempo, Vec2 valore) : Tween(object, tipo, tempo) {
+  daRaggiungere = {valore.x, valore.y};
+}
+Tween::Tween(SceneObject& object, TipoTween tipo, float tempo, Vec3 valore) : Tween(object, tipo, tempo) {
+  daRaggiungere = Pack(valore);
+}
 
 // ---- Setters ----
 
@@ -94,6 +106,10 @@ TweenPtr Tween::SetAgisceSuiChildren(bool on) {
   agisceSuiChildren = on;
   return Self();
 }
+TweenPtr Tween::SetSharedMaterial(bool on) {
+  usaSharedMaterial = on;
+  return Self();
+}
 TweenPtr Tween::SetOnStart(Azione action) {
   onStart = std::move(action);
   return Self();
@@ -132,6 +148,11 @@ TweenPtr Tween::SetOnUpdate(std::function<void(Color)> action) {
 TweenPtr Tween::Play() {
   if (!inizializzato && object) Inizializza();
   return Self();
+}
+
+float Tween::GetDeltaTime() const {
+  if (runOnFixedUpdate) return PHYSICS_STEP;
+  return ignoreTimeScale ? Clock::Get().UnscaledDeltaTime() : Clock::Get().DeltaTime();
 }
 
 void Tween::Avanza(float step) {
@@ -195,24 +216,51 @@ bool Tween::Inizializza() {
     Cancella(false);
     return false;
   }
-  if (agisceSuiChildren) PrendiElementi();
+  PrendiElementi();
   PrendiValoriIniziali();
+  if (additivo) RendiAdditivo();
   if (asse) {
     float target = daRaggiungere[0];
     daRaggiungere = iniziale;
     daRaggiungere[*asse] = target;
   }
-  if (additivo) {
-    daRaggiungere = tipo == TipoTween::Ruota ? Pack(ToQuaternion(iniziale) * ToQuaternion(daRaggiungere))
-                                             : Pack(ToVec3(iniziale) + ToVec3(daRaggiungere));
-  }
   inizializzato = true;
   return true;
 }
 
+// A punch and a jump are relative by themselves.
+void Tween::RendiAdditivo() {
+  switch (tipo) {
+    case TipoTween::Muovi:
+    case TipoTween::Scala:
+    case TipoTween::ValoreVector3:
+      if (asse) {
+        daRaggiungere[0] += iniziale[*asse];
+      } else {
+        daRaggiungere = Pack(ToVec3(iniziale) + ToVec3(daRaggiungere));
+      }
+      break;
+    case TipoTween::Ruota:
+      daRaggiungere = Pack(ToQuaternion(iniziale) * ToQuaternion(daRaggiungere));
+      break;
+    default:
+      break;
+  }
+}
+
 void Tween::PrendiElementi() {
+  if (drawable) AggiungiElemento(*drawable);
+  if (!agisceSuiChildren) return;
   for (DrawGroup* group : object->GetAllInChildren<DrawGroup>(Search::All)) elementi.emplace_back(*group);
-  for (Drawable* drawable : object->GetAllInChildren<Drawable>(Search::All)) elementi.emplace_back(*drawable);
+  for (Drawable* each : object->GetAllInChildren<Drawable>(Search::All)) AggiungiElemento(*each);
+}
+
+void Tween::AggiungiElemento(Drawable& each) {
+  auto* renderer = dynamic_cast<BrenvikFramework::Renderer*>(&each);
+  if (!renderer) return void(elementi.emplace_back(each));
+  for (const auto& material : renderer->GetMaterials(!usaSharedMaterial)) {
+    elementi.emplace_back(material, nomeProprietaColore);
+  }
 }
 
 void Tween::PrendiValoriIniziali() {
@@ -263,10 +311,9 @@ void Tween::PrendiValoriIniziali() {
   }
 }
 
-Numbers Tween::Between(const Numbers& from, const Numbers& to, float f) {
-  Numbers result;
-  for (int i = 0; i < 4; ++i) result[i] = Lerp(from[i], to[i], f);
-  return result;
+const Numbers& Tween::Corrente(float f) {
+  for (int i = 0; i < 4; ++i) tweening[i] = Lerp(iniziale[i], daRaggiungere[i], f);
+  return tweening;
 }
 
 void Tween::Applica(float f) {
@@ -276,6 +323,7 @@ void Tween::Applica(float f) {
     case TipoTween::Muovi:
     case TipoTween::Salto: {
       Vec3 position = curvaBezier ? curvaBezier->GetPosizione(f) : ToVec3(Corrente(f));
+      tweening = Pack(position);
       localCoordinate ? object->SetLocalPosition(position) : object->SetPosition(position);
       break;
     }
@@ -285,6 +333,7 @@ void Tween::Applica(float f) {
       break;
     case TipoTween::Ruota: {
       Quaternion rotation = Quaternion::Slerp(ToQuaternion(iniziale), ToQuaternion(daRaggiungere), f);
+      tweening = Pack(rotation);
       localCoordinate ? object->SetLocalRotation(rotation) : object->SetRotation(rotation);
       break;
     }
@@ -308,7 +357,8 @@ void Tween::Applica(float f) {
       break;
     case TipoTween::Alfa:
       for (std::size_t i = 0; i < elementi.size(); ++i) {
-        elementi[i].SetAlpha(Lerp(coloriIniziali[i].a, daRaggiungere[0], clamped));
+        tweening[0] = Lerp(coloriIniziali[i].a, daRaggiungere[0], clamped);
+        elementi[i].SetAlpha(tweening[0]);
       }
       break;
     case TipoTween::Default:

@@ -37,7 +37,11 @@ class Tween : public std::enable_shared_from_this<Tween> {
   };
   using Azione = std::function<void()>;
 
-  Tween(SceneObject& object, TipoTween tipo, float tempo) : object(object), tipo(tipo), tempo(tempo) {}
+  // It runs once it was handed to BrenvikTween::AggiungiTween, as the factories do.
+  Tween(SceneObject& object, TipoTween tipo, float tempo);
+  Tween(SceneObject& object, TipoTween tipo, float tempo, float valoreDaRaggiungere);
+  Tween(SceneObject& object, TipoTween tipo, float tempo, Vec2 valoreDaRaggiungere);
+  Tween(SceneObject& object, TipoTween tipo, float tempo, Vec3 valoreDaRaggiungere);
 
   TweenPtr SetDelay(float seconds);
   TweenPtr SetCurvaAnimazione(AnimationCurve curva);
@@ -62,12 +66,14 @@ class Tween : public std::enable_shared_from_this<Tween> {
   TweenPtr SetOnUpdate(std::function<void(Color)> action);
   TweenPtr SetRunOnFixedUpdate(bool on = true);
   TweenPtr SetIgnoreTimeScale(bool on = true);
-  // The target is relative to the start.
+  // The target is relative to the start, where that is a place, a scale, a turn or another value in space.
   TweenPtr SetAdditivo(bool on = true);
   // It does not start when the object already has another tween of that kind.
   TweenPtr SetIgnoraSeIsTweening(TipoTween tipoTweenDaControllare, bool on = true);
   TweenPtr SetNonCancellabile(bool on = true);
   TweenPtr SetIniziaInPausa(bool on = true);
+  // Changes the materials that several renderers share, in place of copies for this one.
+  TweenPtr SetSharedMaterial(bool on = true);
   // False keeps it registered after its end, until BrenvikTween::CancellaTweenCompletati.
   TweenPtr SetNonEliminareOnComplete(bool eliminaOnComplete);
   // A colour or an opacity goes to everything that is drawn at and below the object.
@@ -77,6 +83,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
   TweenPtr Play();
   void Pausa() { inPausa = true; }
   void Riprendi() { inPausa = false; }
+  void PlayTween() { Riprendi(); }
   void Cancella(bool chiamaEventoOnCancel);
   // Cancels all of the same kind on the same object, itself included.
   void RimuoviTweenUguali();
@@ -85,6 +92,18 @@ class Tween : public std::enable_shared_from_this<Tween> {
   float GetPercentualeProgresso() const { return progresso; }
   TipoTween Tipo() const { return tipo; }
   SceneObject* Target() const { return object.Get(); }
+  // Its number in the order in which all were made, from 0, and the game time of that moment.
+  int Id() const { return id; }
+  double TempoCreazione() const { return tempoCreazione; }
+  // Of this frame, in the time in which it runs.
+  float GetDeltaTime() const;
+
+  // Where it is now; read what fits its kind.
+  float ValoreFloatTweening() const { return tweening[0]; }
+  Vec2 ValoreVector2Tweening() const { return {tweening[0], tweening[1]}; }
+  Vec3 ValoreVector3Tweening() const { return {tweening[0], tweening[1], tweening[2]}; }
+  Quaternion ValoreQuaternioneTweening() const { return {tweening[0], tweening[1], tweening[2], tweening[3]}; }
+  Color ValoreColoreTweening() const { return {tweening[0], tweening[1], tweening[2], tweening[3]}; }
 
  private:
   friend class BrenvikTween;
@@ -95,24 +114,30 @@ class Tween : public std::enable_shared_from_this<Tween> {
   void Avanza(float step);
   bool Inizializza();
   void PrendiElementi();
+  void AggiungiElemento(Drawable& drawable);
   void PrendiValoriIniziali();
+  void RendiAdditivo();
   void Applica(float f);
   void Completa();
-  Numbers Corrente(float f) const { return Between(iniziale, daRaggiungere, f); }
-  static Numbers Between(const Numbers& from, const Numbers& to, float f);
+  const Numbers& Corrente(float f);
   TweenPtr Self() { return shared_from_this(); }
 
   Ref<SceneObject> object;
   TipoTween tipo;
   float tempo;
+  int id = 0;
+  double tempoCreazione = 0;
   float delay = 0;
   AnimationCurve curva;
 
-  Numbers iniziale{}, daRaggiungere{};
+  Numbers iniziale{}, tweening{}, daRaggiungere{};
   bool hasSetFrom = false;
   std::optional<CurvaBezier> curvaBezier;
   // A move along one axis: 0, 1 or 2 for x, y or z.
   std::optional<int> asse;
+  // What it colours or fades: one thing, each of whose materials counts, or several.
+  Ref<Drawable> drawable;
+  std::string nomeProprietaColore;
   std::vector<ElementoGrafico> elementi;
   std::vector<Color> coloriIniziali;
   Ref<AudioSource> audioSource;
@@ -132,6 +157,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
   bool nonCancellabile = false;
   bool eliminaOnComplete = true;
   bool agisceSuiChildren = false;
+  bool usaSharedMaterial = false;
 
   float delayTrascorso = 0;
   float progresso = 0;

@@ -218,10 +218,76 @@ TEST_F(TweenTest, FadingTheOwnMaterialLeavesTheSharedOne) {
   auto& renderer = object.Add<BrenvikFramework::Renderer>();
   renderer.sharedMaterials = {shared};
   auto own = renderer.GetMaterials()[0];
-  BrenvikTween::AlphaElementi(object, {ElementoGrafico(own)}, 0.5f, 0.05f);
+  BrenvikTween::Alpha(renderer, 0.5f, 0.05f);
   Frame();
   EXPECT_EQ(GetColore(*own), Hex(0xFF0000, 0.5f));
   EXPECT_EQ(GetColore(*own, "_TintColor"), Hex(0x00FF00, 0.5f));
   EXPECT_EQ(GetAlpha(*own, "_Edge"), 1);
   EXPECT_EQ(GetAlpha(*shared), 1);
+}
+
+TEST_F(TweenTest, EveryMaterialLeavesFromItsOwnColour) {
+  auto material = [](Color color) {
+    auto made = std::make_shared<BrenvikFramework::Material>();
+    made->colors = {{"_Color", color}, {"_Edge", {}}};
+    return made;
+  };
+  auto& renderer = object.Add<BrenvikFramework::Renderer>();
+  renderer.sharedMaterials = {material(Hex(0xFF0000)), material(Hex(0xFF0000, 0))};
+  BrenvikTween::Colore(renderer, Hex(0x0000FF), 0.2f)->SetSharedMaterial();
+  Frame();
+  EXPECT_EQ(renderer.color, Color());
+  EXPECT_NEAR(GetColore(*renderer.sharedMaterials[0]).b, 0.5f, 1e-4f);
+  EXPECT_NEAR(GetColore(*renderer.sharedMaterials[1]).a, 0.5f, 1e-4f);
+  Frame();
+  EXPECT_EQ(GetColore(*renderer.sharedMaterials[1]), Hex(0x0000FF));
+  BrenvikTween::Alpha(renderer, 0, 0.05f, "_Edge");
+  Frame();
+  EXPECT_EQ(GetAlpha(*renderer.GetMaterials()[0], "_Edge"), 0);
+  EXPECT_EQ(GetAlpha(*renderer.GetMaterials()[0]), 1);
+}
+
+TEST_F(TweenTest, OnlyPlacesScalesAndTurnsAreAddedToTheStart) {
+  object.SetPosition({1, 2, 3});
+  object.SetLocalAngle(30);
+  float value = 0;
+  BrenvikTween::MuoviX(object, 5, 0.05f)->SetAdditivo();
+  BrenvikTween::RuotaZ(object, 45, 0.05f)->SetAdditivo();
+  BrenvikTween::Scala(object, 2, 0.05f)->SetAdditivo();
+  BrenvikTween::Valore(object, 10, 20, 0.05f)->SetAdditivo()->SetOnUpdate([&](float v) { value = v; });
+  Frame();
+  EXPECT_EQ(object.Position(), (Vec3{6, 2, 3}));
+  EXPECT_NEAR(object.LocalRotation().Euler().z, 75, 0.01f);
+  EXPECT_EQ(object.LocalScale(), (Vec3{3, 3, 3}));
+  EXPECT_EQ(value, 20);
+}
+
+TEST_F(TweenTest, ATweenOfAnyKindCanBeMadeByHandAndRead) {
+  int before = BrenvikTween::TweenGenerati();
+  auto tween =
+      BrenvikTween::AggiungiTween(std::make_shared<Tween>(object, Tween::TipoTween::Muovi, 0.2f, Vec3{4, 0, 0}));
+  tween->SetRunOnFixedUpdate();
+  EXPECT_EQ(tween->Id(), before);
+  EXPECT_EQ(BrenvikTween::TweenAttivi(), 1);
+  Frame();
+  EXPECT_NEAR(tween->ValoreVector3Tweening().x, 2, 0.5f);
+  EXPECT_EQ(tween->ValoreVector3Tweening(), object.Position());
+  BrenvikTween::DelayedCall(object, nullptr, 1)->SetNonCancellabile();
+  BrenvikTween::CancellaTutti();
+  EXPECT_EQ(BrenvikTween::TweenAttivi(), 1) << "what cannot be cancelled stays";
+  BrenvikTween::Cancella(&object);
+  EXPECT_EQ(BrenvikTween::TweenAttivi(), 0);
+}
+
+TEST_F(TweenTest, APathIsFollowedFromEndToEnd) {
+  SceneObject& end = World::Get().AddObject("end");
+  end.SetPosition({3, 0, 0});
+  CurvaBezier path({0, 0, 0}, {0, 4, 0}, {3, 4, 0}, {});
+  path.transforms[3] = end;
+  BrenvikTween::Muovi(object, path, 0.2f);
+  Frame();
+  EXPECT_EQ(object.Position(), (Vec3{1.5f, 3, 0}));
+  end.SetPosition({5, 0, 0});
+  Frame();
+  EXPECT_EQ(object.Position(), (Vec3{5, 0, 0}));
 }

@@ -1,13 +1,15 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
+#include <memory>
 #include <ostream>
 #include <stdexcept>
 #include <string>
 #include <utility>
 #include <vector>
 
-#include "engine/base/Math.h"
+#include "toolkit/GridWalk.h"
 
 // A board of width x height values. Walks go row by row, each row from its left end:
 //   for (auto [cell, x, y] : grid) ...
@@ -24,6 +26,9 @@ class Grid2D {
     friend std::ostream& operator<<(std::ostream& out, const CellInf& c) {
       return out << "CellInf { cell = " << c.cell << ", x = " << c.x << ", y = " << c.y << " }";
     }
+  };
+  struct CellHash {
+    std::size_t operator()(const CellInf& c) const { return std::hash<T>()(c.cell) * 31 * 31 + c.x * 31 + c.y; }
   };
   using Reference = typename std::vector<T>::const_reference;
 
@@ -42,6 +47,17 @@ class Grid2D {
   // The empty value outside the grid.
   T GetOrDefault(int x, int y) const { return IsValid(x, y) ? T(Get(x, y)) : T(); }
   T GetOrDefault(Vec2Int p) const { return GetOrDefault(p.x, p.y); }
+  // The same for a grid of pointers that own what they point to: outside they get something new, which the grid does
+  // not keep.
+  T GetOrNew(int x, int y) const {
+    if (IsValid(x, y)) return Get(x, y);
+    if constexpr (requires { typename T::element_type; }) {
+      return T(std::make_shared<typename T::element_type>());
+    } else {
+      return T();
+    }
+  }
+  T GetOrNew(Vec2Int p) const { return GetOrNew(p.x, p.y); }
 
   bool IsValid(int x, int y) const { return x >= 0 && x < width && y >= 0 && y < height; }
   bool IsValid(Vec2Int p) const { return IsValid(p.x, p.y); }
@@ -56,10 +72,7 @@ class Grid2D {
     Iterator() = default;
     Iterator(const Grid2D* grid, int index) : grid(grid), index(index) {}
 
-    CellInf operator*() const {
-      int x = index % grid->width, y = index / grid->width;
-      return {grid->Get(x, y), x, y};
-    }
+    CellInf operator*() const { return grid->Visit({index % grid->width, index / grid->width}); }
     Iterator& operator++() { return ++index, *this; }
     Iterator operator++(int) { return {grid, index++}; }
     bool operator==(const Iterator&) const = default;
@@ -72,18 +85,8 @@ class Grid2D {
   Iterator end() const { return {this, width * height}; }
 
   // The up to eight squares around a position, row by row; the position itself may lie outside.
-  std::vector<CellInf> AllNeighbours(int x, int y) const {
-    std::vector<CellInf> neighbours;
-    neighbours.reserve(8);
-    for (int row = y - 1; row <= y + 1; ++row) {
-      for (int column = x - 1; column <= x + 1; ++column) {
-        Vec2Int p{column, row};
-        if (p != Vec2Int{x, y} && IsValid(p)) neighbours.push_back({Get(p), column, row});
-      }
-    }
-    return neighbours;
-  }
-  std::vector<CellInf> AllNeighbours(Vec2Int p) const { return AllNeighbours(p.x, p.y); }
+  GridWalk<Grid2D> AllNeighbours(int x, int y) const { return AllNeighbours({x, y}); }
+  GridWalk<Grid2D> AllNeighbours(Vec2Int p) const { return GridWalk<Grid2D>::Around(*this, p); }
 
   // The lowest and the highest coordinates among the values that satisfy `condition`.
   // When none does, the lowest are 999999 and the highest -9999.
@@ -108,6 +111,9 @@ class Grid2D {
   bool operator==(const Grid2D&) const = default;
 
  private:
+  friend class GridWalk<Grid2D>;
+
+  CellInf Visit(Vec2Int p) const { return {Get(p), p.x, p.y}; }
   static std::size_t CellCount(int width, int height) {
     if (width < 0 || height < 0) throw std::invalid_argument("A grid can't have a negative size");
     return std::size_t(width) * height;

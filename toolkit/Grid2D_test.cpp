@@ -39,6 +39,24 @@ TEST(Grid2D, NeighboursComeInOneOrderAndOnlyFromInside) {
                           Vec2Int{1, 2}, Vec2Int{2, 2}));
 }
 
+TEST(Grid2D, NeighboursAreReadWhenTheWalkGetsThere) {
+  Grid2D<int> grid(3, 3);
+  int sum = 0;
+  for (auto [cell, x, y] : grid.AllNeighbours(1, 1)) {
+    sum += cell;
+    if (x == 0 && y == 0) grid.Set(2, 2, 5);
+  }
+  EXPECT_EQ(sum, 5);
+}
+
+TEST(Grid2D, OutsideAnObjectIsMadeWhenAsked) {
+  Grid2D<std::shared_ptr<int>> grid(1, 1);
+  EXPECT_EQ(grid.GetOrNew(0, 0), nullptr);
+  EXPECT_EQ(grid.GetOrDefault(5, 5), nullptr);
+  ASSERT_TRUE(grid.GetOrNew(5, 5));
+  EXPECT_NE(grid.GetOrNew(5, 5), grid.GetOrNew(5, 5));
+}
+
 TEST(Grid2D, PositionsOutsideAreRefusedNotWrapped) {
   Grid2D<int> grid = Numbered(3, 2);
   EXPECT_THROW(grid.Get(3, 0), std::out_of_range);

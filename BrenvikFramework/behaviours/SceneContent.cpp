@@ -23,5 +23,6 @@ void IstanziaRisorsa::Distruggi() {
 }
 
 void BezierRenderer::Disegna() {
-  if (auto* line = Object().Get<Line>()) line->points = curva.Disegna(risoluzioneLinea);
+  Line* line = lineRenderer ? lineRenderer.Get() : Object().Get<Line>();
+  if (line) line->points = curva.Disegna(risoluzioneLinea);
 }

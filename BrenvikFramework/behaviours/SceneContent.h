@@ -49,16 +49,21 @@ class IstanziaRisorsa : public Component {
   void Distruggi();
 };
 
-// Draws a path as the line of its object.
+// Draws a path as a line.
 class BezierRenderer : public Component {
  public:
   CurvaBezier curva;
   int risoluzioneLinea = 30;
+  // Its own object's unless set.
+  Ref<Line> lineRenderer;
+  bool onStart = true;
   // Draws it again in every frame, for a path that moves.
   bool onUpdate = true;
 
   void Disegna();
-  void OnFirstFrame() override { Disegna(); }
+  void OnFirstFrame() override {
+    if (onStart) Disegna();
+  }
   void OnAfterFrame() override {
     if (onUpdate) Disegna();
   }

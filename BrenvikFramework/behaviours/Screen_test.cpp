@@ -165,7 +165,7 @@ TEST_F(ScreenTest, WhatLiesInATriggerIsToldOfUntilItLeaves) {
 }
 
 TEST_F(ScreenTest, CameraJoltsAndSeesWhatItSawBefore) {
-  BrenvikTween::CameraHitPOV(nullptr, 3, 0.2f);
+  BrenvikTween::CameraHitPOV(nullptr, 0, 0, 3, 0.2f);
   float widest = 0;
   for (int i = 0; i < 20; ++i) {
     Frame(0.05);
@@ -173,6 +173,10 @@ TEST_F(ScreenTest, CameraJoltsAndSeesWhatItSawBefore) {
   }
   EXPECT_NEAR(widest, 5.5f, 0.1f);
   EXPECT_NEAR(camera->halfHeight, 5, 1e-4f);
+  camera->isPerspective = true;
+  BrenvikTween::CameraHitPOV(camera.Get(), 0, 0, 1, 0.2f);
+  Frame(0.1);
+  EXPECT_NEAR(camera->fieldOfView, 65, 0.1f);
 }
 
 TEST_F(ScreenTest, TextsAreTranslatedWhereverTheyStand) {
@@ -198,4 +202,21 @@ TEST_F(ScreenTest, SceneWaitsUntilItIsWanted) {
   EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("old"));
   EXPECT_TRUE(loader.AttivaScena());
   EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("new"));
+}
+
+TEST_F(ScreenTest, APathIsDrawnAsALineAndFollowsItsEnds) {
+  SceneObject &end = AddObject(), &object = AddObject();
+  auto& line = AddObject().Add<Line>();
+  auto& renderer = object.Add<BezierRenderer>();
+  renderer.curva = CurvaBezier({0, 0, 0}, {0, 1, 0}, {1, 1, 0}, {});
+  renderer.curva.transforms[3] = end;
+  renderer.lineRenderer = line;
+  end.SetPosition({4, 0, 0});
+  Frame();
+  ASSERT_EQ(line.points.size(), 30u);
+  EXPECT_EQ(line.points.back(), (Vec3{4, 0, 0}));
+  renderer.onUpdate = false;
+  end.SetPosition({5, 0, 0});
+  Frame();
+  EXPECT_EQ(line.points.back(), (Vec3{4, 0, 0}));
 }

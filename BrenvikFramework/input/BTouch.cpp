@@ -6,37 +6,53 @@
 
 namespace {
 
-void Move(Vec3& position, Vec3& delta, Vec3& smooth, float& travelled, Vec3 to) {
-  Vec3 step = to - position;
-  smooth = (step + delta) / 2;
-  delta = step;
-  position = to;
-  travelled += step.Length();
-}
+// The last two changes of a position, and how far it has come.
+struct Way {
+  Vec3 &position, &delta, &smooth, &previousDelta;
+  float& length;
+
+  void GoTo(Vec3 to) {
+    previousDelta = std::exchange(delta, to - position);
+    smooth = (delta + previousDelta) / 2;
+    position = to;
+    length += delta.Length();
+  }
+};
 
 }  // namespace
 
+int BTouch::IdOf(const Touch& touch) { return touch.source < 0 ? int(touch.source) : touch.finger; }
+
 bool BTouch::IsOverUI() const {
-  return touchType == TouchType::Touch && !EventSystem::Get().ObjectsUnder(positionPixel).empty();
+  return touchType != TouchType::Virtuale && !EventSystem::Get().ObjectsUnder(posizionePixel).empty();
 }
+
+void BTouch::Destroy() { manager->DestroyTouch(this); }
+void BTouch::Cancel() { manager->CancelTouch(this); }
+
+const TapInstance* BTouch::GetTapInstance() const { return manager->FindTapNear(positionScreen.XY()); }
+
+// ---- Its life ----
 
 // A handler may destroy the object at once; it then stays in memory until the end of the frame, which is why these
 // three go on with a reference.
 
 void BTouch::Begin() {
   BTouchable& owner = *manager;
-  positionPixel = FindPixel();
+  posizioneInizialePixel = posizionePixel = GetPixelPosition();
   beganOverUI = !owner.canPassThroughUI && IsOverUI();
-  std::optional<Vec3> onObject = FindOnObject();
+  std::optional<Vec3> onObject = FindOnObject(posizionePixel);
   initialPositionWorld = positionWorld = onObject.value_or(Vec3{});
-  initialPositionScreen = positionScreen = FindOnScreen();
+  positionInitialScreen = positionScreen = FindOnScreen(posizionePixel);
   initialWorldTouchOffset = owner.Object().Position() - positionWorld;
   if (Camera* camera = owner.GetCamera()) {
     Vec3 place = owner.Object().Position();
     initialScreenTouchOffset = Vec3(camera->WorldToViewport(place).XY(), place.z) - positionScreen;
   }
   startTouchTime = Clock::Get().RealTime();
-  SetIsOnGameObject(onObject || owner.dontRequirePressesToBeOnGameObject, true);
+  SetIsOnGameObjectInCache(onObject.has_value());
+  CheckIsOnGameObject();
+  inizializzato = true;
   if (!isOnGameObject) return;
   objectPressed = true;
   owner.Raise("onPress", owner.touchEvents.onPress, *this, false);
@@ -45,11 +61,16 @@ void BTouch::Begin() {
 void BTouch::Update(float seconds) {
   BTouchable& owner = *manager;
   BTouchable::TouchEvents& events = owner.touchEvents;
-  positionPixel = FindPixel();
-  std::optional<Vec3> onObject = FindOnObject();
-  Move(positionWorld, deltaPositionWorld, deltaPositionWorldSmooth, travelledWorld, onObject.value_or(positionWorld));
-  Move(positionScreen, deltaPositionScreen, deltaPositionScreenSmooth, travelledScreen, FindOnScreen());
-  SetIsOnGameObject(onObject || owner.dontRequirePressesToBeOnGameObject);
+  posizionePixel = GetPixelPosition();
+  std::optional<Vec3> onObject = FindOnObject(posizionePixel);
+  Way{positionWorld, deltaPositionWorld, deltaPositionWorldSmooth, deltaPositionWorldFramePrecedente,
+      distanzaPercorsaWorld}
+      .GoTo(onObject.value_or(positionWorld));
+  Way{positionScreen, deltaPositionScreen, deltaPositionScreenSmooth, deltaPositionScreenFramePrecedente,
+      distanzaPercorsaScreen}
+      .GoTo(FindOnScreen(posizionePixel));
+  SetIsOnGameObjectInCache(onObject.has_value());
+  CheckIsOnGameObject();
   touchTime += seconds;
 
   owner.Raise("onKeep", events.onKeep, *this, false);
@@ -58,7 +79,7 @@ void BTouch::Update(float seconds) {
     hasLongPressed = true;
     owner.Raise("onLongPress", events.onLongPress, *this);
   }
-  bool isAway = (positionScreen - initialPositionScreen).Length() > owner.dragDistanceThreshold;
+  bool isAway = (positionScreen - positionInitialScreen).Length() > owner.dragDistanceThreshold;
   if (isDestroyed || !isAway || deltaPositionScreen.LengthSquared() < 1e-10f) return;
   if (!std::exchange(hasDragged, true)) owner.Raise("onBeginDrag", events.onBeginDrag, *this);
   if (!isDestroyed) owner.Raise("onDrag", events.onDrag, *this);
@@ -68,62 +89,75 @@ void BTouch::Release() {
   if (!objectPressed) return;
   BTouchable& owner = *manager;
   BTouchable::TouchEvents& events = owner.touchEvents;
-  if (touchTime < owner.swipeTimeThreshold && travelledScreen > owner.swipeDistanceThreshold &&
-      AverageSpeedScreen() > owner.swipeSpeedThreshold) {
-    direzioneSwipeScreen = positionScreen - initialPositionScreen;
+  if (touchTime < owner.swipeTimeThreshold && distanzaPercorsaScreen > owner.swipeDistanceThreshold &&
+      VelocitaMediaScreen() > owner.swipeSpeedThreshold) {
+    direzioneSwipeScreen = positionScreen - positionInitialScreen;
     direzioneSwipeWorld = positionWorld - initialPositionWorld;
     owner.Raise("onSwipe", events.onSwipe, *this);
   }
   owner.Raise("onRelease", events.onRelease, *this);
   if (hasDragged || touchTime >= owner.tapTimeThreshold) return;
-  if (owner.TakeTapNear(positionScreen.XY())) {
+  if (const TapInstance* first = owner.FindTapNear(positionScreen.XY())) {
+    owner.DestroyTapInstance(first);
     owner.Raise("onDoubleTap", events.onDoubleTap, *this);
   } else {
+    if (events.onDoubleTap.IsBound()) owner.CreateTapInstance({positionScreen.XY()});
     owner.Raise("onTap", events.onTap, *this);
   }
 }
 
-Vec2 BTouch::FindPixel() const {
-  if (touchType == TouchType::Virtual) return virtualPosition;
-  auto touches = Input::Get().Touches();
-  auto mine = std::ranges::find(touches, fingerId, &Touch::finger);
-  return mine == touches.end() ? positionPixel : mine->position;
+// ---- Where it is ----
+
+Vec2 BTouch::GetPixelPosition() const {
+  if (touchType == TouchType::Virtuale) return posizioneVirtuale;
+  for (auto touches : {Input::Get().Touches(), Input::Get().SideButtons()}) {
+    auto mine = std::ranges::find(touches, fingerId, IdOf);
+    if (mine != touches.end()) return mine->position;
+  }
+  return posizionePixel;
 }
 
-std::optional<Vec3> BTouch::FindOnObject() {
+void BTouch::SetPosizioneVirtuale(Vec3 posizione, bool usaPosizioneWorld) {
+  Camera* camera = manager->GetCamera();
+  posizioneVirtuale = (usaPosizioneWorld && camera ? camera->WorldToPixel(posizione) : posizione).XY();
+}
+
+std::optional<Vec3> BTouch::FindOnObject(Vec2 pixel) {
   Camera* camera = manager->GetCamera();
   const SceneObject& object = manager->Object();
   if (!camera) return std::nullopt;
   if (object.Get<Collider2D>()) {
-    if (beganOverUI) return std::nullopt;
-    Vec2 point = camera->PixelToWorld(positionPixel).XY();
-    std::vector<Collider2D*> hits = Physics2D::Get().At(point, {.layers = manager->layerMask});
-    if (hits.empty() || &hits[0]->Object() != &object) return std::nullopt;
-    return Vec3(point, object.Position().z);
+    Vec3 place = object.Position();
+    float distance = camera->WorldToPixel(place).z;
+    if (beganOverUI || distance > manager->raycastLength) return std::nullopt;
+    Vec2 point = camera->PixelToWorld({pixel, distance}).XY();
+    Collider2D* hit = Physics2D::Get().FirstAt(point, {.layers = manager->layerMask});
+    if (!hit || &hit->Object() != &object) return std::nullopt;
+    return Vec3(point, place.z);
   }
   if (!manager->canPassThroughUI && IsOverUI()) return std::nullopt;
-  Ray ray = camera->RayThrough(positionPixel);
+  Ray ray = camera->RayThrough(pixel);
   auto hit = Physics3D::Raycast(ray.origin, ray.direction, manager->raycastLength, manager->layerMask);
   if (!hit || &hit->collider->Object() != &object) return std::nullopt;
   raycastInfo = hit;
   return hit->point;
 }
 
-Vec3 BTouch::FindOnScreen() const {
+Vec3 BTouch::FindOnScreen(Vec2 pixel) const {
   Camera* camera = manager->GetCamera();
   if (!camera) return positionScreen;
-  Vec3 point = camera->WorldToViewport(camera->PixelToWorld(positionPixel));
+  Vec3 point = camera->WorldToViewport(camera->PixelToWorld({pixel, camera->nearDistance}));
   return {std::clamp(point.x, 0.f, 1.f), std::clamp(point.y, 0.f, 1.f)};
 }
 
-void BTouch::SetIsOnGameObject(bool on, bool isBeginning) {
-  if (std::exchange(isOnGameObject, on) == on) return;
-  if (!on) {
-    manager->Raise("onExit", manager->touchEvents.onExit, *this, false);
-    return;
-  }
+void BTouch::CheckIsOnGameObject() {
+  SetIsOnGameObject(valueIsOnGameObjectDaSettare || manager->dontRequirePressesToBeOnGameObject);
+}
+
+void BTouch::SetIsOnGameObject(bool valore) {
+  if (std::exchange(isOnGameObject, valore) == valore) return;
+  const BTouchable::TouchEvents& events = manager->touchEvents;
+  if (!valore) return manager->Raise("onExit", events.onExit, *this, false);
   if (manager->onEnterCountsAsPressed) objectPressed = true;
-  if (!isBeginning || !manager->onPressNotCallOnEnter) {
-    manager->Raise("onEnter", manager->touchEvents.onEnter, *this, false);
-  }
+  if (inizializzato || !manager->onPressNotCallOnEnter) manager->Raise("onEnter", events.onEnter, *this, false);
 }

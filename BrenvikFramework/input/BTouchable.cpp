@@ -15,25 +15,30 @@ BTouch* BTouchable::FindTouchWithFingerId(int fingerId) const {
   return found == touches->end() ? nullptr : found->get();
 }
 
-BTouch* BTouchable::CreateTouch(int fingerId, BTouch::TouchType type, Vec2 virtualPosition) {
+BTouch* BTouchable::CreateTouch(int fingerId, BTouch::TouchType type, Vec2 posizioneVirtualeIniziale) {
+  DestroyTouch(FindTouchWithFingerId(fingerId));
   if (int(touches->size()) >= maximumTouchesAllowed || NumTouches() >= maximumTouchesAllowedOnThisTouchable) {
     return nullptr;
   }
   auto touch = std::make_shared<BTouch>(*this, fingerId, type);
-  touch->SetVirtualPosition(virtualPosition);
+  touch->SetPosizioneVirtuale(posizioneVirtualeIniziale);
   touches->push_back(touch);
   touch->Begin();
-  if (touches->size() == 2) {
-    *activeGesture = std::make_shared<Gesture>(*touches->front(), *touches->back());
-    Raise("OnGestureBegin", gestureEvents.onGestureBegin, *activeGesture);
-  }
+  if (touches->size() == 2) CreateGesture(*touches->front(), *touches->back());
   return touch->isDestroyed ? nullptr : touch.get();
 }
 
-BTouch* BTouchable::CreateVirtualTouch(Vec2 pixel) {
+BTouch* BTouchable::CreateVirtualTouch(Vec3 posizioneVirtualeIniziale, bool usaPosizioneWorld) {
+  Camera* camera = GetCamera();
+  bool isInWorld = usaPosizioneWorld && camera;
+  Vec3 pixel = isInWorld ? camera->WorldToPixel(posizioneVirtualeIniziale) : posizioneVirtualeIniziale;
+  return CreateTouch(FindFingerIdForVirtualTouch(), BTouch::TouchType::Virtuale, pixel.XY());
+}
+
+int BTouchable::FindFingerIdForVirtualTouch() const {
   int id = -11;
-  while (FindTouchWithFingerId(id)) --id;
-  return CreateTouch(id, BTouch::TouchType::Virtual, pixel);
+  while (id > -1000 && FindTouchWithFingerId(id)) --id;
+  return id;
 }
 
 void BTouchable::DestroyTouch(BTouch* touch) {
@@ -65,31 +70,42 @@ void BTouchable::Remove(BTouch& touch) {
   if (touches->size() < 2) DestroyGesture();
 }
 
-bool BTouchable::TakeTapNear(Vec2 positionScreen) {
-  auto first = std::ranges::find_if(*tapInstances, [&](const TapInstance& tap) {
+const TapInstance* BTouchable::FindTapNear(Vec2 positionScreen) const {
+  auto near = std::ranges::find_if(*tapInstances, [&](const TapInstance& tap) {
     return (tap.positionScreen - positionScreen).Length() < doubleTapDistanceThreshold;
   });
-  if (first != tapInstances->end()) {
-    tapInstances->erase(first);
-    return true;
-  }
-  if (touchEvents.onDoubleTap.IsBound()) tapInstances->push_back({positionScreen});
-  return false;
+  return near == tapInstances->end() ? nullptr : &*near;
 }
+
+void BTouchable::DestroyTapInstance(const TapInstance* tap) {
+  std::erase_if(*tapInstances, [&](const TapInstance& each) { return &each == tap; });
+}
+
+bool BTouchable::CheckMouseInput() { return Input::Get().HasMouse(); }
 
 // ---- Every step ----
 
 void BTouchable::OnFrame() {
   if (!allowOnlyVirtualTouches) {
-    for (const Touch& touch : Input::Get().Touches()) {
-      if (touch.phase == TouchPhase::Began) {
-        DestroyTouch(FindTouchWithFingerId(touch.finger));
-        CreateTouch(touch.finger, BTouch::TouchType::Touch);
-      }
-      if (touch.IsOver()) DestroyTouch(FindTouchWithFingerId(touch.finger));
+    auto fingers = Input::Get().Touches();
+    for (const Touch& touch : fingers) Read(touch);
+    bool isTouched = std::ranges::any_of(fingers, [](const Touch& touch) { return touch.source != Input::MOUSE; });
+    if (allMouseButtons && !isTouched) {
+      for (const Touch& button : Input::Get().SideButtons()) Read(button);
     }
   }
   if (!runOnFixedUpdate) UpdateTouches(Clock::Get().UnscaledDeltaTime());
+}
+
+void BTouchable::Read(const Touch& touch) {
+  int id = BTouch::IdOf(touch);
+  if (touch.phase == TouchPhase::Began) {
+    CreateTouch(id, id < 0 ? BTouch::TouchType::Mouse : BTouch::TouchType::Touch);
+  } else if (touch.phase == TouchPhase::Ended) {
+    DestroyTouch(FindTouchWithFingerId(id));
+  } else if (touch.phase == TouchPhase::Cancelled) {
+    CancelTouch(FindTouchWithFingerId(id));
+  }
 }
 
 void BTouchable::OnPhysicsStep() {
@@ -98,15 +114,19 @@ void BTouchable::OnPhysicsStep() {
 
 void BTouchable::UpdateTouches(float seconds) {
   if (touches->empty() && tapInstances->empty()) return;
-  for (const auto& touch : std::vector(*touches)) {
-    if (!touch->isDestroyed) touch->Update(seconds);
+  // A handler may end touches; then the next one has moved to this place.
+  for (std::size_t i = 0; i < touches->size();) {
+    std::shared_ptr<BTouch> touch = (*touches)[i];
+    touch->Update(seconds);
+    if (!touch->isDestroyed) ++i;
   }
   if (*activeGesture) UpdateGesture(seconds);
-  for (TapInstance& tap : *tapInstances) tap.age += seconds;
-  std::erase_if(*tapInstances, [&](const TapInstance& tap) { return tap.age > doubleTapTimeThreshold; });
+  for (TapInstance& tap : *tapInstances) tap.tempoVita += seconds;
+  std::erase_if(*tapInstances, [&](const TapInstance& tap) { return tap.tempoVita > doubleTapTimeThreshold; });
 }
 
 void BTouchable::OnDisable() {
+  if (World::Get().IsQuitting()) return;
   CancelAllTouches();
   CancelGesture();
   tapInstances->clear();
@@ -114,53 +134,79 @@ void BTouchable::OnDisable() {
 
 // ---- Gestures ----
 
+void BTouchable::CreateGesture(BTouch& first, BTouch& second) {
+  *activeGesture = std::make_shared<Gesture>(first, second);
+  DebugPrint("Gesture creata!");
+  Raise("OnGestureBegin", gestureEvents.onGestureBegin, *activeGesture);
+}
+
 void BTouchable::UpdateGesture(float seconds) {
   std::shared_ptr<Gesture> gesture = *activeGesture;
   Gesture& g = *gesture;
   g.previous = std::exchange(g.now, g.FindPose());
-  g.gestureTime += seconds;
+  g.tempoGesture += seconds;
   Raise("OnGestureKeep", gestureEvents.onGestureKeep, gesture);
 
-  auto follow = [&](const char* name, bool& hasBegun, bool otherHasBegun, bool begins, bool goesOn,
-                    const Event<Gesture&>& onBegin, const Event<Gesture&>& onChanged) {
+  struct Change {
+    const char* name;
+    const Event<Gesture&>& event;
+  };
+  auto follow = [&](bool& hasBegun, bool otherHasBegun, bool begins, bool goesOn, Change onBegin, Change onChanged) {
     if (allowOnlyOneGestureAtATime && otherHasBegun) return;
     if (hasBegun) {
-      if (goesOn) Raise(name, onChanged, gesture);
+      if (goesOn) Raise(onChanged.name, onChanged.event, gesture);
     } else if (begins) {
       hasBegun = true;
-      Raise(name, onBegin, gesture);
+      Raise(onBegin.name, onBegin.event, gesture);
     }
   };
   // Half a turn to the left is half a turn to the right.
-  auto turnSince = [&](const Gesture::Pose& pose) { return std::remainder(g.now.rotation - pose.rotation, 360.f); };
-  float spread = std::abs(g.now.distanceScreen - g.initial.distanceScreen);
-  float way = (g.now.middleScreen - g.initial.middleScreen).Length();
-  bool isSpreading = g.now.distanceScreen != g.previous.distanceScreen;
-  bool isMoving = (g.now.middleScreen - g.previous.middleScreen).LengthSquared() >= 1e-10f;
+  auto turnSince = [&](const Gesture::Pose& pose) { return std::remainder(g.now.rotazione - pose.rotazione, 360.f); };
+  float spread = std::abs(g.now.distanzaTocchiScreen - g.initial.distanzaTocchiScreen);
+  float way = (g.now.posizioneMediaScreen - g.initial.posizioneMediaScreen).Length();
+  bool isSpreading = g.now.distanzaTocchiScreen != g.previous.distanzaTocchiScreen;
+  bool isMoving = g.DeltaPositionScreen().LengthSquared() >= 1e-10f;
   bool isPan = way >= panDistanceThreshold && spread < touchesDistanceThresholdForPan;
   bool isRotation = std::abs(turnSince(g.initial)) > rotationThreshold;
 
   const GestureEvents& events = gestureEvents;
-  follow("OnPinch", g.hasPinched, g.hasPanned || g.hasRotated, spread >= pinchDistanceThreshold, isSpreading,
-         events.onPinchBegin, events.onPinchChanged);
-  follow("OnPan", g.hasPanned, g.hasPinched || g.hasRotated, isPan, isMoving, events.onPanBegin, events.onPanChanged);
-  follow("OnRotate", g.hasRotated, g.hasPinched || g.hasPanned, isRotation, turnSince(g.previous) != 0,
-         events.onRotateBegin, events.onRotateChanged);
+  follow(g.hasPinched, g.hasPanned || g.hasRotated, spread >= pinchDistanceThreshold, isSpreading,
+         {"OnPinchBegin", events.onPinchBegin}, {"OnPinchChanged", events.onPinchChanged});
+  follow(g.hasPanned, g.hasPinched || g.hasRotated, isPan, isMoving, {"OnPanBegin", events.onPanBegin},
+         {"OnPanChanged", events.onPanChanged});
+  follow(g.hasRotated, g.hasPinched || g.hasPanned, isRotation, turnSince(g.previous) != 0,
+         {"OnRotateBegin", events.onRotateBegin}, {"OnRotateChanged", events.onRotateChanged});
 }
 
 void BTouchable::EndGesture(const Event<Gesture&>& event, const char* name) {
-  if (std::shared_ptr<Gesture> ended = std::exchange(*activeGesture, nullptr)) Raise(name, event, ended);
+  std::shared_ptr<Gesture> ended = std::exchange(*activeGesture, nullptr);
+  if (!ended) return;
+  ended->tempoFineGesture = Clock::Get().RealTime();
+  Raise(name, event, ended);
 }
 
 // ---- Events ----
 
+void BTouchable::DebugPrint(std::string_view message) const {
+  if (debug_log) EngineLog::Info(message);
+}
+
 void BTouchable::Raise(const char* name, const Event<BTouch&>& event, BTouch& touch, bool boundOnly) {
-  if (debugLog) EngineLog::Info(fmt::format("{} {}", touch.fingerId, name));
-  if (boundOnly ? !event.IsBound() : !event) return;
-  Guarded(fmt::format("{} of \"{}\"", name, Object().name), [&] { event.Raise(touch); });
+  if (debug_log) DebugPrint(fmt::format("{} {}", touch.fingerId, name));
+  if (boundOnly ? event.IsBound() : bool(event)) Call(name, event, touch);
 }
 
 void BTouchable::Raise(const char* name, const Event<Gesture&>& event, const std::shared_ptr<Gesture>& gesture) {
-  if (debugLog) EngineLog::Info(name);
-  if (event.IsBound()) Guarded(fmt::format("{} of \"{}\"", name, Object().name), [&] { event.Raise(*gesture); });
+  DebugPrint(name);
+  if (event.IsBound()) Call(name, event, *gesture);
+}
+
+// Guarded would want the name written out in every frame.
+template <class Argument>
+void BTouchable::Call(const char* name, const Event<Argument&>& event, Argument& argument) const {
+  try {
+    event.Raise(argument);
+  } catch (...) {
+    EngineLog::CurrentException(fmt::format("{} of \"{}\"", name, Object().name));
+  }
 }

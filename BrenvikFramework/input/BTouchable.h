@@ -10,7 +10,7 @@
 class BTouchable : public Component {
  public:
   // The main camera unless set.
-  Ref<Camera> camera;
+  Ref<Camera> telecamera;
   LayerMask layerMask = ALL_LAYERS;
   float raycastLength = 100;
   int maximumTouchesAllowed = 2;
@@ -21,6 +21,8 @@ class BTouchable : public Component {
   bool canPassThroughUI = false;
   bool runOnFixedUpdate = false;
   bool allowOnlyVirtualTouches = false;
+  // The right and the middle mouse button are fingers too. While a real finger is down the mouse is none.
+  bool allMouseButtons = false;
   // The whole screen counts as the object.
   bool dontRequirePressesToBeOnGameObject = false;
 
@@ -41,7 +43,7 @@ class BTouchable : public Component {
   float rotationThreshold = 4;
 
   // Writes every event to the log.
-  bool debugLog = false;
+  bool debug_log = false;
 
   // Press, enter, keep and exit reach every listener; the others are for those that a scene has bound, and silent when
   // there is none.
@@ -53,24 +55,61 @@ class BTouchable : public Component {
     Event<Gesture&> onGestureBegin, onGestureKeep, onPinchBegin, onPinchChanged, onPanBegin, onPanChanged,
         onRotateBegin, onRotateChanged, onGestureEnd, onGestureCancel;
   } gestureEvents;
+  using EventiTocco = TouchEvents;
+  using EventiGesture = GestureEvents;
 
-  // Fingers on the object.
+  // Fingers on the object; the list has also those beside it.
   int NumTouches() const;
+  const std::vector<std::shared_ptr<BTouch>>& TouchesList() const { return *touches; }
   BTouch* FindTouchWithFingerId(int fingerId) const;
-  // None when there are as many as allowed.
-  BTouch* CreateVirtualTouch(Vec2 pixel);
+  // None when there are as many as allowed. The system's fingers come by themselves.
+  BTouch* CreateTouch(int fingerId, BTouch::TouchType type, Vec2 posizioneVirtualeIniziale = {});
+  // A finger that code moves, at a pixel or at a point of the world.
+  BTouch* CreateVirtualTouch(Vec3 posizioneVirtualeIniziale, bool usaPosizioneWorld = false);
+  int FindFingerIdForVirtualTouch() const;
   // With all that a release means: a tap, the end of a drag.
   void DestroyTouch(BTouch* touch);
+  // The finger is gone, but that was no move of the player. What was dragged goes back.
   void CancelTouch(BTouch* touch);
   void DestroyAllTouches();
   void CancelAllTouches();
+
+  int NumGestures() const { return *activeGesture ? 1 : 0; }
+  Gesture* ActiveGesture() const { return activeGesture->get(); }
+  // Two fingers begin one by themselves.
+  void CreateGesture(BTouch& first, BTouch& second);
   void DestroyGesture() { EndGesture(gestureEvents.onGestureEnd, "OnGestureEnd"); }
   void CancelGesture() { EndGesture(gestureEvents.onGestureCancel, "OnGestureCancel"); }
+
+  std::span<const TapInstance> TapInstancesList() const { return *tapInstances; }
+  void CreateTapInstance(TapInstance tap) { tapInstances->push_back(tap); }
+  void DestroyTapInstance(const TapInstance* tap);
+
+  Camera* GetCamera() const { return telecamera ? telecamera.Get() : Camera::Main(); }
+  // Whether a mouse was ever moved or pressed.
+  static bool CheckMouseInput();
+  // Only with `debug_log`.
+  void DebugPrint(std::string_view message) const;
+
+  int NumeroTocchi() const { return NumTouches(); }
+  BTouch* TrovaToccoConFingerId(int fingerId) const { return FindTouchWithFingerId(fingerId); }
+  BTouch* CreaTocco(int fingerId, BTouch::TouchType tipoTocco, Vec2 posizioneVirtualeIniziale = {}) {
+    return CreateTouch(fingerId, tipoTocco, posizioneVirtualeIniziale);
+  }
+  BTouch* CreaToccoVirtuale(Vec3 posizioneVirtualeIniziale, bool usaPosizioneWorld = false) {
+    return CreateVirtualTouch(posizioneVirtualeIniziale, usaPosizioneWorld);
+  }
+  int TrovaFingerIdPerToccoVirtuale() const { return FindFingerIdForVirtualTouch(); }
+  void DistruggiTocco(BTouch* tocco) { DestroyTouch(tocco); }
+  void CancellaTocco(BTouch* tocco) { CancelTouch(tocco); }
   void DistruggiTuttiTocchi() { DestroyAllTouches(); }
   void CancellaTuttiTocchi() { CancelAllTouches(); }
-  const Gesture* ActiveGesture() const { return activeGesture->get(); }
-
-  Camera* GetCamera() const { return camera ? camera.Get() : Camera::Main(); }
+  int NumeroGestures() const { return NumGestures(); }
+  void CreaGesture(BTouch& tocco_1, BTouch& tocco_2) { CreateGesture(tocco_1, tocco_2); }
+  void DistruggiGesture() { DestroyGesture(); }
+  void CancellaGesture() { CancelGesture(); }
+  void CreaIstanzaTap(TapInstance tap) { CreateTapInstance(tap); }
+  void DistruggiIstanzaTap(const TapInstance* tap) { DestroyTapInstance(tap); }
 
   void OnFrame() override;
   void OnPhysicsStep() override;
@@ -79,20 +118,16 @@ class BTouchable : public Component {
  private:
   friend class BTouch;
 
-  struct TapInstance {
-    Vec2 positionScreen;
-    float age = 0;
-  };
-
-  BTouch* CreateTouch(int fingerId, BTouch::TouchType type, Vec2 virtualPosition = {});
+  void Read(const Touch& touch);
   void UpdateTouches(float seconds);
   void UpdateGesture(float seconds);
-  // Whether this was the second of two taps.
-  bool TakeTapNear(Vec2 positionScreen);
+  const TapInstance* FindTapNear(Vec2 positionScreen) const;
   void Remove(BTouch& touch);
   void EndGesture(const Event<Gesture&>& event, const char* name);
   void Raise(const char* name, const Event<BTouch&>& event, BTouch& touch, bool boundOnly = true);
   void Raise(const char* name, const Event<Gesture&>& event, const std::shared_ptr<Gesture>& gesture);
+  template <class Argument>
+  void Call(const char* name, const Event<Argument&>& event, Argument& argument) const;
 
   // Shared, because a handler may end a touch or a gesture that is still being told about.
   Transient<std::vector<std::shared_ptr<BTouch>>> touches;

@@ -11,6 +11,20 @@
 
 namespace {
 
+int allocations = 0;
+
+}  // namespace
+
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace {
+
 struct TouchListener : Component {
   std::string log;
   void Hear(std::string what) { log += what + " "; }
@@ -126,12 +140,49 @@ TEST_F(TouchableTest, TwoFingersMakeAGestureAndDisablingCancelsAll) {
   listener.Taken();
   Move(2, {0.8f, 0});
   EXPECT_EQ(listener.Taken(), "pinch ");
-  EXPECT_NEAR(touchable->ActiveGesture()->now.distanceWorld, 1, 1e-3f);
+  EXPECT_NEAR(touchable->ActiveGesture()->now.distanzaTocchiWorld, 1, 1e-3f);
   Move(2, {0.5f, 0.7f});
-  EXPECT_NEAR(touchable->ActiveGesture()->now.rotation - touchable->ActiveGesture()->initial.rotation, 45, 0.1f);
+  EXPECT_NEAR(touchable->ActiveGesture()->now.rotazione - touchable->ActiveGesture()->initial.rotazione, 45, 0.1f);
+  EXPECT_EQ(touchable->ActiveGesture()->touch_2->fingerId, 1);
   EXPECT_EQ(listener.Taken(), "rotate ");
   touchable->SetEnabled(false);
   EXPECT_EQ(listener.Taken(), "cancel end cancel ");
+}
+
+TEST_F(TouchableTest, WhatTheSystemTakesAwayIsNoMove) {
+  Press(1, {0, 0});
+  Input::Get().CancelTouches();
+  Frame();
+  EXPECT_EQ(listener.Taken(), "enter press cancel ");
+  EXPECT_TRUE(touchable->TouchesList().empty());
+}
+
+TEST_F(TouchableTest, OtherMouseButtonsAreFingersOnlyWhenAskedFor) {
+  Press(Input::RIGHT_BUTTON, {0, 0});
+  Release(Input::RIGHT_BUTTON, {0, 0});
+  EXPECT_TRUE(Input::Get().Touches().empty());
+  EXPECT_EQ(listener.Taken(), "");
+
+  touchable->allMouseButtons = true;
+  Press(Input::RIGHT_BUTTON, {0, 0});
+  BTouch* touch = touchable->FindTouchWithFingerId(-2);
+  ASSERT_TRUE(touch);
+  EXPECT_EQ(touch->touchType, BTouch::TouchType::Mouse);
+  Move(Input::MOUSE, {0.5f, 0});
+  EXPECT_NEAR(touch->positionWorld.x, 0.5f, 1e-3f);
+  Release(Input::RIGHT_BUTTON, {0.5f, 0});
+  EXPECT_EQ(listener.Taken(), "enter press release ");
+}
+
+TEST_F(TouchableTest, AHeldFingerCostsNoMemory) {
+  Listen(touchable->touchEvents.onKeep, "");
+  touchable->touchEvents.onKeep.Add([](BTouch&) {});
+  Press(1, {0, 0});
+  Frame();
+  listener.log.reserve(100);
+  allocations = 0;
+  for (int i = 0; i < 10; ++i) touchable->OnFrame();
+  EXPECT_EQ(allocations, 0);
 }
 
 TEST_F(TouchableTest, HandlerMayDestroyTheObject) {
@@ -161,6 +212,11 @@ TEST_F(TouchableTest, SceneTapsWithAFingerOfItsOwn) {
   finger.Tap();
   Frames(8, 0.05);
   EXPECT_EQ(listener.Taken(), "enter press release tap enter press release double ");
+  finger.specificaTouchable = true;
+  finger.Press();
+  EXPECT_EQ(listener.Taken(), "");
+  finger.Cancel();
+  finger.listaTouchable = {touchable};
   finger.Press();
   finger.Object().SetPosition({0.5f, 0});
   Frames(2);
@@ -210,4 +266,30 @@ TEST_F(TouchableTest, APulledBodyStaysAwayFromWhatBlocksTheFinger) {
   Move(1, {0, -2});
   Frames(20);
   EXPECT_NEAR(board.Position().y, -2, 0.2f);
+}
+
+TEST_F(TouchableTest, ABodyIsPulledNoHarderThanItsLimitsAllow) {
+  SceneObject& board = touchable->Object();
+  board.Add<Body2D>().gravityScale = 0;
+  auto& draggable = board.Add<Draggable>();
+  draggable.opzioniDistanzaMassima = {.distanzaMassimaVincolo = 2};
+  Press(1, {0, 0});
+  Draggable::Vincolo& hold = draggable.CreaVincolo(*touchable->FindTouchWithFingerId(0));
+  hold.SetPosizione({6, 8, 0});
+  EXPECT_NEAR(hold.posizione.x, 1.2f, 1e-4f);
+  EXPECT_NEAR(hold.posizione.y, 1.6f, 1e-4f);
+  draggable.opzioniDistanzaMassima->asseDaEscluderePerIlCalcoloDellaDistanza = Asse::Y;
+  draggable.layerMaskCollider = ALL_LAYERS;
+  hold.SetPosizione({6, 8, 0});
+  EXPECT_NEAR(hold.posizione.x, 1.2f, 1e-4f);
+  EXPECT_EQ(hold.posizione.y, 8);
+
+  hold.posizione = {4, 0, 0};
+  Frame(0.02);
+  // 50 for each of 4 units would be 200; 100 for 0.02 s move a mass of 1 at 2 units a second, less the drag.
+  float byForce = board.Get<Body2D>()->velocity.x;
+  EXPECT_NEAR(byForce, 2, 0.3f);
+  draggable.tipoForza2D = Draggable::TipoForza::Impulse;
+  Frame(0.02);
+  EXPECT_GT(board.Get<Body2D>()->velocity.x, 20 * byForce);
 }

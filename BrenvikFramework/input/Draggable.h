@@ -1,52 +1,79 @@
 #pragma once
 
+#include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "BrenvikFramework/input/BTouchable.h"
 #include "engine/physics/Body2D.h"
 
 // Lets fingers pull a body, each by the point where it took hold, like a spring. A scene binds the three handlers to
-// the events of the object's touchable.
+// the events of the object's touchable; `OnRelease` also to its onCancel.
 class Draggable : public Component {
  public:
+  // The main camera unless set.
+  Ref<Camera> telecamera;
   // Force per unit of distance, up to the most that one finger can do.
   float potenza = 50;
   float forzaMassimaPerVincolo = 100;
+  // A force works for the length of a physics step, an impulse all at once.
+  enum class TipoForza { Force, Impulse } tipoForza2D = TipoForza::Force;
   int vincoliMassimiSuOggetto = 5;
   // Pulls at the body's middle, which does not turn it.
   bool centerOfMass = false;
   // Then the finger still keeps the point of the body where it took hold.
   bool usaOffset = false;
-  // With these set, the body follows only while the finger is on a collider of the first and on none of the second.
+  // With these set, the body follows only while the finger is on a collider of the first and on none of the second,
+  // no farther from the camera than this.
   std::optional<LayerMask> layerMaskCollider, layerMaskBloccaRaycast;
+  float distanzaRaycast = 100;
   // The finger counts as no farther than this from the point that it holds.
-  std::optional<float> distanzaMassimaVincolo;
+  struct OpzioniDistanzaMassima {
+    float distanzaMassimaVincolo = 10;
+    // While the finger must be on a collider: along this axis there is no limit.
+    std::optional<Asse> asseDaEscluderePerIlCalcoloDellaDistanza{};
+  };
+  std::optional<OpzioniDistanzaMassima> opzioniDistanzaMassima;
   // Only bodies that move by themselves can be taken hold of.
   bool ignoraKinematic = false;
-  // How the body is slowed down while it is held.
-  float dragPreso = 5, angularDragPreso = 10;
+  // How a body is slowed down; while it is held in this way.
+  struct OpzioniRigidbody {
+    float drag, angularDrag;
+  };
+  OpzioniRigidbody opzioniRigidbodyPreso{5, 10};
   // The body's speed is multiplied by this when the last finger lets go.
   float modificatorePotenzaThrow = 1;
   Event<BTouch&> eventoOnBeginDrag, eventoOnEndDrag;
 
+  // What one finger pulls at, and where to.
+  struct Vincolo {
+    Ref<Draggable> owner;
+    Ref<BTouch> tocco;
+    // Where it took hold, seen from the body.
+    Vec3 posizioneIniziale;
+    Vec3 posizione;
+
+    // The point of the body that is pulled.
+    Vec3 Anchor() const;
+    // No farther than the body allows.
+    void SetPosizione(Vec3 verso);
+  };
   int NumeroVincoli() const { return int(listaVincoli->size()); }
+  Vincolo* TrovaVincoloConToccoAssociato(const BTouch& tocco);
+  // These three raise no event.
+  Vincolo& CreaVincolo(BTouch& tocco);
+  void DistruggiVincolo(const BTouch& tocco);
+  void DistruggiTuttiVincoli();
+  void ApplicaOpzioniRigidbody(const OpzioniRigidbody& opzioni);
 
   void OnPress(BTouch& tocco);
   void OnKeep(BTouch& tocco);
   void OnRelease(BTouch& tocco);
-  // Without the event.
-  void DistruggiTuttiVincoli();
 
+  void OnFirstFrame() override;
   void OnPhysicsStep() override;
   void OnDisable() override { DistruggiTuttiVincoli(); }
 
  private:
-  struct Vincolo {
-    Ref<BTouch> tocco;
-    Vec3 puntoLocale;
-    Vec2 posizione;
-  };
-  Vec2 Anchor(const Vincolo& vincolo) const;
-  void LetGo();
+  bool IsOn(Vec2 point, LayerMask layers, const Camera& camera) const;
 
   Transient<std::vector<Vincolo>> listaVincoli;
-  float dragIniziale = 0, angularDragIniziale = 0;
+  OpzioniRigidbody opzioniRigidbodyIniziali{};
 };

@@ -7,21 +7,37 @@ class Gesture {
  public:
   Gesture(BTouch& first, BTouch& second);
 
+  // None once that finger was lifted.
+  Ref<BTouch> touch_1, touch_2;
+
   // How the two fingers lie to each other.
   struct Pose {
-    Vec3 middleScreen, middleWorld;
-    float distanceScreen = 0, distanceWorld = 0;
+    // The middle between them.
+    Vec3 posizioneMediaScreen, posizioneMediaWorld;
+    float distanzaTocchiScreen = 0, distanzaTocchiWorld = 0;
     // Of the line between them, in degrees from the camera's upward direction.
-    float rotation = 0;
+    float rotazione = 0;
   };
   Pose initial, now, previous;
+  Vec3 DeltaPositionScreen() const { return now.posizioneMediaScreen - previous.posizioneMediaScreen; }
+  Vec3 DeltaPositionWorld() const { return now.posizioneMediaWorld - previous.posizioneMediaWorld; }
 
-  float gestureTime = 0;
+  float tempoGesture = 0;
+  // Real seconds since the start of the app.
+  double tempoInizioGesture, tempoFineGesture = 0;
   bool hasPinched = false, hasPanned = false, hasRotated = false;
+
+  BTouchable& GetTouchable() const { return *manager; }
+  // At this moment.
+  float GetRotation() const { return FindPose().rotazione; }
+  void Destroy();
+  void Cancel();
+  void Distruggi() { Destroy(); }
+  void Cancella() { Cancel(); }
 
  private:
   friend class BTouchable;
   Pose FindPose() const;
 
-  Ref<BTouch> touch_1, touch_2;
+  Ref<BTouchable> manager;
 };

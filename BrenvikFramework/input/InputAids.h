@@ -9,6 +9,14 @@ class VisualizzatoreTocchi : public Component {
   Ref<SceneObject> prefabDito, prefabAlone;
   // The finger points at this with its top.
   Ref<SceneObject> targetDito;
+  // Holds the halos; their template's parent unless set.
+  Ref<SceneObject> containerAloni;
+
+  void CompariDito();
+  void ScompariDito();
+  // To a pixel of the screen.
+  void PosizionaDito(Vec2 posizione);
+  void DisattivaAloni();
 
   void OnFirstFrame() override;
   void OnFrame() override;

@@ -7,9 +7,9 @@ void JoystickMobile::OnFirstFrame() {
   if (tipoJoystick == TipoJoystick::Dinamico) graficaJoystick->SetActive(false);
 }
 
-void JoystickMobile::SetInteractable(bool on) {
-  if (!on) CancellaTocco();
-  triggerJoystick->SetActive(on);
+void JoystickMobile::DisattivaInterazione() {
+  CancellaTocco();
+  SetInteractable(false);
 }
 
 void JoystickMobile::SetJoystickActive(bool isActive) {
@@ -24,19 +24,21 @@ void JoystickMobile::AttivaCompletamente() {
 }
 
 void JoystickMobile::DisattivaCompletamente() {
-  SetInteractable(false);
+  DisattivaInterazione();
   Scompari();
 }
 
 void JoystickMobile::OnPointerDown(PointerEvent& event) {
   if (IsPremuto()) return;
   finger = event.finger;
-  tempoPressione = 0;
+  posizionePointerIniziale = PixelToLocal(*triggerJoystick, event.position);
   hasDragged = false;
   if (tipoJoystick == TipoJoystick::Dinamico) {
     graficaJoystick->SetLocalPosition(PixelToLocal(*graficaJoystick->Parent(), event.position));
     manopola->SetLocalPosition({});
     Appear(*graficaJoystick);
+  } else {
+    MuoviManopola(PixelToLocal(*graficaJoystick, event.position), velocitaLerp);
   }
   eventoOnPress.Raise();
 }
@@ -49,13 +51,19 @@ void JoystickMobile::OnPointerUp(PointerEvent& event) {
 
 void JoystickMobile::CancellaTocco() {
   direzione = {};
+  tempoPressione = 0;
   if (std::exchange(finger, -1) < 0) return;
   if (tipoJoystick == TipoJoystick::Dinamico) Disappear(*graficaJoystick);
 }
 
+float JoystickMobile::Reach() const {
+  if (!limitatoreDistanzaMassima) return distanzaMassima;
+  return graficaJoystick->ToLocal(limitatoreDistanzaMassima->Position()).XY().Length();
+}
+
 void JoystickMobile::MuoviManopola(Vec2 verso, float velocita) {
-  float reach = verso.Length();
-  if (reach > distanzaMassima) verso *= distanzaMassima / reach;
+  float length = verso.Length(), reach = Reach();
+  if (length > reach) verso *= reach / length;
   float share = std::clamp(velocita * Clock::Get().UnscaledDeltaTime(), 0.f, 1.f);
   manopola->SetLocalPosition(Lerp(manopola->LocalPosition(), verso, share));
 }
@@ -72,12 +80,12 @@ void JoystickMobile::Step(float seconds) {
   auto touches = Input::Get().Touches();
   auto touch = std::ranges::find(touches, finger, &Touch::finger);
   if (!IsPremuto() || touch == touches.end()) {
-    MuoviManopola(direzione * distanzaMassima, velocitaRitorno);
+    MuoviManopola(direzione * Reach(), velocitaRitorno);
     return;
   }
   tempoPressione += seconds;
+  Vec2 way = Reach() > 0 ? manopola->LocalPosition().XY() / Reach() : Vec2{};
   MuoviManopola(PixelToLocal(*graficaJoystick, touch->position), velocitaLerp);
-  Vec2 way = distanzaMassima > 0 ? manopola->LocalPosition().XY() / distanzaMassima : Vec2{};
   float length = std::min(way.Length(), 1.f);
   direzioneRaw = way.Normalized() * length;
   if (length < deadzone) {

@@ -13,8 +13,10 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   TipoJoystick tipoJoystick = TipoJoystick::Statico;
   // The touch area, the base, the knob below the base, and what is shown while the joystick is off.
   Ref<SceneObject> triggerJoystick, graficaJoystick, manopola, inactiveJoystick;
-  // How far the knob goes, in canvas units, and how quickly it follows and returns.
+  // How far the knob goes, in canvas units, unless a marker beside the base shows it.
   float distanzaMassima = 50;
+  Ref<SceneObject> limitatoreDistanzaMassima;
+  // How quickly it follows and returns.
   float velocitaLerp = 35, velocitaRitorno = 10;
   // Below this part of the way the direction is zero; beyond it the curve says how strong it is.
   float deadzone = 0.05f;
@@ -32,20 +34,29 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   Vec2 DirezioneRaw() const { return direzioneRaw; }
   // While no finger holds it, the knob shows this.
   void SetDirezione(Vec2 to) { direzione = to / std::max(to.Length(), 1.f); }
+  void SetDirezioneRaw(Vec2 to) { direzioneRaw = to / std::max(to.Length(), 1.f); }
+  bool IsInDeadzone() const { return direzioneRaw.Length() < deadzone; }
   bool IsPremuto() const { return finger >= 0; }
   float TempoPressione() const { return tempoPressione; }
+  // Of the press, as seen from the touch area.
+  Vec2 PosizionePointerIniziale() const { return posizionePointerIniziale; }
+  float DistanzaMassimaWorld() const { return Reach() * graficaJoystick->Scale().x; }
 
-  // Whether it takes touches; a press ends without the release event.
-  void SetInteractable(bool on);
+  // Whether its area is there to be touched.
+  void SetInteractable(bool on) { triggerJoystick->SetActive(on); }
   void SetJoystickActive(bool isActive);
   bool IsInteractable() const { return triggerJoystick->IsActiveSelf(); }
   void AttivaInterazione() { SetInteractable(true); }
-  void DisattivaInterazione() { SetInteractable(false); }
+  // A press ends without the release event.
+  void DisattivaInterazione();
   // The base goes and comes with it.
   void AttivaCompletamente();
   void DisattivaCompletamente();
   void Appari(BTransition::Action callback = nullptr) { Appear(*graficaJoystick, std::move(callback)); }
   void Scompari(BTransition::Action callback = nullptr) { Disappear(*graficaJoystick, std::move(callback)); }
+
+  // The press is over, without an event.
+  void CancellaTocco();
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
@@ -56,11 +67,11 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
 
  private:
   void Step(float seconds);
-  void CancellaTocco();
   void MuoviManopola(Vec2 verso, float velocita);
+  float Reach() const;
 
   int finger = -1;
   float tempoPressione = 0;
   bool hasDragged = false;
-  Vec2 direzione, direzioneRaw;
+  Vec2 direzione, direzioneRaw, posizionePointerIniziale;
 };

@@ -48,11 +48,11 @@ TEST_F(JoystickTest, GivesTheDirectionOfTheFinger) {
   EXPECT_TRUE(stick.graficaJoystick->IsActive());
   EXPECT_EQ(stick.Direzione(), Vec2());
   Input::Get().Move(1, {400, 725});
-  Frame();
+  Frames(2);
   EXPECT_NEAR(stick.Direzione().x, 0, 1e-4f);
   EXPECT_NEAR(stick.Direzione().y, AnimationCurve({{0, 0, 3, 3}, {1, 1}}).Evaluate(0.45f / 0.95f), 1e-3f);
   Input::Get().Move(1, {900, 700});
-  Frame();
+  Frames(2);
   EXPECT_NEAR(stick.Direzione().x, 1, 1e-3f);
   Input::Get().Release(1, {900, 700});
   Frame();
@@ -84,6 +84,16 @@ TEST_F(JoystickTest, FingersAreShown) {
   EXPECT_EQ(shown(), 0);
 }
 
+TEST_F(JoystickTest, AKeyRaisesItsEventOnce) {
+  auto& listener = AddObject().Add<StickListener>();
+  AddObject().Add<InputFromKeyboard>().callback.Bind(&listener, &StickListener::Begin);
+  Frame();
+  Input::Get().KeyDown(Key::Enter);
+  Input::Get().KeyDown(Key::Escape);
+  Frames(3);
+  EXPECT_EQ(listener.begins, 1);
+}
+
 TEST_F(JoystickTest, CodeMovesTheKnobAndSwitchesItOff) {
   SceneObject& area = AddBox(canvas, "area", At(CENTER, {}, {400, 400}), {}).Object();
   auto& stick = AddObject().Add<JoystickMobile>();
@@ -94,6 +104,10 @@ TEST_F(JoystickTest, CodeMovesTheKnobAndSwitchesItOff) {
   stick.SetDirezione({0, 3});
   Frames(30);
   EXPECT_NEAR(stick.manopola->LocalPosition().y, stick.distanzaMassima, 0.1f);
+  SceneObject& marker = AddElement(*stick.graficaJoystick, "marker", At(CENTER, {0, 80}, {}));
+  stick.limitatoreDistanzaMassima = marker;
+  Frames(30);
+  EXPECT_NEAR(stick.manopola->LocalPosition().y, 80, 0.1f);
   stick.DisattivaCompletamente();
   EXPECT_FALSE(stick.IsInteractable() || stick.graficaJoystick->IsActive());
   stick.AttivaCompletamente();

@@ -1,28 +1,21 @@
 #include "BrenvikFramework/input/ToccoVirtuale.h"
 
-namespace {
-
-Vec2 PixelOf(const SceneObject& object, const BTouchable& touchable) {
-  Camera* camera = touchable.GetCamera();
-  return camera ? camera->WorldToPixel(object.Position()).XY() : Vec2{};
-}
-
-}  // namespace
-
 void ToccoVirtuale::Press() {
   if (std::exchange(haPremuto, true)) return;
   std::vector<Ref<BTouchable>> targets = listaTouchable;
-  if (targets.empty()) {
+  if (!specificaTouchable) {
+    targets.clear();
     for (BTouchable* touchable : World::Get().FindAll<BTouchable>()) targets.emplace_back(touchable);
   }
   for (const Ref<BTouchable>& target : targets) {
-    if (target) listaTocchiCreati->emplace_back(target->CreateVirtualTouch(PixelOf(Object(), *target)));
+    if (target) listaTocchiCreati->emplace_back(target->CreateVirtualTouch(Object().Position(), true));
   }
 }
 
 void ToccoVirtuale::End(void (BTouchable::*how)(BTouch*)) {
-  for (const Ref<BTouch>& touch : std::exchange(*listaTocchiCreati, {})) {
-    if (touch) (touch->GetTouchable().*how)(touch.Get());
+  auto created = std::exchange(*listaTocchiCreati, {});
+  for (auto touch = created.rbegin(); touch != created.rend(); ++touch) {
+    if (*touch) ((*touch)->GetTouchable().*how)(touch->Get());
   }
   haPremuto = false;
 }
@@ -41,7 +34,7 @@ Routine ToccoVirtuale::DoTaps(int count) {
 
 void ToccoVirtuale::OnFrame() {
   for (const Ref<BTouch>& touch : *listaTocchiCreati) {
-    if (touch) touch->SetVirtualPosition(PixelOf(Object(), touch->GetTouchable()));
+    if (touch) touch->SetPosizioneVirtuale(Object().Position(), true);
   }
 }
 

@@ -5,7 +5,8 @@
 // A finger that a scene moves by itself: it touches at its object's own place, and goes where the object goes.
 class ToccoVirtuale : public Component {
  public:
-  // Every active touchable of all scenes, unless set.
+  // Only these are touched; else every active touchable of all scenes.
+  bool specificaTouchable = false;
   std::vector<Ref<BTouchable>> listaTouchable;
 
   void Press();
@@ -14,6 +15,7 @@ class ToccoVirtuale : public Component {
   // Nothing happens while another tap is under way.
   void Tap() { Start(DoTaps(1)); }
   void DoubleTap() { Start(DoTaps(2)); }
+  void SetPosizione(Vec3 posizione) { Object().SetPosition(posizione); }
 
   void OnFrame() override;
   void OnDisable() override;

@@ -330,6 +330,19 @@ Vec2 PointerToPixel(Vec2 pointer) {
   return {std::clamp(pixel.x, 0.f, size.x - 1), std::clamp(pixel.y, 0.f, size.y - 1)};
 }
 
+std::optional<std::int64_t> ToSource(int mouseButton) {
+  switch (mouseButton) {
+    case SDL_BUTTON_LEFT:
+      return Input::MOUSE;
+    case SDL_BUTTON_RIGHT:
+      return Input::RIGHT_BUTTON;
+    case SDL_BUTTON_MIDDLE:
+      return Input::MIDDLE_BUTTON;
+    default:
+      return std::nullopt;
+  }
+}
+
 std::optional<Key> ToKey(SDL_Keycode code) {
   switch (code) {
     case SDLK_LEFT:
@@ -385,12 +398,13 @@ void App::HandleEvent(const SDL_Event& event) {
       break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: {
-      if (event.button.button != SDL_BUTTON_LEFT) break;
+      std::optional<std::int64_t> button = ToSource(event.button.button);
+      if (!button) break;
       Vec2 pointer{float(event.button.x), float(event.button.y)};
       if (event.type == SDL_MOUSEBUTTONDOWN) {
-        Press(Input::MOUSE, pointer);
+        Press(*button, pointer);
       } else {
-        input.Release(Input::MOUSE, PointerToPixel(pointer));
+        input.Release(*button, PointerToPixel(pointer));
       }
       break;
     }

@@ -31,25 +31,25 @@ class Event {
 
   // Returns the number that Remove takes.
   int Add(Listener listener) {
-    added->push_back({++lastId, std::move(listener)});
+    added->Change().push_back({++lastId, std::move(listener)});
     return lastId;
   }
   void Remove(int id) {
-    std::erase_if(*added, [&](const Added& a) { return a.id == id; });
+    std::erase_if(added->Change(), [&](const Added& a) { return a.id == id; });
   }
-  void RemoveAdded() { added->clear(); }
+  void RemoveAdded() { *added = {}; }
 
-  bool IsBound() const { return !bound.empty(); }
-  int BoundCount() const { return int(bound.size()); }
-  int AddedCount() const { return int(added->size()); }
-  explicit operator bool() const { return IsBound() || !added->empty(); }
+  bool IsBound() const { return BoundCount() > 0; }
+  int BoundCount() const { return int(bound.Now()->size()); }
+  int AddedCount() const { return int(added->Now()->size()); }
+  explicit operator bool() const { return IsBound() || AddedCount() > 0; }
 
   // Calls those who listened when it began. An exception ends it and reaches the caller.
   void Raise(Args... args) const {
-    auto boundNow = bound;
-    auto addedNow = *added;
-    for (const Listener& listener : boundNow) listener(args...);
-    for (const Added& a : addedNow) a.listener(args...);
+    auto boundNow = bound.Now();
+    auto addedNow = added->Now();
+    for (const Listener& listener : *boundNow) listener(args...);
+    for (const Added& a : *addedNow) a.listener(args...);
   }
   void operator()(Args... args) const { Raise(std::forward<Args>(args)...); }
 
@@ -59,20 +59,47 @@ class Event {
     Listener listener;
   };
 
+  // A list that may change while somebody walks it: that one goes on with the list as it was. So raising an event
+  // copies nothing.
+  template <class T>
+  class Listeners {
+   public:
+    Listeners() = default;
+    Listeners(const Listeners& other) : list(other.list) {
+      // In a copied tree they lead into the copy.
+      if (TreeCopy::IsRunning() && !list->empty()) list = std::make_shared<std::vector<T>>(*list);
+    }
+    Listeners& operator=(const Listeners&) = default;
+
+    std::shared_ptr<const std::vector<T>> Now() const { return list; }
+    std::vector<T>& Change() {
+      if (list.use_count() > 1) list = std::make_shared<std::vector<T>>(*list);
+      return *list;
+    }
+
+   private:
+    static const std::shared_ptr<std::vector<T>>& None() {
+      static const auto none = std::make_shared<std::vector<T>>();
+      return none;
+    }
+    std::shared_ptr<std::vector<T>> list = None();
+  };
+
   template <class Target, class Method, class... Constants>
   void BindMethod(Target* target, Method method, Constants... constants) {
-    bound.push_back([target = Ref<Target>(target), method, ... constants = std::move(constants)](Args... args) {
-      Target* present = target.Get();
-      if (!present) return;
-      if constexpr (sizeof...(Constants) == 0 && std::is_invocable_v<Method, Target&, Args...>) {
-        std::invoke(method, *present, args...);
-      } else {
-        std::invoke(method, *present, constants...);
-      }
-    });
+    bound.Change().push_back(
+        [target = Ref<Target>(target), method, ... constants = std::move(constants)](Args... args) {
+          Target* present = target.Get();
+          if (!present) return;
+          if constexpr (sizeof...(Constants) == 0 && std::is_invocable_v<Method, Target&, Args...>) {
+            std::invoke(method, *present, args...);
+          } else {
+            std::invoke(method, *present, constants...);
+          }
+        });
   }
 
-  std::vector<Listener> bound;
-  Transient<std::vector<Added>> added;
+  Listeners<Listener> bound;
+  Transient<Listeners<Added>> added;
   int lastId = 0;
 };

@@ -18,14 +18,24 @@ bool Input::WentDown(Key key) const { return std::ranges::count(keysDown, key); 
 void Input::CancelTouches() {
   // What no frame has seen yet never happened.
   events.clear();
-  for (const Touch& touch : touches) events.push_back({touch.source, Event::Cancel, touch.position});
+  for (const auto& pressed : {touches, sideButtons}) {
+    for (const Touch& touch : pressed) events.push_back({touch.source, Event::Cancel, touch.position});
+  }
+}
+
+void Input::Move(std::int64_t source, Vec2 position) {
+  events.push_back({source, Event::Move, position});
+  if (source != MOUSE) return;
+  for (const Touch& button : sideButtons) events.push_back({button.source, Event::Move, position});
 }
 
 void Input::ReadInput() {
-  std::erase_if(touches, &Touch::IsOver);
-  for (Touch& touch : touches) {
-    touch.phase = TouchPhase::Stationary;
-    touch.movement = {};
+  for (std::vector<Touch>* pressed : {&touches, &sideButtons}) {
+    std::erase_if(*pressed, &Touch::IsOver);
+    for (Touch& touch : *pressed) {
+      touch.phase = TouchPhase::Stationary;
+      touch.movement = {};
+    }
   }
   // What one finger does stays in its order: behind an event that must wait, all others of that finger wait, too.
   std::vector<Event> waiting;
@@ -40,10 +50,14 @@ void Input::ReadInput() {
 }
 
 bool Input::Apply(const Event& event) {
-  auto touch = std::ranges::find(touches, event.source, &Touch::source);
-  if (touch == touches.end()) {
+  bool isSideButton = IsSideButton(event.source);
+  hasMouse |= event.source == MOUSE || isSideButton;
+  std::vector<Touch>& pressed = isSideButton ? sideButtons : touches;
+  auto touch = std::ranges::find(pressed, event.source, &Touch::source);
+  if (touch == pressed.end()) {
     if (event.kind == Event::Press) {
-      touches.push_back({.finger = FreeFinger(), .position = event.position, .source = event.source});
+      int finger = isSideButton ? int(event.source) : FreeFinger();
+      pressed.push_back({.finger = finger, .position = event.position, .source = event.source});
     } else if (event.kind == Event::Move && !primary.isHeld) {
       primary.position = event.position;
     }

@@ -42,6 +42,11 @@ class Input final : public FrameSystem {
   std::span<const Touch> Touches() const { return touches; }
   const PrimaryPointer& Primary() const { return primary; }
 
+  // The right and the middle mouse button, for who asks for them: to all others a mouse has one button.
+  std::span<const Touch> SideButtons() const { return sideButtons; }
+  // Whether one was ever moved or pressed.
+  bool HasMouse() const { return hasMouse; }
+
   // The system took the fingers away in this frame, for a call or another window: that is no move of the player.
   bool TouchesWereCancelled() const;
 
@@ -54,10 +59,10 @@ class Input final : public FrameSystem {
 
   // ---- Fed by the window, by scripts and by tests; seen from the next frame on ----
 
-  static constexpr std::int64_t MOUSE = -1;
+  static constexpr std::int64_t MOUSE = -1, RIGHT_BUTTON = -2, MIDDLE_BUTTON = -3;
   void Press(std::int64_t source, Vec2 position) { events.push_back({source, Event::Press, position}); }
   // The mouse also moves without being pressed.
-  void Move(std::int64_t source, Vec2 position) { events.push_back({source, Event::Move, position}); }
+  void Move(std::int64_t source, Vec2 position);
   void Release(std::int64_t source, Vec2 position) { events.push_back({source, Event::Release, position}); }
   // The system took all touches away: they neither tap nor drop anything.
   void CancelTouches();
@@ -79,13 +84,15 @@ class Input final : public FrameSystem {
     Key key;
     bool down;
   };
+  static bool IsSideButton(std::int64_t source) { return source == RIGHT_BUTTON || source == MIDDLE_BUTTON; }
   // False when the event must wait for the next frame.
   bool Apply(const Event& event);
   int FreeFinger() const;
   void UpdatePrimary();
   void ReadKeys();
 
-  std::vector<Touch> touches;
+  std::vector<Touch> touches, sideButtons;
+  bool hasMouse = false;
   PrimaryPointer primary;
   int primaryFinger = -1;
   std::vector<Event> events;

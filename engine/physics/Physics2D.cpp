@@ -48,6 +48,15 @@ std::vector<Collider2D*> Physics2D::At(Vec2 point, ColliderFilter filter) const 
   return found;
 }
 
+Collider2D* Physics2D::FirstAt(Vec2 point, ColliderFilter filter) const {
+  Collider2D* first = nullptr;
+  for (Collider2D* collider : colliders) {
+    bool isBehind = first && collider->Object().Position().z >= first->Object().Position().z;
+    if (!isBehind && Matches(*collider, filter) && collider->Contains(point)) first = collider;
+  }
+  return first;
+}
+
 std::vector<Collider2D*> Physics2D::Overlapping(const Collider2D& collider, ColliderFilter filter) const {
   std::vector<Collider2D*> found;
   std::ranges::copy_if(colliders, std::back_inserter(found), [&](const Collider2D* other) {

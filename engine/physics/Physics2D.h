@@ -63,6 +63,7 @@ class Physics2D final : public FrameSystem {
 
   // Those that contain the point, the nearest to the viewer first (lowest z), then in the order of their creation.
   std::vector<Collider2D*> At(Vec2 point, ColliderFilter filter = {}) const;
+  Collider2D* FirstAt(Vec2 point, ColliderFilter filter = {}) const;
   // Those that overlap the given one, on any layer of the filter.
   std::vector<Collider2D*> Overlapping(const Collider2D& collider, ColliderFilter filter = {}) const;
   // Sorted by distance. A collider in which the ray begins is hit at distance 0; a direction of zero finds only those.

@@ -202,6 +202,19 @@ TEST_F(OnScreenTest, GrayButtonsArePaleAndTheLastWordCounts) {
   EXPECT_EQ(group.opacity, 1);
 }
 
+TEST_F(OnScreenTest, ButtonsAndTextsChangeTheirColours) {
+  auto& button = root.AddChild("button").Add<Button>();
+  ButtonExtensions::SetColors(button, Hex(0xFF0000));
+  EXPECT_EQ(button.Colors().pressed, Hex(0xFF0000));
+  EXPECT_EQ(button.Colors().disabled, ButtonColors().disabled);
+
+  Label& label = AddLabel(root, "text", {}, "text", {});
+  label.color = Hex(0x00FF00);
+  TweenLibraryExtensions::TweenAlphaText(label, 0.5f, 0.2f);
+  Frames(4);
+  EXPECT_EQ(label.color, Hex(0x00FF00, 0.5f));
+}
+
 TEST_F(OnScreenTest, TutorialsLeaveOnlySomeButtonsOn) {
   auto add = [&](const char* name) -> Button& {
     SceneObject& object = root.AddChild(name);

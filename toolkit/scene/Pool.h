@@ -85,12 +85,14 @@ class Pool {
         return entry.first == &t || !entry.second.IsRunning();
       });
     }
+    bool IsFree(T& t) const {
+      if (std::ranges::find(free, Ref<T>(t)) == free.end()) return false;
+      Log::Warning("Given back to its pool twice: " + t.Object().name);
+      return true;
+    }
     void Return(T& t) {
       ForgetReturn(t);
-      if (std::ranges::find(free, Ref<T>(t)) != free.end()) {
-        return Log::Warning("Given back to its pool twice: " + t.Object().name);
-      }
-      free.push_back(t);
+      if (!IsFree(t)) free.push_back(t);
     }
   };
 
@@ -124,6 +126,8 @@ class Pool {
   }
 
   void ReturnLater(T& t, float delay, void (*hide)(T&)) {
+    // By then it may be in use again.
+    if (Objects().IsFree(t)) return;
     Objects().ForgetReturn(t);
     if (!owner) return;
     auto returnIt = [weak = std::weak_ptr(*shared), late = Ref<T>(t), hide] {

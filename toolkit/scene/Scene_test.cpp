@@ -91,6 +91,12 @@ TEST_F(PoolTest, NobodySharesAnObject) {
   pool.Destroy(piece);
   EXPECT_EQ(log.lines.size(), 1);
   EXPECT_NE(&pool.Instantiate(), &pool.Instantiate());
+
+  pool.Destroy(piece);
+  pool.Destroy(piece, 0.5f);
+  EXPECT_EQ(&pool.Instantiate(), &piece);
+  Frames(10);
+  EXPECT_TRUE(piece.Object().IsActive()) << "it is in use again";
 }
 
 TEST_F(PoolTest, OutlivesItsObjects) {

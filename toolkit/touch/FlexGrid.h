@@ -1,6 +1,11 @@
 #pragma once
 
+#include <functional>
+#include <ostream>
+#include <string_view>
+
 #include "engine/ui/Layout.h"
+#include "toolkit/GridWalk.h"
 #include "toolkit/scene/Children.h"
 
 // A board of interface elements: a column of rows, each row with its tiles.
@@ -21,6 +26,15 @@ class FlexGrid : public Component {
 
     Vec2Int Pos() const { return {x, y}; }
     bool operator==(const TileWithPos&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const TileWithPos& t) {
+      std::string_view name = t.tile ? std::string_view(t.tile->Object().name) : "null";
+      return out << "TileWithPos { tile = " << name << ", x = " << t.x << ", y = " << t.y << " }";
+    }
+  };
+  struct TileHash {
+    std::size_t operator()(const TileWithPos& t) const {
+      return std::hash<TileType*>()(t.tile.Get()) * 31 * 31 + t.x * 31 + t.y;
+    }
   };
 
   int Width() const { return width; }
@@ -39,40 +53,27 @@ class FlexGrid : public Component {
   // Row by row; hidden spare ones too, unless they were removed.
   const std::vector<Ref<TileType>>& AllTiles() const { return allTiles; }
   // Row by row, only those within width and height.
-  std::vector<TileWithPos> AllTilesWithPos() const {
-    std::vector<TileWithPos> all;
-    for (int y = 0; y < height; ++y) {
-      for (int x = 0; x < width; ++x) all.push_back({GetTile(x, y), x, y});
-    }
-    return all;
-  }
+  GridWalk<FlexGrid> AllTilesWithPos() const { return {*this, {0, 0}, {width - 1, height - 1}}; }
 
   // Those that lie within the grid, row by row; the position itself may lie outside.
-  std::vector<TileWithPos> AllNeighbours(int x, int y, bool includeDiagonal = true) const {
-    std::vector<TileWithPos> neighbours;
-    for (int dy = -1; dy <= 1; ++dy) {
-      for (int dx = -1; dx <= 1; ++dx) {
-        bool isDiagonal = dx != 0 && dy != 0;
-        if ((dx == 0 && dy == 0) || (isDiagonal && !includeDiagonal) || !InBounds(x + dx, y + dy)) continue;
-        neighbours.push_back({GetTile(x + dx, y + dy), x + dx, y + dy});
-      }
-    }
-    return neighbours;
+  GridWalk<FlexGrid> AllNeighbours(int x, int y, bool includeDiagonal = true) const {
+    return GridWalk<FlexGrid>::Around(*this, {x, y}, includeDiagonal);
   }
-  std::vector<TileWithPos> AllNeighbours(Vec2Int pos) const { return AllNeighbours(pos.x, pos.y); }
-  std::vector<TileWithPos> AllNonDiagonalNeighbours(int x, int y) const { return AllNeighbours(x, y, false); }
-  std::vector<TileWithPos> AllNonDiagonalNeighbours(Vec2Int pos) const { return AllNeighbours(pos.x, pos.y, false); }
+  GridWalk<FlexGrid> AllNeighbours(Vec2Int pos) const { return AllNeighbours(pos.x, pos.y); }
+  GridWalk<FlexGrid> AllNonDiagonalNeighbours(int x, int y) const { return AllNeighbours(x, y, false); }
+  GridWalk<FlexGrid> AllNonDiagonalNeighbours(Vec2Int pos) const { return AllNeighbours(pos.x, pos.y, false); }
 
   // Finds the rows and tiles that are there now. Later changes of the scene are seen by the next call.
   void FetchTiles(bool includeInactive = true) {
     tiles.clear();
     allTiles.clear();
     for (const auto& child : Object().Children()) {
-      auto* layout = child->template Get<RowLayout>();
-      if (!layout || !(includeInactive || child->IsActiveSelf())) continue;
-      auto row = Utils::GetChildrenOfType<TileType>(*child, includeInactive);
-      allTiles.insert(allTiles.end(), row.begin(), row.end());
-      tiles.push_back({layout, std::move(row)});
+      Search search = includeInactive ? Search::All : Search::ActiveOnly;
+      for (RowLayout* layout : child->template GetAllInChildren<RowLayout>(search)) {
+        auto row = Utils::GetChildrenOfType<TileType>(layout->Object(), includeInactive);
+        allTiles.insert(allTiles.end(), row.begin(), row.end());
+        tiles.push_back({layout, std::move(row)});
+      }
     }
   }
 
@@ -80,7 +81,6 @@ class FlexGrid : public Component {
   void SetNumTiles(int newWidth, int newHeight, bool removeInactive = false) {
     width = newWidth;
     height = newHeight;
-    Object().template GetOrAdd<ColumnLayout>();
     FetchTiles();
     std::vector<Ref<RowLayout>> layouts;
     for (const FlexGridRow& row : tiles) layouts.push_back(row.horizLayout);
@@ -90,9 +90,16 @@ class FlexGrid : public Component {
     FetchTiles(!removeInactive);
   }
 
-  void OnCreate() override { FetchTiles(); }
+  void OnCreate() override {
+    Object().template GetOrAdd<ColumnLayout>();
+    FetchTiles();
+  }
 
  private:
+  friend class GridWalk<FlexGrid>;
+
+  TileWithPos Visit(Vec2Int pos) const { return {GetTile(pos), pos.x, pos.y}; }
+
   int width = 5, height = 5;
   std::vector<FlexGridRow> tiles;
   std::vector<Ref<TileType>> allTiles;

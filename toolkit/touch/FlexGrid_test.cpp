@@ -28,7 +28,7 @@ class FlexGridTest : public testing::Test {
   }
 };
 
-std::vector<Vec2Int> Positions(const std::vector<FlexGrid<Tile>::TileWithPos>& tiles) {
+std::vector<Vec2Int> Positions(const GridWalk<FlexGrid<Tile>>& tiles) {
   std::vector<Vec2Int> positions;
   for (const auto& tile : tiles) positions.push_back(tile.Pos());
   return positions;
@@ -46,7 +46,7 @@ TEST_F(FlexGridTest, GrowsAndShrinksAndKeepsItsTilesInPlace) {
   EXPECT_NEAR(PlaceOf(grid.GetTile(6, 0).Object()).WorldCenter().y, 300, 1e-3f) << "row 0 is the top one";
 
   grid.SetNumTiles(5, 4);
-  EXPECT_EQ(grid.AllTilesWithPos().size(), 20);
+  EXPECT_EQ(Positions(grid.AllTilesWithPos()).size(), 20);
   EXPECT_EQ(grid.AllTiles().size(), 49);
   EXPECT_FALSE(grid.InBounds(5, 0));
   EXPECT_EQ(grid.GetOrDefault(5, 0), nullptr);
@@ -63,7 +63,7 @@ TEST_F(FlexGridTest, CanBeSizedWhileItsPanelIsHidden) {
   FlexGrid<Tile>& grid = AddGrid();
   grid.Object().SetActive(false);
   grid.SetNumTiles(3, 2, true);
-  EXPECT_EQ(grid.AllTilesWithPos().size(), 6);
+  EXPECT_EQ(Positions(grid.AllTilesWithPos()).size(), 6);
 }
 
 TEST_F(FlexGridTest, NeighboursComeRowByRowWithTheirOwnPositions) {
@@ -72,5 +72,18 @@ TEST_F(FlexGridTest, NeighboursComeRowByRowWithTheirOwnPositions) {
   EXPECT_THAT(Positions(grid.AllNeighbours(0, 0)), ElementsAre(Vec2Int{1, 0}, Vec2Int{0, 1}, Vec2Int{1, 1}));
   EXPECT_THAT(Positions(grid.AllNonDiagonalNeighbours(2, 4)), ElementsAre(Vec2Int{2, 3}, Vec2Int{1, 4}, Vec2Int{3, 4}));
   EXPECT_THAT(Positions(grid.AllNeighbours(5, 0)), ElementsAre(Vec2Int{4, 0}, Vec2Int{4, 1}));
-  EXPECT_EQ(grid.AllNeighbours(0, 0)[2].tile, &grid.GetTile(1, 1));
+  for (const auto& tile : grid.AllNeighbours(0, 0)) EXPECT_EQ(tile.tile, &grid.GetTile(tile.Pos()));
+}
+
+TEST_F(FlexGridTest, RowsMayStandInAWrapper) {
+  SceneObject& object = World::Get().AddObject("grid");
+  object.Add<RectPlace>(Placement{.size = {700, 700}});
+  SceneObject& row = AddElement(AddElement(object, "wrapper", {}), "row", {});
+  row.Add<RowLayout>();
+  AddElement(row, "tile", {}).Add<Tile>();
+  auto& grid = object.Add<FlexGrid<Tile>>();
+  EXPECT_TRUE(object.Get<ColumnLayout>());
+  EXPECT_EQ(grid.Rows().size(), 1u);
+  EXPECT_EQ(testing::PrintToString(FlexGrid<Tile>::TileWithPos{grid.GetTile(0, 0), 2, 1}),
+            "TileWithPos { tile = tile, x = 2, y = 1 }");
 }

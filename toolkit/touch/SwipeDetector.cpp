@@ -6,8 +6,8 @@ namespace {
 
 constexpr float SHORTER_SIDE = 1242;
 
-// How long a swipe waits for a game that is busy.
-constexpr double PATIENCE = 0.35;
+// A finger that moves less has no direction.
+constexpr float RESTING = 10;
 
 constexpr Vec2Int RIGHT_STEP{1, 0}, LEFT_STEP{-1, 0}, UP_STEP{0, 1}, DOWN_STEP{0, -1};
 
@@ -38,11 +38,10 @@ bool IsStraightEnough(float length, float ratio, float threshold, bool hasSwiped
 }  // namespace
 
 Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions& options) {
-  Record();
-  while (!samples.empty()) {
-    Sample sample = samples.front();
-    samples.pop_front();
-    Vec2Int direction = Read(sample, allowedPlanes, options);
+  std::uint64_t frame = Clock::Get().Frame();
+  if (std::exchange(askedInFrame, frame) + 1 < frame) isFollowing = false;
+  for (const Touch& touch : Input::Get().Touches()) {
+    Vec2Int direction = Read(touch, allowedPlanes, options);
     if (direction == Vec2Int{}) continue;
     ++alreadySwipedN;
     return direction;
@@ -50,36 +49,25 @@ Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions&
   return {};
 }
 
-void SwipeDetector::Record() {
-  if (std::exchange(recordedFrame, Clock::Get().Frame()) == Clock::Get().Frame()) return;
-  for (const Touch& touch : Input::Get().Touches()) {
-    samples.push_back({touch.phase, {touch.position * PixelRatio(), Now()}});
-  }
-  while (!samples.empty() && Now() - samples.front().at.time > PATIENCE) {
-    if (samples.front().phase == TouchPhase::Began) Begin(samples.front().at);
-    samples.pop_front();
-  }
-}
-
 void SwipeDetector::Begin(const PosAndTime& at) {
   previousTouch = (fingerDown.pos + fingerUp.pos) / 2;
   fingerDown = fingerUp = at;
   alreadySwipedN = 0;
   touchPositions.clear();
+  isFollowing = true;
 }
 
-Vec2Int SwipeDetector::Read(const Sample& sample, AllowedPlanes allowedPlanes, const SwipeOptions& options) {
-  // Taps do not wait: by then they may have been meant for something else.
-  bool isPresent = sample.at.time >= Clock::Get().FrameRealTime();
-  if (sample.phase == TouchPhase::Began) {
-    Begin(sample.at);
-    return swipeType == SwipeType::Tap && isPresent ? CheckTap(allowedPlanes) : Vec2Int{};
+Vec2Int SwipeDetector::Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options) {
+  PosAndTime at{touch.position * PixelRatio(), Now()};
+  if (touch.phase == TouchPhase::Began) {
+    Begin(at);
+    return swipeType == SwipeType::Tap ? CheckTap(allowedPlanes) : Vec2Int{};
   }
-  bool isTouchEnd = sample.phase == TouchPhase::Ended;
-  bool isRead = isTouchEnd || (sample.phase == TouchPhase::Moved && !detectSwipeOnlyAfterRelease);
-  if (swipeType == SwipeType::Tap || !isRead) return {};
+  bool isTouchEnd = touch.phase == TouchPhase::Ended;
+  bool isRead = isTouchEnd || (touch.phase == TouchPhase::Moved && !detectSwipeOnlyAfterRelease);
+  if (!isFollowing || swipeType == SwipeType::Tap || !isRead) return {};
 
-  fingerUp = sample.at;
+  fingerUp = at;
   if (Vec2Int direction = FindSwipe(isTouchEnd, options); direction != Vec2Int{}) {
     recentSwipeRatio.Add(1);
     touchPositions.clear();
@@ -87,7 +75,7 @@ Vec2Int SwipeDetector::Read(const Sample& sample, AllowedPlanes allowedPlanes, c
     previousSwipeTime = fingerUp.time;
     return direction;
   }
-  if (!isTouchEnd || !isPresent || alreadySwipedN > 0) return {};
+  if (!isTouchEnd || alreadySwipedN > 0) return {};
   if (options.onDiagonalSwipe && IsDiagonal()) options.onDiagonalSwipe();
 
   Vec2Int direction = CheckTap(allowedPlanes);
@@ -155,7 +143,7 @@ SwipeDetector::Way SwipeDetector::GetWay() const {
 
 bool SwipeDetector::IsDiagonal() const {
   Way way = GetWay();
-  return fingerUp.time - fingerDown.time <= swipeTimeThreshold && way.size.Length() > swipeDistanceThreshold &&
+  return fingerUp.time - fingerDown.time <= swipeTimeThreshold && way.size.Length() > RESTING &&
          way.horizontal < 1.2f && way.vertical < 1.2f;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <optional>
 #include <vector>
@@ -20,9 +19,9 @@ struct SwipeOptions {
 
 // Reads swipes of a finger as steps to the right, left, up or down.
 //
-// The game asks with GetSwipe in every frame in which it can take one. A swipe that is made while it moves its pieces
-// waits a moment, so that quick players lose none. The detector learns how its player steers: the more swipes there
-// were lately, the less a short touch counts as a tap, and swipes in quick succession must be clearer.
+// The game asks with GetSwipe in every frame in which fingers are meant for it: a touch that began while it did not ask
+// was for something else, such as a question, and gives nothing. The detector learns how its player steers: the more
+// swipes there were lately, the less a short touch counts as a tap, and swipes in quick succession must be clearer.
 class SwipeDetector : public Component {
  public:
   enum class SwipeType {
@@ -50,16 +49,10 @@ class SwipeDetector : public Component {
   // A step of length 1, y up, or none.
   Vec2Int GetSwipe(AllowedPlanes allowedPlanes = AllowedPlanes::Both, const SwipeOptions& options = {});
 
-  void OnFrame() override { Record(); }
-
  private:
   struct PosAndTime {
     Vec2 pos;
     double time = 0;
-  };
-  struct Sample {
-    TouchPhase phase;
-    PosAndTime at;
   };
   // What its way from `fingerDown` to `fingerUp` looks like; ratios are how many times longer one side is.
   struct Way {
@@ -67,9 +60,8 @@ class SwipeDetector : public Component {
     float horizontal, vertical;
   };
 
-  void Record();
   void Begin(const PosAndTime& at);
-  Vec2Int Read(const Sample& sample, AllowedPlanes allowedPlanes, const SwipeOptions& options);
+  Vec2Int Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options);
   Vec2Int FindSwipe(bool isTouchEnd, const SwipeOptions& options);
   Vec2Int CheckSwipe(bool isTouchEnd, const SwipeOptions& options) const;
   float Threshold(bool isTouchEnd, bool lowerThreshold) const;
@@ -78,9 +70,9 @@ class SwipeDetector : public Component {
   Way GetWay() const;
   bool IsDiagonal() const;
 
-  // What the fingers did and nobody has asked for yet.
-  std::deque<Sample> samples;
-  std::uint64_t recordedFrame = 0;
+  std::uint64_t askedInFrame = 0;
+  // It has seen this touch from its beginning.
+  bool isFollowing = false;
 
   PosAndTime fingerDown, fingerUp;
   // Directions given during this touch.

@@ -88,38 +88,30 @@ TEST_F(SwipeTest, AFingerThatStaysDownTurnsAgain) {
   EXPECT_EQ(step, UP_STEP);
 }
 
-TEST_F(SwipeTest, SwipesWaitWhileTheGameIsBusy) {
-  auto pass = [](double seconds) {
-    Clock::Get().Advance(seconds);
+TEST_F(SwipeTest, ATouchThatBeganWhileNobodyAskedGivesNothing) {
+  auto pass = [] {
+    Clock::Get().Advance(0.02);
     World::Get().Frame();
   };
-  auto swipeUnasked = [&](Vec2 way) {
-    Input::Get().Press(1, MIDDLE);
-    pass(0.02);
-    Input::Get().Move(1, MIDDLE + way);
-    pass(0.02);
-    Input::Get().Release(1, MIDDLE + way);
-    pass(0.02);
-  };
-  Press(MIDDLE);
-  EXPECT_EQ(Move(MIDDLE + Vec2{60, 0}), RIGHT_STEP);
-  Release(MIDDLE + Vec2{60, 0});
-  swipeUnasked({0, 90});
-  swipeUnasked({-90, 0});
-  EXPECT_EQ(Frame(), UP_STEP);
-  EXPECT_EQ(Frame(), LEFT_STEP);
-  EXPECT_EQ(Frame(), NONE);
+  for (auto type : {SwipeType::Swipe, SwipeType::SwipeOrTap}) {
+    detector.swipeType = type;
+    Frame();
+    Input::Get().Press(1, MIDDLE + Vec2{400, 0});
+    pass();
+    Input::Get().Move(1, MIDDLE + Vec2{430, 0});
+    pass();
+    EXPECT_EQ(Move(MIDDLE + Vec2{500, 0}), NONE);
+    EXPECT_EQ(Release(MIDDLE + Vec2{500, 0}), NONE);
 
-  swipeUnasked({0, 90});
-  pass(0.5);
-  EXPECT_EQ(Frame(), NONE) << "too long ago";
-  detector.swipeType = SwipeType::SwipeOrTap;
-  Vec2 side = MIDDLE + Vec2{400, 0};
-  Input::Get().Press(1, side);
-  pass(0.02);
-  Input::Get().Release(1, side);
-  pass(0.02);
-  EXPECT_EQ(Frame(), NONE) << "a tap does not wait";
+    Press(MIDDLE);
+    pass();
+    EXPECT_EQ(Move(MIDDLE + Vec2{90, 0}), NONE) << "a question came in between";
+    Release(MIDDLE + Vec2{90, 0});
+    Press(MIDDLE);
+    EXPECT_EQ(Move(MIDDLE + Vec2{90, 0}), RIGHT_STEP);
+    Release(MIDDLE + Vec2{90, 0});
+    Frame(1);
+  }
 }
 
 TEST_F(SwipeTest, HarderDirectionsNeedALongerWay) {

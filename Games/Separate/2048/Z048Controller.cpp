@@ -39,6 +39,8 @@ constexpr StringaTradotta JUST_UNDONE{
 constexpr float TRAVEL_SECONDS = 0.2f, POP_IN_SECONDS = 0.3f, BULGE_SECONDS = 0.08f;
 constexpr float BULGE = 1.14f;
 constexpr float SECONDS_BEFORE_END = 0.75f;
+// More swipes than these, made while tiles move, would come too late.
+constexpr std::size_t MOST_WAITING = 2;
 
 // A short way takes a little less time than a long one.
 float TravelSeconds(Vec2Int from, Vec2Int to) {
@@ -90,6 +92,7 @@ void Z048Controller::Begin(Z048Game newGame) {
 
 void Z048Controller::Restart() {
   moving.Stop();
+  nextMoves.clear();
   SetScore(0);
   // Also those that are between two cells.
   for (Block* block : Object().GetAllInChildren<Block>()) {
@@ -105,29 +108,37 @@ void Z048Controller::OnFrame() {
   if (CheckForDifficultyChange()) {
     Log::Warning("Restarting, as difficulty was changed!");
     Restart();
-  } else if (IsWaitingForInput() && canTap()) {
-    if (playAutomaticallyRandomMoves) {
-      moving = Start(ShiftCo(Random::Get().Element(allDirections)));
-    } else {
-      ReadSwipe();
-    }
+  } else if (!canTap()) {
+    nextMoves.clear();
+  } else if (!playAutomaticallyRandomMoves) {
+    ReadSwipe();
+  } else if (nextMoves.empty()) {
+    nextMoves.push_back(Random::Get().Element(allDirections));
   }
+  if (nextMoves.empty() || !IsWaitingForInput()) return;
+  Vec2Int direction = nextMoves.front();
+  nextMoves.pop_front();
+  moving = Start(ShiftCo(direction));
 }
 
 bool Z048Controller::IsWaitingForInput() const { return !moving.IsRunning() && !game->IsOver(); }
 
+// Also while tiles are on their way, so that quick players lose no swipe.
 void Z048Controller::ReadSwipe() {
+  auto isAnyTouch = [](TouchPhase phase) {
+    return std::ranges::count(Input::Get().Touches(), phase, &Touch::phase) > 0;
+  };
+  if (isAnyTouch(TouchPhase::Began)) lastSwipe = {};
   Vec2Int direction =
       swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Both,
                               {.onDiagonalSwipe = [toast = notDiagonalSwipeToast] { toast->OnConfusedInputEvent(); }});
   if (direction != Vec2Int{}) {
-    moving = Start(ShiftCo(direction));
+    // A finger that stays down may turn, but a long way in one direction is one move.
+    bool isTurn = std::exchange(lastSwipe, direction) != direction;
+    if (isTurn && nextMoves.size() < MOST_WAITING) nextMoves.push_back(direction);
     swipeToast->OnCorrectEvent();
     notDiagonalSwipeToast->OnCorrectEvent();
-    return;
-  }
-  auto hasEnded = [](const Touch& touch) { return touch.phase == TouchPhase::Ended; };
-  if (std::ranges::any_of(Input::Get().Touches(), hasEnded) && !EventSystem::Get().Selected()) {
+  } else if (lastSwipe == Vec2Int{} && isAnyTouch(TouchPhase::Ended) && !EventSystem::Get().Selected()) {
     swipeToast->OnConfusedInputEvent();
   }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "Games/Separate/2048/Block.h"
 #include "Games/Separate/2048/Z048Game.h"
 #include "foundation/GameState.h"
@@ -74,6 +76,9 @@ class Z048Controller : public LevelControllerExt {
   ParticleSystemPool newHighPool;
   // Tiles are on their way, and swipes have to wait.
   RoutineHandle moving;
+  std::deque<Vec2Int> nextMoves;
+  // Of the touch that is under way or was the last; none yet.
+  Vec2Int lastSwipe;
   bool hasUndone = false;
   std::shared_ptr<SmartToast> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
 };

@@ -62,6 +62,7 @@ void Build(SceneObject& root) {
   game.blockTemplate = AddBlockTemplate(templates);
   game.newHighNumber = AddNewHighEffect(templates);
   game.swipeDetector = root.Add<SwipeDetector>();
+  game.swipeDetector->requireFingerUpBetweenSwipes = false;
 
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 96}, {92, 92}), "undo");

@@ -1,6 +1,7 @@
 #include "Games/Separate/2048/Game.h"
 
 #include "Games/Separate/2048/Z048Controller.h"
+#include "engine/app/ScreenReader.h"
 #include "shell/playtest/GameTest.h"
 
 namespace Z048 {
@@ -57,6 +58,31 @@ TEST_F(Z048SceneTest, TilesKeepUpWithQuickSwipesAndUndos) {
     ExpectTheTilesOfTheSavedGame();
   }
   EXPECT_GT(Saved().CurState().score, 140);
+}
+
+TEST_F(Z048SceneTest, AFingerThatStaysDownMayTurn) {
+  GoOnWith({{8, 1, 1}});
+  driver.Press(1, {375, 667});
+  driver.Move(1, {575, 667}, 0.1);
+  driver.Move(1, {575, 467}, 0.1);
+  driver.Release(1);
+  driver.Wait(1);
+  game->GameIsAboutToPause();
+  auto stands = [](const BlockInf& block) { return block.value == 8 && block.x == 3 && block.y == 3; };
+  EXPECT_TRUE(std::ranges::any_of(Saved().CurState().blocks, stands));
+  EXPECT_EQ(Saved().CurState().blocks.size(), 3u) << "two moves, and not one for each part of the way";
+}
+
+TEST_F(Z048SceneTest, AnsweringAQuestionMovesNothing) {
+  GoOnWith({{8, 1, 1}});
+  driver.Tap("Restart");
+  driver.Wait(0.5);
+  Vec2 pixel = FindOnScreen("Cancel").value(), button{2 * pixel.x, 1334 - 2 * pixel.y};
+  driver.Drag(button, button + Vec2{36, 0}, 0.1);
+  driver.Wait(1);
+  EXPECT_TRUE(game->canTap());
+  game->GameIsAboutToPause();
+  EXPECT_EQ(Saved().CurState().blocks.size(), 1u);
 }
 
 TEST_F(Z048SceneTest, ANewGameKeepsNoTileThatWasOnItsWay) {

@@ -68,6 +68,9 @@ TEST_F(ChessTest, APieceInTheHandGoesBackWhenTheAppIsPutAside) {
   Open();
   DragAndPutAside("e2", "e4");
   EXPECT_EQ(Position(), Board());
+  Tap("e2");
+  DragAndPutAside("e4", "e4");
+  EXPECT_EQ(Position(), Board()) << "nor was it a tap";
   ExpectPiecesAsInPosition();
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "BrenvikFramework/StringaTradotta.h"
-#include "engine/input/Input.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Dama {
@@ -104,7 +103,6 @@ void ControllerDama::OnTap(Tocco& touch) {
 }
 
 void ControllerDama::OnRelease(Tocco& touch) {
-  if (Input::Get().TouchesWereCancelled()) return;
   std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
   if (touch.hasDragged && square && IsTarget(*square)) OnTap(touch);
 }

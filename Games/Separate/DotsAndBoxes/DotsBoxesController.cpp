@@ -2,7 +2,6 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/Sequence.h"
-#include "engine/input/Input.h"
 #include "shell/match/OnlineTurns.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -49,7 +48,7 @@ void DotsBoxesController::OnHold(Tocco& touch) { Hint(FreeLineUnder(touch)); }
 void DotsBoxesController::OnRelease(Tocco& touch) {
   Hint({});
   std::optional<int> line = FreeLineUnder(touch);
-  if (!line || Input::Get().TouchesWereCancelled()) return;
+  if (!line) return;
   Haptic::LightFeedback();
   Start(PlayLine(*line));
 }

@@ -39,6 +39,7 @@ class DotsBoxesController : public LevelControllerExt {
   // The free line under a finger is hinted at, and drawn when the finger goes up.
   void OnHold(Tocco& touch);
   void OnRelease(Tocco& touch);
+  void OnCancel() { Hint({}); }
 
   void OnFirstFrame() override;
   void Initialize() override;

@@ -55,6 +55,7 @@ void Build(SceneObject& root) {
   auto [area, touchable] = AddGameTable(root, AROUND_BOARD);
   touchable.touchEvents.onKeep.Bind(&game, &DotsBoxesController::OnHold);
   touchable.touchEvents.onRelease.Bind(&game, &DotsBoxesController::OnRelease);
+  touchable.touchEvents.onCancel.Bind(&game, &DotsBoxesController::OnCancel);
   AddPieces(area, game);
 }
 

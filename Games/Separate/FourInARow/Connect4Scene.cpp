@@ -64,6 +64,7 @@ void Build(SceneObject& root) {
   touchable.touchEvents.onPress.Bind(&game, &ControllerConnect4::OnHold);
   touchable.touchEvents.onKeep.Bind(&game, &ControllerConnect4::OnHold);
   touchable.touchEvents.onRelease.Bind(&game, &ControllerConnect4::PinRelease);
+  touchable.touchEvents.onCancel.Bind(&game, &ControllerConnect4::ResetFloatingPiece);
 
   SceneObject& board = AddFittedBoard(area, BOARD);
   game.InputBoard = PlaceOf(AddElement(board, "InputBoard", At(CENTER, {}, HELD)));

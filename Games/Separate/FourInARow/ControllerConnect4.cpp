@@ -2,7 +2,6 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/Sequence.h"
-#include "engine/input/Input.h"
 #include "foundation/ThreadUtil.h"
 #include "shell/match/OnlineTurns.h"
 #include "toolkit/look/DrawNote.h"
@@ -65,7 +64,7 @@ void ControllerConnect4::OnHold(Tocco& touch) {
 void ControllerConnect4::PinRelease() {
   std::optional<int> column = _lastHighlightedCol;
   ResetFloatingPiece();
-  if (!column || !canTap() || Input::Get().TouchesWereCancelled()) return;
+  if (!column || !canTap()) return;
   if (_board.ColumnFree(*column)) Start(PlayTurn(*column));
 }
 

@@ -45,6 +45,7 @@ class ControllerConnect4 : public LevelControllerExt {
   // In every frame in which a finger is down.
   void OnHold(Tocco& touch);
   void PinRelease();
+  void ResetFloatingPiece();
 
   void OnFirstFrame() override;
   void Initialize() override;
@@ -54,7 +55,6 @@ class ControllerConnect4 : public LevelControllerExt {
 
  private:
   void ShowFloatingPiece();
-  void ResetFloatingPiece();
   void Highlight(std::optional<int> column);
 
   Routine PlayTurn(int column);

@@ -160,7 +160,7 @@ std::optional<Vec2Int> Minesweeper::SquareUnder(const BTouch& touch) {
         "something...?");
     return {};
   }
-  Vec2Int square = board->SquareAt(camera->PixelToWorld(touch.positionPixel));
+  Vec2Int square = board->SquareAt(camera->PixelToWorld(touch.posizionePixel));
   return Squares().IsValid(square) ? std::optional(square) : std::nullopt;
 }
 

@@ -2,7 +2,6 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/PlayAudio.h"
-#include "engine/input/Input.h"
 #include "foundation/ThreadUtil.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/look/Motion.h"
@@ -65,7 +64,7 @@ void ControllerPool::AwaitShot() {
 bool ControllerPool::CanAim() const { return isInputReady && canTap() && !cpuIsPlaying(); }
 
 Vec2 ControllerPool::DragOf(const Tocco& finger) const {
-  return billiardWhite->position() - Camera::Main()->PixelToWorld(finger.positionPixel).XY();
+  return billiardWhite->position() - Camera::Main()->PixelToWorld(finger.posizionePixel).XY();
 }
 
 Vec2 ControllerPool::Capped(Vec2 drag) const { return drag.Normalized() * std::min(drag.Length(), potenzaMassima); }
@@ -90,10 +89,15 @@ void ControllerPool::OnKeep(Tocco& finger) {
 void ControllerPool::OnRelease(Tocco& finger) {
   if (!isDragging) return;
   Vec2 drag = DragOf(finger);
-  EndDrag();
   // A finger that comes back to the ball has thought better of it.
-  bool isShot = !Input::Get().TouchesWereCancelled() && drag.Length() > billiardDiameter / 2;
-  if (CanAim() && isShot) return ShootBilliardWhite(drag);
+  if (!CanAim() || drag.Length() <= billiardDiameter / 2) return OnCancel();
+  EndDrag();
+  ShootBilliardWhite(drag);
+}
+
+void ControllerPool::OnCancel() {
+  if (!isDragging) return;
+  EndDrag();
   cue->Hide();
   billiardWhite->AnimateInputFeedback();
 }

@@ -49,6 +49,7 @@ class ControllerPool : public LevelController {
   void OnDrag(Tocco& finger);
   void OnKeep(Tocco& finger);
   void OnRelease(Tocco& finger);
+  void OnCancel();
 
   void OnBilliardHit(const Billiard& ball);
   void BilliardInPocket(Billiard& ball, Vec2 pocket);

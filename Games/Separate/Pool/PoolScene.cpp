@@ -125,6 +125,7 @@ void AddTouchArea(SceneObject& white, ControllerPool& game) {
   touchable.touchEvents.onDrag.Bind(&game, &ControllerPool::OnDrag);
   touchable.touchEvents.onKeep.Bind(&game, &ControllerPool::OnKeep);
   touchable.touchEvents.onRelease.Bind(&game, &ControllerPool::OnRelease);
+  touchable.touchEvents.onCancel.Bind(&game, &ControllerPool::OnCancel);
 }
 
 void AddWhiteBall(ControllerPool& game) {

@@ -72,6 +72,7 @@ void AddTouchArea(SceneObject& root, Racchetta& paddle) {
   touchable.maximumTouchesAllowedOnThisTouchable = 1;
   touchable.touchEvents.onKeep.Bind(&paddle, &Racchetta::OnKeep);
   touchable.touchEvents.onRelease.Bind(&paddle, &Racchetta::OnRelease);
+  touchable.touchEvents.onCancel.Bind(&paddle, &Racchetta::OnRelease);
 }
 
 void SetFlight(Pallina& ball) {

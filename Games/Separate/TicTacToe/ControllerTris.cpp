@@ -2,7 +2,6 @@
 
 #include "BrenvikFramework/PlayAudio.h"
 #include "BrenvikFramework/Sequence.h"
-#include "engine/input/Input.h"
 #include "shell/match/OnlineTurns.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -43,7 +42,7 @@ void ControllerTris::TurnTimerCompleted() {
 // ---- Marks ----
 
 void ControllerTris::OnRelease(Tocco& touch) {
-  if (!canTap() || Input::Get().TouchesWereCancelled()) return;
+  if (!canTap()) return;
   std::optional<int> cell = CellAt(touch.positionWorld);
   if (cell && cell == CellAt(touch.initialPositionWorld)) RiempiCella(*cell);
 }

@@ -25,6 +25,7 @@ ChessSharedCore& AddChessBoard(SceneObject& root, Borders around, const ChessCol
   events.onBeginDrag.Bind(&core, &ChessSharedCore::OnDragBegin);
   events.onDrag.Bind(&core, &ChessSharedCore::OnDrag);
   events.onRelease.Bind(&core, &ChessSharedCore::OnRelease);
+  events.onCancel.Bind(&core, &ChessSharedCore::OnCancel);
   return core;
 }
 

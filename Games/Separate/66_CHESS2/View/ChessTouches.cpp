@@ -2,7 +2,6 @@
 
 #include "BrenvikFramework/PlayAudio.h"
 #include "Games/Separate/66_CHESS2/View/ChessSharedCore.h"
-#include "engine/input/Input.h"
 
 // How the board turns touches into a selected piece, a dragged piece and a move.
 
@@ -17,8 +16,8 @@ constexpr float FORBIDDEN_SCALE = 0.4f;
 
 }  // namespace
 
-void ChessSharedCore::OnRelease(Tocco& touch) {
-  if (!Input::Get().TouchesWereCancelled()) return HandleInput(touch.positionWorld, InputType::Release);
+void ChessSharedCore::OnCancel() {
+  premoves.clear();
   if (inDrag) DeselectPiece();
 }
 
