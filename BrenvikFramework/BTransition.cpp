@@ -65,7 +65,7 @@ void BTransition::MoveToRest(bool local) {
 }
 
 // Where a movement comes from or goes to, in its own kind of coordinates.
-Vec3 BTransition::Away(const FullAnimation::Movement& movement) const {
+Vec3 BTransition::Away(const MovementAnimation& movement) const {
   if (movement.position) {
     Vec3 place = movement.position->Position();
     SceneObject* parent = Object().Parent();

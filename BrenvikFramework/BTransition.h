@@ -13,32 +13,33 @@ struct AnimationParameters {
   float OverallDuration() const { return duration + delay; }
 };
 
-// How a panel comes or goes. The values are where it comes from, or where it goes to; what is not set does not move.
-struct FullAnimation {
-  struct Scale {
-    Vec3 scale;
-    AnimationParameters parameters{};
-  };
-  struct Movement {
-    // An offset, unless there is an object at whose place it comes and goes.
-    Vec3 vector;
-    Ref<SceneObject> position{};
-    bool localCoordinates = true;
-    AnimationParameters parameters{};
-  };
-  struct Rotation {
-    Vec3 degrees;
-    AnimationParameters parameters{};
-  };
-  struct Opacity {
-    float opacity = 0;
-    AnimationParameters parameters{};
-  };
+// The parts of an animation. The values are where a panel comes from, or where it goes to.
+struct ScaleAnimation {
+  Vec3 scale;
+  AnimationParameters parameters{};
+};
+struct MovementAnimation {
+  // An offset, unless there is an object at whose place it comes and goes.
+  Vec3 vector;
+  Ref<SceneObject> position{};
+  bool localCoordinates = true;
+  AnimationParameters parameters{};
+};
+struct RotationAnimation {
+  Vec3 degrees;
+  AnimationParameters parameters{};
+};
+struct OpacityAnimation {
+  float opacity = 0;
+  AnimationParameters parameters{};
+};
 
-  std::optional<Scale> scale{};
-  std::optional<Movement> movement{};
-  std::optional<Rotation> rotation{};
-  std::optional<Opacity> opacity{};
+// How a panel comes or goes. What is not set does not move.
+struct FullAnimation {
+  std::optional<ScaleAnimation> scale{};
+  std::optional<MovementAnimation> movement{};
+  std::optional<RotationAnimation> rotation{};
+  std::optional<OpacityAnimation> opacity{};
   SoundParameters sound{};
   WrappedEvent<> animationStartedEvent{};
   WrappedEvent<> animationFinishedEvent{};
@@ -92,7 +93,7 @@ class BTransition : public Component {
   void Shape(const TweenPtr& tween, const AnimationParameters& parameters) const;
   void FadeTo(float from, float to, const AnimationParameters& parameters);
   void MoveToRest(bool local);
-  Vec3 Away(const FullAnimation::Movement& movement) const;
+  Vec3 Away(const MovementAnimation& movement) const;
 
   struct Rest {
     Vec3 scale, position, localPosition;
