@@ -11,6 +11,7 @@ struct AnimationParameters {
   AnimationCurve curve = CurvaAnimazione::Smooth();
 
   float OverallDuration() const { return duration + delay; }
+  float DurataComplessiva() const { return OverallDuration(); }
 };
 
 // The parts of an animation. The values are where a panel comes from, or where it goes to.
@@ -32,6 +33,8 @@ struct RotationAnimation {
 struct OpacityAnimation {
   float opacity = 0;
   AnimationParameters parameters{};
+  // Of the materials, for a renderer.
+  std::string colorPropertyName = "_Color";
 };
 
 // How a panel comes or goes. What is not set does not move.
@@ -46,7 +49,16 @@ struct FullAnimation {
 
   // Until the last of its parts has ended.
   float TotalAnimationTime() const;
+  float TempoAnimazioneTotale() const { return TotalAnimationTime(); }
 };
+
+using ParametriAnimazione = AnimationParameters;
+using ParametriSuono = SoundParameters;
+using AnimazioneScala = ScaleAnimation;
+using AnimazioneMovimento = MovementAnimation;
+using AnimazioneRotazione = RotationAnimation;
+using AnimazioneOpacita = OpacityAnimation;
+using AnimazioneCompleta = FullAnimation;
 
 // Makes a panel appear and disappear with an animation, from and to the way it rests.
 //
@@ -75,6 +87,13 @@ class BTransition : public Component {
   // How it is now is how it rests, unless that is known already. Happens by itself at its creation, for an interface
   // element on its first frame, or when it is first played.
   void Initialize();
+  // Its two halves.
+  void GetReference();
+  void GetInitialValues();
+  float GetOpacity(const OpacityAnimation& animation) const { return graphic.GetAlpha(animation.colorPropertyName); }
+  void SetOpacity(float opacity, const OpacityAnimation& animation) const {
+    graphic.SetAlpha(opacity, true, animation.colorPropertyName);
+  }
   void Deactivate() { Object().SetActive(false); }
 
   void Appari(Action callback = nullptr) { Appear(std::move(callback)); }
@@ -82,6 +101,8 @@ class BTransition : public Component {
   void Scompari(bool disattiva, Action callback = nullptr) { Disappear(disattiva, std::move(callback)); }
   bool CancellaAnimazione() { return CancelAnimation(); }
   void Inizializza() { Initialize(); }
+  void PrendiReference() { GetReference(); }
+  void PrendiValoriIniziali() { GetInitialValues(); }
   void Disattiva() { Deactivate(); }
 
   void OnCreate() override;
@@ -91,7 +112,7 @@ class BTransition : public Component {
 
  private:
   void Shape(const TweenPtr& tween, const AnimationParameters& parameters) const;
-  void FadeTo(float from, float to, const AnimationParameters& parameters);
+  void FadeTo(float from, float to, const OpacityAnimation& animation);
   void MoveToRest(bool local);
   Vec3 Away(const MovementAnimation& movement) const;
 
@@ -102,18 +123,28 @@ class BTransition : public Component {
   };
   Transient<std::optional<Rest>> rest;
   ElementoGrafico graphic;
-  bool isAppearing = false;
-  bool isDisappearing = false;
+  // A copy has not been told to come or go.
+  Transient<bool> isAppearing, isDisappearing;
 };
 
 using Transizione = BTransition;
-using ParametriAnimazione = AnimationParameters;
 
 // For objects that may have no transition: those are just switched on or off, and the callback runs at once.
+inline namespace TransitionExtensionMethod {
+
 void Appear(SceneObject& object, BTransition::Action callback = nullptr);
 void Disappear(SceneObject& object, BTransition::Action callback = nullptr);
 void Disappear(SceneObject& object, bool deactivate, BTransition::Action callback);
+
+}  // namespace TransitionExtensionMethod
+inline namespace TransizioneExtensionMethod {
+
 inline void Appari(SceneObject& object, BTransition::Action callback = nullptr) { Appear(object, std::move(callback)); }
 inline void Scompari(SceneObject& object, BTransition::Action callback = nullptr) {
   Disappear(object, std::move(callback));
 }
+inline void Scompari(SceneObject& object, bool disattiva, BTransition::Action callback) {
+  Disappear(object, disattiva, std::move(callback));
+}
+
+}  // namespace TransizioneExtensionMethod
