@@ -67,8 +67,8 @@ inline Vec3 RandomOnSphere(const Sfera& sfera) { return sfera.RandomOn(); }
 inline float RandomCurva(float minimo, float massimo, const AnimationCurve& curvaDistribuzione) {
   return Lerp(minimo, massimo, curvaDistribuzione.Evaluate(Random::Get().Value()));
 }
-// `minimo` when there is no other.
-int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere);
+// `minimo` when no other number has come in so many draws.
+int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere, int tentativiMassimi = 100);
 // A place in the box farther than `raggio` from all of the given ones; the origin, and a line in the log, when none is
 // found.
 Vec3 RandomInsideBox(const Box& box, std::span<const Vec3> posizioniDaNonIntersecare, float raggio,
