@@ -25,6 +25,10 @@ class Texture {
   ~Texture();
   Texture(const Texture&) = delete;
 
+  // How its texels look when they are drawn larger or smaller than pixels; set before it is first drawn.
+  enum class Filter { Bilinear, Point };
+  Filter filter = Filter::Bilinear;
+
   Vec2Int Size() const { return size; }
   bool HasWhite() const { return kind != Kind::CameraTarget; }
   // The middle of the white block, with both sides of the texture counting 1.
