@@ -62,6 +62,13 @@ TEST_F(EffectsTest, CanvasTakesTheShapeOfTheViewAndFitsTheScreen) {
   Frame();
   EXPECT_EQ(canvas.dimensione, (Vec2Int{100, 200}));
   EXPECT_FLOAT_EQ(canvas.quadTela->LocalScale().x, 0.5f);
+
+  Picture own = MakeCameraTarget({30, 20});
+  canvas.telecameraCheDisegna->target = own;
+  canvas.creaAtRuntime = false;
+  canvas.Inizializza();
+  EXPECT_EQ(canvas.dimensione, (Vec2Int{30, 20}));
+  EXPECT_EQ(canvas.telecameraCheDisegna->target, own);
 }
 
 namespace {

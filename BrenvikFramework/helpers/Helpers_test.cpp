@@ -9,8 +9,10 @@
 #include "BrenvikFramework/helpers/NumberHelpers.h"
 #include "BrenvikFramework/helpers/PlatformHelpers.h"
 #include "BrenvikFramework/helpers/SaveManager.h"
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "BrenvikFramework/helpers/SerializableVectors.h"
 #include "BrenvikFramework/helpers/VectorHelpers.h"
+#include "engine/physics/Body2D.h"
 
 using namespace BrenvikFramework;
 using testing::ElementsAre;
@@ -74,7 +76,7 @@ TEST(Helpers, ChanceKeepsItsRules) {
   EXPECT_TRUE(box.IsPositionInside({2, 0, 1}));
   EXPECT_EQ(box.GetCentro(), Vec3(0.5f, 2.5f, 2.5f));
   EXPECT_EQ(Box(0, 4, 0, 2).GetCentro(), Vec3(2, 1));
-  auto places = GeneraPosizioniCasuali(20, 1, [&] { return box.Random(); });
+  auto places = RandomInsideBox(20, 1, box);
   EXPECT_GT(places.size(), 5u);
   for (std::size_t i = 1; i < places.size(); ++i) EXPECT_GE((places[i] - places[i - 1]).Length(), 1);
   EXPECT_EQ(GeneraPosizioniCasuali(50, 10, [&] { return box.Random(); }).size(), 1u);
@@ -92,6 +94,31 @@ TEST(Helpers, ChanceKeepsItsRules) {
   }
   RandomizerNonRipete single(7, 8);
   EXPECT_EQ(single.Estrai() + single.Estrai(), 14);
+}
+
+TEST(Helpers, PlacesOnASphereKeepTheirDistance) {
+  auto places = RandomOnSphere(5, 0.5f, {{1, 2, 3}, 2});
+  ASSERT_EQ(places.size(), 5u);
+  for (Vec3 place : places) EXPECT_NEAR((place - Vec3(1, 2, 3)).Length(), 2, 1e-4f);
+  for (Vec3 place : RandomInsideSphere(5, 0.5f, {{1, 2, 3}, 2})) EXPECT_TRUE(IsInside(place, Sfera{{1, 2, 3}, 2}));
+}
+
+TEST(Helpers, SceneObjectsAreFoundAndStopped) {
+  World& world = World::Get();
+  world.LoadScene("helpers", [](SceneObject& root) {
+    for (int i = 0; i < 3; ++i) root.AddChild("stone").Add<Body2D>().Object().SetPosition({float(i), 0});
+  });
+  auto bodies = FindObjectsOfTypeAll<Body2D>();
+  ASSERT_EQ(bodies.size(), 3u);
+  EXPECT_EQ(TrovaPiuVicino({1.2f, 5}, bodies), &bodies[1]->Object());
+  EXPECT_EQ(GetComponentInArray<Body2D>(world.Roots("helpers")), bodies);
+
+  bodies[0]->velocity = {1, 2};
+  bodies[0]->angularVelocity = 3;
+  Blocca(*bodies[0], {.rimuoviVelocitaAngolare = false});
+  EXPECT_EQ(bodies[0]->velocity, Vec2());
+  EXPECT_EQ(bodies[0]->angularVelocity, 3);
+  world.Clear();
 }
 
 TEST(Helpers, SortsAlsoByComparisonsThatKnowNoTie) {
