@@ -1,48 +1,40 @@
 #include "app/Games.h"
 
-#include <gmock/gmock.h>
-
 #include <cstdlib>
+#include <set>
 
 #include "engine/base/EnumNames.h"
 #include "engine/base/Random.h"
-#include "shell/match/GameCatalogue.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace {
 
-// The whole app with all its games, which must log no error.
-class WholeApp : public testing::Test {
+const std::vector<GameInfo> GAMES = AllGames();
+
+TEST(AllGamesTest, EveryGameHasPicturesAndWordsInAllLanguages) {
+  std::set<std::string> ids;
+  for (const GameInfo& game : GAMES) {
+    EXPECT_TRUE(ids.insert(game.id).second) << game.id;
+    EXPECT_TRUE(HasPicture("icons/" + game.picture)) << game.id;
+    for (std::string_view text : {game.description.german, game.description.french, game.description.italian,
+                                  game.description.spanish, game.description.portuguese}) {
+      EXPECT_FALSE(text.empty()) << game.id;
+    }
+  }
+}
+
+// The app with all its games.
+class WholeApp : public GameTest {
  protected:
-  explicit WholeApp(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {
-    RegisterGames(AllGames());
-    StartToMenu(driver);
-  }
-  ~WholeApp() override {
-    EngineLog::Unsubscribe(subscription);
-    EXPECT_THAT(errors, testing::IsEmpty());
-  }
+  explicit WholeApp(std::uint64_t seed = 1) : GameTest(seed) { StartToMenu(GAMES); }
 
   static bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
-
-  std::vector<std::string> errors;
-  int subscription = EngineLog::Subscribe([this](const EngineLog::Entry& entry) {
-    // What is only slow on a busy machine is no fault.
-    if (entry.type >= EngineLog::Type::Error && entry.text.find("too long") == entry.text.npos) {
-      errors.push_back(entry.text);
-    }
-  });
-  TestStore store;
-  NewModels models;
-  App app;
-  Driver driver{app};
 };
 
-auto AllGames() { return testing::Range(std::size_t(0), GameCatalogue().size()); }
+auto EachGame() { return testing::Range(std::size_t(0), GAMES.size()); }
 
 std::string NameOf(std::size_t game) {
-  std::string name = GameCatalogue()[game].picture;
+  std::string name = GAMES[game].picture;
   std::ranges::replace(name, '-', '_');
   return name;
 }
@@ -50,7 +42,7 @@ std::string NameOf(std::size_t game) {
 class NewPlayer : public WholeApp, public testing::WithParamInterface<std::size_t> {};
 
 TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
-  const GameInfo& game = GameCatalogue()[GetParam()];
+  const GameInfo& game = GAMES[GetParam()];
   driver.Tap(game.title.GetStringaTradotta());
   driver.Tap("Play");
   driver.Expect("How to play");
@@ -66,7 +58,7 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
   app.GetWindow().Capture();
 }
 
-INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, AllGames(), [](const auto& info) { return NameOf(info.param); });
+INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { return NameOf(info.param); });
 
 using Choice = std::tuple<std::size_t, Difficulty>;
 
@@ -86,8 +78,7 @@ class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choic
   void Open() {
     driver.Wait(1.5);
     if (IsPlaying()) return;
-    VellumoGameView::instance()->difficulty = std::get<Difficulty>(GetParam());
-    MainView::instance->StartGame(game);
+    Start(game, std::get<Difficulty>(GetParam()));
     driver.Wait(1.5);
     ASSERT_TRUE(IsPlaying()) << driver.Describe();
   }
@@ -137,7 +128,7 @@ class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choic
     }
   }
 
-  const GameInfo& game = GameCatalogue()[std::get<std::size_t>(GetParam())];
+  const GameInfo& game = GAMES[std::get<std::size_t>(GetParam())];
   Random whim{Seed()};
 };
 
@@ -154,7 +145,7 @@ TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
-                         testing::Combine(AllGames(),
+                         testing::Combine(EachGame(),
                                           testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard)),
                          [](const auto& info) {
                            return NameOf(std::get<0>(info.param)) + "_" + EnumName(std::get<1>(info.param));

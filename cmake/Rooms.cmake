@@ -74,6 +74,6 @@ set(game_uses match look tutorial cards card_table toolkit_board toolkit_scene t
 # The room of a game, below Games/. The app links all that stand in Games/Separate.
 function(game_room name)
   cmake_parse_arguments(room "" "" "FOLDERS;USES" ${ARGN})
-  room(${name} FOLDERS ${room_FOLDERS} USES ${game_uses} ${room_USES} TEST_USES startup)
+  room(${name} FOLDERS ${room_FOLDERS} USES ${game_uses} ${room_USES} TEST_USES playtest)
   set_property(GLOBAL APPEND PROPERTY game_rooms ${name})
 endfunction()

@@ -16,7 +16,7 @@ GameUser& GameUser::FindOrInitialize(const std::string& gameId) {
 }
 
 void GameUser::IncreaseLevelNumber() {
-  ++levelNumber;
+  CountUp(levelNumber);
   Save();
 }
 

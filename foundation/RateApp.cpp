@@ -24,12 +24,12 @@ bool RateApp::Trigger() {
   // Where sessions are not tracked, nobody knows whether this is a good one.
   if (!SessionInfo::instance) return false;
 
-  ++triggersCount;
+  CountUp(triggersCount);
   int session = SessionInfo::instance->SessionsCount();
   triggersInSessionCount = session == lastTriggerInSession ? triggersInSessionCount + 1 : 1;
   lastTriggerInSession = session;
   bool asks = ShouldAskNow();
-  if (asks) ++askedCount;
+  if (asks) CountUp(askedCount);
   Save();
   return asks;
 }

@@ -50,7 +50,7 @@ void FirebaseWrapper::Initialize(Callback callback) {
   if (state == State::Starting) return;
   state = State::Starting;
   Load();
-  ++initializeCount;
+  CountUp(initializeCount);
   Save();
   ThreadUtil::StartCoroutine(Start());
 }

@@ -95,6 +95,7 @@ std::optional<double> Culture::ParseDouble(std::string_view text) const {
   double value = 0;
   auto [end, error] = std::from_chars(plain.data(), plain.data() + plain.size(), value);
   if (plain.empty() || error != std::errc() || end != plain.data() + plain.size()) return std::nullopt;
+  if (!std::isfinite(value)) return std::nullopt;
   return value;
 }
 

@@ -34,15 +34,23 @@ Vec2 Camera::TargetSize() const { return target ? target.area.Size() : Screen::G
 
 float Camera::Aspect() const { return TargetSize().x / TargetSize().y; }
 
+Vec2 Camera::ViewSizeAt(float distance) const {
+  if (!isPerspective) return ViewSize();
+  float height = 2 * distance * std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
+  return {height * Aspect(), height};
+}
+
 Vec3 Camera::ViewportToWorld(Vec3 point) const {
-  Vec2 view = ViewSize();
+  Vec2 view = ViewSizeAt(point.z);
   Vec3 fromCamera{(point.x - 0.5f) * view.x, (point.y - 0.5f) * view.y, point.z};
   return Object().Position() + Object().Rotation() * fromCamera;
 }
 
 Vec3 Camera::WorldToViewport(Vec3 point) const {
-  Vec2 view = ViewSize();
   Vec3 fromCamera = Object().Rotation().Inverse() * (point - Object().Position());
+  Vec2 view = ViewSizeAt(fromCamera.z);
+  // Beside the eye itself there is nothing to see in perspective.
+  if (view.y == 0) return {0.5f, 0.5f, 0};
   return {fromCamera.x / view.x + 0.5f, fromCamera.y / view.y + 0.5f, fromCamera.z};
 }
 
@@ -57,7 +65,11 @@ Vec3 Camera::WorldToPixel(Vec3 point) const {
   return {viewport.x * size.x, viewport.y * size.y, viewport.z};
 }
 
-Ray Camera::RayThrough(Vec2 pixel) const { return {PixelToWorld(pixel), Object().Rotation() * Vec3{0, 0, 1}}; }
+Ray Camera::RayThrough(Vec2 pixel) const {
+  Vec3 origin = PixelToWorld(pixel);
+  if (isPerspective) return {origin, (PixelToWorld({pixel, 1}) - origin).Normalized()};
+  return {origin, Object().Rotation() * Vec3{0, 0, 1}};
+}
 
 void Camera::OnEnable() { Enabled().push_back(this); }
 

@@ -39,6 +39,10 @@ class Camera : public Component {
 
   // Half the height of what it sees, in units of the world.
   float halfHeight = 5;
+  // Whether it sees more the farther away it looks. Places and rays follow that, what is drawn does not.
+  bool isPerspective = false;
+  // The angle between the lowest and the highest that it then sees, in degrees.
+  float fieldOfView = 60;
   float nearDistance = 0.3f;
   // In a picture it may be clear.
   Color background = View{}.background;
@@ -49,8 +53,10 @@ class Camera : public Component {
 
   View GetView() const;
   float Aspect() const;
-  // Width and height of what it sees, in units of the world.
+  // Width and height of what it sees without perspective, in units of the world.
   Vec2 ViewSize() const { return {2 * halfHeight * Aspect(), 2 * halfHeight}; }
+  // The same at a distance from the camera, in perspective if it is on.
+  Vec2 ViewSizeAt(float distance) const;
 
   Vec3 PixelToWorld(Vec3 pixel) const;
   Vec3 WorldToPixel(Vec3 point) const;

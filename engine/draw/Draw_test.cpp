@@ -152,6 +152,27 @@ TEST_F(Draw, TheNewestCameraSeesAndMeasures) {
   EXPECT_EQ(Camera::Main(), first.Get<Camera>());
 }
 
+TEST_F(Draw, PerspectiveLeadsThereAndBack) {
+  SceneObject& eye = Add("eye", {1, 2, 3});
+  Camera& camera = eye.Add<Camera>();
+  camera.isPerspective = true;
+  camera.fieldOfView = 90;
+  // 10 ahead it sees from 10 below to 10 above its middle.
+  EXPECT_NEAR(camera.ViewSizeAt(10).y, 20, 1e-4f);
+  EXPECT_NEAR(camera.ViewportToWorld({0.5f, 1, 10}).y, 12, 1e-4f);
+  EXPECT_NEAR(camera.WorldToViewport({1, -3, 13}).y, 0.25f, 1e-5f);
+
+  eye.SetRotation(Quaternion::FromEuler({20, 130, 5}));
+  for (Vec3 point : {Vec3{0.5f, 0.5f, 1}, Vec3{0, 1, 4}, Vec3{0.9f, 0.2f, 50}}) {
+    Vec3 world = camera.ViewportToWorld(point);
+    EXPECT_LT((camera.WorldToViewport(world) - point).Length(), 1e-4f);
+    Ray ray = camera.RayThrough(camera.WorldToPixel(world).XY());
+    EXPECT_EQ(ray.origin, eye.Position());
+    EXPECT_LT((ray.At((world - ray.origin).Length()) - world).Length(), 1e-3f);
+  }
+  EXPECT_EQ(camera.WorldToViewport(eye.Position()), (Vec3{0.5f, 0.5f, 0}));
+}
+
 TEST_F(Draw, CamerasDrawIntoPictures) {
   SceneObject& eye = Add("eye", {50, 0, -10});
   Camera& camera = eye.Add<Camera>();

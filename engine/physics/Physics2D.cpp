@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/physics/Listeners.h"
 #include "engine/physics/Simulation2D.h"
 
 namespace {
@@ -121,32 +122,18 @@ void Physics2D::Deliver() {
 }
 
 void Physics2D::Tell(Collider2D& collider, Collider2D& other, const Meeting& meeting) {
-  std::vector<Ref<Component>> components;
-  auto add = [&](const SceneObject& object) {
-    for (const auto& component : object.Components()) components.emplace_back(component.get());
-  };
-  add(collider.Object());
-  Body2D* body = collider.Body();
-  if (body && &body->Object() != &collider.Object()) add(body->Object());
-
-  Ref<Collider2D> otherNow = other;
-  for (const Ref<Component>& component : components) {
-    if (!otherNow || !component || !component->IsActiveAndEnabled()) continue;
-    auto* listener = dynamic_cast<ContactListener2D*>(component.Get());
-    if (!listener) continue;
-    Guarded("A contact", [&] {
-      switch (meeting.kind) {
-        case Meeting::Kind::CollisionEnter:
-          return listener->OnCollisionEnter({other, meeting.point, meeting.normal, meeting.relativeVelocity});
-        case Meeting::Kind::CollisionExit:
-          return listener->OnCollisionExit(other);
-        case Meeting::Kind::TriggerEnter:
-          return listener->OnTriggerEnter(other);
-        case Meeting::Kind::TriggerExit:
-          return listener->OnTriggerExit(other);
-      }
-    });
-  }
+  TellListeners<ContactListener2D>(collider, other, [&](ContactListener2D& listener) {
+    switch (meeting.kind) {
+      case Meeting::Kind::CollisionEnter:
+        return listener.OnCollisionEnter({other, meeting.point, meeting.normal, meeting.relativeVelocity});
+      case Meeting::Kind::CollisionExit:
+        return listener.OnCollisionExit(other);
+      case Meeting::Kind::TriggerEnter:
+        return listener.OnTriggerEnter(other);
+      case Meeting::Kind::TriggerExit:
+        return listener.OnTriggerExit(other);
+    }
+  });
 }
 
 void Physics2D::BeforeDraw() { simulation->ShowBetweenSteps(World::Get().PhysicsBlend()); }

@@ -4,17 +4,12 @@
 
 namespace {
 
-std::vector<Collider3D*>& Colliders() {
+std::vector<Collider3D*>& EnabledColliders() {
   static auto* colliders = std::make_unique<std::vector<Collider3D*>>().release();
   return *colliders;
 }
 
 bool IsOn(const Collider3D& collider, LayerMask layers) { return layers >> (collider.Object().layer & 31) & 1; }
-
-float LargestScale(const SceneObject& object) {
-  Vec3 scale = object.Scale();
-  return std::max({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
-}
 
 // A box as it stands in the world: its directions and how far it reaches along each.
 struct StandingBox {
@@ -26,21 +21,37 @@ struct StandingBox {
 StandingBox Stand(const Collider3D& box) {
   const SceneObject& object = box.Object();
   Quaternion turn = object.Rotation();
-  Vec3 half = box.size * object.Scale() * 0.5f;
+  Vec3 half = box.WorldSize() / 2;
   return {object.ToWorld(box.centre),
           {turn * Vec3{1, 0, 0}, turn * Vec3{0, 1, 0}, turn * Vec3{0, 0, 1}},
-          {std::abs(half.x), std::abs(half.y), std::abs(half.z)}};
+          {half.x, half.y, half.z}};
 }
 
 }  // namespace
 
-void Collider3D::OnEnable() { Colliders().push_back(this); }
-void Collider3D::OnDisable() { std::erase(Colliders(), this); }
+const std::vector<Collider3D*>& Physics3D::Colliders() { return EnabledColliders(); }
+
+void Collider3D::OnEnable() { EnabledColliders().push_back(this); }
+
+void Collider3D::OnDisable() {
+  std::erase(EnabledColliders(), this);
+  solid->reset();
+}
+
+Vec3 Collider3D::WorldSize() const {
+  Vec3 scaled = size * Object().Scale();
+  return {std::abs(scaled.x), std::abs(scaled.y), std::abs(scaled.z)};
+}
+
+float Collider3D::WorldRadius() const {
+  Vec3 scale = Object().Scale();
+  return radius * std::max({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z)});
+}
 
 Vec3 Collider3D::Nearest(Vec3 point) const {
   if (radius > 0) {
     Vec3 middle = Object().ToWorld(centre), away = point - middle;
-    float reach = radius * LargestScale(Object());
+    float reach = WorldRadius();
     return away.Length() <= reach ? point : middle + away.Normalized() * reach;
   }
   StandingBox box = Stand(*this);
@@ -57,7 +68,7 @@ std::optional<Collider3D::Entry> Collider3D::EntryOf(Vec3 origin, Vec3 direction
   Vec3 normal;
   if (radius > 0) {
     Vec3 toMiddle = Object().ToWorld(centre) - origin;
-    float reach = radius * LargestScale(Object());
+    float reach = WorldRadius();
     float nearest = toMiddle.Dot(direction);
     float halfChord = reach * reach - (toMiddle.LengthSquared() - nearest * nearest);
     if (halfChord < 0) return {};

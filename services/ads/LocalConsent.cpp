@@ -1,5 +1,5 @@
+#include "BrenvikFramework/BButton.h"
 #include "BrenvikFramework/StringaTradotta.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Model.h"
 #include "foundation/User.h"
@@ -72,7 +72,7 @@ class ConsentForm : public Component {
 void AddAnswer(SceneObject& panel, ConsentForm& form, const StringaTradotta& text, float y, Color color, bool allowed) {
   Image& face = AddImage(panel, "Answer", At(BOTTOM, {0, y}, {420, BUTTON_HEIGHT}), "kit/button", color);
   AddLabel(face.Object(), "Text", Filling(), text.GetStringaTradotta(), BUTTON);
-  face.Object().Add<Button>().onClick.Bind(&form, &ConsentForm::Answer, allowed);
+  face.Object().Add<BButton>().callback.onTap.Bind(&form, &ConsentForm::Answer, allowed);
 }
 
 void BuildForm(ConsentService::Done done) {

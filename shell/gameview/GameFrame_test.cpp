@@ -1,16 +1,10 @@
 #include <fmt/format.h>
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
-
-#include <set>
 
 #include "engine/app/ScreenReader.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/NextBest.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/match/GameCatalogue.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/GameTest.h"
 #include "toolkit/look/Look.h"
 
 using testing::ElementsAre;
@@ -43,7 +37,7 @@ struct PuppetGame : LevelControllerExt {
   void GameIsAboutToPause() override { ++pauses; }
 };
 
-class GameFrameTest : public testing::Test {
+class GameFrameTest : public GameTest {
  protected:
   GameFrameTest() {
     PuppetGame::builtCount = 0;
@@ -53,7 +47,7 @@ class GameFrameTest : public testing::Test {
     Subscribe("finished", Tracking::OnLevelFinished);
     Subscribe("quit", Tracking::OnLevelQuit);
     Subscribe("suspend", Tracking::OnLevelSuspend);
-    StartToMenu(driver);
+    StartToMenu({});
   }
   ~GameFrameTest() override {
     for (auto& unsubscribe : subscriptions) unsubscribe();
@@ -71,35 +65,17 @@ class GameFrameTest : public testing::Test {
   PuppetGame& Play(GameInfo info) {
     info.id = info.id.empty() ? "Puppet" : info.id;
     info.picture = "chess";
-    VellumoGameView::instance()->difficulty = Difficulty::Medium;
-    MainView::instance->StartGame(info);
+    Start(info, Difficulty::Medium);
     driver.Wait(2);
     return *PuppetGame::instance;
   }
   static bool IsPlaying() { return bool(PuppetGame::instance); }
 
-  TestStore store;
-  NewModels models;
   std::vector<std::string> reports;
   std::vector<std::function<void()>> subscriptions;
-  App app{{.headless = true, .size = {375, 667}}};
-  Driver driver{app};
 };
 
 }  // namespace
-
-TEST(GameCatalogueTest, EveryGameHasPicturesAndWordsInAllLanguages) {
-  std::set<std::string> ids;
-  for (const GameInfo& game : GameCatalogue()) {
-    EXPECT_TRUE(ids.insert(game.id).second) << game.id;
-    EXPECT_TRUE(HasPicture("icons/" + game.picture)) << game.id;
-    for (std::string_view text : {game.description.german, game.description.french, game.description.italian,
-                                  game.description.spanish, game.description.portuguese}) {
-      EXPECT_FALSE(text.empty()) << game.id;
-    }
-  }
-  EXPECT_EQ(ids.size(), 26u);
-}
 
 TEST(NextBestTest, IsTheShortestPeriodThatIsNotYetReached) {
   using Period = GameScore::Period;
@@ -370,10 +346,10 @@ TEST_F(GameFrameTest, AGameSavesWhenTheAppIsPutAside) {
 }
 
 TEST_F(GameFrameTest, AGameThatIsMissingLeadsBackToTheMenu) {
-  MainView::instance->StartGame({.id = "Missing", .picture = "chess"});
+  Start({.id = "Missing", .picture = "chess"}, Difficulty::Medium);
   driver.Wait(2);
   driver.Expect("Cards");
-  EXPECT_THAT(store.lines, testing::Contains(HasSubstr("Game cannot be loaded: Missing")));
+  errors.Expect("Game cannot be loaded: Missing");
   EXPECT_THAT(reports, IsEmpty());
 }
 

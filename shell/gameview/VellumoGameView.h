@@ -87,7 +87,7 @@ class VellumoGameView : public GameFrame {
   void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) override;
   void ShowHouseAd(int countdownSeconds, Action callback) override;
 
-  bool IsAsking() const override { return bool(question); }
+  bool IsAsking() const override { return question || (languageSelect && languageSelect->list->IsActive()); }
   void ShowCloseButton(bool show) override;
   void ShowCountdown(float gameRotation, Action initialize) override;
   void ShowVictoryScreen() override;

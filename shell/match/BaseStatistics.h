@@ -4,17 +4,18 @@
 #include <string>
 
 #include "engine/base/Json.h"
+#include "engine/base/Math.h"
 
 // How many games a player has won and lost, as the statistics page shows it.
 struct BaseStatistics {
   int totalSuccesses = 0;
   int totalFails = 0;
 
-  void AddResult(bool succeeded) { ++(succeeded ? totalSuccesses : totalFails); }
+  void AddResult(bool succeeded) { CountUp(succeeded ? totalSuccesses : totalFails); }
   // -1 before the first result.
   float PercentSuccess() const {
-    int results = totalSuccesses + totalFails;
-    return results == 0 ? -1 : totalSuccesses * 100.0f / results;
+    std::int64_t results = std::int64_t(totalSuccesses) + totalFails;
+    return results == 0 ? -1 : float(totalSuccesses) * 100 / float(results);
   }
   std::string PercentSuccessStr() const { return std::to_string(std::lrint(PercentSuccess())) + "%"; }
   std::string ToString() const {
@@ -32,7 +33,7 @@ struct WordGameStatistics : BaseStatistics {
   int bestGuesses = -1;
 
   // For each game, and for each won one; -1 without any.
-  float AverageGuesses() const { return Average(totalSuccesses + totalFails); }
+  float AverageGuesses() const { return Average(std::int64_t(totalSuccesses) + totalFails); }
   float AverageGuesses2() const { return Average(totalSuccesses); }
   std::string ToString() const {
     return "[succ:" + std::to_string(totalSuccesses) + ", fail:" + std::to_string(totalFails) +
@@ -42,5 +43,5 @@ struct WordGameStatistics : BaseStatistics {
   JSON_MEMBERS(totalSuccesses, totalFails, totalGuesses, bestGuesses)
 
  private:
-  float Average(int games) const { return games == 0 ? -1 : float(totalGuesses) / float(games); }
+  float Average(std::int64_t games) const { return games == 0 ? -1 : float(totalGuesses) / float(games); }
 };

@@ -6,12 +6,13 @@
 #include "foundation/TestStore.h"
 #include "foundation/ThreadUtil.h"
 #include "shell/match/BaseStatistics.h"
-#include "shell/match/FakeGameView.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/LockMulti.h"
 #include "shell/match/PowerButton.h"
 #include "shell/match/TurnViews.h"
 #include "shell/match/WordCommon.h"
+#include "shell/playtest/FakeGameView.h"
+#include "shell/playtest/HeardErrors.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -66,6 +67,7 @@ class GameTest : public MatchTest {
     Frame();
     return game;
   }
+  HeardErrors errors;
   FakeGameView& frame = World::Get().AddObject("frame").Add<FakeGameView>();
 };
 

@@ -1,7 +1,6 @@
 #include "foundation/SessionInfo.h"
 #include "services/ads/AdsManager.h"
-#include "shell/match/GameCatalogue.h"
-#include "shell/menu/MenuTest.h"
+#include "shell/playtest/MenuTest.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
 

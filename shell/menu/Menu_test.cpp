@@ -1,5 +1,4 @@
-#include "shell/match/GameCatalogue.h"
-#include "shell/menu/MenuTest.h"
+#include "shell/playtest/MenuTest.h"
 #include "shell/popups/KeyboardFocus.h"
 #include "shell/popups/LoaderView.h"
 
@@ -35,7 +34,7 @@ TEST_F(MenuTest, AGameThatFollowsAnAdIsLoadedBehindTheCover) {
   loader.FadeInCover();
   driver.Wait(1);
   loader.FadeOutCover();
-  MainView::instance->StartGame(*FindGame("2048"));
+  Start("2048", Difficulty::Easy);
   driver.Wait(0.9);
   EXPECT_EQ(EmptyGame::startedCount, 0) << "The cover has to fall and rise first.";
   driver.Wait(2);

@@ -1,6 +1,6 @@
 #include "services/ads/AdsManager.h"
-#include "shell/menu/MenuTest.h"
 #include "shell/menu/SettingsManager.h"
+#include "shell/playtest/MenuTest.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "shell/menu/MenuTest.h"
+#include "shell/playtest/MenuTest.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"

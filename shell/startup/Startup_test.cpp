@@ -1,8 +1,8 @@
-#include <gtest/gtest.h>
-
 #include "services/AnalyticsService.h"
 #include "shell/menu/MainView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/HeardErrors.h"
+#include "shell/playtest/NewModels.h"
+#include "shell/startup/LoaderScene.h"
 
 namespace {
 
@@ -11,6 +11,7 @@ class AppStart {
  public:
   AppStart() { World::Get().LoadScene("Loader", BuildLoaderScene); }
 
+  HeardErrors errors;
   NewModels models;
   App app{{.headless = true, .size = {375, 667}}};
   Driver driver{app};

@@ -1,17 +1,13 @@
 #include "Games/Separate/2048/Game.h"
 
-#include <gmock/gmock.h>
-
 #include "Games/Separate/2048/Z048Controller.h"
-#include "engine/draw/Camera.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Z048 {
 namespace {
 
-// The whole app with a saved game.
-class Z048SceneTest : public testing::Test {
+// Begins with a saved game.
+class Z048SceneTest : public GameTest {
  protected:
   static GameState<StateForDiff> Saved() {
     return {"2048", Difficulty::Easy, [](Difficulty) { return StateForDiff(); }};
@@ -25,13 +21,11 @@ class Z048SceneTest : public testing::Test {
                         .previousHigh = 64,
                         .numUndosRemaining = 99};
     saved.SaveState();
-    RegisterScene();
-    StartToMenu(driver);
-    VellumoGameView::instance()->difficulty = Difficulty::Easy;
-    MainView::instance->StartGame({.id = "2048", .picture = "2048", .hasSinglePlayerScoreWithHighScore = true});
+    StartToMenu({Describe()});
+    Start("2048", Difficulty::Easy);
     driver.Tap("Continue");
     driver.Wait(1);
-    game = Camera::Main()->Object().Parent()->Get<Z048Controller>();
+    game = Find<Z048Controller>();
   }
 
   void Swipe(Vec2Int way) { driver.Drag({375, 667}, {375 + 200 * float(way.x), 667 - 200 * float(way.y)}, 0.05); }
@@ -49,10 +43,6 @@ class Z048SceneTest : public testing::Test {
     EXPECT_THAT(seen, testing::UnorderedElementsAreArray(Saved().CurState().blocks));
   }
 
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<Z048Controller> game;
 };
 

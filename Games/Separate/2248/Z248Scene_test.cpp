@@ -1,18 +1,16 @@
-#include <gmock/gmock.h>
 
 #include "Games/Separate/2248/Game.h"
 #include "Games/Separate/2248/Z248Game.h"
 #include "foundation/GameState.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Z248 {
 namespace {
 
 using testing::Contains;
 
-// The whole app with a saved game on the small board of the hard setting.
-class Z248SceneTest : public testing::Test {
+// Begins with a saved game on the small board of the hard setting.
+class Z248SceneTest : public GameTest {
  protected:
   static GameState<StateForDiff> Saved() {
     return {"2248", Difficulty::Hard, [](Difficulty) { return StateForDiff(); }};
@@ -30,10 +28,8 @@ class Z248SceneTest : public testing::Test {
     }
     saved.SaveState();
 
-    RegisterScene();
-    StartToMenu(driver);
-    VellumoGameView::instance()->difficulty = Difficulty::Hard;
-    MainView::instance->StartGame({.id = "2248", .picture = "2248", .hasSinglePlayerScoreWithHighScore = true});
+    StartToMenu({Describe()});
+    Start("2248", Difficulty::Hard);
     driver.Tap("Continue");
     driver.Wait(1);
   }
@@ -44,11 +40,6 @@ class Z248SceneTest : public testing::Test {
     driver.Wait(2);
   }
   static Vec2 PlaceOf(int column) { return {83 + 146 * float(column), 501}; }
-
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}}};
-  Driver driver{app};
 };
 
 TEST_F(Z248SceneTest, AChainBecomesOneBlockThatIsSavedWithTheGame) {

@@ -230,6 +230,7 @@ void SolitaireController::TryEndAnimation() {
   if (isEnding || !table().IsWon()) return;
   isEnding = true;
   SetCanTap(false);
+  BookResult(GameFinishedState::SINGLE_WIN);
   drag.Stop();
   UpdateUndoButton();
   PlayedDeals(MODEL).SetLevelsSinceSuccess(0);

@@ -1,9 +1,9 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
-
 #include "Games/Separate/58_SOLITAIRE/Game.h"
+
 #include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
 #include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
-#include "shell/startup/CardsTest.h"
+#include "shell/playtest/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 
 namespace Solitaire {
@@ -51,8 +51,7 @@ TEST(KlondikeGame, ATapPrefersTheFoundationAndPassesOverBusyPiles) {
 class SolitaireScreen : public CardsTest, public testing::WithParamInterface<Difficulty> {
  protected:
   void Begin(Difficulty difficulty) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Open("58_SOLITAIRE", difficulty);
   }
 

@@ -1,6 +1,6 @@
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
 #include "Games/Separate/66_CHESS2/Game.h"
-#include "shell/startup/BoardTest.h"
+#include "shell/playtest/BoardTest.h"
 
 namespace Chess {
 namespace {
@@ -17,10 +17,7 @@ TEST(ChessUndos, OneIsEarnedByPlayingWhenNoneIsLeft) {
 
 class ChessTest : public BoardTest {
  protected:
-  ChessTest() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
+  ChessTest() { StartToMenu({Describe()}); }
 
   void Open() { BoardTest::Open("66_CHESS2", Difficulty::Hard); }
   static void Save(const std::string& text) {
@@ -154,8 +151,7 @@ TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
 
 TEST_F(ChessTest, ANewGameGetsNoAnswerThatWasMeantForTheOldOne) {
   Save(ToJson(StateInf{.fenString = "rnbqkbnr/pppppppp/8/8/4P3/8/PPPP1PPP/RNBQKBNR b KQkq e3 0 1", .numMoves = 1}));
-  VellumoGameView::instance()->difficulty = Difficulty::Hard;
-  MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), "66_CHESS2", &GameInfo::id));
+  Start("66_CHESS2", Difficulty::Hard);
   driver.Expect("Continue your game?");
   ASSERT_EQ(Position().sideToMove, BLACK);
   VellumoGameView::instance()->OnResumeNo();
@@ -169,7 +165,8 @@ TEST_F(ChessTest, ADamagedGameGivesWayToANewOne) {
   OpenWith("rnbqkbnrrr");
   EXPECT_EQ(Position(), Board());
   WaitForAnswer();
-  store.lines.clear();
+  errors.Expect("FEN");
+  errors.Expect("Error deserializing state");
 }
 
 }  // namespace

@@ -8,10 +8,16 @@ namespace {
 
 constexpr float SECONDS_BEFORE_GAME_OVER = 1;
 
+// Without a book the computer thinks from the first move on.
 OpeningDatabase LoadOpeningBook(Difficulty difficulty) {
   PrefixedLogWithTimer log("loadOpeningDb");
-  return Utils::LoadScriptableAsset<OpeningDatabase>("66_CHESS2/openings_compact_" + EnumName(difficulty))
-      .value_or(OpeningDatabase());
+  try {
+    return Utils::LoadScriptableAsset<OpeningDatabase>("66_CHESS2/openings_compact_" + EnumName(difficulty))
+        .value_or(OpeningDatabase());
+  } catch (...) {
+    Log::CurrentException();
+    return {};
+  }
 }
 
 std::optional<std::pair<Square, Square>> LastMoveOf(const StateInf& state) {

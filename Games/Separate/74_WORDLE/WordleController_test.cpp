@@ -1,14 +1,14 @@
 #include "Games/Separate/74_WORDLE/WordleController.h"
-
 #include "Games/Separate/74_WORDLE/Game.h"
-#include "shell/match/KeyboardGameTest.h"
+
+#include "shell/playtest/KeyboardGameTest.h"
 
 namespace Wordle {
 namespace {
 
 class WordleScreen : public KeyboardGameTest<Wordle> {
  protected:
-  WordleScreen() : KeyboardGameTest("74_WORDLE") { RegisterScene(); }
+  WordleScreen() : KeyboardGameTest(Describe(), Difficulty::Easy) {}
 
   static GameState<StateForDiff> Record(Language language = Language::English) {
     return {"wordle", Difficulty::Easy, language, [](Difficulty, Language) { return StateForDiff(EASY); }};
@@ -124,6 +124,7 @@ TEST_F(WordleScreen, ALanguageWhoseWordsCannotBeReadIsNotTakenUp) {
     game->language = Language::French;
     Frames(10);
   });
+  errors.Expect("No resource 74_WORDLE/fr");
   EXPECT_EQ(game->language, Language::English);
   EXPECT_EQ(Calls("OnLanguageChange"), 0);
   Guess("EE");
@@ -132,6 +133,7 @@ TEST_F(WordleScreen, ALanguageWhoseWordsCannotBeReadIsNotTakenUp) {
 
 TEST_F(WordleScreen, WithoutWordsItTakesNoInputAndCanBeLeft) {
   WithoutData([&] { Open(); });
+  errors.Expect("No resource 74_WORDLE/en");
   Frames(20);
   Guess("SPEED");
   game->OnHintClick();

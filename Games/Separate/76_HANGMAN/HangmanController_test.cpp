@@ -2,17 +2,14 @@
 
 #include "Games/Separate/76_HANGMAN/Game.h"
 #include "foundation/Statistics.h"
-#include "shell/match/KeyboardGameTest.h"
+#include "shell/playtest/KeyboardGameTest.h"
 
 namespace Hangman {
 namespace {
 
 class HangmanScreen : public KeyboardGameTest<Hangman> {
  protected:
-  HangmanScreen() : KeyboardGameTest("76_HANGMAN") {
-    RegisterScene();
-    frame.difficulty = Difficulty::Hard;
-  }
+  HangmanScreen() : KeyboardGameTest(Describe(), Difficulty::Hard) {}
 
   StateForDiff Record() const {
     return GameState<StateForDiff>("hangman", frame.difficulty, [](Difficulty) { return StateForDiff(); }).CurState();

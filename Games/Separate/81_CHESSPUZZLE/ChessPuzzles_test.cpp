@@ -1,7 +1,7 @@
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
 #include "Games/Separate/81_CHESSPUZZLE/Game.h"
-#include "shell/startup/BoardTest.h"
+#include "shell/playtest/BoardTest.h"
 
 namespace ChessPuzzles {
 namespace {
@@ -40,10 +40,7 @@ TEST(PuzzleHints, AreEarnedAfterFiveCleanSolvesAndThenAfterEverySix) {
 
 class ChessPuzzlesTest : public BoardTest {
  protected:
-  ChessPuzzlesTest() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
+  ChessPuzzlesTest() { StartToMenu({Describe()}); }
 
   GameState<StateForDiff> Records() const {
     return {"chess_puzz", difficulty, [](Difficulty chosen) { return StateForDiff(GetSettings(chosen)); }};

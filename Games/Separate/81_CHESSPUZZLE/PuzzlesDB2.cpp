@@ -10,7 +10,13 @@ std::vector<const PuzzleCompact*> PuzzlesDB2::GetPuzzlesAround(double userRating
   constexpr int RATINGS_A_BAND = 10, FAR_AWAY = 10, TOO_FAR_AWAY = 20;
   std::vector<const PuzzleCompact*> puzzles;
   auto addBand = [&](int band) {
-    const PuzzleBucket* bucket = fileStore.GetChunk("81_CHESSPUZZLE/puzzles", band);
+    const PuzzleBucket* bucket = nullptr;
+    try {
+      bucket = fileStore.GetChunk("81_CHESSPUZZLE/puzzles", band);
+    } catch (...) {
+      // The bands around it have enough.
+      Log::CurrentException();
+    }
     if (!bucket) return;
     for (const PuzzleCompact& puzzle : bucket->puzzles)
       if (puzzles.size() < count) puzzles.push_back(&puzzle);

@@ -39,7 +39,11 @@ bool Board::IsJoined(std::span<const Vec2Int> tiles) const {
 }
 
 bool Board::IsSolved() const {
-  return std::ranges::count_if(lines, [this](const Line& line) { return IsJoined(line.tiles); }) == level.nPieces;
+  return std::ranges::all_of(level.grid, [this](const auto& cell) {
+    Vec2Int tile{cell.x, cell.y};
+    const Line* line = IsDot(tile) ? LineAt(tile) : nullptr;
+    return !IsDot(tile) || (line && IsJoined(line->tiles));
+  });
 }
 
 Board::Step Board::StepTo(const Drag& drag, Vec2Int tile) const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
@@ -61,10 +62,15 @@ FlowLevel UnpackLevel(const std::string& text) {
     throw std::out_of_range("The saved level has a wrong size");
   }
   level.grid = Grid2D<int>(width, height);
+  std::map<int, int> dots;
   for (auto [old, x, y] : level.grid) {
     int cell = reader.ReadInt(CELL);
     if (FlowLevel::ColourOf(cell) >= level.nPieces) throw std::out_of_range("The saved level has too many colours");
     level.grid.Set(x, y, cell);
+    if (FlowLevel::IsDot(cell)) ++dots[cell];
+  }
+  if (!std::ranges::all_of(dots, [](const auto& colour) { return colour.second == 2; })) {
+    throw std::runtime_error("The saved level has a dot without another one");
   }
   return level;
 }

@@ -211,13 +211,15 @@ Routine FreecellController::CheckAutoMovesRoutine(float delayIfFindMoves) {
       waitTime = std::max(waitTime - PAUSE_STEP, SHORTEST_PAUSE);
     }
   }
-  if (table().IsWon()) Start(EndRoutine());
+  // Who has left meanwhile finds the deal almost solved, and wins it then.
+  if (table().IsWon() && !didShutdown()) Start(EndRoutine());
 }
 
 Routine FreecellController::EndRoutine() {
   SetCanTap(false);
   drag.Stop();
   gameIsFinished = true;
+  BookResult(GameFinishedState::SINGLE_WIN);
   UpdateUndoButton();
   PlayedDeals(MODEL).SetLevelsSinceSuccess(0);
   UpdateStats(true);

@@ -1,8 +1,8 @@
 #include "Games/Separate/93_FREECELL/FreecellController.h"
+#include "Games/Separate/93_FREECELL/Game.h"
 
 #include "Games/Separate/93_FREECELL/FreecellSolver.h"
-#include "Games/Separate/93_FREECELL/Game.h"
-#include "shell/startup/CardsTest.h"
+#include "shell/playtest/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 
 namespace Freecell {
@@ -14,10 +14,7 @@ constexpr PileId HEARTS{PileType::Foundation, int(Suit::HEARTS)};
 
 class FreecellScreen : public CardsTest, public testing::WithParamInterface<Difficulty> {
  protected:
-  FreecellScreen() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
+  FreecellScreen() { StartToMenu({Describe()}); }
 
   // No card can go up by itself. The first cascade is a run of three, the second one is none.
   static SavedDeal Puzzle() {

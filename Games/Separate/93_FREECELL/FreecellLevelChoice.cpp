@@ -68,7 +68,7 @@ int PoolSize(const Player& player, int levelCount) {
     constexpr double fractions[] = {1, 0.9, 0.8, 0.7};
     levelCount = int(levelCount * fractions[Variant(player, 5)]);
   }
-  if (player.solvedDeals < 2) {
+  if (player.solvedDeals == 0 || player.solvedDeals == 1) {
     constexpr double fractions[3][2] = {{1, 1}, {0.8, 0.9}, {0.6, 0.8}};
     levelCount = int(levelCount * fractions[Variant(player, 6)][player.solvedDeals]);
   }

@@ -80,7 +80,7 @@ std::optional<std::vector<Move>> ReadHistory(Base64Reader& reader, const Table& 
   for (int i = 0; i < count; ++i) {
     auto cards = ReadCards(reader);
     PileId source = ReadPile(reader), destination = ReadPile(reader);
-    if (!cards || !exists(source) || !exists(destination)) return {};
+    if (!cards || !exists(source) || !exists(destination) || source == destination) return {};
     moves.push_back({std::move(*cards), source, destination});
   }
   return moves;

@@ -1,15 +1,8 @@
 #include "Games/Separate/BlockPuzzle/BlockPuzzleController.h"
-
-#include <gtest/gtest.h>
-
-#include "BrenvikFramework/TestWorld.h"
 #include "Games/Separate/BlockPuzzle/Game.h"
-#include "engine/core/Templates.h"
+
 #include "foundation/Base64Writer.h"
-#include "foundation/Container.h"
-#include "foundation/TestStore.h"
-#include "foundation/User.h"
-#include "shell/match/FakeGameView.h"
+#include "shell/playtest/FakeFrameTest.h"
 
 namespace BlockPuzzle {
 namespace {
@@ -30,24 +23,13 @@ std::string StuckGame() {
   return writer.OutputToString();
 }
 
-// The whole game, in a frame that answers as it is told.
-class BlockPuzzleScreen : public WorldTest {
+class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
  protected:
-  static void SetUpTestSuite() { Container::instance().RegisterSingleton<User, VellumoUser>(); }
-  static void TearDownTestSuite() { Container::instance().Clear(); }
+  BlockPuzzleScreen() : FakeFrameTest(Describe(), Difficulty::Medium) {}
 
-  BlockPuzzleScreen() {
-    AddObject("sounds").Add<AudioManager>();
-    // Best scores are kept by the id for the whole run.
-    frame.id = testing::UnitTest::GetInstance()->current_test_info()->name();
-    RegisterScene();
-  }
-
-  void Open(const std::string& saved = "") {
+  void OpenWith(const std::string& saved) {
     StateLoader("blockPuzzle_Medium").SaveState([&] { return saved; }, false);
-    game = Instantiate(*Templates::Find("BlockPuzzle")).Get<BlockPuzzleController>();
-    Frame();
-    game->Initialize();
+    Open();
   }
   static std::optional<BlockGame> Saved() {
     std::optional<BlockGame> saved;
@@ -57,14 +39,10 @@ class BlockPuzzleScreen : public WorldTest {
     });
     return saved;
   }
-
-  TestStore store;
-  FakeGameView& frame = AddObject("frame").Add<FakeGameView>();
-  Ref<BlockPuzzleController> game;
 };
 
 TEST_F(BlockPuzzleScreen, AnExtraLifeBringsPiecesThatFit) {
-  Open(StuckGame());
+  OpenWith(StuckGame());
   EXPECT_FALSE(Saved());
   Frames(30);
   ASSERT_TRUE(Saved());
@@ -76,7 +54,7 @@ TEST_F(BlockPuzzleScreen, AnExtraLifeBringsPiecesThatFit) {
 
 TEST_F(BlockPuzzleScreen, EndsWithoutAnExtraLife) {
   frame.givesExtraLife = false;
-  Open(StuckGame());
+  OpenWith(StuckGame());
   Frames(35);
   EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_GAME_OVER);
   EXPECT_EQ(game->note->Object().Get<DrawGroup>()->opacity, 0) << "the note has made room for the end screen";
@@ -85,7 +63,7 @@ TEST_F(BlockPuzzleScreen, EndsWithoutAnExtraLife) {
 
 TEST_F(BlockPuzzleScreen, TheEndDoesNotReachTheNextGame) {
   frame.givesExtraLife = false;
-  Open(StuckGame());
+  OpenWith(StuckGame());
   Frames(15);
   game->DoRestart();
   Frames(40);

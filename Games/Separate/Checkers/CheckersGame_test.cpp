@@ -1,10 +1,10 @@
 #include "Games/Separate/Checkers/CheckersGame.h"
+#include "Games/Separate/Checkers/Game.h"
 
 #include <gmock/gmock.h>
 
 #include "Games/Separate/Checkers/ControllerDama.h"
-#include "Games/Separate/Checkers/Game.h"
-#include "shell/startup/BoardTest.h"
+#include "shell/playtest/BoardTest.h"
 
 namespace Dama {
 namespace {
@@ -81,8 +81,7 @@ TEST(CheckersGame, ClevernessFollowsDifficultyAndVariants) {
 class CheckersTest : public BoardTest {
  protected:
   void Begin(const CheckersGame& game) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Templates::Find("Checkers")->Get<ControllerDama>()->game = game;
     Open("Checkers", Difficulty::Hard);
   }

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/DotsAndBoxes/DotsBoxesController.h"
 #include "Games/Separate/DotsAndBoxes/Game.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace DotsBoxes {
 namespace {
@@ -58,8 +58,7 @@ TEST(DotsBoxesCPU, ClosesBoxesAndShunsThirdSidesByItsChances) {
 class DotsBoxesTest : public GameTest {
  protected:
   void Begin(Difficulty difficulty) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Open("DotsAndBoxes", difficulty);
   }
   static DotsBoxesController& Game() { return Find<DotsBoxesController>(); }

@@ -1,14 +1,10 @@
-#include <gmock/gmock.h>
-
 #include "Games/Separate/EchoTones/EchoGame.h"
 #include "Games/Separate/EchoTones/EchoScene.h"
 #include "Games/Separate/EchoTones/Game.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Canvas.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/match/GameCatalogue.h"
+#include "shell/playtest/GameTest.h"
 #include "shell/popups/HouseAdPopupView.h"
-#include "shell/startup/StartupTest.h"
 
 namespace EchoTones {
 namespace {
@@ -50,14 +46,11 @@ TEST(Tune, PairsComeAsOftenAsTheyShould) {
   EXPECT_NEAR(double(std::ranges::count_if(tune.currentSequence, isPair)), 800, 60);
 }
 
-// The whole app.
-class EchoGameTest : public testing::Test {
+class EchoGameTest : public GameTest {
  protected:
   void Open(Difficulty difficulty) {
-    RegisterScene();
-    StartToMenu(driver);
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(*FindGame("MemorySequence"));
+    StartToMenu({Describe()});
+    Start("MemorySequence", difficulty);
     driver.Expect("Listen");
     game = World::Get().FindFirst<EchoGame>();
   }
@@ -110,10 +103,6 @@ class EchoGameTest : public testing::Test {
     driver.Tap(answer);
   }
 
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<EchoGame> game;
 };
 

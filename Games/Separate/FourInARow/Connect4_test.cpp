@@ -2,7 +2,7 @@
 
 #include "Games/Separate/FourInARow/ControllerConnect4.h"
 #include "Games/Separate/FourInARow/Game.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Connect4 {
 namespace {
@@ -64,8 +64,7 @@ TEST(Connect4Ai, WinsBlocksAndSeesFurtherWhenItIsStronger) {
 class Connect4Test : public GameTest {
  protected:
   void Begin(std::string_view columns, Difficulty difficulty = Difficulty::Easy) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Open("FourInARow", difficulty);
     Game()._board = Board(columns);
   }

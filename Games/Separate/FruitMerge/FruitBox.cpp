@@ -322,7 +322,12 @@ Fruit& FruitBox::FromSaved(const SavedFruit& saved) {
 }
 
 void FruitBox::SaveTo(SavedBoard& board) const {
-  for (const Ref<Fruit>& fruit : allBalls) board.allBalls.push_back(ToSaved(*fruit));
+  // While the player is still asked whether to go on, no time passes for the fruits.
+  float waited = physicsDisabled && timeSinceLastGameFinishCheck ? timeSinceLastGameFinishCheck->Seconds() : 0;
+  for (const Ref<Fruit>& fruit : allBalls) {
+    SavedFruit& saved = board.allBalls.emplace_back(ToSaved(*fruit));
+    if (saved.timeOutOfBounds) saved.timeOutOfBounds->Subtract(waited, true);
+  }
   for (const Ref<Fruit>& fruit : newlySpawnedFruits) board.newlySpawnedFruits.push_back(fruit->ballId);
   board.ballN = ballN;
   board.timeSinceLastSpawn = timeSinceLastSpawn;

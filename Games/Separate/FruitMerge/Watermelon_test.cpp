@@ -1,14 +1,8 @@
-#include "BrenvikFramework/TestWorld.h"
 #include "Games/Separate/FruitMerge/Game.h"
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
-#include "engine/core/Templates.h"
 #include "engine/draw/Screen.h"
-#include "engine/input/Input.h"
-#include "foundation/Container.h"
-#include "foundation/TestStore.h"
 #include "foundation/ThreadUtil.h"
-#include "foundation/User.h"
-#include "shell/match/FakeGameView.h"
+#include "shell/playtest/FakeFrameTest.h"
 
 namespace Watermelon {
 namespace {
@@ -53,35 +47,24 @@ TEST(PushesTest, WallsPushBackIntoTheBox) {
 
 // ---- The game ----
 
-class WatermelonTest : public WorldTest {
+class WatermelonTest : public FakeFrameTest<WatermelonGame> {
  protected:
-  WatermelonTest() {
+  WatermelonTest() : FakeFrameTest(Describe(), Difficulty::Medium) {
     ThreadUtil::Initialize();
-    World::Get().AddSystem(Input::Get());
     Random::Get().Seed(1);
-    RegisterScene();
-    static const bool HAS_USER = (Container::instance().RegisterSingleton<User, VellumoUser>(), true);
-    EXPECT_TRUE(HAS_USER);
-  }
-  void TearDown() override {
-    WorldTest::TearDown();
-    World::Get().RemoveSystem(Input::Get());
-    Input::Get().Clear();
   }
 
   void Begin(Difficulty difficulty = Difficulty::Medium) {
-    World::Get().Clear();
-    BrenvikTween::Crea();
-    World::Get().AddObject("sounds").Add<AudioManager>();
-    frame = World::Get().AddObject("frame").Add<FakeGameView>();
-    frame->difficulty = difficulty;
-    game = Templates::Find("FruitMerge")->CopyTo(nullptr, {}).GetInChildren<WatermelonGame>();
+    if (game) Close();
+    frame.calls.clear();
+    frame.ended.reset();
+    frame.difficulty = difficulty;
+    Open();
     box = game->box;
-    Play(0.1);
   }
   static void Play(double seconds) { Frames(int(std::lround(seconds * 50)), 0.02); }
   void Drop(float x) {
-    frame->HideToast();
+    frame.HideToast();
     Vec2 pixel = game->mainCamera->WorldToPixel({x, 0, 0}).XY();
     Input::Get().Press(Input::MOUSE, pixel);
     Play(0.04);
@@ -115,9 +98,6 @@ class WatermelonTest : public WorldTest {
     return deepest;
   }
 
-  TestStore store;
-  Ref<FakeGameView> frame;
-  Ref<WatermelonGame> game;
   Ref<FruitBox> box;
 };
 
@@ -204,7 +184,7 @@ TEST_F(WatermelonTest, UndoBringsTheLastMomentBack) {
   game->OnUndoButtonClick();
   Play(1);
   EXPECT_THAT(Kinds(), IsEmpty());
-  EXPECT_THAT(frame->calls, testing::Contains("ShowRewardedAd Undo")) << "only the first one is free";
+  EXPECT_THAT(frame.calls, testing::Contains("ShowRewardedAd Undo")) << "only the first one is free";
 }
 
 TEST_F(WatermelonTest, SweepTakesTheSmallFruits) {
@@ -229,7 +209,7 @@ TEST_F(WatermelonTest, GamesGoOnWhereTheyWereLeft) {
   game->GameIsAboutToPause();
 
   Begin(Difficulty::Hard);
-  EXPECT_THAT(frame->calls, testing::Contains("ShowResumePopup"));
+  EXPECT_THAT(frame.calls, testing::Contains("ShowResumePopup"));
   EXPECT_EQ(Kinds(), kinds);
   for (std::size_t i = 0; i < places.size(); ++i) {
     EXPECT_NEAR((box->AllBalls()[i]->Pos() - places[i]).Length(), 0, 1e-4f) << "it waits for the player";
@@ -254,7 +234,7 @@ TEST_F(WatermelonTest, TheWaitBeforeGoingOnIsNoTimeAboveTheLine) {
   Play(8);
   game->OnResumeYes();
   Play(5);
-  EXPECT_FALSE(frame->ended);
+  EXPECT_FALSE(frame.ended);
 }
 
 TEST_F(WatermelonTest, AFullBoxEndsItsOwnGameOnly) {
@@ -265,7 +245,7 @@ TEST_F(WatermelonTest, AFullBoxEndsItsOwnGameOnly) {
     ASSERT_TRUE(game->boardFull->IsActive());
     if (restarts) game->DoRestart();
     Play(4);
-    EXPECT_EQ(frame->ended.has_value(), !restarts);
+    EXPECT_EQ(frame.ended.has_value(), !restarts);
   }
 }
 
@@ -311,6 +291,10 @@ TEST_F(WatermelonTest, DamagedGamesAreNotLoaded) {
   board.allBalls[0].velocity.x = 1;
   board.newlySpawnedFruits = {5};
   EXPECT_FALSE(SavedBoard::FromText(board.ToText()));
+  // Which writes what was logged before it.
+  Frame();
+  for (auto reason : {"no fruit to come", "text ends", "fruit that is nowhere", "not on the board"})
+    errors.Expect(reason);
 }
 
 TEST_F(WatermelonTest, PlaysByItself) {

@@ -2,7 +2,7 @@
 #include "Games/Separate/Mancala/MancalaController.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
 #include "engine/base/Random.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Mancala {
 namespace {
@@ -51,8 +51,7 @@ TEST(MancalaRulesTest, MovesAreRatedFromWorstToBest) {
 class MancalaTest : public GameTest {
  protected:
   MancalaController& Open(Difficulty difficulty) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     GameTest::Open("Mancala", difficulty);
     game = Find<MancalaController>();
     return *game;

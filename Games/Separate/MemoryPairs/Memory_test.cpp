@@ -1,6 +1,6 @@
 #include "Games/Separate/MemoryPairs/Game.h"
 #include "Games/Separate/MemoryPairs/MemoryController.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Memory {
 namespace {
@@ -41,10 +41,7 @@ TEST(MemoryBot, UsesWhatAnybodyTurnedUpOnlyWhenItPaysAttention) {
 
 class MemoryScreen : public GameTest {
  protected:
-  MemoryScreen() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
+  MemoryScreen() { StartToMenu({Describe()}); }
 
   static MemoryController& Controller() { return Find<MemoryController>(); }
   static const Cards& OnTable() { return Controller().CardsOnTable(); }
@@ -113,8 +110,8 @@ TEST_F(MemoryScreen, NoCardIsTurnedTwiceAsAThirdOrInTheComputersTurn) {
 TEST_F(MemoryScreen, CanBeLeftWhileTheLastPairFlies) {
   Open("MemoryPairs", Difficulty::Easy);
   PlayToTheEnd(true);
-  driver.Wait(0.5);
-  VellumoGameView::instance()->OnConfirmCloseYes();
+  driver.Tap("Close");
+  driver.Tap("Leave");
   driver.Wait(5);
   EXPECT_FALSE(World::Get().FindFirst<MemoryController>());
   Open("MemoryPairs", Difficulty::Easy);

@@ -1,32 +1,14 @@
 #include "Games/Separate/Minesweeper/Minesweeper.h"
-
-#include <gtest/gtest.h>
-
-#include "BrenvikFramework/TestWorld.h"
 #include "Games/Separate/Minesweeper/Game.h"
-#include "engine/core/Templates.h"
-#include "foundation/Container.h"
-#include "foundation/TestStore.h"
-#include "foundation/User.h"
-#include "shell/match/FakeGameView.h"
+
+#include "shell/playtest/FakeFrameTest.h"
 
 namespace Minesweeper {
 namespace {
 
-// Plays the whole game with fingers, in a frame that answers as it is told.
-class MinesweeperGame : public WorldTest {
+class MinesweeperGame : public FakeFrameTest<Minesweeper> {
  protected:
-  static void SetUpTestSuite() { Container::instance().RegisterSingleton<User, VellumoUser>(); }
-  static void TearDownTestSuite() { Container::instance().Clear(); }
-
-  MinesweeperGame() {
-    AddObject("sounds").Add<AudioManager>();
-    frame.difficulty = Difficulty::Hard;
-    RegisterScene();
-    game = Instantiate(*Templates::Find("Minesweeper")).Get<Minesweeper>();
-    Frame();
-    game->Initialize();
-  }
+  MinesweeperGame() : FakeFrameTest(Describe(), Difficulty::Hard) { Open(); }
 
   // As it was saved last.
   StateForDiff Saved() const {
@@ -46,10 +28,6 @@ class MinesweeperGame : public WorldTest {
     Vec2 pixel = Camera::Main()->WorldToPixel(game->board->CenterOf(square)).XY();
     touchable->DestroyTouch(touchable->CreateVirtualTouch(pixel));
   }
-
-  TestStore store;
-  FakeGameView& frame = AddObject("frame").Add<FakeGameView>();
-  Ref<Minesweeper> game;
 };
 
 TEST_F(MinesweeperGame, AnOpeningEndsWithItsBoard) {

@@ -1,6 +1,6 @@
 #include "Games/Separate/Pool/ControllerPool.h"
 #include "Games/Separate/Pool/Game.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace EightBall {
 namespace {
@@ -47,10 +47,7 @@ class PoolTest : public GameTest {
   // The upper right pocket, and two places in line with it.
   static constexpr Vec2 POCKET{7.77f, 15.19f}, NEAR{5.77f, 13.19f}, FAR{2.77f, 10.19f};
 
-  PoolTest() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
+  PoolTest() { StartToMenu({Describe()}); }
   void Open(Difficulty difficulty = Difficulty::Hard) {
     GameTest::Open("Pool", difficulty);
     game = Find<ControllerPool>();

@@ -1,12 +1,8 @@
-#include <gtest/gtest.h>
-
 #include "Games/Separate/SlidingPuzzle/Game.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/match/GameCatalogue.h"
+#include "shell/playtest/GameTest.h"
 #include "shell/popups/PopupManager.h"
-#include "shell/startup/StartupTest.h"
 
 namespace SlidingPuzzle {
 namespace {
@@ -49,26 +45,16 @@ TEST(SlidingBoard, AShuffleMovesNeighboursOnlyAndSeldomUndoesItself) {
   EXPECT_LT(undone, 50);
 }
 
-// Plays the game in the real app, with a finger.
-class SlidingPuzzleScreen : public testing::Test {
+class SlidingPuzzleScreen : public GameTest {
  protected:
-  SlidingPuzzleScreen() {
-    RegisterScene();
-    StartToMenu(driver);
-  }
-  void TearDown() override {
-    for (const std::string& line : store.lines) EXPECT_FALSE(line.starts_with("E ")) << line;
-  }
+  SlidingPuzzleScreen() { StartToMenu({Describe()}); }
 
   // Ends in the game's first frame.
   void Open(Difficulty difficulty) {
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), "SlidingPuzzle", &GameInfo::id));
+    Start("SlidingPuzzle", difficulty);
     for (int frame = 0; frame < 1000 && !(game && game->GameHolder->ChildCount() > 0); ++frame) {
       app.Frame();
-      for (const auto& root : World::Get().Roots()) {
-        if (auto* found = root->Get<SlidingPuzzleGameController>()) game = found;
-      }
+      game = World::Get().FindFirst<SlidingPuzzleGameController>();
     }
   }
   Vec2Int Gap() const { return game->Board().PositionInGrid(game->Board().GhostPiece()); }
@@ -79,10 +65,6 @@ class SlidingPuzzleScreen : public testing::Test {
   Vec2 FromGap(int x, int y) const { return OnScreen({(Gap().x + x) % 3, (Gap().y + y) % 3}); }
   static std::int64_t Moves() { return LevelController::GetPlayerScore(Player::RED); }
 
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<SlidingPuzzleGameController> game;
 };
 

@@ -1,10 +1,6 @@
-#include <gmock/gmock.h>
-
 #include "Games/Separate/Snake/Game.h"
 #include "Games/Separate/Snake/SnakeGame.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/match/GameCatalogue.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Snake2 {
 namespace {
@@ -54,14 +50,11 @@ TEST(Arena, FoodTakesTheLastCellAndThenStaysAway) {
   EXPECT_EQ(arena.allFood[0], std::nullopt);
 }
 
-// The whole app.
-class SnakeGameTest : public testing::Test {
+class SnakeGameTest : public GameTest {
  protected:
   SnakeGameTest() {
-    RegisterScene();
-    StartToMenu(driver);
-    VellumoGameView::instance()->difficulty = Difficulty::Easy;
-    MainView::instance->StartGame(*FindGame("Snake"));
+    StartToMenu({Describe()});
+    Start("Snake", Difficulty::Easy);
     for (int frame = 0; frame < 600 && !(game && game->inited); ++frame) {
       app.Frame();
       game = World::Get().FindFirst<SnakeGame>();
@@ -73,10 +66,6 @@ class SnakeGameTest : public testing::Test {
     ASSERT_EQ(game->arena.moveN, step);
   }
 
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<SnakeGame> game;
 };
 

@@ -171,6 +171,7 @@ Routine SudokuController::SparkleCo(std::vector<std::vector<Vec2Int>> rings) {
 
 void SudokuController::HandleGameFinished() {
   SetCanTap(false);
+  BookResult(GameFinishedState::SINGLE_WIN);
   PlayAudio(winSound);
   gameIsFinished = true;
   UpdateStats(true);

@@ -1,41 +1,14 @@
 #include "Games/Separate/Sudoku/SudokuController.h"
-
-#include <gtest/gtest.h>
-
-#include "BrenvikFramework/TestWorld.h"
 #include "Games/Separate/Sudoku/Game.h"
-#include "engine/core/Templates.h"
-#include "foundation/Container.h"
-#include "foundation/TestStore.h"
-#include "foundation/User.h"
-#include "shell/match/FakeGameView.h"
+
+#include "shell/playtest/FakeFrameTest.h"
 
 namespace Sudoku {
 namespace {
 
-// Plays the whole game, in a frame that answers as it is told.
-class SudokuScreen : public WorldTest {
+class SudokuScreen : public FakeFrameTest<SudokuController> {
  protected:
-  static void SetUpTestSuite() { Container::instance().RegisterSingleton<User, VellumoUser>(); }
-  static void TearDownTestSuite() { Container::instance().Clear(); }
-
-  SudokuScreen() {
-    AddObject("sounds").Add<AudioManager>();
-    frame.difficulty = Difficulty::Hard;
-    RegisterScene();
-    Open();
-  }
-
-  void Open() {
-    game = Instantiate(*Templates::Find("Sudoku")).Get<SudokuController>();
-    Frame();
-    game->Initialize();
-  }
-  void Reopen() {
-    game->Object().Destroy();
-    Frame();
-    Open();
-  }
+  SudokuScreen() : FakeFrameTest(Describe(), Difficulty::Hard) { Open(); }
 
   static StateLoader Slot() { return StateLoader("sudoku_Hard"); }
   // The game as it was saved last; none when there is nothing to go on with.
@@ -68,10 +41,6 @@ class SudokuScreen : public WorldTest {
     game->SelectCell(cell);
     game->SetValue(isRight ? right : right % 9 + 1);
   }
-
-  TestStore store;
-  FakeGameView& frame = AddObject("frame").Add<FakeGameView>();
-  Ref<SudokuController> game;
 };
 
 TEST_F(SudokuScreen, TheThirdWrongNumberLosesUnlessThereIsAnExtraLife) {
@@ -95,7 +64,8 @@ TEST_F(SudokuScreen, GoesOnWhereItWasClosed) {
   Write(Hole(), false);
   Write(Hole(), true);
   SudokuGame before = Now();
-  Reopen();
+  Close();
+  Open();
   EXPECT_EQ(Now().board, before.board);
   EXPECT_EQ(Now().lives, 1);
   game->Undo();

@@ -1,12 +1,7 @@
-#include <gmock/gmock.h>
-
 #include "Games/Separate/TableTennis/Game.h"
 #include "Games/Separate/TableTennis/Pallina.h"
 #include "Games/Separate/TableTennis/PingPongScene.h"
-#include "engine/draw/Camera.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/match/GameCatalogue.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace PingPong {
 namespace {
@@ -15,14 +10,12 @@ constexpr int FINGER = 1;
 // Where no ball comes.
 constexpr Vec3 ASIDE{13, 0, -5};
 
-// The whole app, with a finger on the red paddle.
-class PingPongTest : public testing::Test {
+// Plays with a finger on the red paddle.
+class PingPongTest : public GameTest {
  protected:
   void Open(Difficulty difficulty) {
-    RegisterScene();
-    StartToMenu(driver);
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(*FindGame("TableTennis"));
+    StartToMenu({Describe()});
+    Start("TableTennis", difficulty);
     driver.Wait(2.5);
     ball = World::Get().FindFirst<Pallina>();
     Input::Get().Press(FINGER, Pixel());
@@ -52,10 +45,6 @@ class PingPongTest : public testing::Test {
     MoveUntil(Ball(), 0.2f, [&] { return !ball->isServing; });
   }
 
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<Pallina> ball;
   Vec3 finger{0, 0, -17};
 };

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/TicTacToe/ControllerTris.h"
 #include "Games/Separate/TicTacToe/Game.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Tris {
 namespace {
@@ -39,8 +39,7 @@ TEST(Griglia, ACarelessComputerPlaysAnyFreeCell) {
 class TrisTest : public GameTest {
  protected:
   void Begin(std::string_view grid) {
-    RegisterScene();
-    StartToMenu(driver);
+    StartToMenu({Describe()});
     Open("TicTacToe", Difficulty::Hard);
     Game().griglia = Grid(grid);
   }
@@ -66,11 +65,10 @@ TEST_F(TrisTest, OnlyATapOnAFreeCellInThePlayersTurnCounts) {
 }
 
 TEST_F(TrisTest, AQuestionCoversTheGrid) {
-  RegisterScene();
-  StartToMenu(driver);
-  GameInfo asking = *std::ranges::find(GameCatalogue(), "TicTacToe", &GameInfo::id);
+  StartToMenu({Describe()});
+  GameInfo asking = *FindGame("TicTacToe");
   asking.closeNeedsConfirmation = true;
-  MainView::instance->StartGame(asking);
+  Start(asking, Difficulty::Hard);
   driver.Wait(3);
   driver.Press(1, Cell(0));
   driver.PressKey(Key::Escape);

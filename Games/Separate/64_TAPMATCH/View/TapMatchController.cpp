@@ -63,7 +63,8 @@ void TapMatchController::OnLevelFinished() {
   if (level.finishReason == Level::FinishReason::StackIsFull) {
     if (!std::exchange(user.hasEverLost, true)) user.Save();
     fullSound.Play();
-    return gameOver->Open();
+    Start(OfferToGoOnCo());
+    return;
   }
 
   user.IncreaseLevelNumber();
@@ -72,6 +73,11 @@ void TapMatchController::OnLevelFinished() {
   GameView::Present().ShowCloseButton(false);
   BrenvikTween::DelayedCall(
       Object(), [self = Ref(this)] { self->GameFinishedSingle(GameFinishedState::SINGLE_WIN); }, SECONDS_BEFORE_WIN);
+}
+
+Routine TapMatchController::OfferToGoOnCo() {
+  co_await Until([] { return !isInterrupted(); });
+  gameOver->Open();
 }
 
 void TapMatchGameOver::Open() {
@@ -97,7 +103,9 @@ void TapMatchGameOver::Continue() {
 }
 
 void TapMatchGameOver::OnFrame() {
-  if (!Input::Get().WentDown(Key::Escape) || AdsManager::instance().showing()) return;
+  if (!Input::Get().WentDown(Key::Escape) || LevelController::isInterrupted() || AdsManager::instance().showing()) {
+    return;
+  }
   const PopupManager* popups = PopupManager::instance.Get();
   if (!popups || (!popups->hasOpenPopups() && !popups->hasClosingPopups())) ClosePressed();
 }

@@ -31,6 +31,7 @@ class TapMatchController : public LevelController {
   // The score counts down the tiles that are still to be cleared.
   void UpdateScore();
   void OnLevelFinished();
+  Routine OfferToGoOnCo();
 
  private:
   Routine PlayLevelCo();

@@ -1,51 +1,35 @@
-#include <gtest/gtest.h>
-
-#include "BrenvikFramework/TestWorld.h"
 #include "Games/Separate/64_TAPMATCH/Game.h"
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
 #include "Games/Separate/64_TAPMATCH/View/PowerView.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "foundation/GameUser.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/match/FakeGameView.h"
-#include "shell/match/GameCatalogue.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/FakeFrameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace TapMatch {
 namespace {
 
-// Plays the game in the real app, with a finger.
-class TapMatchScreen : public testing::Test {
+class TapMatchScreen : public GameTest {
  protected:
   TapMatchScreen() {
     for (Power& power : Power::FindAll()) power.Load();
-    RegisterScene();
-    StartToMenu(driver);
-  }
-  void TearDown() override {
-    for (const std::string& line : store.lines) EXPECT_FALSE(line.starts_with("E ")) << line;
+    StartToMenu({Describe()});
   }
 
   void Open(int levelNumber, Difficulty difficulty = Difficulty::Easy) {
     GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = levelNumber;
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), TapMatchUser::GAME_ID, &GameInfo::id));
+    Start(TapMatchUser::GAME_ID, difficulty);
     WaitForTheGame();
   }
   void WaitForTheGame() {
     driver.Wait(3.5);
-    for (const auto& root : World::Get().Roots()) {
-      if (auto* found = root->Get<TapMatchController>()) game = found;
-    }
+    game = World::Get().FindFirst<TapMatchController>();
   }
 
   LevelView& Board() const { return *game->levelView; }
   Level& Now() const { return *Board().level; }
-  Vec2 PlaceOf(const Tile& tile) const {
-    Vec2 pixel = Camera::Main()->WorldToPixel(Board().FindTileView(tile)->Object().Position()).XY();
-    return Vec2{pixel.x, 667 - pixel.y} * 2;
-  }
+  Vec2 PlaceOf(const Tile& tile) const { return Seen(Board().FindTileView(tile)->Object().Position()); }
   // The order of dealing, turned round, clears the level.
   void Solve() {
     std::vector<Tile*> order = Now().levelInitializer->DealingOrder();
@@ -65,10 +49,6 @@ class TapMatchScreen : public testing::Test {
   static int Amount(Power::Type type) { return Power::FindByType(type).Amount(); }
   static int Reached() { return TapMatchUser::Instance().CurrentLevelNumberUncapped(); }
 
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}, .seed = 1}};
-  Driver driver{app};
   Ref<TapMatchController> game;
 };
 
@@ -200,21 +180,18 @@ TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
   EXPECT_FALSE(game);
 }
 
-using TapMatchAds = WorldTest;
+struct TapMatchAds : FakeFrameTest<TapMatchController> {
+  TapMatchAds() : FakeFrameTest(Describe(), Difficulty::Hard) {}
+};
 
 TEST_F(TapMatchAds, AnEmptyPowerActsOnlyForAnAdThatWasWatched) {
-  TestStore store;
-  NewModels models;
   for (Power& power : Power::FindAll()) power.Load();
   GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = 60;
-  auto& frame = AddObject("frame").Add<FakeGameView>();
-  frame.difficulty = Difficulty::Hard;
-  RegisterScene();
-  SceneObject& game = Instantiate(*Templates::Find(TapMatchUser::GAME_ID));
+  Open();
   Frames(20);
-  const Level& level = *game.GetInChildren<LevelView>()->level;
+  const Level& level = *game->levelView->level;
   std::size_t tiles = level.allTiles.size();
-  PowerView& complete = *game.GetAllInChildren<PowerView>().at(1);
+  PowerView& complete = *game->Object().GetAllInChildren<PowerView>().at(1);
   EXPECT_TRUE(complete.availableAddChild->IsActive());
 
   frame.rewardedAdsSucceed = false;

@@ -1,6 +1,6 @@
 #include "Games/Separate/64_TAPMATCH/View/TutorialViews.h"
 
-#include "shell/match/GameView.h"
+#include "shell/match/LevelController.h"
 #include "toolkit/scene/GameObjectUtil.h"
 
 namespace TapMatch {
@@ -42,7 +42,7 @@ void TutorialView::OnBeforePlay() {
 
 Routine SolveTriplesTutorialView::GuideCo() {
   Level& level = *levelView->level;
-  co_await Until([&] { return level.state == Level::State::Running; });
+  co_await Until([&] { return level.state == Level::State::Running && !LevelController::isInterrupted(); });
   std::vector<Tile*> tiles = level.accessibleTiles;
   std::erase_if(tiles, [](const Tile* tile) { return tile->iconNumber != TUTORIAL_ICON; });
   if (tiles.size() < 3) co_return;
@@ -78,6 +78,7 @@ Routine PowerTutorialView::GuideCo() {
   co_await Until([&] { return !levelView->level->stack.IsEmpty(); });
   levelView->BlockInput();
   co_await Seconds(SECONDS_BEFORE_POWER_STEP);
+  co_await Until([] { return !LevelController::isInterrupted(); });
 
   powerView->tutorialRunning = true;
   SortingGroup& button = *powerView->Object().Get<SortingGroup>();

@@ -52,12 +52,16 @@ bool Board::MakeMove(MoveCode move) {
   Piece piece = squareToPiece[from];
   if (move == NO_MOVE || piece == Piece::None) return false;
   if (IsCapture(move) && (captured < 0 || captured > 63 || squareToPiece[captured] == Piece::None)) return false;
+  // A damaged position may have a castling right without its rook.
+  Piece rook = Piece::WhiteRook.Of(mover);
+  if (IsKingSideCastle(move) && squareToPiece[to + 1] != rook) return false;
+  if (IsQueenSideCastle(move) && squareToPiece[to - 2] != rook) return false;
   if (!LeavesKingSafe(move)) return false;
 
   if (IsCapture(move)) Capture(captured);
   JustMoveThePiece(piece, from, to);
-  if (IsKingSideCastle(move)) JustMoveThePiece(Piece::WhiteRook.Of(mover), to + 1, to - 1);
-  if (IsQueenSideCastle(move)) JustMoveThePiece(Piece::WhiteRook.Of(mover), to - 2, to + 1);
+  if (IsKingSideCastle(move)) JustMoveThePiece(rook, to + 1, to - 1);
+  if (IsQueenSideCastle(move)) JustMoveThePiece(rook, to - 2, to + 1);
   DropCastlingRightsOfMover(piece, from);
   if (IsPromo(move)) ReplacePawnWithPromotedPiece(Piece::WhiteQueen.Of(mover), to);
   PassTurn();

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 #include "engine/base/Resources.h"
-#include "shell/startup/LevelSeriesTest.h"
+#include "shell/playtest/LevelSeriesTest.h"
 
 namespace Wordfinder {
 namespace {
@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 class CrosswordScreen : public LevelSeriesTest<Wordfinder> {
  protected:
-  CrosswordScreen() : LevelSeriesTest(RegisterScene, "75_WORDFINDER") {}
+  CrosswordScreen() : LevelSeriesTest(Describe()) {}
 
   void OpenWith(std::vector<WordPlacement> words) {
     GameState<StateForDiff> saved("wordfinder", Difficulty::Easy, Language::English,
@@ -155,15 +155,13 @@ TEST_F(CrosswordScreen, EachLanguageHasItsOwnCrosswordAndItsListShieldsTheWheel)
 
 TEST_F(CrosswordScreen, ALanguageWhoseLevelsAreMissingLeavesTheCrosswordAsItIs) {
   OpenTeam();
-  int failures = 0;
-  int counting = Log::ExceptionAppender.Add([&failures](std::exception_ptr) { ++failures; });
   std::filesystem::path data = Resources::Folder();
   Resources::SetFolder(data / "nothing");
   game->languageSelect->OnLanguageSelected(Language::German);
   driver.Wait(0.5);
   Resources::SetFolder(data);
-  Log::ExceptionAppender.Remove(counting);
-  EXPECT_EQ(failures, 1) << "it is not tried again in every frame";
+  // It is not tried again in every frame.
+  errors.Expect("No resource 75_WORDFINDER/de_levels");
   Spell("MAT");
   EXPECT_EQ(Shown(), "MAT");
   EXPECT_THAT(events, ElementsAre(LevelResume));

@@ -1,7 +1,7 @@
 #include "Games/Separate/92_FLOW/Game.h"
 
 #include "Games/Separate/92_FLOW/View/Flow.h"
-#include "shell/startup/LevelSeriesTest.h"
+#include "shell/playtest/LevelSeriesTest.h"
 
 namespace Flow {
 namespace {
@@ -12,7 +12,7 @@ using Tiles = std::vector<Vec2Int>;
 
 class FlowScreen : public LevelSeriesTest<Flow> {
  protected:
-  FlowScreen() : LevelSeriesTest(RegisterScene, "92_FLOW") {}
+  FlowScreen() : LevelSeriesTest(Describe()) {}
 
   // Each row is the line of a colour.
   static FlowLevel Rows(int columns, int rows) {
@@ -141,7 +141,7 @@ TEST_F(FlowScreen, ASavedLevelWithMoreColoursThanThereAreIsDropped) {
   level.nPieces = 13;
   level.grid.Set(0, 0, 12);
   OpenWith(level);
-  EXPECT_THAT(std::exchange(store.lines, {}), testing::Contains(testing::HasSubstr("DeserializeState returned false")));
+  errors.Expect("DeserializeState returned false");
   EXPECT_THAT(events, ElementsAre(LevelBegin));
 }
 

@@ -1,22 +1,18 @@
 #pragma once
 
 #include "shell/match/Tracking.h"
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 
 // For tests of the games that lead from level to level.
 template <class Controller>
 class LevelSeriesTest : public GameTest {
  protected:
-  LevelSeriesTest(void (*registerScene)(), std::string id) : id(std::move(id)) {
-    registerScene();
-    StartToMenu(driver);
-  }
+  explicit LevelSeriesTest(const GameInfo& game) : id(game.id) { StartToMenu({game}); }
   ~LevelSeriesTest() override { Tracking::OnLevelEvent.Remove(listener); }
 
   // Until the level has come in, which is sooner than a solved one is over.
   void Open(Difficulty difficulty) {
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(*std::ranges::find(GameCatalogue(), id, &GameInfo::id));
+    Start(id, difficulty);
     driver.Expect("Level ");
     driver.Wait(1);
     game = World::Get().FindFirst<Controller>();

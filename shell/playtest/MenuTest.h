@@ -1,11 +1,8 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "foundation/RateApp.h"
 #include "services/ads/AdMobInterstitial.h"
-#include "shell/gameview/VellumoGameView.h"
-#include "shell/startup/StartupTest.h"
+#include "shell/playtest/GameTest.h"
 
 // A game in which nothing happens.
 struct EmptyGame : LevelControllerExt {
@@ -18,16 +15,14 @@ struct EmptyGame : LevelControllerExt {
 };
 
 // For tests: the app has just started and shows its menu, and 2048 is an empty game.
-class MenuTest : public testing::Test {
+class MenuTest : public GameTest {
  protected:
   MenuTest() {
     EmptyGame::startedCount = 0;
-    Templates::Register("2048", [](SceneObject& game) { game.Add<EmptyGame>(); });
-    StartToMenu(driver);
+    StartToMenu({{.id = "2048",
+                  .picture = "2048",
+                  .section = GameSection::Puzzles,
+                  .title = {.english = "2048"},
+                  .build = [](SceneObject& game) { game.Add<EmptyGame>(); }}});
   }
-
-  TestStore store;
-  NewModels models;
-  App app{{.headless = true, .size = {375, 667}}};
-  Driver driver{app};
 };

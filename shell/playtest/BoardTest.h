@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 #include "toolkit/board/CheckeredBoard.h"
 
 // For tests of the games on a checkered board. Squares are named as they are seen: "a1" is the lower left one.

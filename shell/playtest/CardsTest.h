@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/startup/GameTest.h"
+#include "shell/playtest/GameTest.h"
 #include "toolkit/cards/table/CardTable.h"
 
 // For tests of the solitaires.

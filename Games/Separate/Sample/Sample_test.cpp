@@ -1,0 +1,15 @@
+#include "Games/Separate/Sample/Game.h"
+#include "shell/playtest/GameTest.h"
+
+TEST_F(GameTest, TheSmallestGameIsWonAndPlayedAgain) {
+  StartToMenu({Sample::Describe()});
+  Open("Sample", Difficulty::Easy);
+  for (const char* next : {"Play again", "Home"}) {
+    for (int tap = 0; tap < 3; ++tap) driver.Tap("Tap me");
+    driver.Expect("Well done!");
+    driver.Wait(1);
+    driver.Tap(next);
+    driver.Wait(3);
+  }
+  EXPECT_TRUE(driver.Sees("Cards"));
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/app/Driver.h"
+#include "foundation/TestStore.h"
+#include "foundation/User.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
+#include "shell/menu/MainView.h"
+#include "shell/playtest/HeardErrors.h"
+#include "shell/playtest/NewModels.h"
+#include "shell/startup/LoaderScene.h"
+
+// For tests that play a game in the whole app.
+class GameTest : public testing::Test {
+ protected:
+  explicit GameTest(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {}
+
+  // Starts an app with these games for a player who was welcomed before, and waits for the menu.
+  void StartToMenu(std::vector<GameInfo> games) {
+    RegisterGames(std::move(games));
+    VellumoUser player;
+    player.startConsentGivenAt = Clock::Get().UtcNow();
+    player.Save();
+    World::Get().LoadScene("Loader", BuildLoaderScene);
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+  // From the menu. The game begins a moment later.
+  static void Start(const GameInfo& game, Difficulty difficulty) {
+    VellumoGameView::instance()->difficulty = difficulty;
+    MainView::instance->StartGame(game);
+  }
+  static void Start(std::string_view id, Difficulty difficulty) { Start(*FindGame(id), difficulty); }
+  // Until the game has begun.
+  void Open(std::string_view id, Difficulty difficulty) {
+    Start(id, difficulty);
+    driver.Wait(3);
+  }
+  void Close() {
+    driver.Tap("Close");
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+
+  // A part of the running game.
+  template <class T>
+  static T& Find() {
+    return *Camera::Main()->Object().Root().GetInChildren<T>();
+  }
+
+  // Where the driver finds a point of the world.
+  static Vec2 Seen(Vec3 point) {
+    Vec3 seen = Camera::Main()->WorldToViewport(point);
+    return {seen.x * 750, (1 - seen.y) * 1334};
+  }
+
+  // Hears the app to its end.
+  HeardErrors errors;
+  TestStore store;
+  NewModels models;
+  App app;
+  Driver driver{app};
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <mutex>
+
+#include "engine/base/EngineLog.h"
+
+// For tests: hears every error that is logged and every exception that the engine catches, and in the end fails the
+// test for those that it did not expect.
+class HeardErrors {
+ public:
+  HeardErrors() = default;
+  HeardErrors(const HeardErrors&) = delete;
+  ~HeardErrors() {
+    EngineLog::Unsubscribe(subscription);
+    EXPECT_THAT(errors, testing::IsEmpty());
+  }
+
+  // One error with this text has been heard, as it should.
+  void Expect(std::string_view text) {
+    std::lock_guard lock(mutex);
+    auto found = std::ranges::find_if(errors, [&](const std::string& error) { return error.find(text) != error.npos; });
+    if (found == errors.end()) {
+      ADD_FAILURE() << "No error: " << text;
+    } else {
+      errors.erase(found);
+    }
+  }
+
+ private:
+  void Hear(const EngineLog::Entry& entry) {
+    // What is only slow, as on a busy machine, is no fault.
+    if (entry.type < EngineLog::Type::Error || entry.text.find(" took ") != entry.text.npos) return;
+    std::lock_guard lock(mutex);
+    errors.push_back(entry.text);
+  }
+
+  std::mutex mutex;
+  std::vector<std::string> errors;
+  int subscription = EngineLog::Subscribe([this](const EngineLog::Entry& entry) { Hear(entry); });
+};

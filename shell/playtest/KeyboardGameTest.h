@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Resources.h"
+#include "engine/base/Text.h"
+#include "shell/playtest/FakeFrameTest.h"
+
+// For tests of the games that are played on a keyboard.
+template <class Game>
+class KeyboardGameTest : public FakeFrameTest<Game> {
+ protected:
+  using FakeFrameTest<Game>::FakeFrameTest;
+
+  // On a real keyboard, and quickly.
+  static void Type(std::string_view text) {
+    for (char letter : ToLower(text)) {
+      Input::Get().KeyDown(Key(letter));
+      WorldTest::Frame(0.01);
+      Input::Get().KeyUp(Key(letter));
+      WorldTest::Frame(0.01);
+    }
+  }
+  // Meanwhile no list of words can be read.
+  static void WithoutData(const std::function<void()>& play) {
+    std::filesystem::path data = Resources::Folder();
+    Resources::SetFolder(data / "missing");
+    play();
+    Resources::SetFolder(data);
+  }
+  int Calls(const std::string& call) const { return int(std::ranges::count(this->frame.calls, call)); }
+};

@@ -1,0 +1,31 @@
+#include <gtest/gtest-spi.h>
+
+#include "shell/playtest/GameTest.h"
+
+// What tests hear. A fixture that is deaf passes every game.
+
+TEST(HeardErrorsTest, FailTheTestUnlessTheyAreExpectedOrOnlySlow) {
+  EXPECT_NONFATAL_FAILURE(
+      {
+        HeardErrors errors;
+        Log::Error("A card is missing");
+      },
+      "A card is missing");
+  HeardErrors errors;
+  Log::Error("A card is missing");
+  errors.Expect("missing");
+  Log::Error("The search took more than 3 seconds!");
+}
+
+TEST_F(GameTest, HearsWhatAGameThrowsInAFrame) {
+  struct FaultyGame : LevelController {
+    bool hasThrown = false;
+
+    void OnFrame() override {
+      if (!std::exchange(hasThrown, true)) throw std::logic_error("a card too many");
+    }
+  };
+  StartToMenu({{.id = "Faulty", .build = [](SceneObject& game) { game.Add<FaultyGame>(); }}});
+  Open("Faulty", Difficulty::Easy);
+  errors.Expect("a card too many");
+}
