@@ -1,5 +1,6 @@
 #include "foundation/RateApp.h"
 
+#include "engine/base/Math.h"
 #include "foundation/Container.h"
 #include "foundation/SessionInfo.h"
 

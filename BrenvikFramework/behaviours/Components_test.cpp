@@ -144,6 +144,10 @@ TEST_F(ComponentsTest, SizesComeFromViewsHeightsAndDistances) {
   quad.Add<AspectRatioScala>();
   Frame();
   EXPECT_EQ(quad.LocalScale(), Vec3(2.5f, 5, 5));
+  eye.Get<Camera>()->isPerspective = true;
+  eye.Get<Camera>()->fieldOfView = 90;
+  Frame();
+  EXPECT_FLOAT_EQ(quad.LocalScale().y, 0.301f) << "as far away as high";
 
   object.Add<ScalaInBaseAdAltezza>();
   object.SetPosition({0, 5});

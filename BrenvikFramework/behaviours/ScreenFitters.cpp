@@ -41,9 +41,10 @@ void AspectRatioFitter3D::OnFrame() {
 void AspectRatioScala::Scala() {
   Camera* camera = telecamera ? telecamera.Get() : Object().GetInParents<Camera>();
   if (!camera) return;
-  Vec2 half = camera->ViewSize() / 2;
+  float distance = camera->nearDistance + distanzaDaNearClipPlane;
+  Vec2 half = camera->ViewSizeAt(distance) / 2;
   if (rapportoQuadrato) half.x = half.y = std::max(half.x, half.y);
-  Object().SetLocalPosition({0, 0, camera->nearDistance + distanzaDaNearClipPlane});
+  Object().SetLocalPosition({0, 0, distance});
   Object().SetLocalScale({half.x, half.y, half.y});
 }
 
