@@ -17,8 +17,10 @@ Vec2 VelocityOf(const SceneObject& object) {
 
 bool IsSeenBy(const Camera& camera, const Drawable& drawable) {
   Bounds bounds = drawable.WorldBounds();
-  Rect seen = Rect::Between(camera.WorldToViewport(bounds.min).XY(), camera.WorldToViewport(bounds.max).XY());
-  return camera.layers >> drawable.Object().layer & 1 && seen.Overlaps({0, 0, 1, 1});
+  Bounds seen{camera.WorldToViewport(bounds.min), camera.WorldToViewport(bounds.min)};
+  seen.Include(camera.WorldToViewport(bounds.max));
+  bool isDrawn = camera.layers >> drawable.Object().layer & 1;
+  return isDrawn && seen.max.z > 0 && Rect::Between(seen.min.XY(), seen.max.XY()).Overlaps({0, 0, 1, 1});
 }
 
 }  // namespace
