@@ -286,6 +286,8 @@ TEST_F(ComponentsTest, HitsAndMovementsAreHeard) {
   EXPECT_FALSE(player.IsChannelPlaying(0));
   sound.Impatto(0.05f, other);
   EXPECT_TRUE(player.IsChannelPlaying(0));
+  AudioManagerExtensionMethod::Play(std::vector<Clip>{clip}, {.volume = 0.5f});
+  EXPECT_TRUE(player.IsChannelPlaying(1));
 
   auto& source = AddObject().Add<AudioSource>();
   auto& motion = object.Add<SuonoVariaConVelocita>();

@@ -187,6 +187,8 @@ TEST_F(FilmTest, WhatIsNoFilmEndsTheWait) {
   streaming.Play();
   EXPECT_EQ(begins, 1);
   EXPECT_EQ(film.Error(), "");
+  film.url = "nowhere";
+  EXPECT_FALSE(film.IsPrepared()) << "that is another film";
 }
 
 TEST_F(FilmTest, ComesFromTheWeb) {

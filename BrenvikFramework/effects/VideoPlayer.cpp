@@ -64,6 +64,8 @@ class VideoPlayer::Film {
 
 void VideoPlayer::Prepare() {
   if (IsPrepared() || IsPreparing()) return;
+  isPlaying = false;
+  loadedUrl = url;
   error.clear();
   preparation = Start(Load());
 }

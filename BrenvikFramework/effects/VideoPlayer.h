@@ -11,10 +11,10 @@ class VideoPlayer : public Component {
   std::string url;
   bool isLooping = true;
 
-  // Loads the film, unless that has begun already.
+  // Loads the film, unless it is there or on its way. After a change of the address it is another one.
   void Prepare();
   bool IsPreparing() const { return preparation.IsRunning(); }
-  bool IsPrepared() const { return bool(*film); }
+  bool IsPrepared() const { return *film && loadedUrl == url; }
   // What was wrong with the film, also when that shows only in its middle; "" while all is well.
   const std::string& Error() const { return error; }
 
@@ -39,7 +39,7 @@ class VideoPlayer : public Component {
   Transient<std::shared_ptr<Film>> film;
   Transient<Picture> texture;
   RoutineHandle preparation;
-  std::string error;
+  std::string loadedUrl, error;
   // Seconds since the film's begin.
   double position = 0;
   bool isPlaying = false;
