@@ -119,7 +119,7 @@ TEST_F(ComponentsTest, ShadowsLieWhereTheirThingsStand) {
   shadow.target = other;
   shadow.ombra = object.AddChild("Ombra");
   shadow.coordinataY = -1;
-  shadow.scalaInBaseAdAltezza.emplace();
+  shadow.scalaInBaseAdAltezza = OmbraDeformabile::ImpostazioniScala();
   other.SetPosition({3, 2.5f});
   Frame();
   EXPECT_EQ(object.Position(), Vec3(3, -1));

@@ -188,8 +188,7 @@ void AddToast(SceneObject& safe, VellumoGameView& frame) {
   auto& transition = object.Add<BTransition>();
   object.Add<CanvasGroup>().catchesTouches = false;
   transition.entryAnimation = {
-      .movement =
-          MovementAnimation{.vector = {0, -36, 0}, .parameters = {.duration = 0.25f, .curve = Look::Back()}},
+      .movement = MovementAnimation{.vector = {0, -36, 0}, .parameters = {.duration = 0.25f, .curve = Look::Back()}},
       .opacity = OpacityAnimation{0, {.duration = 0.25f}},
       .sound = {.sound = {FindClip("sounds/toast")}}};
   transition.exitAnimation.opacity = OpacityAnimation{0, {.duration = 0.2f}};
