@@ -45,9 +45,11 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
   const GameInfo& game = GAMES[GetParam()];
   driver.Tap(game.title.GetStringaTradotta());
   driver.Tap("Play");
-  driver.Expect("How to play");
-  for (int page = 1; page < game.tutorialNumPages(); ++page) driver.Tap("Next");
-  driver.Tap("OK");
+  if (game.hasTutorial()) {
+    driver.Expect("How to play");
+    for (int page = 1; page < game.tutorialNumPages(); ++page) driver.Tap("Next");
+    driver.Tap("OK");
+  }
   driver.Wait(3);
   EXPECT_TRUE(IsPlaying()) << driver.Describe();
 

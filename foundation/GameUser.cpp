@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/Math.h"
 #include "foundation/Container.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Math.h"
 #include "foundation/Container.h"
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"

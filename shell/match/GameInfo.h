@@ -58,7 +58,7 @@ struct GameInfo {
   Templates::Builder buildTutorial{};
 
   bool hasCount() const { return !countCaption.english.empty(); }
-  Picture gameIcon() const { return FindPicture("icons/" + picture); }
+  Picture gameIcon() const { return picture.empty() ? Picture() : FindPicture("icons/" + picture); }
   // For tiles of double width, which only some games have.
   bool hasWideIcon() const { return HasPicture("icons/wide/" + picture); }
   Picture wideIcon() const { return FindPicture("icons/wide/" + picture); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BrenvikFramework/TestWorld.h"
+#include "engine/input/Input.h"
 #include "foundation/TestStore.h"
 #include "foundation/User.h"
 #include "shell/match/GameCatalogue.h"

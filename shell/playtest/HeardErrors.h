@@ -30,8 +30,7 @@ class HeardErrors {
 
  private:
   void Hear(const EngineLog::Entry& entry) {
-    // What is only slow, as on a busy machine, is no fault.
-    if (entry.type < EngineLog::Type::Error || entry.text.find(" took ") != entry.text.npos) return;
+    if (!entry.IsFault()) return;
     std::lock_guard lock(mutex);
     errors.push_back(entry.text);
   }

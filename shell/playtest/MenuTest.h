@@ -23,6 +23,7 @@ class MenuTest : public GameTest {
                   .picture = "2048",
                   .section = GameSection::Puzzles,
                   .title = {.english = "2048"},
+                  .hasSinglePlayerScoreWithHighScore = true,
                   .build = [](SceneObject& game) { game.Add<EmptyGame>(); }}});
   }
 };

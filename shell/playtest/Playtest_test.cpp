@@ -25,7 +25,7 @@ TEST_F(GameTest, HearsWhatAGameThrowsInAFrame) {
       if (!std::exchange(hasThrown, true)) throw std::logic_error("a card too many");
     }
   };
-  StartToMenu({{.id = "Faulty", .build = [](SceneObject& game) { game.Add<FaultyGame>(); }}});
+  StartToMenu({{.id = "Faulty", .picture = "chess", .build = [](SceneObject& game) { game.Add<FaultyGame>(); }}});
   Open("Faulty", Difficulty::Easy);
   errors.Expect("a card too many");
 }

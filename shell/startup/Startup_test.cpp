@@ -1,3 +1,6 @@
+#include "engine/app/Driver.h"
+#include "foundation/TestStore.h"
+#include "foundation/User.h"
 #include "services/AnalyticsService.h"
 #include "shell/menu/MainView.h"
 #include "shell/playtest/HeardErrors.h"

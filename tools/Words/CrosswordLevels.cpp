@@ -40,39 +40,15 @@ double Wave(int level) {
 CrosswordKind CrosswordKind::Of(Difficulty difficulty) {
   switch (difficulty) {
     case Difficulty::Easy:
-      return {.wheel = {.fewestLetters = 3,
-                        .mostLetters = 5,
-                        .fewestWords = 3,
-                        .mostWords = 8,
-                        .wheelRank = 6000,
-                        .expectedRank = 4500,
-                        .triedRank = 6000,
-                        .mostLeftOut = 2},
-              .largestSide = 7};
+      return {.wheel = {.fewestLetters = 3, .mostLetters = 5, .fewestWords = 3, .mostWords = 8}, .largestSide = 7};
     case Difficulty::Medium:
-      return {.wheel = {.fewestLetters = 5,
-                        .mostLetters = 6,
-                        .fewestWords = 5,
-                        .mostWords = 9,
-                        .wheelRank = 10000,
-                        .expectedRank = 5500,
-                        .triedRank = 7500,
-                        .mostLeftOut = 2},
-              .largestSide = 8};
+      return {.wheel = {.fewestLetters = 5, .mostLetters = 6, .fewestWords = 5, .mostWords = 9}, .largestSide = 8};
     default:
-      return {.wheel = {.fewestLetters = 6,
-                        .mostLetters = 7,
-                        .fewestWords = 7,
-                        .mostWords = 12,
-                        .wheelRank = 12000,
-                        .expectedRank = 7000,
-                        .triedRank = 12000,
-                        .mostLeftOut = 3},
-              .largestSide = 9};
+      return {.wheel = {.fewestLetters = 6, .mostLetters = 7, .fewestWords = 7, .mostWords = 12}, .largestSide = 9};
   }
 }
 
-std::vector<Crossword> MakeCrosswords(std::span<const CrosswordWord> vocabulary, const CrosswordKind& kind) {
+std::vector<Crossword> MakeCrosswords(const CrosswordVocabulary& vocabulary, const CrosswordKind& kind) {
   std::vector<Crossword> crosswords;
   Random random(1);
   for (const Wheel& wheel : FindWheels(vocabulary, kind.wheel)) {

@@ -20,7 +20,7 @@ struct LevelCurve {
 };
 
 // All crosswords of a kind that the words allow, the easiest first.
-std::vector<Wordfinder::Crossword> MakeCrosswords(std::span<const CrosswordWord> vocabulary, const CrosswordKind& kind);
+std::vector<Wordfinder::Crossword> MakeCrosswords(const CrosswordVocabulary& vocabulary, const CrosswordKind& kind);
 
 // The order in which they are played: harder and harder up to level 250, then up and down around the plateau.
 std::vector<Wordfinder::Crossword> InPlayingOrder(std::span<const Wordfinder::Crossword> crosswords, LevelCurve curve);

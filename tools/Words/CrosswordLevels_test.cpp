@@ -10,7 +10,6 @@
 
 #include "engine/base/EnumNames.h"
 #include "engine/base/Text.h"
-#include "tools/Words/WordLists.h"
 
 namespace {
 
@@ -75,11 +74,18 @@ int Repetitions(const Levels& levels) {
   return repetitions;
 }
 
+// Whether the wheel spells a word that games may show and that is missing here: who tries it is told that it's wrong.
+bool RefusesAWord(const Crossword& level, const CrosswordVocabulary& vocabulary) {
+  return vocabulary.SpelledBy(ToCodePoints(level.words[0].word)).size() > level.words.size();
+}
+
 class ShippedCrosswords : public testing::TestWithParam<std::tuple<Language, Difficulty>> {};
 
 TEST_P(ShippedCrosswords, AreSound) {
   auto [language, difficulty] = GetParam();
-  Exclusions exclusions = Exclusions::Load(language);
+  CrosswordVocabulary vocabulary(ReviewedWords(language), language);
+  std::set<std::u32string> reviewed;
+  for (const CrosswordWord& word : vocabulary.Words()) reviewed.insert(word.letters);
   int largestSide = CrosswordKind::Of(difficulty).largestSide;
   for (int set = 0; set < (language == Language::English ? 4 : 1); set++) {
     std::string name = Wordfinder::LevelFileChoice().FileName(language, difficulty, set);
@@ -90,8 +96,10 @@ TEST_P(ShippedCrosswords, AreSound) {
     for (const Crossword& level : levels) {
       EXPECT_EQ(FaultOf(level, largestSide), "") << ToJson(level);
       EXPECT_TRUE(wheels.insert(Sorted(level.words[0].word)).second) << level.words[0].word;
-      for (const std::string& word : level.Words()) EXPECT_FALSE(exclusions.Has(word)) << word;
+      for (const std::string& word : level.Words()) EXPECT_TRUE(reviewed.contains(ToCodePoints(word))) << word;
     }
+    EXPECT_LE(std::ranges::count_if(levels, [&](const Crossword& level) { return RefusesAWord(level, vocabulary); }),
+              std::ssize(levels) / 20);
     for (int start = 0; start < 200; start += 50) {
       EXPECT_LT(MeanDifficulty(std::span(levels).subspan(start, 50)),
                 MeanDifficulty(std::span(levels).subspan(start + 50, 50)));

@@ -5,59 +5,53 @@
 
 #include "engine/base/Text.h"
 #include "tools/Words/Spelling.h"
-#include "tools/Words/WordLists.h"
 
-namespace {
-
-constexpr std::size_t SHORTEST = 3, LONGEST = 8;
-
-std::u32string Sorted(std::u32string letters) {
-  std::ranges::sort(letters);
-  return letters;
+CrosswordVocabulary::Letters::Letters(std::u32string letters) : sorted(std::move(letters)), which(0) {
+  std::ranges::sort(sorted);
+  for (char32_t letter : sorted) which |= 1u << letter % 32;
 }
 
-}  // namespace
+bool CrosswordVocabulary::Letters::Spell(const Letters& word) const {
+  return (word.which & ~which) == 0 && std::ranges::includes(sorted, word.sorted);
+}
 
-std::vector<CrosswordWord> CrosswordVocabulary(std::span<const Word> vocabulary, Language language) {
-  Exclusions exclusions = Exclusions::Load(language);
-  std::vector<CrosswordWord> words;
+CrosswordVocabulary::CrosswordVocabulary(std::span<const Word> vocabulary, Language language) {
+  constexpr std::size_t SHORTEST = 3, LONGEST = 8;
   std::set<std::u32string> known;
   for (const Word& word : vocabulary) {
-    if (word.commonness <= Word::UNKNOWN) break;
     auto spelling = CrosswordSpelling(word.spelling, language);
-    if (!spelling || exclusions.Has(word.spelling) || exclusions.Has(*spelling)) continue;
+    if (!spelling) continue;
     std::u32string letters = ToCodePoints(*spelling);
-    if (letters.size() < SHORTEST || letters.size() > LONGEST) continue;
-    if (known.insert(letters).second) words.push_back({letters, int(words.size())});
+    if (letters.size() < SHORTEST || letters.size() > LONGEST || !known.insert(letters).second) continue;
+    words.push_back({letters, int(words.size())});
+    lettersOfWords.emplace_back(letters);
   }
-  return words;
 }
 
-std::vector<Wheel> FindWheels(std::span<const CrosswordWord> vocabulary, const WheelRules& rules) {
-  auto upTo = [&vocabulary](int rank) { return vocabulary.first(std::min(vocabulary.size(), std::size_t(rank))); };
-  auto candidates = upTo(rules.triedRank);
-  std::vector<std::u32string> sorted;
-  for (const CrosswordWord& word : candidates) sorted.push_back(Sorted(word.letters));
+std::vector<CrosswordWord> CrosswordVocabulary::SpelledBy(std::u32string letters) const {
+  Letters given(std::move(letters));
+  std::vector<CrosswordWord> spelled;
+  for (std::size_t i = 0; i < words.size(); i++) {
+    if (given.Spell(lettersOfWords[i])) spelled.push_back(words[i]);
+  }
+  return spelled;
+}
 
+std::vector<Wheel> FindWheels(const CrosswordVocabulary& vocabulary, const WheelRules& rules) {
   std::vector<Wheel> wheels;
   std::set<std::u32string> known;
-  for (const CrosswordWord& whole : upTo(rules.wheelRank)) {
+  for (const CrosswordWord& whole : vocabulary.Words()) {
     int length = int(whole.letters.size());
     if (length < rules.fewestLetters || length > rules.mostLetters) continue;
-    std::u32string letters = Sorted(whole.letters);
+    std::u32string letters = whole.letters;
+    std::ranges::sort(letters);
     if (!known.insert(letters).second) continue;
-    Wheel wheel{{whole}};
-    int leftOut = 0;
-    for (std::size_t i = 0; i < candidates.size(); i++) {
-      if (candidates[i].rank == whole.rank || !std::ranges::includes(letters, sorted[i])) continue;
-      if (candidates[i].rank < rules.expectedRank) {
-        wheel.words.push_back(candidates[i]);
-      } else {
-        leftOut++;
-      }
-    }
+    Wheel wheel{vocabulary.SpelledBy(letters)};
     int words = int(wheel.words.size());
-    if (words >= rules.fewestWords && words <= rules.mostWords && leftOut <= rules.mostLeftOut) wheels.push_back(wheel);
+    if (words < rules.fewestWords || words > rules.mostWords) continue;
+    auto first = std::ranges::find(wheel.words, whole.rank, &CrosswordWord::rank);
+    std::rotate(wheel.words.begin(), first, first + 1);
+    wheels.push_back(std::move(wheel));
   }
   return wheels;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <array>
+#include <cstdint>
 #include <span>
 #include <string>
 #include <vector>
@@ -13,22 +13,39 @@ struct CrosswordWord {
   int rank;
 };
 
-// The words that can stand in crosswords, the most common first, each spelling once.
-std::vector<CrosswordWord> CrosswordVocabulary(std::span<const Word> vocabulary, Language language);
+// The words that can stand in crosswords.
+class CrosswordVocabulary {
+ public:
+  // `words` begins with the most common ones. Those that look the same in a crossword count once.
+  CrosswordVocabulary(std::span<const Word> words, Language language);
+
+  std::span<const CrosswordWord> Words() const { return words; }
+  // The words that some of the letters spell.
+  std::vector<CrosswordWord> SpelledBy(std::u32string letters) const;
+
+ private:
+  // Its letters in alphabetical order, and which of them there are at all: most words are ruled out by that.
+  struct Letters {
+    std::u32string sorted;
+    std::uint32_t which;
+
+    explicit Letters(std::u32string letters);
+    bool Spell(const Letters& word) const;
+  };
+
+  std::vector<CrosswordWord> words;
+  std::vector<Letters> lettersOfWords;
+};
 
 // What makes a good set of letters for one difficulty.
 struct WheelRules {
   int fewestLetters, mostLetters;
   int fewestWords, mostWords;
-  int wheelRank;     // how common the word is that uses all letters
-  int expectedRank;  // players expect every word up to this one in the grid
-  int triedRank;     // of the words between that one and this one, only a few may be missing
-  int mostLeftOut;
 };
 
-// Letters that spell a handful of common words and hardly any that people would try in vain.
+// Letters and all words that they spell, so that no player tries a common word in vain.
 struct Wheel {
   std::vector<CrosswordWord> words;  // the first one uses all letters
 };
 
-std::vector<Wheel> FindWheels(std::span<const CrosswordWord> vocabulary, const WheelRules& rules);
+std::vector<Wheel> FindWheels(const CrosswordVocabulary& vocabulary, const WheelRules& rules);

@@ -7,6 +7,7 @@
 #include "Games/Separate/74_WORDLE/WordleWords.h"
 #include "Games/Separate/76_HANGMAN/HangmanWords.h"
 #include "engine/base/EnumNames.h"
+#include "tools/Words/Spelling.h"
 
 namespace {
 
@@ -16,32 +17,37 @@ using testing::SizeIs;
 
 class ShippedWords : public testing::TestWithParam<Language> {
  protected:
-  void ExpectGoodAnswers(const std::vector<std::string>& answers) {
-    EXPECT_THAT(std::set<std::string>(answers.begin(), answers.end()), SizeIs(answers.size()));
-    for (const std::string& answer : answers) EXPECT_FALSE(exclusions.Has(answer)) << answer;
+  // Reviewed words as the keyboards of the games type them.
+  std::set<std::string> Reviewed(bool onlyForHangman) {
+    std::set<std::string> plain;
+    for (const Word& word : ReviewedWords(GetParam())) {
+      if (word.isForHangman || !onlyForHangman) plain.insert(PlainSpelling(word.spelling, GetParam()).value_or(""));
+    }
+    return plain;
   }
-
-  Exclusions exclusions = Exclusions::Load(GetParam());
 };
+
+void ExpectDistinctWordsOf(const std::set<std::string>& reviewed, const std::vector<std::string>& answers) {
+  EXPECT_THAT(std::set<std::string>(answers.begin(), answers.end()), SizeIs(answers.size()));
+  for (const std::string& answer : answers) EXPECT_TRUE(reviewed.contains(answer)) << answer;
+}
 
 TEST_P(ShippedWords, FiveLetterAnswersCanBeTyped) {
   auto words = Wordle::WordleWords::Load(GetParam());
   EXPECT_GE(words.solutions.size(), 900u);
-  EXPECT_GE(words.validWords.size(), 4500u);
+  EXPECT_GE(words.validWords.size(), 6000u);
   EXPECT_TRUE(std::ranges::is_sorted(words.validWords));
   EXPECT_THAT(words.validWords, Each(MatchesRegex("[a-z]{5}")));
   EXPECT_THAT(words.solutions, Each(testing::Truly([&](const std::string& word) { return words.IsValidWord(word); })));
-  ExpectGoodAnswers(words.solutions);
+  ExpectDistinctWordsOf(Reviewed(false), words.solutions);
 }
 
 TEST_P(ShippedWords, HangmanBeginsWithShortWords) {
   auto words = Hangman::LoadWords(GetParam());
   EXPECT_GE(words.size(), 2000u);
   EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,8}")));
+  ExpectDistinctWordsOf(Reviewed(true), words);
   // Easy games draw from the first three of thirteen parts and take no words of eight letters.
-  ExpectGoodAnswers(words);
-  std::set<std::string> unguessable = UnguessableWords(GetParam());
-  EXPECT_THAT(words, Each(testing::Truly([&](const std::string& word) { return !unguessable.contains(word); })));
   words.resize((words.size() + 12) / 13 * 3);
   EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,7}")));
 }

@@ -70,7 +70,7 @@ FlowLevel UnpackLevel(const std::string& text) {
     if (FlowLevel::IsDot(cell)) ++dots[cell];
   }
   if (!std::ranges::all_of(dots, [](const auto& colour) { return colour.second == 2; })) {
-    throw std::runtime_error("The saved level has a dot without another one");
+    throw std::invalid_argument("The saved level has a dot without another one");
   }
   return level;
 }

@@ -28,7 +28,11 @@ void Build(SceneObject& root) {
 }  // namespace
 
 GameInfo Describe() {
-  return {.id = "Sample", .title = {.english = "Three Taps"}, .gameColor = Look::PRIMARY, .build = Build};
+  return {.id = "Sample",
+          .picture = "sample",
+          .title = {.english = "Three Taps"},
+          .gameColor = Look::PRIMARY,
+          .build = Build};
 }
 
 }  // namespace Sample

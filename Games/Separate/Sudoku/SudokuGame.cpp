@@ -74,6 +74,9 @@ void ReadSize(Base64Reader& reader) {
 
 SudokuGame SudokuGame::FromPuzzle(const SudokuPuzzle& puzzle, Difficulty difficulty, Random& random) {
   Grid solution = SudokuList::BitsToGrid(puzzle.solution);
+  for (auto [x, y] : ALL_CELLS) {
+    if (solution[x][y] < 1 || solution[x][y] > 9) throw std::runtime_error("The list of sudokus is damaged");
+  }
   Grid grid = SudokuList::ApplyGivens(solution, puzzle.given);
   auto [min, max] = ExtraGivens(difficulty);
   AddGivens(grid, solution, random.Range(min, max + 1), random);

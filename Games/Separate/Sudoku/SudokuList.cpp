@@ -20,10 +20,7 @@ int At(const Grid& grid, int n) { return grid[n / 9][n % 9]; }
 
 Grid SudokuList::BitsToGrid(const std::array<std::int32_t, 11>& solution) {
   Grid grid;
-  for (int n = 0; n < CELLS; ++n) {
-    int digit = At(grid, n) = solution[n / 8] >> 4 * (n % 8) & 15;
-    if (digit < 1 || digit > 9) throw std::runtime_error("A sudoku has a digit that is none");
-  }
+  for (int n = 0; n < CELLS; ++n) At(grid, n) = solution[n / 8] >> 4 * (n % 8) & 15;
   return grid;
 }
 

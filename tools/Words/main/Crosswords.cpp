@@ -36,7 +36,7 @@ int main(int argc, char** argv) {
   std::vector<std::string> codes(argv + 3, argv + argc);
   for (Language language : ALL_LANGUAGES) {
     if (!codes.empty() && !std::ranges::count(codes, LanguageCode(language))) continue;
-    auto vocabulary = CrosswordVocabulary(LoadVocabulary(argv[1], language), language);
+    CrosswordVocabulary vocabulary(RankedWords(argv[1], language), language);
     for (Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
       auto crosswords = MakeCrosswords(vocabulary, CrosswordKind::Of(difficulty));
       // Only English has more than one set; its first is what new players get.

@@ -27,10 +27,9 @@ int main(int argc, char** argv) {
     fmt::print("{:<35} {:6} words\n", resource, words.size());
   };
   for (Language language : ALL_LANGUAGES) {
-    auto vocabulary = LoadVocabulary(sources, language);
-    auto answers = FiveLetterAnswers(vocabulary, language);
-    save(Wordle::WordleWords::FileName(language, "common"), answers);
-    save(Wordle::WordleWords::FileName(language, "all"), FiveLetterGuesses(sources, language, answers));
+    auto vocabulary = RankedWords(sources, language);
+    save(Wordle::WordleWords::FileName(language, "common"), FiveLetterAnswers(vocabulary, language));
+    save(Wordle::WordleWords::FileName(language, "all"), FiveLetterGuesses(sources, language));
     save(Hangman::WordsFileName(language), HangmanWords(vocabulary, language));
   }
 }

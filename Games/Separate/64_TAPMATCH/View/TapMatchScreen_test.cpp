@@ -13,6 +13,7 @@ namespace {
 class TapMatchScreen : public GameTest {
  protected:
   TapMatchScreen() {
+    TapMatchUser::Instance().Load();
     for (Power& power : Power::FindAll()) power.Load();
     StartToMenu({Describe()});
   }

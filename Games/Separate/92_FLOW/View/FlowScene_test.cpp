@@ -141,7 +141,8 @@ TEST_F(FlowScreen, ASavedLevelWithMoreColoursThanThereAreIsDropped) {
   level.nPieces = 13;
   level.grid.Set(0, 0, 12);
   OpenWith(level);
-  errors.Expect("DeserializeState returned false");
+  errors.Expect("a dot without another one");
+  errors.Expect("Error deserializing state");
   EXPECT_THAT(events, ElementsAre(LevelBegin));
 }
 
