@@ -38,6 +38,17 @@ class AudioManager : public Singleton<AudioManager> {
   std::vector<Ref<AudioSource>> canali;
 };
 
+namespace AudioManagerExtensionMethod {
+
+inline void Play(const Clip& clip, const PlayOptions& options = {}) {
+  if (AudioManager* player = AudioManager::Instance()) player->Play(clip, options);
+}
+inline void Play(std::span<const Clip> arrayClip, const PlayOptions& options = {}) {
+  if (AudioManager* player = AudioManager::Instance()) player->Play(arrayClip, options);
+}
+
+}  // namespace AudioManagerExtensionMethod
+
 // A sound of a button or a panel: one of several clips, by chance.
 struct SoundParameters {
   std::vector<Clip> sound{};

@@ -32,15 +32,22 @@ void BTransition::OnFirstFrame() {
 
 void BTransition::OnDisable() {
   if (World::Get().IsQuitting()) return;
-  isAppearing = isDisappearing = false;
+  *isAppearing = *isDisappearing = false;
   CancelAnimation();
 }
 
 void BTransition::Initialize() {
   if (*rest) return;
-  graphic = ElementoGrafico(Object(), true);
+  GetReference();
+  GetInitialValues();
+}
+
+void BTransition::GetReference() { graphic = ElementoGrafico(Object(), true); }
+
+void BTransition::GetInitialValues() {
+  const auto& fade = entryAnimation.opacity ? entryAnimation.opacity : exitAnimation.opacity;
   *rest = Rest{Object().LocalScale(), Object().Position(), Object().LocalPosition(), Object().LocalRotation(),
-               graphic.GetAlpha()};
+               GetOpacity(fade.value_or(OpacityAnimation()))};
 }
 
 bool BTransition::CancelAnimation() {
@@ -53,11 +60,10 @@ void BTransition::Shape(const TweenPtr& tween, const AnimationParameters& parame
   tween->SetDelay(parameters.delay)->SetCurvaAnimazione(parameters.curve)->SetIgnoreTimeScale(timeIndependent);
 }
 
-void BTransition::FadeTo(float from, float to, const AnimationParameters& parameters) {
-  Shape(BrenvikTween::Valore(Object(), from, to, parameters.duration)->SetOnUpdate([g = graphic](float alpha) {
-    g.SetAlpha(alpha);
-  }),
-        parameters);
+void BTransition::FadeTo(float from, float to, const OpacityAnimation& animation) {
+  auto fade = [g = graphic, name = animation.colorPropertyName](float alpha) { g.SetAlpha(alpha, true, name); };
+  Shape(BrenvikTween::Valore(Object(), from, to, animation.parameters.duration)->SetOnUpdate(std::move(fade)),
+        animation.parameters);
 }
 
 void BTransition::MoveToRest(bool local) {
@@ -65,7 +71,7 @@ void BTransition::MoveToRest(bool local) {
 }
 
 // Where a movement comes from or goes to, in its own kind of coordinates.
-Vec3 BTransition::Away(const FullAnimation::Movement& movement) const {
+Vec3 BTransition::Away(const MovementAnimation& movement) const {
   if (movement.position) {
     Vec3 place = movement.position->Position();
     SceneObject* parent = Object().Parent();
@@ -76,8 +82,8 @@ Vec3 BTransition::Away(const FullAnimation::Movement& movement) const {
 
 void BTransition::Appear(Action callback) {
   Initialize();
-  isDisappearing = false;
-  if (std::exchange(isAppearing, true)) return;
+  *isDisappearing = false;
+  if (std::exchange(*isAppearing, true)) return;
   Object().SetActive(true);
   if (!CancelAnimation() && !isStatic) (*rest)->position = Object().Position();
 
@@ -87,7 +93,7 @@ void BTransition::Appear(Action callback) {
   BrenvikTween::DelayedCall(
       Object(),
       [self = Ref(this), callback = std::move(callback)] {
-        self->isAppearing = false;
+        *self->isAppearing = false;
         self->entryAnimation.animationFinishedEvent.Invoke();
         if (callback) callback();
       },
@@ -116,10 +122,10 @@ void BTransition::Appear(Action callback) {
           movement->parameters);
   }
   if (entry.opacity) {
-    graphic.SetAlpha(entry.opacity->opacity);
-    FadeTo(entry.opacity->opacity, atRest.opacity, entry.opacity->parameters);
+    SetOpacity(entry.opacity->opacity, *entry.opacity);
+    FadeTo(entry.opacity->opacity, atRest.opacity, *entry.opacity);
   } else if (exitAnimation.opacity) {
-    graphic.SetAlpha(atRest.opacity);
+    SetOpacity(atRest.opacity, *exitAnimation.opacity);
   }
   if (entry.sound.delay <= 0) return entry.sound.Play();
   ThreadUtil::CallLater(*this, entry.sound.delay, [sound = entry.sound] { sound.Play(); });
@@ -128,8 +134,8 @@ void BTransition::Appear(Action callback) {
 void BTransition::Disappear(bool deactivate, Action callback) {
   Initialize();
   if (!Object().IsActive()) return;
-  isAppearing = false;
-  if (std::exchange(isDisappearing, true)) return;
+  *isAppearing = false;
+  if (std::exchange(*isDisappearing, true)) return;
   CancelAnimation();
 
   const FullAnimation& exit = exitAnimation;
@@ -137,7 +143,7 @@ void BTransition::Disappear(bool deactivate, Action callback) {
   BrenvikTween::DelayedCall(
       Object(),
       [self = Ref(this), deactivate, callback = std::move(callback)] {
-        self->isDisappearing = false;
+        *self->isDisappearing = false;
         self->exitAnimation.animationFinishedEvent.Invoke();
         if (callback) callback();
         if (self && deactivate) self->Object().SetActive(false);
@@ -152,24 +158,26 @@ void BTransition::Disappear(bool deactivate, Action callback) {
           exit.rotation->parameters);
   }
   if (const auto& movement = exit.movement) {
-    if (isStatic) MoveToRest(movement->localCoordinates);
+    if (isStatic) MoveToRest((entryAnimation.movement ? entryAnimation.movement : movement)->localCoordinates);
     Shape(BrenvikTween::Muovi(Object(), Away(*movement), movement->parameters.duration)
               ->SetLocalCoordinate(movement->localCoordinates),
           movement->parameters);
   }
-  if (exit.opacity) FadeTo(graphic.GetAlpha(), exit.opacity->opacity, exit.opacity->parameters);
+  if (exit.opacity) FadeTo(GetOpacity(*exit.opacity), exit.opacity->opacity, *exit.opacity);
   exit.sound.Play();
 }
 
-void Appear(SceneObject& object, BTransition::Action callback) {
+void TransitionExtensionMethod::Appear(SceneObject& object, BTransition::Action callback) {
   if (auto* transition = object.Get<BTransition>()) return transition->Appear(std::move(callback));
   object.SetActive(true);
   if (callback) callback();
 }
 
-void Disappear(SceneObject& object, BTransition::Action callback) { Disappear(object, true, std::move(callback)); }
+void TransitionExtensionMethod::Disappear(SceneObject& object, BTransition::Action callback) {
+  Disappear(object, true, std::move(callback));
+}
 
-void Disappear(SceneObject& object, bool deactivate, BTransition::Action callback) {
+void TransitionExtensionMethod::Disappear(SceneObject& object, bool deactivate, BTransition::Action callback) {
   if (auto* transition = object.Get<BTransition>()) return transition->Disappear(deactivate, std::move(callback));
   object.SetActive(false);
   if (callback) callback();

@@ -11,41 +11,54 @@ struct AnimationParameters {
   AnimationCurve curve = CurvaAnimazione::Smooth();
 
   float OverallDuration() const { return duration + delay; }
+  float DurataComplessiva() const { return OverallDuration(); }
 };
 
-// How a panel comes or goes. The values are where it comes from, or where it goes to; what is not set does not move.
-struct FullAnimation {
-  struct Scale {
-    Vec3 scale;
-    AnimationParameters parameters{};
-  };
-  struct Movement {
-    // An offset, unless there is an object at whose place it comes and goes.
-    Vec3 vector;
-    Ref<SceneObject> position{};
-    bool localCoordinates = true;
-    AnimationParameters parameters{};
-  };
-  struct Rotation {
-    Vec3 degrees;
-    AnimationParameters parameters{};
-  };
-  struct Opacity {
-    float opacity = 0;
-    AnimationParameters parameters{};
-  };
+// The parts of an animation. The values are where a panel comes from, or where it goes to.
+struct ScaleAnimation {
+  Vec3 scale;
+  AnimationParameters parameters{};
+};
+struct MovementAnimation {
+  // An offset, unless there is an object at whose place it comes and goes.
+  Vec3 vector;
+  Ref<SceneObject> position{};
+  bool localCoordinates = true;
+  AnimationParameters parameters{};
+};
+struct RotationAnimation {
+  Vec3 degrees;
+  AnimationParameters parameters{};
+};
+struct OpacityAnimation {
+  float opacity = 0;
+  AnimationParameters parameters{};
+  // Of the materials, for a renderer.
+  std::string colorPropertyName = "_Color";
+};
 
-  std::optional<Scale> scale{};
-  std::optional<Movement> movement{};
-  std::optional<Rotation> rotation{};
-  std::optional<Opacity> opacity{};
+// How a panel comes or goes. What is not set does not move.
+struct FullAnimation {
+  std::optional<ScaleAnimation> scale{};
+  std::optional<MovementAnimation> movement{};
+  std::optional<RotationAnimation> rotation{};
+  std::optional<OpacityAnimation> opacity{};
   SoundParameters sound{};
   WrappedEvent<> animationStartedEvent{};
   WrappedEvent<> animationFinishedEvent{};
 
   // Until the last of its parts has ended.
   float TotalAnimationTime() const;
+  float TempoAnimazioneTotale() const { return TotalAnimationTime(); }
 };
+
+using ParametriAnimazione = AnimationParameters;
+using ParametriSuono = SoundParameters;
+using AnimazioneScala = ScaleAnimation;
+using AnimazioneMovimento = MovementAnimation;
+using AnimazioneRotazione = RotationAnimation;
+using AnimazioneOpacita = OpacityAnimation;
+using AnimazioneCompleta = FullAnimation;
 
 // Makes a panel appear and disappear with an animation, from and to the way it rests.
 //
@@ -74,6 +87,13 @@ class BTransition : public Component {
   // How it is now is how it rests, unless that is known already. Happens by itself at its creation, for an interface
   // element on its first frame, or when it is first played.
   void Initialize();
+  // Its two halves.
+  void GetReference();
+  void GetInitialValues();
+  float GetOpacity(const OpacityAnimation& animation) const { return graphic.GetAlpha(animation.colorPropertyName); }
+  void SetOpacity(float opacity, const OpacityAnimation& animation) const {
+    graphic.SetAlpha(opacity, true, animation.colorPropertyName);
+  }
   void Deactivate() { Object().SetActive(false); }
 
   void Appari(Action callback = nullptr) { Appear(std::move(callback)); }
@@ -81,6 +101,8 @@ class BTransition : public Component {
   void Scompari(bool disattiva, Action callback = nullptr) { Disappear(disattiva, std::move(callback)); }
   bool CancellaAnimazione() { return CancelAnimation(); }
   void Inizializza() { Initialize(); }
+  void PrendiReference() { GetReference(); }
+  void PrendiValoriIniziali() { GetInitialValues(); }
   void Disattiva() { Deactivate(); }
 
   void OnCreate() override;
@@ -90,9 +112,9 @@ class BTransition : public Component {
 
  private:
   void Shape(const TweenPtr& tween, const AnimationParameters& parameters) const;
-  void FadeTo(float from, float to, const AnimationParameters& parameters);
+  void FadeTo(float from, float to, const OpacityAnimation& animation);
   void MoveToRest(bool local);
-  Vec3 Away(const FullAnimation::Movement& movement) const;
+  Vec3 Away(const MovementAnimation& movement) const;
 
   struct Rest {
     Vec3 scale, position, localPosition;
@@ -101,18 +123,28 @@ class BTransition : public Component {
   };
   Transient<std::optional<Rest>> rest;
   ElementoGrafico graphic;
-  bool isAppearing = false;
-  bool isDisappearing = false;
+  // A copy has not been told to come or go.
+  Transient<bool> isAppearing, isDisappearing;
 };
 
 using Transizione = BTransition;
-using ParametriAnimazione = AnimationParameters;
 
 // For objects that may have no transition: those are just switched on or off, and the callback runs at once.
+inline namespace TransitionExtensionMethod {
+
 void Appear(SceneObject& object, BTransition::Action callback = nullptr);
 void Disappear(SceneObject& object, BTransition::Action callback = nullptr);
 void Disappear(SceneObject& object, bool deactivate, BTransition::Action callback);
+
+}  // namespace TransitionExtensionMethod
+inline namespace TransizioneExtensionMethod {
+
 inline void Appari(SceneObject& object, BTransition::Action callback = nullptr) { Appear(object, std::move(callback)); }
 inline void Scompari(SceneObject& object, BTransition::Action callback = nullptr) {
   Disappear(object, std::move(callback));
 }
+inline void Scompari(SceneObject& object, bool disattiva, BTransition::Action callback) {
+  Disappear(object, disattiva, std::move(callback));
+}
+
+}  // namespace TransizioneExtensionMethod

@@ -2,32 +2,41 @@
 
 #include "BrenvikFramework/helpers/SceneHelpers.h"
 
-void CaricatoreSceneAsync::Carica(std::string nomeScena, std::function<void(SceneObject&)> newBuild,
-                                  Opzioni newOpzioni) {
-  name = std::move(nomeScena);
-  build = std::move(newBuild);
-  opzioni = std::move(newOpzioni);
-  Start(Prepare());
-}
-
-Routine CaricatoreSceneAsync::Prepare() {
+Routine CaricatoreSceneAsync::Carica(std::string nomeScena, Opzioni opzioni) {
   co_await NextFrame();
-  // A scene is code: there is nothing to read, so its first progress is its last.
-  if (opzioni.callbackOnUpdate) opzioni.callbackOnUpdate(0);
+  BrenvikFramework::TrovaScena(nomeScena);
+  scena = nomeScena;
+  additiva = opzioni.additiva;
+  // A scene is code: there is nothing to read, so it is ready as soon as it is known.
+  if (opzioni.callbackOnUpdate) opzioni.callbackOnUpdate(progresso);
+  progresso = 0.9f;
   scenaCaricata = true;
   if (opzioni.callbackOnCaricata) opzioni.callbackOnCaricata();
   if (opzioni.attivaScenaAlCompletamento) AttivaScena();
 }
 
-bool CaricatoreSceneAsync::AttivaScena(const Action& callbackSuccesso, const Action& callbackFallimento) {
-  if (scenaCaricata && build) BrenvikFramework::CaricaScena(name, std::exchange(build, nullptr), opzioni.additiva);
+void CaricatoreSceneAsync::AttivaScena(const Action& callbackSuccesso, const Action& callbackFallimento) {
+  if (scenaCaricata && progresso < 1) {
+    progresso = 1;
+    BrenvikFramework::CaricaScena(scena, additiva);
+  }
   if (const Action& callback = scenaCaricata ? callbackSuccesso : callbackFallimento) callback();
-  return scenaCaricata;
 }
 
-CaricatoreSceneAsync& BrenvikFramework::CaricaScenaAsync(std::string nomeScena, std::function<void(SceneObject&)> build,
-                                                         Component& chiamante, CaricatoreSceneAsync::Opzioni opzioni) {
-  auto& loader = chiamante.Object().Add<CaricatoreSceneAsync>();
-  loader.Carica(std::move(nomeScena), std::move(build), std::move(opzioni));
+namespace {
+
+// Keeps the loader until it is done.
+Routine CaricaCon(std::shared_ptr<CaricatoreSceneAsync> loader, std::string nomeScena,
+                  CaricatoreSceneAsync::Opzioni opzioni) {
+  Routine loading = loader->Carica(std::move(nomeScena), std::move(opzioni));
+  co_await std::move(loading);
+}
+
+}  // namespace
+
+std::shared_ptr<CaricatoreSceneAsync> BrenvikFramework::CaricaScenaAsync(std::string nomeScena, Component& chiamante,
+                                                                         CaricatoreSceneAsync::Opzioni opzioni) {
+  auto loader = std::make_shared<CaricatoreSceneAsync>();
+  chiamante.Start(CaricaCon(loader, std::move(nomeScena), std::move(opzioni)));
   return loader;
 }

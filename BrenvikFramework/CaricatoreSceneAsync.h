@@ -1,9 +1,11 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/core/World.h"
 
 // Readies a scene and shows it only when told to, in the place of the present ones or beside them. For one scene.
-class CaricatoreSceneAsync : public Component {
+class CaricatoreSceneAsync {
  public:
   using Action = std::function<void()>;
   struct Opzioni {
@@ -15,24 +17,24 @@ class CaricatoreSceneAsync : public Component {
     std::function<void(float)> callbackOnUpdate{};
   };
 
-  void Carica(std::string nomeScena, std::function<void(SceneObject&)> build, Opzioni opzioni);
+  // For any component to run, which must not outlive the loader. A name that no scene has ends it with an error.
+  Routine Carica(std::string nomeScena, Opzioni opzioni);
+  // From 0 to 1. At 0.9 the scene waits for AttivaScena.
+  float Progresso() const { return progresso; }
   bool ScenaCaricata() const { return scenaCaricata; }
-  // False, and nothing but the second action happens, when it is not ready.
-  bool AttivaScena(const Action& callbackSuccesso = nullptr, const Action& callbackFallimento = nullptr);
+  // Only the second action when the scene is not ready.
+  void AttivaScena(const Action& callbackSuccesso = nullptr, const Action& callbackFallimento = nullptr);
 
  private:
-  Routine Prepare();
-
-  std::string name;
-  std::function<void(SceneObject&)> build;
-  Opzioni opzioni;
-  bool scenaCaricata = false;
+  std::string scena;
+  bool additiva = false, scenaCaricata = false;
+  float progresso = 0;
 };
 
 namespace BrenvikFramework {
 
-// With a new loader on the caller's object.
-CaricatoreSceneAsync& CaricaScenaAsync(std::string nomeScena, std::function<void(SceneObject&)> build,
-                                       Component& chiamante, CaricatoreSceneAsync::Opzioni opzioni = {});
+// With a new loader, as long as the caller's object is active.
+std::shared_ptr<CaricatoreSceneAsync> CaricaScenaAsync(std::string nomeScena, Component& chiamante,
+                                                       CaricatoreSceneAsync::Opzioni opzioni = {});
 
 }  // namespace BrenvikFramework

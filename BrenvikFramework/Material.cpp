@@ -34,7 +34,7 @@ const Materials& Renderer::GetMaterials(bool istanziaNuovoMaterial) {
 }
 
 void Renderer::Draw(Painter& painter) const {
-  for (const auto& material : instances->empty() ? sharedMaterials : *instances) {
+  for (const auto& material : PresentMaterials()) {
     painter.Draw(picture, LocalBox(), color * GetColore(*material), flip);
   }
 }
@@ -62,11 +62,11 @@ void SetAlpha(Material& materiale, float alfa, std::string_view nomeProprietaCol
 
 std::vector<Color> GetColori(const Renderer& renderer, std::string_view nomeProprietaColore) {
   std::vector<Color> colors;
-  for (const auto& material : renderer.sharedMaterials) colors.push_back(GetColore(*material, nomeProprietaColore));
+  for (const auto& material : renderer.PresentMaterials()) colors.push_back(GetColore(*material, nomeProprietaColore));
   return colors;
 }
 
-std::vector<float> GetAlphas(const Renderer& renderer, std::string_view nomeProprietaColore) {
+std::vector<float> GetAlpha(const Renderer& renderer, std::string_view nomeProprietaColore) {
   std::vector<float> alphas;
   for (Color color : GetColori(renderer, nomeProprietaColore)) alphas.push_back(color.a);
   return alphas;

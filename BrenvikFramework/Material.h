@@ -22,6 +22,8 @@ class Renderer : public Sprite {
 
   // Copies for this renderer alone, made when first asked for; or the shared ones.
   const Materials& GetMaterials(bool istanziaNuovoMaterial = true);
+  // What it is drawn with: its own copies, once it has them.
+  const Materials& PresentMaterials() const { return instances->empty() ? sharedMaterials : *instances; }
 
   void Draw(Painter& painter) const override;
 
@@ -36,9 +38,9 @@ float GetAlpha(const Material& materiale, std::string_view nomeProprietaColore =
 void SetColore(Material& materiale, Color colore, std::string_view nomeProprietaColore = {});
 void SetAlpha(Material& materiale, float alfa, std::string_view nomeProprietaColore = {});
 
-// Of the shared materials.
+// One for each material, as it is drawn.
 std::vector<Color> GetColori(const Renderer& renderer, std::string_view nomeProprietaColore = {});
-std::vector<float> GetAlphas(const Renderer& renderer, std::string_view nomeProprietaColore = {});
+std::vector<float> GetAlpha(const Renderer& renderer, std::string_view nomeProprietaColore = {});
 void SetColore(Renderer& renderer, Color colore, bool istanziaNuovoMaterial = true,
                std::string_view nomeProprietaColore = {});
 void SetAlpha(Renderer& renderer, float alfa, bool istanziaNuovoMaterial = true,

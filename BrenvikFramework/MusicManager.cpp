@@ -34,9 +34,13 @@ void MusicManager::ImpostaVolumeMassimo(float volume, float durataTransizione, A
   volumeChange = Start(ChangeVolume(durataTransizione, std::move(callbackCompletata)));
 }
 
-void MusicManager::Begin(Routine next) {
+void MusicManager::InterrompiAzione() {
   request.Stop();
   CancelFade();
+}
+
+void MusicManager::Begin(Routine next) {
+  InterrompiAzione();
   int number = ++requestCount;
   RoutineHandle started = Start(std::move(next));
   // Its callback may have made the next request already.
@@ -45,9 +49,9 @@ void MusicManager::Begin(Routine next) {
 
 void MusicManager::CancelFade() { BrenvikTween::Cancella(*fade); }
 
-void MusicManager::SetIsPlaying(bool on) {
-  isPlaying = on;
-  isPaused = !on;
+void MusicManager::SetIsPlaying(bool valore) {
+  isPlaying = valore;
+  isPaused = !valore;
 }
 
 Routine MusicManager::PlayTrack(std::string track, float fadeIn, Action callback) {

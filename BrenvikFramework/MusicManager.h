@@ -24,16 +24,22 @@ class MusicManager : public SingletonIstanziabile<MusicManager> {
   // While a request is under way or nothing plays, this only holds for the next fade.
   void ImpostaVolumeMassimo(float volume, float durataTransizione = 0, Action callbackCompletata = nullptr);
 
+  // Leaves the track as it is at this moment; the callback of what was under way is never called.
+  void InterrompiAzione();
+  bool IsAzioneInCorso() const { return request.IsRunning(); }
+
   bool IsPlaying() const { return isPlaying; }
   // Also after a stop.
   bool IsPaused() const { return isPaused; }
+  // What the player takes for true; each also sets the other, to its opposite.
+  void SetIsPlaying(bool valore);
+  void SetIsPaused(bool valore) { SetIsPlaying(!valore); }
 
   void OnCreate() override;
 
  private:
   void Begin(Routine request);
   void CancelFade();
-  void SetIsPlaying(bool on);
 
   Routine PlayTrack(std::string track, float fadeIn, Action callback);
   Routine StopTrack(float fadeOut, Action callback);

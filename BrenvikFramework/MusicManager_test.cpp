@@ -53,6 +53,18 @@ TEST_F(MusicTest, FadesWhileTheGameStandsStill) {
   EXPECT_TRUE(isDone);
 }
 
+TEST_F(MusicTest, StoppingARequestLeavesTheTrackAsItIs) {
+  music.Play("menu", 1, [] { FAIL() << "it was stopped"; });
+  Frames(6);
+  EXPECT_TRUE(music.IsAzioneInCorso());
+  music.InterrompiAzione();
+  float volume = Volume();
+  Frames(10);
+  EXPECT_FALSE(music.IsAzioneInCorso());
+  EXPECT_EQ(Volume(), volume);
+  EXPECT_TRUE(Source().IsPlaying());
+}
+
 TEST_F(MusicTest, NewRequestReplacesTheOneUnderWay) {
   music.Play("menu");
   Frames(2);

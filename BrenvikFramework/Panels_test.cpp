@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "BrenvikFramework/BButton.h"
+#include "BrenvikFramework/Material.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
@@ -243,4 +244,34 @@ TEST_F(PanelsTest, InterfacePanelRestsWhereItsFirstFrameFindsIt) {
   object.SetLocalScale(3);
   Frames(5);
   EXPECT_EQ(object.LocalScale().x, 3);
+}
+
+TEST_F(PanelsTest, CopyOfAnAppearingPanelAppearsByItself) {
+  auto& panel = World::Get().AddObject("panel").Add<BTransition>();
+  panel.Appear();
+  Frame();
+  bool isShown = false;
+  Instantiate(panel).Appear([&] { isShown = true; });
+  Frames(3);
+  EXPECT_TRUE(isShown);
+}
+
+TEST_F(PanelsTest, MaterialsFadeWithTheirPanel) {
+  auto shared = std::make_shared<BrenvikFramework::Material>();
+  shared->colors = {{"_Color", Hex(0xFF0000)}, {"_Edge", {}}};
+  SceneObject& object = World::Get().AddObject("mesh");
+  auto& renderer = object.Add<BrenvikFramework::Renderer>();
+  renderer.sharedMaterials = {shared, shared};
+  ElementoGrafico graphic(object);
+  EXPECT_TRUE(graphic.IsRenderer());
+  EXPECT_EQ(graphic.NumeroMaterialiApplicati(), 2);
+  EXPECT_EQ(graphic.GetColore(), Hex(0xFF0000));
+
+  auto& panel = object.Add<BTransition>();
+  panel.exitAnimation.opacity = OpacityAnimation{.opacity = 0.5f};
+  panel.Disappear(false);
+  Frames(4);
+  EXPECT_THAT(graphic.GetAlphas(), testing::ElementsAre(0.5f, 0.5f));
+  EXPECT_EQ(graphic.GetAlpha("_Edge"), 1);
+  EXPECT_EQ(shared->colors.at("_Color").a, 1) << "others that share it stay as they are";
 }

@@ -46,7 +46,7 @@ SceneObject* PoolSystem::Instantiate(Vec3 posizione, Quaternion rotazione) {
   return copy;
 }
 
-SceneObject* PoolSystem::Istanzia(Vec3 posizione, Vec3 rotazioneLocale) {
+SceneObject* PoolSystem::Instantiate(Vec3 posizione, Vec3 rotazioneLocale) {
   return Instantiate(posizione,
                      (container ? container->Rotation() : Quaternion{}) * Quaternion::FromEuler(rotazioneLocale));
 }

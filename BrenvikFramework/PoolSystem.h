@@ -31,8 +31,9 @@ class PoolSystem : public Component {
   SceneObject* GetItemDisponibile() const;
   // A copy that stands there, active. None before the pool is ready, or when all are in use and it may not grow.
   SceneObject* Instantiate(Vec3 posizione, Quaternion rotazione = {});
-  // The same, turned by degrees within the container.
-  SceneObject* Istanzia(Vec3 posizione, Vec3 rotazioneLocale = {});
+  // Turned by degrees within the container.
+  SceneObject* Instantiate(Vec3 posizione, Vec3 rotazioneLocale);
+  SceneObject* Istanzia(Vec3 posizione, Vec3 rotazioneLocale = {}) { return Instantiate(posizione, rotazioneLocale); }
   void DisattivaTutti();
 
   void OnFirstFrame() override;

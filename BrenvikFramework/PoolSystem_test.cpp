@@ -28,6 +28,8 @@ TEST_F(PoolSystemTest, HandsOutWhatIsFreeAndGrows) {
   EXPECT_FALSE(pool.Instantiate({}));
   pool.DisattivaTutti();
   EXPECT_EQ(pool.GetItemDisponibile(), second);
+  EXPECT_EQ(pool.Istanzia({}, {0, 0, 90}), second);
+  EXPECT_NEAR(second->LocalRotation().Euler().z, 90, 1e-3f);
 }
 
 TEST_F(PoolSystemTest, TakesItsTimeWhenAsked) {

@@ -2,8 +2,12 @@
 
 #include "engine/base/EngineLog.h"
 
-Scritta::Scritta(SceneObject& object) : label(object.Get<Label>()), worldText(object.Get<WorldText>()) {
-  if (!IsInizializzata()) EngineLog::Warning("SCRITTA: Non trovo una scritta sull'oggetto!");
+void Scritta::AggiornaComponenti() {
+  label = gameObject ? gameObject->Get<Label>() : nullptr;
+  worldText = gameObject ? gameObject->Get<WorldText>() : nullptr;
+  if (!gameObject || IsInizializzata()) return;
+  EngineLog::Warning("SCRITTA: Non trovo una scritta sull'oggetto!");
+  gameObject = nullptr;
 }
 
 std::string Scritta::GetText() const { return label ? label->Text() : worldText ? worldText->block.text : ""; }

@@ -9,14 +9,20 @@
 class Scritta {
  public:
   Scritta() = default;
-  explicit Scritta(SceneObject& object);
+  explicit Scritta(SceneObject& object) : gameObject(object) { AggiornaComponenti(); }
+  explicit Scritta(Label& label) : gameObject(label.Object()), label(label) {}
+  explicit Scritta(WorldText& worldText) : gameObject(worldText.Object()), worldText(worldText) {}
 
+  // Looks again for the texts of the object.
+  void AggiornaComponenti();
+  bool HasGameObject() const { return bool(gameObject); }
   bool IsInizializzata() const { return label || worldText; }
   std::string GetText() const;
   void SetText(std::string_view testo) const;
   void SetSize(float fontSize) const;
 
  private:
+  Ref<SceneObject> gameObject;
   Ref<Label> label;
   Ref<WorldText> worldText;
 };

@@ -1,32 +1,32 @@
 #include "BrenvikFramework/StringaTradotta.h"
 
-#include <array>
-#include <utility>
-
 #include "engine/base/Platform.h"
 
-namespace {
-
-struct Traduzione {
-  std::string_view lingua, testo;
-  int resize;
-};
-
-Traduzione Choose(const StringaTradotta& s) {
-  std::string locale = s.lingua.empty() ? Platform::Get().Locale() : std::string(s.lingua);
-  const Traduzione others[] = {{"de", s.german, s.resize.german},         {"fr", s.french, s.resize.french},
-                               {"it", s.italian, s.resize.italian},       {"es", s.spanish, s.resize.spanish},
-                               {"pt", s.portuguese, s.resize.portuguese}, {"zh", s.chinese, s.resize.chinese}};
-  for (const Traduzione& other : others) {
-    if (locale.starts_with(other.lingua) && !other.testo.empty()) return other;
+const Traduzione* ScegliTraduzione(std::span<const Traduzione> listaTraduzioni, std::string_view lingua) {
+  const Traduzione* first = nullptr;
+  for (const Traduzione& traduzione : listaTraduzioni) {
+    if (traduzione.testo.empty()) continue;
+    if (lingua.starts_with(traduzione.lingua)) return &traduzione;
+    if (!first) first = &traduzione;
   }
-  return {"en", s.english, s.resize.english};
+  return first;
 }
 
-}  // namespace
+std::array<Traduzione, 7> StringaTradotta::ListaTraduzioni() const {
+  return {{{"en", english, resize.english},
+           {"de", german, resize.german},
+           {"fr", french, resize.french},
+           {"it", italian, resize.italian},
+           {"es", spanish, resize.spanish},
+           {"pt", portuguese, resize.portuguese},
+           {"zh", chinese, resize.chinese}}};
+}
 
-std::string StringaTradotta::GetStringaTradotta() const { return std::string(Choose(*this).testo); }
-int StringaTradotta::GetResize() const { return Choose(*this).resize; }
+Traduzione StringaTradotta::Scelta() const {
+  auto all = ListaTraduzioni();
+  const Traduzione* found = ScegliTraduzione(all, lingua.empty() ? Platform::Get().Locale() : std::string(lingua));
+  return found ? *found : Traduzione();
+}
 
 std::string StringaTradotta::Format(std::string_view value) const {
   std::string text = GetStringaTradotta();

@@ -19,8 +19,10 @@ struct ServiceSettings {
   std::string metrics, analytics, crashReports;
   // An https address or a file with a JSON object.
   std::string remoteConfig;
+  // The web server with the framework's connection test and its counter of installations.
+  std::string frameworkServer;
 
-  JSON_MEMBERS(ads, metrics, analytics, crashReports, remoteConfig)
+  JSON_MEMBERS(ads, metrics, analytics, crashReports, remoteConfig, frameworkServer)
 
   // Read when they are first asked for.
   static ServiceSettings& Get();

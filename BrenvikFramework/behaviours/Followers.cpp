@@ -69,7 +69,7 @@ void CopiaAttributi::OnAfterFrame() {
 }
 
 void LookAt::OnFirstFrame() {
-  if (!target && Camera::Main()) target = Camera::Main()->Object();
+  if (guardaCamera && Camera::Main()) target = Camera::Main()->Object();
   if (soloOnStart) Look();
 }
 
@@ -85,7 +85,9 @@ void LookAt::Look() {
   if (z) direction.z = 0;
   if (allineaAsseTarget) direction = target->Rotation() * Vec3{0, 0, 1};
   if (invertiAsse) direction = -direction;
-  if (direction != Vec3{}) Object().SetRotation(Quaternion::Between(Versore(asseLocalUp), direction));
+  if (direction == Vec3{}) return;
+  Object().SetRotation(asseLocalUp == Asse::Z ? LookRotation(direction)
+                                              : Quaternion::Between(Versore(asseLocalUp), direction));
 }
 
 void ModificaAsse::OnAfterFrame() {
@@ -109,14 +111,16 @@ void LimitaPosizione::Limita() {
 void Corda::OnFrame() {
   if (!lineRenderer || !puntoIniziale || !puntoFinale) return;
   Vec3 start = puntoIniziale->Position(), way = puntoFinale->Position() - start;
-  float stretch = std::clamp((way.Length() - estensioneMinima) / (estensioneMassima - estensioneMinima), 0.f, 1.f);
-  if (direzioneCordaTransform && way.LengthSquared() >= 1e-10f) {
-    direzioneCordaTransform->SetRotation(Quaternion::Between({0, 0, 1}, way));
-  }
+  // A rope of no length keeps the direction that it had.
+  Vec3 along = way;
+  if (direzioneCordaTransform && way.LengthSquared() < 1e-10f)
+    along = direzioneCordaTransform->Rotation() * Vec3{0, 0, 1};
+  float stretch = std::clamp((along.Length() - estensioneMinima) / (estensioneMassima - estensioneMinima), 0.f, 1.f);
+  if (direzioneCordaTransform) direzioneCordaTransform->SetRotation(LookRotation(along));
   float angle = angoloRotazione * std::numbers::pi_v<float> / 180;
   Vec3 across{std::cos(angle), direzioneCordaTransform ? direzioneCordaTransform->LocalPosition().y : 0,
               std::sin(angle)};
-  if (telecamera) across = way.Normalized().Cross(telecamera->Rotation() * Vec3{0, 0, 1});
+  if (telecamera) across = along.Normalized().Cross(telecamera->Rotation() * Vec3{0, 0, 1});
   float height = ampiezzaMassima * (1 - stretch) * curvaAmpiezza.Evaluate(stretch);
   lineRenderer->points.clear();
   for (int i = 0; i < risoluzione; ++i) {

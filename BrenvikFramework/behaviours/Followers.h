@@ -76,8 +76,10 @@ class CopiaAttributi : public Component {
 // Turns one of its axes away from its target, or towards it.
 class LookAt : public Component {
  public:
-  // The main camera unless set.
+  // Without one it stays as it is.
   Ref<SceneObject> target;
+  // Takes the main camera for its target when it begins.
+  bool guardaCamera = false;
   // Looks the same way as the target.
   bool allineaAsseTarget = false;
   Asse asseLocalUp = Asse::Z;

@@ -19,20 +19,25 @@ float CyclicMotion::DeltaTime() const {
   return timeIndipendent ? Clock::Get().UnscaledDeltaTime() : Clock::Get().DeltaTime();
 }
 
+void CyclicMotion::OnFirstFrame() {
+  PrendiRiposo();
+  *hasRiposo = true;
+}
+
 void CyclicMotion::OnFrame() {
   if (isPlaying) Avanza(DeltaTime());
 }
 
 void CyclicMotion::PlayOneShot() {
-  progresso = 0;
+  percentualeProgresso = 0;
   progressoPrecedente = -1;
   isPlaying = isOneShot = true;
 }
 
 void CyclicMotion::EndOneShot() {
-  progresso = 0;
+  percentualeProgresso = 0;
   isPlaying = isOneShot = false;
-  Applica(curva.Evaluate(0));
+  if (*hasRiposo) Applica(curva.Evaluate(0));
 }
 
 void CyclicMotion::OnDisable() {
@@ -44,17 +49,17 @@ void CyclicMotion::Avanza(float seconds) {
     pausa += seconds;
     return;
   }
-  progresso += seconds * velocita;
+  percentualeProgresso += seconds * velocita;
   for (const EventoAnimazione& e : eventiAnimazione) {
-    bool isPassed = progresso > e.percentualeProgresso && e.percentualeProgresso >= progressoPrecedente;
+    bool isPassed = percentualeProgresso > e.percentualeProgresso && e.percentualeProgresso >= progressoPrecedente;
     if (isPassed && e.evento.IsBound()) Guarded("An animation's event", [&] { e.evento.Raise(); });
   }
-  if (progresso > 1) {
-    progresso = progressoPrecedente = pausa = 0;
+  if (percentualeProgresso > 1) {
+    percentualeProgresso = progressoPrecedente = pausa = 0;
     if (isOneShot) return EndOneShot();
   }
-  progressoPrecedente = progresso;
-  float phase = progresso - offsetAnimazione;
+  progressoPrecedente = percentualeProgresso;
+  float phase = percentualeProgresso - offsetAnimazione;
   Applica(curva.Evaluate(phase < 0 ? phase + 1 : phase));
 }
 
@@ -64,7 +69,7 @@ Muovi::Muovi() : CyclicMotion(5, THERE_AND_BACK) {}
 
 bool Muovi::InParent() const { return isLocale || Object().Get<RectPlace>(); }
 
-void Muovi::OnFirstFrame() { inizio = InParent() ? PostoLocale(Object()) : Object().Position(); }
+void Muovi::PrendiRiposo() { inizio = InParent() ? PostoLocale(Object()) : Object().Position(); }
 
 void Muovi::Applica(float valore) {
   Vec3 position = inizio + vettoreMovimento * valore;
@@ -99,7 +104,7 @@ void Rotazione::Applica(float valore) {
 
 Pendolo::Pendolo() : CyclicMotion(1, SWING) {}
 
-void Pendolo::OnFirstFrame() { angoliIniziali = Object().LocalRotation().Euler(); }
+void Pendolo::PrendiRiposo() { angoliIniziali = Object().LocalRotation().Euler(); }
 
 void Pendolo::Applica(float valore) {
   Object().SetLocalRotation(Quaternion::FromEuler(Aggiungi(angoliIniziali, asseRotazione, valore * angolo)));
@@ -109,7 +114,7 @@ void Pendolo::Applica(float valore) {
 
 Scala::Scala() : CyclicMotion(5, THERE_AND_BACK) {}
 
-void Scala::OnFirstFrame() { scalaIniziale = Object().LocalScale(); }
+void Scala::PrendiRiposo() { scalaIniziale = Object().LocalScale(); }
 
 void Scala::OnFrame() {
   if (!isPlaying) return;
@@ -125,7 +130,7 @@ void Scala::Applica(float valore) {
   Object().SetLocalScale(Lerp(scalaIniziale, target, std::clamp(valore, 0.f, 1.f)));
 }
 
-void ScalaOneShot(SceneObject& oggetto) {
+void ScalaExtensionMethod::ScalaOneShot(SceneObject& oggetto) {
   if (auto* scala = oggetto.Get<Scala>()) scala->PlayOneShot();
 }
 
@@ -133,7 +138,7 @@ void ScalaOneShot(SceneObject& oggetto) {
 
 SquashStretch::SquashStretch() : CyclicMotion(1, SWING) {}
 
-void SquashStretch::OnFirstFrame() {
+void SquashStretch::PrendiRiposo() {
   Vec3 scale = Object().LocalScale();
   if (scale.x != scale.y) EngineLog::Warning("SQUASH & STRETCH: non usare scale non uniformi!!!");
   altezza = scale.y;

@@ -4,16 +4,16 @@
 #include "engine/base/AnimationCurve.h"
 #include "engine/core/Event.h"
 
+// Raised when an animation's progress, from 0 to 1, passes its own.
+struct EventoAnimazione {
+  float percentualeProgresso = 0;
+  Event<> evento{};
+};
+
 // Runs a curve again and again, or once when told to; what derives from it gives the curve's value a shape. Scenes set
 // the fields, and may bind PlayOneShot and SetIsPlaying.
 class CyclicMotion : public Component {
  public:
-  // Raised when the progress, from 0 to 1, passes its own.
-  struct EventoAnimazione {
-    float percentualeProgresso = 0;
-    Event<> evento{};
-  };
-
   bool isPlaying = true;
   // Cycles per second.
   float velocita = 1;
@@ -24,13 +24,15 @@ class CyclicMotion : public Component {
   float pausaTraAnimazioni = 0;
   // Lags behind by this part of a cycle, so that neighbours do not move in step.
   float offsetAnimazione = 0;
+  // How far the present cycle is, from 0 to 1.
+  float percentualeProgresso = 0;
   std::vector<EventoAnimazione> eventiAnimazione;
 
   // One cycle from its beginning, then it rests.
   virtual void PlayOneShot();
   void SetIsPlaying(bool on) { isPlaying = on; }
-  float PercentualeProgresso() const { return progresso; }
 
+  void OnFirstFrame() final;
   void OnFrame() override;
   void OnDisable() override;
 
@@ -39,12 +41,15 @@ class CyclicMotion : public Component {
 
   float DeltaTime() const;
   void Avanza(float seconds);
+  // Takes how the object is now for how it rests.
+  virtual void PrendiRiposo() {}
   virtual void Applica(float valore) = 0;
 
  private:
-  float progresso = 0, progressoPrecedente = -1;
+  float progressoPrecedente = -1;
   float pausa = 0;
   bool isOneShot = false;
+  Transient<bool> hasRiposo;
 
   void EndOneShot();
 };
@@ -60,9 +65,8 @@ class Muovi : public CyclicMotion {
   // With both set it moves from one to the other.
   Ref<SceneObject> posizioneIniziale, posizioneFinale;
 
-  void OnFirstFrame() override;
-
  private:
+  void PrendiRiposo() override;
   void Applica(float valore) override;
   bool InParent() const;
   Vec3 inizio;
@@ -81,6 +85,7 @@ class Rotazione : public CyclicMotion {
   Vec3 rotazione;
   bool coordinateLocali = true;
 
+  void SetAsseRotazione(Asse asse) { asseRotazione = asse; }
   // Only along the curve.
   void PlayOneShot() override;
   void OnFrame() override;
@@ -97,9 +102,8 @@ class Pendolo : public CyclicMotion {
   Asse asseRotazione = Asse::Z;
   float angolo = 90;
 
-  void OnFirstFrame() override;
-
  private:
+  void PrendiRiposo() override;
   void Applica(float valore) override;
   Vec3 angoliIniziali;
 };
@@ -116,10 +120,10 @@ class Scala : public CyclicMotion {
   // Real seconds between two changes; 0 changes in every frame.
   float frequenzaAggiornamento = 0;
 
-  void OnFirstFrame() override;
   void OnFrame() override;
 
  private:
+  void PrendiRiposo() override;
   void Applica(float valore) override;
   Vec3 scalaIniziale;
   float trascorso = 0, timerAggiornamento = 0;
@@ -141,10 +145,10 @@ class SquashStretch : public CyclicMotion {
   float velocitaLerpVelocityBased = 10;
   float direzioneAsse = 1;
 
-  void OnFirstFrame() override;
   void OnFrame() override;
 
  private:
+  void PrendiRiposo() override;
   void Applica(float valore) override { stretch = valore; }
   void Aggiorna();
 
@@ -152,5 +156,9 @@ class SquashStretch : public CyclicMotion {
   Vec3 posizioneLocaleIniziale, posizioneOldFrame;
 };
 
+inline namespace ScalaExtensionMethod {
+
 // Plays an object's Scala once, if it has one.
 void ScalaOneShot(SceneObject& oggetto);
+
+}  // namespace ScalaExtensionMethod

@@ -27,7 +27,7 @@ TEST_F(MotionTest, MovesOutAndBackWithRestsBetween) {
   EXPECT_NEAR(object.Position().x, 2, 1e-4f);
   Frames(6);
   EXPECT_EQ(object.Position().x, 0);
-  EXPECT_EQ(muovi.PercentualeProgresso(), 0);
+  EXPECT_EQ(muovi.percentualeProgresso, 0);
   Frames(4);
   EXPECT_EQ(object.Position().x, 0);
 }
@@ -60,6 +60,16 @@ TEST_F(MotionTest, OneShotEndsWhenItsObjectIsHidden) {
   object.SetActive(false);
   EXPECT_FALSE(scala.isPlaying);
   EXPECT_EQ(object.LocalScale().x, 1);
+}
+
+TEST_F(MotionTest, HidingBeforeTheFirstFrameLeavesEverythingAsItIs) {
+  SceneObject& object = AddObject();
+  object.SetPosition({3, 4});
+  object.Add<Scala>().PlayOneShot();
+  object.Add<Muovi>().PlayOneShot();
+  object.SetActive(false);
+  EXPECT_EQ(object.LocalScale().x, 1);
+  EXPECT_EQ(object.Position(), Vec3(3, 4));
 }
 
 TEST_F(MotionTest, TurnsSwingsAndStretches) {

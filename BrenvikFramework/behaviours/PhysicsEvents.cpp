@@ -6,67 +6,99 @@
 
 namespace {
 
-bool HasListedTag(const Collider2D& collider, const std::optional<std::vector<std::string>>& tags) {
-  return !tags || std::ranges::find(*tags, collider.Object().tag) != tags->end();
+bool HasListedTag(const SceneObject& object, const std::optional<std::vector<std::string>>& tags) {
+  return !tags || std::ranges::find(*tags, object.tag) != tags->end();
+}
+
+Vec2 VelocityOf(const SceneObject& object) {
+  auto* body = object.GetInParents<Body2D>();
+  return body ? body->velocity : Vec2{};
+}
+
+bool IsSeenBy(const Camera& camera, const Drawable& drawable) {
+  Bounds bounds = drawable.WorldBounds();
+  Bounds seen{camera.WorldToViewport(bounds.min), camera.WorldToViewport(bounds.min)};
+  seen.Include(camera.WorldToViewport(bounds.max));
+  bool isDrawn = camera.layers >> drawable.Object().layer & 1;
+  return isDrawn && seen.max.z > 0 && Rect::Between(seen.min.XY(), seen.max.XY()).Overlaps({0, 0, 1, 1});
 }
 
 }  // namespace
 
 // ---- TriggerCollisionCallback ----
 
-bool TriggerCollisionCallback::Counts(const char* contact, const Collider2D& other) const {
-  bool counts = HasListedTag(other, compareTag);
-  if (counts && debugLog) EngineLog::Info(contact);
+bool TriggerCollisionCallback::Counts(const char* what, const Collider2D& other) const {
+  bool counts = HasListedTag(other.Object(), compareTag);
+  if (counts && debugLog) EngineLog::Info(what);
   return counts;
 }
 
+void TriggerCollisionCallback::TellTrigger(const char* what, Collider2D& other, const Event<Collider2D&>& event) const {
+  if (Counts(what, other)) event.Raise(other);
+}
+
+void TriggerCollisionCallback::TellCollision(const char* what, const Contact2D& contact,
+                                             const Event<const Contact2D&>& event) const {
+  if (contact.relativeVelocity.Length() >= sogliaImpatto && Counts(what, contact.other)) event.Raise(contact);
+}
+
+// Where they met, and how fast they are now.
+Contact2D TriggerCollisionCallback::ContactNow(const Touch& touch) const {
+  return {*touch.other, touch.point, touch.normal, VelocityOf(touch.other->Object()) - VelocityOf(Object())};
+}
+
 void TriggerCollisionCallback::OnCollisionEnter(const Contact2D& contact) {
-  if (contact.relativeVelocity.Length() < sogliaImpatto) return;
-  touching->collisions.emplace_back(contact.other);
-  if (Counts("OnCollisionEnter2D", contact.other)) eventoCollisionEnter2D.Raise(contact);
+  touching->collisions.push_back({contact.other, contact.point, contact.normal});
+  TellCollision("OnCollisionEnter2D", contact, eventoCollisionEnter2D);
 }
 
 void TriggerCollisionCallback::OnCollisionExit(Collider2D& other) {
-  std::erase(touching->collisions, &other);
-  if (Counts("OnCollisionExit2D", other)) eventoCollisionExit2D.Raise(other);
+  std::vector<Touch>& touches = touching->collisions;
+  auto found = std::ranges::find_if(touches, [&](const Touch& touch) { return touch.other == &other; });
+  Touch touch{other, {}, {}};
+  if (found != touches.end()) {
+    touch = *found;
+    touches.erase(found);
+  }
+  TellCollision("OnCollisionExit2D", ContactNow(touch), eventoCollisionExit2D);
 }
 
 void TriggerCollisionCallback::OnTriggerEnter(Collider2D& other) {
-  touching->triggers.emplace_back(other);
-  if (Counts("OnTriggerEnter2D", other)) eventoTriggerEnter2D.Raise(other);
+  touching->triggers.push_back({other, {}, {}});
+  TellTrigger("OnTriggerEnter2D", other, eventoTriggerEnter2D);
 }
 
 void TriggerCollisionCallback::OnTriggerExit(Collider2D& other) {
-  std::erase(touching->triggers, &other);
-  if (Counts("OnTriggerExit2D", other)) eventoTriggerExit2D.Raise(other);
+  std::erase_if(touching->triggers, [&](const Touch& touch) { return touch.other == &other; });
+  TellTrigger("OnTriggerExit2D", other, eventoTriggerExit2D);
 }
 
 void TriggerCollisionCallback::OnPhysicsStep() {
-  auto tell = [&](const char* contact, std::vector<Ref<Collider2D>>& others, const Event<Collider2D&>& event) {
-    std::erase_if(others, [](const Ref<Collider2D>& other) { return !other || !other->IsActiveAndEnabled(); });
-    for (const Ref<Collider2D>& other : std::vector(others)) {
-      if (other && Counts(contact, *other)) event.Raise(*other);
-    }
+  auto present = [](std::vector<Touch>& touches) {
+    std::erase_if(touches, [](const Touch& touch) { return !touch.other || !touch.other->IsActiveAndEnabled(); });
+    return touches;
   };
-  tell("OnTriggerStay2D", touching->triggers, eventoTriggerStay2D);
-  tell("OnCollisionStay2D", touching->collisions, eventoCollisionStay2D);
+  for (const Touch& touch : present(touching->triggers)) {
+    if (touch.other) TellTrigger("OnTriggerStay2D", *touch.other, eventoTriggerStay2D);
+  }
+  for (const Touch& touch : present(touching->collisions)) {
+    if (touch.other) TellCollision("OnCollisionStay2D", ContactNow(touch), eventoCollisionStay2D);
+  }
 }
 
 // ---- Events of the scene ----
 
 void VisibileCallback::OnAfterFrame() {
   auto* drawable = Object().Get<Drawable>();
-  Camera* camera = Camera::Main();
-  if (!drawable || !camera) return;
-  Bounds bounds = drawable->WorldBounds();
-  Rect view = Rect::Around(camera->Object().Position().XY(), camera->ViewSize());
-  bool isNow = drawable->IsActiveAndEnabled() && view.Overlaps(Rect::Between(bounds.min.XY(), bounds.max.XY()));
+  if (!drawable) return;
+  bool isNow = drawable->IsActiveAndEnabled() &&
+               std::ranges::any_of(Camera::All(), [&](const Camera* camera) { return IsSeenBy(*camera, *drawable); });
   if (std::exchange(isVisible, isNow) == isNow) return;
   if (const Event<>& event = isNow ? eventoOnVisible : eventoOnInvisible; event.IsBound()) event.Raise();
 }
 
 void EventoTrigger::ChiamaEvento() {
-  if (sendMessage) NamedMembers::SendMessage(*sendMessage);
+  if (sendMessage) BrenvikFramework::SendMessage(*sendMessage);
   if (evento.IsBound()) evento.Raise();
 }
 
@@ -82,22 +114,38 @@ void DelayedEffect::OnFirstFrame() {
   effectPrefab->SetActive(false);
   // A tween's call, as a routine would end with the activity of this object.
   BrenvikTween::DelayedCall(
-      *effectPrefab, [effect = effectPrefab] { effect->SetActive(true); }, delay);
+      *effectPrefab,
+      [self = Ref(this)] {
+        if (self) self->ActivateEffect();
+      },
+      delay);
+}
+
+void DelayedEffect::ActivateEffect() {
+  if (effectPrefab) effectPrefab->SetActive(true);
 }
 
 void ApplicaForzaCostante::OnPhysicsStep() {
-  if (auto* body = Object().Get<Body2D>()) body->Push(forzaDaAggiungere, Object().Position().XY());
+  Body2D* body = myRigid ? myRigid.Get() : Object().Get<Body2D>();
+  if (body) body->Push(forzaDaAggiungere.XY(), body->Object().Position().XY());
+}
+
+void GravitySetter::ImpostaGravita() const {
+  if (dimensioni == Dimensioni::Dimensione2D) Physics2D::Get().gravity = vettoreGravita.XY();
 }
 
 // ---- Sounds ----
 
 void SuonoCollisione::OnCollisionEnter(const Contact2D& contact) {
-  float speed = contact.relativeVelocity.Length();
-  bool isOnLayer = layerConsentiti >> contact.other.Object().layer & 1;
-  if (speed < sogliaRumore || !isOnLayer || !HasListedTag(contact.other, tagConsentite) || !AudioManager::IsCreato()) {
+  Impatto(contact.relativeVelocity.Length(), contact.other.Object());
+}
+
+void SuonoCollisione::Impatto(float velocita, const SceneObject& oggetto) const {
+  bool isOnLayer = layerConsentiti >> oggetto.layer & 1;
+  if (velocita < sogliaRumore || !isOnLayer || !HasListedTag(oggetto, tagConsentite) || !AudioManager::IsCreato()) {
     return;
   }
-  float volume = Lerp(volumeMinimoImpatto, volumeMassimoImpatto, speed / 100) * modificatoreVolume;
+  float volume = Lerp(volumeMinimoImpatto, volumeMassimoImpatto, velocita / 100) * modificatoreVolume;
   AudioManager::Instance()->Play(suoni, {.randomPitch = randomPitch, .volume = volume});
 }
 
@@ -110,7 +158,8 @@ void SuonoVariaConVelocita::OnCreate() {
 void SuonoVariaConVelocita::OnFrame() {
   if (!audioSource || !target) return;
   Vec3 position = target->Position();
-  float way = attivo ? (position - oldPosizione.value_or(position)).Length() : 0;
+  float way = attivo && !fermo ? (position - oldPosizione).Length() : 0;
+  fermo = position == oldPosizione;
   oldPosizione = position;
   float speed = std::min(way / deltaPosizionePerVariazioneMassima, 1.f);
   float share = std::clamp(Clock::Get().DeltaTime() * velocitaLerp, 0.f, 1.f);

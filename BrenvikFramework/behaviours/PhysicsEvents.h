@@ -8,14 +8,14 @@
 // Hears of everything that touches its object, or only of what has certain tags or comes fast enough.
 class TriggerCollisionCallback : public Component, public ContactListener2D {
  public:
-  // Units per second that a collision must have; triggers know no speed.
+  // Units per second that the two must have against each other, whether they meet, touch or part; triggers know no
+  // speed.
   float sogliaImpatto = 0;
   // With a list, even an empty one, only objects with one of its tags count.
   std::optional<std::vector<std::string>> compareTag;
-  Event<Collider2D&> eventoTriggerEnter2D, eventoTriggerExit2D, eventoCollisionExit2D;
-  Event<const Contact2D&> eventoCollisionEnter2D;
-  // In every physics step between the two others.
-  Event<Collider2D&> eventoTriggerStay2D, eventoCollisionStay2D;
+  // Those in the middle come in every physics step between the two others.
+  Event<Collider2D&> eventoTriggerEnter2D, eventoTriggerStay2D, eventoTriggerExit2D;
+  Event<const Contact2D&> eventoCollisionEnter2D, eventoCollisionStay2D, eventoCollisionExit2D;
   // Writes each of them to the log.
   bool debugLog = false;
 
@@ -27,16 +27,23 @@ class TriggerCollisionCallback : public Component, public ContactListener2D {
   void OnDisable() override { *touching = {}; }
 
  private:
+  struct Touch {
+    Ref<Collider2D> other;
+    Vec2 point, normal;
+  };
   struct Touching {
-    std::vector<Ref<Collider2D>> triggers, collisions;
+    std::vector<Touch> triggers, collisions;
   };
 
-  bool Counts(const char* contact, const Collider2D& other) const;
+  Contact2D ContactNow(const Touch& touch) const;
+  void TellTrigger(const char* what, Collider2D& other, const Event<Collider2D&>& event) const;
+  void TellCollision(const char* what, const Contact2D& contact, const Event<const Contact2D&>& event) const;
+  bool Counts(const char* what, const Collider2D& other) const;
 
   Transient<Touching> touching;
 };
 
-// Tells when its object comes into the main camera's view and when it leaves it.
+// Tells when its object comes into the view of any camera, and when the last one has lost it.
 class VisibileCallback : public Component {
  public:
   Event<> eventoOnVisible, eventoOnInvisible;
@@ -66,29 +73,36 @@ class DelayedEffect : public Component {
   float delay = 0.5f;
   Ref<SceneObject> effectPrefab;
 
+  void ActivateEffect();
   void OnFirstFrame() override;
 };
 
-// Pushes the body of its object all the time.
+// Pushes a body all the time.
 class ApplicaForzaCostante : public Component {
  public:
-  Vec2 forzaDaAggiungere;
+  Vec3 forzaDaAggiungere;
+  // That of its own object unless set.
+  Ref<Body2D> myRigid;
 
   // On top of the world's own, for a body of mass 1.
   void GravitaNormale() { SetGravita({}); }
   void GravitaDoppia() { SetGravita({0, -9.81f}); }
   void GravitaTripla() { SetGravita({0, -19.62f}); }
-  void SetGravita(Vec2 forza) { forzaDaAggiungere = forza; }
+  void SetGravita(Vec3 forza) { forzaDaAggiungere = forza; }
 
   void OnPhysicsStep() override;
 };
 
-// The gravity of the world from its first frame on.
+// The gravity of the world from its first frame on: of what moves in the plane, or in space.
 class GravitySetter : public Component {
  public:
-  Vec2 vettoreGravita;
+  enum class Dimensioni { Dimensione2D, Dimensione3D };
 
-  void OnFirstFrame() override { Physics2D::Get().gravity = vettoreGravita; }
+  Dimensioni dimensioni = Dimensioni::Dimensione3D;
+  Vec3 vettoreGravita;
+
+  void ImpostaGravita() const;
+  void OnFirstFrame() override { ImpostaGravita(); }
 };
 
 // Sounds when something hits its object, the louder the faster.
@@ -104,6 +118,8 @@ class SuonoCollisione : public Component, public ContactListener2D {
   std::optional<std::vector<std::string>> tagConsentite;
   LayerMask layerConsentiti = ALL_LAYERS;
 
+  // The speed in units per second.
+  void Impatto(float velocita, const SceneObject& oggetto) const;
   void OnCollisionEnter(const Contact2D& contact) override;
 };
 
@@ -124,5 +140,7 @@ class SuonoVariaConVelocita : public Component {
   void OnFrame() override;
 
  private:
-  std::optional<Vec3> oldPosizione;
+  Vec3 oldPosizione;
+  // It has not moved in the last frame. The first way counts for nothing, as it may come from anywhere.
+  bool fermo = true;
 };

@@ -5,12 +5,21 @@
 #include "engine/core/Templates.h"
 
 void Traduzione_UI::Traduci() {
-  std::string text = assetTraduzione.GetStringaTradotta();
+  auto asset = assetTraduzione.ListaTraduzioni();
+  std::string wanted = lingua.empty() ? Platform::Get().Locale() : lingua;
+  const Traduzione* found = usaStringaGlobale ? ScegliTraduzione(asset, wanted) : nullptr;
+  if (usaStringaGlobale && !found) {
+    EngineLog::Warning("TRADUZIONE " + Object().name + " non hai impostato l'asset di traduzione!");
+  }
+  if (!found) found = ScegliTraduzione(listaTraduzioni, wanted);
   // Without a text the one of the scene stays.
-  if (text.empty()) return;
+  if (found) SetText(*found);
+}
+
+void Traduzione_UI::SetText(const Traduzione& traduzione) const {
   Scritta scritta(Object());
-  scritta.SetText(toUpperCase ? ToUpperSafe(text) : text);
-  if (int size = assetTraduzione.GetResize()) scritta.SetSize(float(size));
+  scritta.SetText(toUpperCase ? ToUpperSafe(traduzione.testo) : traduzione.testo);
+  if (traduzione.resize != 0) scritta.SetSize(float(traduzione.resize));
 }
 
 void IstanziaRisorsa::Istanzia() {

@@ -28,9 +28,15 @@ class DisattivaSePlatform : public Component {
 class Traduzione_UI : public Component {
  public:
   StringaTradotta assetTraduzione;
+  // Its own texts, in any languages, for one that has no asset.
+  std::vector<Traduzione> listaTraduzioni;
+  bool usaStringaGlobale = true;
   bool toUpperCase = false;
+  // A code such as "it" that counts in place of the device's language.
+  std::string lingua;
 
   void Traduci();
+  void SetText(const Traduzione& traduzione) const;
   void OnFirstFrame() override { Traduci(); }
 };
 

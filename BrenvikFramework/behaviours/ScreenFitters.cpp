@@ -38,12 +38,13 @@ void AspectRatioFitter3D::OnFrame() {
   if (onUpdate) Regola();
 }
 
-void AspectRatioScala::OnAfterFrame() {
-  auto* camera = Object().GetInParents<Camera>();
+void AspectRatioScala::Scala() {
+  Camera* camera = telecamera ? telecamera.Get() : Object().GetInParents<Camera>();
   if (!camera) return;
-  Vec2 half = camera->ViewSize() / 2;
+  float distance = camera->nearDistance + distanzaDaNearClipPlane;
+  Vec2 half = camera->ViewSizeAt(distance) / 2;
   if (rapportoQuadrato) half.x = half.y = std::max(half.x, half.y);
-  Object().SetLocalPosition({0, 0, camera->nearDistance + distanzaDaNearClipPlane});
+  Object().SetLocalPosition({0, 0, distance});
   Object().SetLocalScale({half.x, half.y, half.y});
 }
 
@@ -57,24 +58,13 @@ void ScalaInBaseAdAltezza::OnAfterFrame() {
   }
 }
 
-void SpriteGroup::PrendiChildren() {
-  iniziali.clear();
-  for (Sprite* sprite : Object().GetAllInChildren<Sprite>()) iniziali.emplace_back(sprite, sprite->color);
+void SpriteGroup::SetAlfa(float newAlfa) {
+  colore.a = newAlfa;
+  sprites.ForEach([&](Color& present, Color) { present.a = newAlfa; });
 }
-void SpriteGroup::SetAlfa(float alfa) {
-  for (auto& [sprite, initial] : iniziali) {
-    if (sprite) sprite->color.a = alfa;
-  }
-}
-void SpriteGroup::SetColore(Color colore) {
-  for (auto& [sprite, initial] : iniziali) {
-    if (sprite) sprite->color = colore;
-  }
-}
-void SpriteGroup::ReimpostaValoriIniziali() {
-  for (auto& [sprite, initial] : iniziali) {
-    if (sprite) sprite->color = initial;
-  }
+void SpriteGroup::SetColore(Color newColore) {
+  alfa = newColore.a;
+  sprites.ForEach([&](Color& present, Color) { present = newColore; });
 }
 
 void SpriteStretcher::Allunga() {

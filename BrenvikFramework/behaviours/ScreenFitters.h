@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BrenvikFramework/CurvaAnimazione.h"
+#include "BrenvikFramework/SpriteColors.h"
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/core/Event.h"
 #include "engine/draw/Camera.h"
@@ -36,14 +37,22 @@ class AspectRatioFitter3D : public Component {
   void OnFrame() override;
 };
 
-// Fills the view of the camera above it; its object is two units wide and high.
+// Fills the view of a camera below which it hangs; its object is two units wide and high.
 class AspectRatioScala : public Component {
  public:
+  // Off while somebody places the object by hand.
+  bool attivo = true;
+  // The nearest above unless set.
+  Ref<Camera> telecamera;
   float distanzaDaNearClipPlane = 0.001f;
   // As large as the longer side.
   bool rapportoQuadrato = false;
 
-  void OnAfterFrame() override;
+  void Scala();
+  void OnFirstFrame() override { Scala(); }
+  void OnAfterFrame() override {
+    if (attivo) Scala();
+  }
 };
 
 // Takes its scale from one of its coordinates, as near things look larger.
@@ -66,17 +75,22 @@ class ScalaInBaseAdAltezza : public Component {
 // One colour and one opacity for all sprites at and below its object.
 class SpriteGroup : public Component {
  public:
-  void SetAlfa(float alfa);
-  void SetColore(Color colore);
-  // Finds its sprites anew, and remembers their colours.
-  void PrendiChildren();
-  // As they were then, or when it was created.
-  void ReimpostaValoriIniziali();
+  // What it gave last.
+  float alfa = 1;
+  Color colore;
+
+  void SetAlfa(float newAlfa);
+  void SetColore(Color newColore);
+  // Finds its sprites anew.
+  void PrendiChildren() { sprites.Fetch(Object()); }
+  // How they look now is what ReimpostaValoriIniziali brings back.
+  void ImpostaValoriIniziali() { sprites.Save(); }
+  void ReimpostaValoriIniziali() { sprites.Restore(); }
 
   void OnCreate() override { PrendiChildren(); }
 
  private:
-  std::vector<std::pair<Ref<Sprite>, Color>> iniziali;
+  SpriteColors sprites;
 };
 
 // Makes its sprite as wide as two objects lie apart.

@@ -6,6 +6,7 @@
 #include "BrenvikFramework/behaviours/SceneContent.h"
 #include "BrenvikFramework/behaviours/ScreenFitters.h"
 #include "BrenvikFramework/behaviours/Shaker.h"
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "engine/base/Platform.h"
 
 namespace {
@@ -63,6 +64,15 @@ TEST_F(ScreenTest, ShakesWithinItsReachAndComesToRest) {
   Frames(20, 0.02);
   EXPECT_NEAR((object.Position() - Vec3(3, 0)).Length(), 0, 1e-4f);
 
+  auto own = std::make_shared<OneShotShake>();
+  shaker.AggiungiOneShot(own);
+  Frame(0.02);
+  EXPECT_GT(own->GetIntensitaCorrente(), 0);
+  EXPECT_EQ(shaker.intensita, own->GetIntensitaCorrente());
+  shaker.RimuoviOneShot(own);
+  Frames(3, 0.02);
+  EXPECT_EQ(shaker.intensita, 0);
+
   auto& volume = AddObject().Add<VolumeShaker>();
   volume.Object().SetPosition({3, 0});
   shaker.usaVolumi = true;
@@ -116,7 +126,14 @@ TEST_F(ScreenTest, TellsWhatIsSeenAndShowsLateEffects) {
   object.SetPosition({20, 0});
   Frames(2);
   EXPECT_EQ(hearer.count, 0);
+  object.layer = 3;
+  camera->layers = ~(1u << 3);
   object.SetPosition({0, 0});
+  Frames(2);
+  EXPECT_EQ(hearer.count, 0) << "this camera does not draw it";
+  auto& second = AddObject().Add<Camera>();
+  second.Object().SetPosition({0, 0, -10});
+  AddObject().Add<Camera>().layers = 0;
   Frames(2);
   EXPECT_EQ(hearer.count, 1);
 
@@ -135,6 +152,10 @@ TEST_F(ScreenTest, OnlyFastHitsByListedThingsCount) {
   callback.eventoCollisionEnter2D.Bind(&hearer, &Hearer::Hear);
   callback.compareTag = {"ball"};
   callback.sogliaImpatto = 2;
+  auto& partings = AddObject().Add<Hearer>();
+  for (auto* event : {&callback.eventoCollisionStay2D, &callback.eventoCollisionExit2D}) {
+    event->Bind(&partings, &Hearer::Hear);
+  }
   ball.SetPosition({0, 3});
   ball.Add<Collider2D>(Shape2D::Circle(0.5f));
   auto& body = ball.Add<Body2D>();
@@ -144,10 +165,15 @@ TEST_F(ScreenTest, OnlyFastHitsByListedThingsCount) {
   ball.SetPosition({0, 3});
   Frames(50, 0.02);
   EXPECT_EQ(hearer.count, 1);
+  partings.count = 0;
   ball.SetPosition({0, 1.05f});
   body.velocity = {};
   Frames(50, 0.02);
   EXPECT_EQ(hearer.count, 1);
+  EXPECT_EQ(partings.count, 0) << "lying still is no hit";
+  body.velocity = {0, 5};
+  Frames(5, 0.02);
+  EXPECT_GT(partings.count, 0) << "it leaves fast";
 }
 
 TEST_F(ScreenTest, WhatLiesInATriggerIsToldOfUntilItLeaves) {
@@ -191,16 +217,28 @@ TEST_F(ScreenTest, TextsAreTranslatedWhereverTheyStand) {
   Frame();
   EXPECT_EQ(Scritta(object).GetText(), "SÌ");
   EXPECT_EQ(object.Get<WorldText>()->block.style.size, 17);
+  translation.assetTraduzione = {};
+  translation.listaTraduzioni = {{"en", "No"}, {"nl", "Nee"}};
+  translation.lingua = "nl";
+  translation.Traduci();
+  EXPECT_EQ(Scritta(object).GetText(), "NEE");
 }
 
 TEST_F(ScreenTest, SceneWaitsUntilItIsWanted) {
-  auto& loader = AddObject().Add<CaricatoreSceneAsync>();
-  World::Get().LoadScene("old", [](SceneObject& root) { root.AddChild("old thing"); });
-  loader.Carica("new", [](SceneObject& root) { root.AddChild("new thing"); }, {});
-  EXPECT_FALSE(loader.AttivaScena());
+  using namespace BrenvikFramework;
+  RegistraScena("old", [](SceneObject& root) { root.AddChild("old thing"); });
+  RegistraScena("new", [](SceneObject& root) { root.AddChild("new thing"); });
+  CaricaScena("old");
+  int successes = 0, failures = 0;
+  auto loader = CaricaScenaAsync("new", hearer);
+  auto show = [&] { loader->AttivaScena([&] { ++successes; }, [&] { ++failures; }); };
+  show();
+  EXPECT_EQ(failures, 1);
   Frame();
+  EXPECT_EQ(loader->Progresso(), 0.9f);
   EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("old"));
-  EXPECT_TRUE(loader.AttivaScena());
+  show();
+  EXPECT_EQ(successes, 1);
   EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("new"));
 }
 
@@ -219,4 +257,15 @@ TEST_F(ScreenTest, APathIsDrawnAsALineAndFollowsItsEnds) {
   end.SetPosition({5, 0, 0});
   Frame();
   EXPECT_EQ(line.points.back(), (Vec3{4, 0, 0}));
+}
+
+TEST_F(ScreenTest, SceneThatNobodyKnowsIsAnError) {
+  int errors = EngineLog::FaultCount();
+  auto loader = BrenvikFramework::CaricaScenaAsync("nowhere", hearer, {.attivaScenaAlCompletamento = true});
+  Frames(2);
+  EXPECT_FALSE(loader->ScenaCaricata());
+  EXPECT_EQ(EngineLog::FaultCount(), errors + 1);
+  World::Get().LoadScene("present", [](SceneObject&) {});
+  EXPECT_THROW(BrenvikFramework::CaricaScena("nowhere"), std::invalid_argument);
+  EXPECT_THAT(World::Get().SceneNames(), testing::ElementsAre("present"));
 }

@@ -28,6 +28,12 @@ void VolumeShaker::Notifica(TipoNotificaUnregister moment) {
   if (mandaEventiObserver && moment == notificaUnregister) UnregistraVolume();
 }
 
+void OneShotShake::Avanza(float deltaTime) {
+  if (IsTerminato()) return;
+  timerLifeTime += deltaTime;
+  intensitaCorrente = curva.Evaluate(timerLifeTime / tempo) * intensita;
+}
+
 void Shaker::OnCreate() { riposo = da = verso = PostoLocale(Object()); }
 
 void Shaker::OnEnable() {
@@ -50,18 +56,23 @@ void Shaker::UnregistraVolume(VolumeShaker& volume) {
 }
 
 void Shaker::OneShot(float intensita, float tempo, AnimationCurve curva) {
-  if (attivo) scosse->push_back({intensita, tempo, std::move(curva)});
+  if (attivo) AggiungiOneShot(std::make_shared<OneShotShake>(intensita, tempo, std::move(curva)));
 }
 
 void Shaker::Attiva() {
   attivo = true;
-  timer = 0;
   da = verso = PostoLocale(Object());
+  EstraiPunto();
+}
+
+void Shaker::EstraiPunto() {
+  timer = 0;
+  da = verso;
+  verso = riposo + Random::Get().OnUnitSphere() * modificatoreIntensita * intensita;
 }
 
 void Shaker::Disattiva() {
   attivo = false;
-  scosse->clear();
   std::function<void(Vec3)> move = [object = Ref<SceneObject>(Object())](Vec3 to) { SetPostoLocale(*object, to); };
   BrenvikTween::Valore(Object(), PostoLocale(Object()), riposo, tempoMovimento)->SetOnUpdate(std::move(move));
 }
@@ -77,28 +88,22 @@ float Shaker::IntensitaVolumi(float deltaTime) {
   return sum;
 }
 
-float Shaker::Intensita(float deltaTime) {
-  float steady = intensitaCostante + (usaVolumi ? IntensitaVolumi(deltaTime) : 0), moments = 0;
-  for (Scossa& scossa : *scosse) {
-    scossa.trascorso += deltaTime;
-    if (scossa.trascorso < scossa.tempo) {
-      moments += scossa.curva.Evaluate(scossa.trascorso / scossa.tempo) * scossa.intensita;
-    }
-  }
-  std::erase_if(*scosse, [](const Scossa& scossa) { return scossa.trascorso >= scossa.tempo; });
-  return std::clamp(steady + moments, 0.f, 1.f);
+float Shaker::CalcolaIntensita(float deltaTime) {
+  float sum = intensitaCostante + (usaVolumi ? IntensitaVolumi(deltaTime) : 0);
+  for (const auto& oneShot : *listaOneShot) oneShot->Avanza(deltaTime);
+  std::erase_if(*listaOneShot, [](const auto& oneShot) { return oneShot->IsTerminato(); });
+  for (const auto& oneShot : *listaOneShot) sum += oneShot->GetIntensitaCorrente();
+  return std::clamp(sum, 0.f, 1.f);
 }
 
 void Shaker::OnAfterFrame() {
   if (!attivo) return;
-  float deltaTime = Clock::Get().DeltaTime(), intensity = Intensita(deltaTime);
+  float deltaTime = Clock::Get().DeltaTime();
+  intensita = CalcolaIntensita(deltaTime);
   timer += deltaTime;
   float part = std::clamp(curvaMovimento.Evaluate(timer / tempoMovimento), 0.f, 1.f);
   SetPostoLocale(Object(), Lerp(da, verso, part));
-  if (timer < tempoMovimento) return;
-  timer = 0;
-  da = verso;
-  verso = riposo + Random::Get().OnUnitSphere() * modificatoreIntensita * intensity;
+  if (timer >= tempoMovimento) EstraiPunto();
 }
 
 void Punch::OnEnable() {

@@ -35,10 +35,32 @@ class VolumeShaker : public Component {
   void Notifica(TipoNotificaUnregister moment);
 };
 
+// A short shake, as strong as its curve says over its time.
+class OneShotShake {
+ public:
+  OneShotShake() = default;
+  OneShotShake(float intensita, float tempo, AnimationCurve curva)
+      : intensita(intensita), tempo(tempo), curva(std::move(curva)) {}
+
+  float intensita = 0.5f, tempo = 0.15f;
+  AnimationCurve curva{{0, 0, 2, 2}, {1, 1}};
+
+  void Avanza(float deltaTime);
+  float GetIntensitaCorrente() const { return intensitaCorrente; }
+  float GetLifeTime() const { return timerLifeTime; }
+  bool IsTerminato() const { return timerLifeTime >= tempo; }
+
+ private:
+  float intensitaCorrente = 0, timerLifeTime = 0;
+};
+
 // Makes its object tremble about its place: always, near the volumes of the scene, or for a moment. To shake a camera
 // it belongs on a parent of it.
 class Shaker : public Component {
  public:
+  bool attivo = true;
+  // Of this frame, from 0 to 1.
+  float intensita = 0;
   // How far it goes on each axis at full intensity.
   Vec3 modificatoreIntensita{1, 1, 1};
   // Seconds from one point to the next.
@@ -54,9 +76,14 @@ class Shaker : public Component {
   float frequenzaAggiornamentoRicercaVolumi = 1;
   bool cercaVolumiOnEnable = false, prendiAncheVolumiInattivi = true;
 
-  // Adds to what there is; the curve runs over its time.
+  // Each adds to what there is; only while the shaker is at work.
   void OneShot(float intensita = 0.5f, float tempo = 0.15f,
                AnimationCurve curva = CurvaAnimazione::LogaritmicaInversa());
+  // As strong, as long and along the same curve.
+  void OneShot(const OneShotShake& oneShot) { OneShot(oneShot.intensita, oneShot.tempo, oneShot.curva); }
+  // Its time runs while the shaker has it.
+  void AggiungiOneShot(std::shared_ptr<OneShotShake> oneShot) { listaOneShot->push_back(std::move(oneShot)); }
+  void RimuoviOneShot(const std::shared_ptr<OneShotShake>& oneShot) { std::erase(*listaOneShot, oneShot); }
   void CercaVolumi();
   // Only an observer takes these.
   void RegistraVolume(VolumeShaker& volume);
@@ -70,18 +97,13 @@ class Shaker : public Component {
   void OnAfterFrame() override;
 
  private:
-  struct Scossa {
-    float intensita, tempo;
-    AnimationCurve curva;
-    float trascorso = 0;
-  };
-  float Intensita(float deltaTime);
+  float CalcolaIntensita(float deltaTime);
   float IntensitaVolumi(float deltaTime);
+  void EstraiPunto();
 
-  bool attivo = true;
   float timer = 0, timerRicerca = 0;
   Vec3 riposo, da, verso;
-  Transient<std::vector<Scossa>> scosse;
+  Transient<std::vector<std::shared_ptr<OneShotShake>>> listaOneShot;
 };
 
 // Pops: grows for a moment and is itself again.

@@ -1,8 +1,7 @@
 #include "BrenvikFramework/effects/CameraDrawTexture.h"
 
-#include "BrenvikFramework/helpers/ColorHelpers.h"
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/Texture.h"
 
 using namespace BrenvikFramework;
 
@@ -20,6 +19,8 @@ void CameraDrawTexture::OnFirstFrame() {
 }
 
 Vec2Int CameraDrawTexture::FindSize() const {
+  if (!creaAtRuntime) return telecameraCheDisegna->target.texture->Size();
+  if (!dimensioneMassima && !limitaDimensioneMassimaPerDevice) return dimensione;
   float aspect = telecameraCheDisegna->Aspect();
   float shape = dimensioneMassima ? aspect : float(dimensione.x) / float(dimensione.y);
   int longer = dimensioneMassima.value_or(std::max(dimensione.x, dimensione.y));
@@ -29,56 +30,75 @@ Vec2Int CameraDrawTexture::FindSize() const {
   return {std::max(int(float(longer) * shape), 1), longer};
 }
 
-void CameraDrawTexture::Inizializza() {
-  if (dimensioneMassima && quadTela) {
-    float height = quadTela->LocalScale().y;
-    quadTela->SetLocalScale({height * telecameraCheDisegna->Aspect(), height, 1});
-  }
-  dimensione = FindSize();
-  telecameraCheDisegna->target = MakeCameraTarget(dimensione);
-  Resetta();
-  output = MakePicture(*painted);
-  eventoInizializzato.Raise(output);
+void CameraDrawTexture::ResizeQuadTexture() {
+  if (!quadTela) return;
+  float height = quadTela->LocalScale().y;
+  quadTela->SetLocalScale({height * telecameraCheDisegna->Aspect(), height, 1});
 }
 
-void CameraDrawTexture::Resetta() {
-  *painted = {dimensione.x, dimensione.y, std::vector<std::uint32_t>(std::size_t(dimensione.x) * dimensione.y)};
+void CameraDrawTexture::Inizializza(int width, int height) {
+  dimensione = {width, height};
+  Inizializza();
 }
+
+void CameraDrawTexture::Inizializza() {
+  if (dimensioneMassima) ResizeQuadTexture();
+  dimensione = FindSize();
+  if (creaAtRuntime) {
+    telecameraCheDisegna->target = MakeCameraTarget(dimensione);
+    telecameraCheDisegna->target.texture->filter = modalitaFiltro;
+  }
+  *painted = {dimensione.x, dimensione.y, std::vector<std::uint32_t>(std::size_t(dimensione.x) * dimensione.y)};
+  *output = MakePicture(*painted);
+  output->texture->filter = modalitaFiltroOutput;
+  eventoInizializzato.Raise(*output);
+  // What the camera's picture held before the camera first drew into it must not stay.
+  InvokeNextFrame(*this, [self = Ref(this)] { self->Resetta(); });
+}
+
+void CameraDrawTexture::Resetta() { std::ranges::fill(painted->pixels, 0); }
 
 void CameraDrawTexture::OnFrame() {
   if (!telecameraCheDisegna || painted->pixels.empty() || !Window::Current()) return;
   Bitmap seen = ReadPixels(telecameraCheDisegna->target);
   std::ranges::transform(seen.pixels, painted->pixels, painted->pixels.begin(), combina);
-  output.texture->Update({int(output.area.x), int(output.area.y)}, *painted);
+  output->texture->Update({int(output->area.x), int(output->area.y)}, *painted);
 }
 
-std::vector<Color> CameraDrawTexture::Samples() const {
+void CameraDrawTexture::OnDestroy() {
+  if (creaAtRuntime && telecameraCheDisegna && !painted->pixels.empty()) telecameraCheDisegna->target = {};
+}
+
+std::vector<Color32> CameraDrawTexture::CopiaRenderTextureInTextureControllo() const {
   auto [columns, rows] = risoluzioneControlliPercentuale;
-  std::vector<Color> samples;
+  std::vector<Color32> pixels;
   for (int y = 0; y < rows; ++y) {
     for (int x = 0; x < columns; ++x) {
       std::uint32_t pixel = painted->At(x * dimensione.x / columns, y * dimensione.y / rows);
       auto byte = [&](int shift) { return std::uint8_t(pixel >> shift); };
-      samples.push_back(ToColor(Color32{byte(0), byte(8), byte(16), byte(24)}));
+      pixels.push_back({byte(0), byte(8), byte(16), byte(24)});
     }
   }
-  return samples;
+  return pixels;
+}
+
+float CameraDrawTexture::AverageColor(std::span<const Color32> pixels) {
+  float sum = 0;
+  for (Color32 pixel : pixels) sum += float(pixel.r + pixel.g + pixel.b) / 3;
+  return sum / float(pixels.size());
 }
 
 float CameraDrawTexture::PercentualeColore(Color colore, float tolleranza, bool ancheAlfa) const {
-  std::vector<Color> samples = Samples();
-  auto alike = std::ranges::count_if(samples, [&](Color c) { return IsUguale(c, colore, tolleranza, ancheAlfa); });
-  return float(alike) / float(samples.size());
+  std::vector<Color32> pixels = CopiaRenderTextureInTextureControllo();
+  auto isAlike = [&](Color32 pixel) { return IsUguale(ToColor(pixel), colore, tolleranza, ancheAlfa); };
+  return float(std::ranges::count_if(pixels, isAlike)) / float(pixels.size());
 }
 
 Color CameraDrawTexture::PercentualeCanaleRGBA() const {
   Color mean;
   float count = 0;
-  for (Color sample : Samples()) mean = Lerp(mean, sample, 1 / ++count);
+  for (Color32 pixel : CopiaRenderTextureInTextureControllo()) mean = Lerp(mean, ToColor(pixel), 1 / ++count);
   return mean;
 }
 
-float CameraDrawTexture::PercentualeNero() const {
-  Color mean = PercentualeCanaleRGBA();
-  return (mean.r + mean.g + mean.b) / 3;
-}
+float CameraDrawTexture::PercentualeNero() const { return AverageColor(CopiaRenderTextureInTextureControllo()) / 255; }

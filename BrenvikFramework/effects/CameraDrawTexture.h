@@ -1,11 +1,13 @@
 #pragma once
 
 #include <optional>
+#include <span>
 
+#include "BrenvikFramework/helpers/ColorHelpers.h"
 #include "engine/core/Event.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Window.h"
+#include "engine/draw/Texture.h"
 
 // Keeps what a camera has seen, like paint on a canvas, and measures how much of it is covered: for painting and
 // scratching.
@@ -16,8 +18,10 @@ class CameraDrawTexture : public Component {
   using Combine = std::uint32_t (*)(std::uint32_t seen, std::uint32_t present);
   static std::uint32_t PaintOver(std::uint32_t seen, std::uint32_t present);
 
-  // Its background should be clear. It draws into nothing else from now on.
+  // Its background should be clear.
   Ref<Camera> telecameraCheDisegna;
+  // Gives the camera a picture to draw into; else it must have one, whose size counts.
+  bool creaAtRuntime = true;
   bool onStart = true;
   // In pixels, but no larger than the screen.
   Vec2Int dimensione{1024, 1024};
@@ -28,14 +32,24 @@ class CameraDrawTexture : public Component {
   // How many pixels the measures look at.
   Vec2Int risoluzioneControlliPercentuale{32, 32};
   Combine combina = PaintOver;
+  Texture::Filter modalitaFiltro = Texture::Filter::Bilinear, modalitaFiltroOutput = Texture::Filter::Bilinear;
   // When there is an output to show.
   Event<const Picture&> eventoInizializzato;
 
   void Inizializza();
+  void Inizializza(int width, int height);
   // An empty canvas.
   void Resetta();
-  const Picture& Output() const { return output; }
+  // Gives the object that shows the canvas the shape of the camera's view.
+  void ResizeQuadTexture();
+  const Picture& Output() const { return *output; }
 
+  // ---- Measures, once there is an output ----
+
+  // Few pixels that stand for all.
+  std::vector<Color32> CopiaRenderTextureInTextureControllo() const;
+  // How bright they are, up to 255.
+  static float AverageColor(std::span<const Color32> pixels);
   // The share of a colour, from 0 to 1.
   float PercentualeColore(Color colore, float tolleranza = 0.1f, bool ancheAlfa = false) const;
   // The mean of all pixels.
@@ -45,11 +59,11 @@ class CameraDrawTexture : public Component {
 
   void OnFirstFrame() override;
   void OnFrame() override;
+  void OnDestroy() override;
 
  private:
   Vec2Int FindSize() const;
-  std::vector<Color> Samples() const;
 
   Transient<Bitmap> painted;
-  Picture output;
+  Transient<Picture> output;
 };

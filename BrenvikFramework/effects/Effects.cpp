@@ -78,17 +78,21 @@ void SpriteMotionBlur::DistruggiSamples() {
 // ---- RompiMesh ----
 
 void RompiMesh::Rompi() {
+  CopiaTransform();
+  oggettoRotto->SetActive(true);
+  oggettoIntegro->SetActive(false);
+}
+
+void RompiMesh::CopiaTransform() {
   oggettoRotto->SetPosition(oggettoIntegro->Position());
   oggettoRotto->SetRotation(oggettoIntegro->Rotation());
   oggettoRotto->SetLocalScale(oggettoIntegro->LocalScale());
-  oggettoRotto->SetActive(true);
-  if (auto* whole = oggettoIntegro->Get<Body2D>()) {
-    for (Body2D* piece : oggettoRotto->GetAllInChildren<Body2D>()) {
-      piece->velocity = whole->velocity;
-      piece->angularVelocity = whole->angularVelocity;
-    }
+  auto* whole = oggettoIntegro->Get<Body2D>();
+  if (!whole) return;
+  for (Body2D* piece : oggettoRotto->GetAllInChildren<Body2D>(Search::All)) {
+    piece->velocity = whole->velocity;
+    piece->angularVelocity = whole->angularVelocity;
   }
-  oggettoIntegro->SetActive(false);
 }
 
 // ---- FpsCounter ----
@@ -97,12 +101,18 @@ void FpsCounter::OnFrame() {
   ++frames;
   timer += Clock::Get().UnscaledDeltaTime();
   if (timer < sogliaTimer || timer <= 0) return;
-  fps = int(std::min(std::ceil(float(frames) / timer), 9999.f));
-  if (normalizzaFPS) fps += fps % 10 == 9 ? 1 : fps % 10 == 1 ? -1 : 0;
+  // What is above a whole number by no more than the clock's own error does not count.
+  fps = int(std::min(std::ceil(float(frames) / timer - 0.01f), 9999.f));
+  fpsNormalizzati = fps;
+  if (normalizzaFPS) fpsNormalizzati += fps % 10 == 9 ? 1 : fps % 10 == 1 ? -1 : 0;
   Show(timer / float(frames));
   frames = 0;
   timer = 0;
-  eventoAggiornaScritta.Raise(std::to_string(fps));
+  eventoAggiornaScritta.Raise(std::to_string(fpsNormalizzati));
+}
+
+void FpsCounter::OnDisable() {
+  if (overlay) overlay->Destroy();
 }
 
 void FpsCounter::Show(float frameSeconds) {
@@ -128,6 +138,6 @@ void FpsCounter::Show(float frameSeconds) {
     top += size;
     size *= 0.75f;
   };
-  if (mostraFPS) write(std::to_string(fps));
+  if (mostraFPS) write(std::to_string(fpsNormalizzati));
   if (mostraMillisecondi) write(fmt::format("{:.0f} ms", frameSeconds * 1000 - 1));
 }

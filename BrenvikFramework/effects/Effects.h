@@ -52,26 +52,32 @@ class RompiMesh : public Component {
   Ref<SceneObject> oggettoIntegro, oggettoRotto;
 
   void Rompi();
+  // The pieces take its place and its speed, and stay hidden.
+  void CopiaTransform();
 };
 
 // Measures how many frames the app shows in a second.
 class FpsCounter : public Component {
  public:
   float sogliaTimer = 0.25f;
-  // 59 and 61 count as 60, so that the number stands still.
+  // Shows 60 also for 59 and 61, so that the number stands still.
   bool normalizzaFPS = true;
   // What it writes into the upper left corner of the screen, and how large, as a part of the screen's height.
   bool mostraFPS = true, mostraMillisecondi = true;
   float percentualeGrandezzaFont = 0.04f;
   Event<std::string> eventoAggiornaScritta;
 
+  // As measured, and as it is shown.
   int Fps() const { return fps; }
+  int FpsNormalizzati() const { return fpsNormalizzati; }
+
   void OnFrame() override;
+  void OnDisable() override;
 
  private:
   void Show(float frameSeconds);
 
-  int frames = 0, fps = 0;
+  int frames = 0, fps = 0, fpsNormalizzati = 0;
   float timer = 0;
   Ref<SceneObject> overlay;
 };

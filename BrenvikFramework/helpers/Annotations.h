@@ -74,7 +74,11 @@ struct ToggleSinistra {
 struct Reordable {
   std::string labelElementi{};
 };
-using Colored = Colorato;
+// The same with the left margin before the right one.
+struct Colored {
+  float greyValue = -1, redValue = -1, greenValue = -1, blueValue = -1, alphaValue = 1;
+  float marginLeft = 0, marginRight = 0, marginAbove = 0, marginBelow = 0;
+};
 using Label = Etichetta;
 using ToggleButton = ToggleBottone;
 using ToggleLeft = ToggleSinistra;
@@ -126,5 +130,8 @@ const Attribute* Find(const std::string& field) {
   }
   return nullptr;
 }
+
+// Makes the notes on the framework's own components, and the members known that they name. For the start of a tool.
+void AnnotateFramework();
 
 }  // namespace Inspector

@@ -16,6 +16,7 @@ struct Color32 {
 namespace BrenvikFramework {
 
 constexpr Color SetAlpha(Color colore, float alfa) { return colore.WithAlpha(alfa); }
+inline void SetColore(Drawable& drawable, Color colore) { drawable.color = colore; }
 inline void SetAlpha(Drawable& drawable, float alfa) { drawable.color.a = alfa; }
 inline void SetAlpha(DrawGroup& group, float alfa) { group.opacity = alfa; }
 // Also beyond white.

@@ -9,8 +9,10 @@
 #include "BrenvikFramework/helpers/NumberHelpers.h"
 #include "BrenvikFramework/helpers/PlatformHelpers.h"
 #include "BrenvikFramework/helpers/SaveManager.h"
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "BrenvikFramework/helpers/SerializableVectors.h"
 #include "BrenvikFramework/helpers/VectorHelpers.h"
+#include "engine/physics/Body2D.h"
 
 using namespace BrenvikFramework;
 using testing::ElementsAre;
@@ -72,7 +74,9 @@ TEST(Helpers, ChanceKeepsItsRules) {
   Box box({2, 5, 1}, {-1, 0, 4});
   EXPECT_EQ(box.Clampa({10, -10, 2.5f}), Vec3(2, 0, 2.5f));
   EXPECT_TRUE(box.IsPositionInside({2, 0, 1}));
-  auto places = GeneraPosizioniCasuali(20, 1, [&] { return box.Random(); });
+  EXPECT_EQ(box.GetCentro(), Vec3(0.5f, 2.5f, 2.5f));
+  EXPECT_EQ(Box(0, 4, 0, 2).GetCentro(), Vec3(2, 1));
+  auto places = RandomInsideBox(20, 1, box);
   EXPECT_GT(places.size(), 5u);
   for (std::size_t i = 1; i < places.size(); ++i) EXPECT_GE((places[i] - places[i - 1]).Length(), 1);
   EXPECT_EQ(GeneraPosizioniCasuali(50, 10, [&] { return box.Random(); }).size(), 1u);
@@ -92,6 +96,31 @@ TEST(Helpers, ChanceKeepsItsRules) {
   EXPECT_EQ(single.Estrai() + single.Estrai(), 14);
 }
 
+TEST(Helpers, PlacesOnASphereKeepTheirDistance) {
+  auto places = RandomOnSphere(5, 0.5f, {{1, 2, 3}, 2});
+  ASSERT_EQ(places.size(), 5u);
+  for (Vec3 place : places) EXPECT_NEAR((place - Vec3(1, 2, 3)).Length(), 2, 1e-4f);
+  for (Vec3 place : RandomInsideSphere(5, 0.5f, {{1, 2, 3}, 2})) EXPECT_TRUE(IsInside(place, Sfera{{1, 2, 3}, 2}));
+}
+
+TEST(Helpers, SceneObjectsAreFoundAndStopped) {
+  World& world = World::Get();
+  world.LoadScene("helpers", [](SceneObject& root) {
+    for (int i = 0; i < 3; ++i) root.AddChild("stone").Add<Body2D>().Object().SetPosition({float(i), 0});
+  });
+  auto bodies = FindObjectsOfTypeAll<Body2D>();
+  ASSERT_EQ(bodies.size(), 3u);
+  EXPECT_EQ(TrovaPiuVicino({1.2f, 5}, bodies), &bodies[1]->Object());
+  EXPECT_EQ(GetComponentInArray<Body2D>(world.Roots("helpers")), bodies);
+
+  bodies[0]->velocity = {1, 2};
+  bodies[0]->angularVelocity = 3;
+  Blocca(*bodies[0], {.rimuoviVelocitaAngolare = false});
+  EXPECT_EQ(bodies[0]->velocity, Vec2());
+  EXPECT_EQ(bodies[0]->angularVelocity, 3);
+  world.Clear();
+}
+
 TEST(Helpers, SortsAlsoByComparisonsThatKnowNoTie) {
   std::vector<int> list(100);
   for (int i = 0; i < 100; ++i) list[i] = i % 3;
@@ -100,6 +129,9 @@ TEST(Helpers, SortsAlsoByComparisonsThatKnowNoTie) {
   EXPECT_TRUE(std::ranges::is_sorted(list));
   EXPECT_EQ(Somma(list), 99);
   EXPECT_EQ(RandomElemento(std::vector<int>{}), 0);
+  int one = 1;
+  EXPECT_TRUE(Contains(std::vector<int*>{nullptr, &one}, &one));
+  EXPECT_FALSE(Contains(std::vector<int*>{nullptr, &one}, nullptr)) << "nothing is in no list";
 }
 
 TEST(Helpers, StoredValuesSurviveTheirLimits) {
@@ -111,6 +143,7 @@ TEST(Helpers, StoredValuesSurviveTheirLimits) {
   EXPECT_EQ(ToColor32({0.5f, -0.1f, 1.2f, 1}), (Color32{128, 0, 255, 255}));
   EXPECT_EQ(JsonDateTime::From({}).value, 116444736000000000);
   EXPECT_EQ(JsonDateTime{116444736000000000}.ToTime(), std::chrono::sys_seconds{});
+  EXPECT_EQ(JsonDateTime::From(JsonDateTime{1234567}.ToTime()).value, 1234567) << "parts of a second, too";
 }
 
 TEST(Helpers, TextsGoOutAndComeBack) {
@@ -138,6 +171,12 @@ TEST(Helpers, ValuesAreKeptInFiles) {
   EXPECT_EQ(saves.Carica<std::string>("../name"), "Ada");
   EXPECT_FALSE(std::filesystem::exists(folder / "name.dat"));
   EXPECT_EQ(saves.Carica<int>("none"), 0);
+  std::filesystem::create_directory(folder / "saveData" / "level.dat.new");
+  EXPECT_ANY_THROW(saves.Salva("level", 4, {.valoreCriptato = false}));
+  EXPECT_EQ(saves.Carica<int>("level", {.valoreCriptato = false}), 3) << "what could not be written replaces nothing";
+  std::filesystem::remove(folder / "saveData" / "level.dat.new");
+  std::filesystem::create_directory(folder / "saveData" / "locked.dat");
+  EXPECT_ANY_THROW(saves.Carica<int>("locked"));
   EXPECT_TRUE(saves.Cancella("level", false));
   saves.CancellaTutto();
   EXPECT_FALSE(saves.Esiste("../name"));
@@ -157,6 +196,8 @@ struct Player : Component {
   Stato stato = Stato::Attivo;
   Ref<Board> board;
   int restarts = 0;
+  Box area{0, 7, 0, 7};
+  static inline int record = 99;
   bool IsPlaying() const { return !inPausa; }
   void Restart() { ++restarts; }
 };
@@ -174,9 +215,20 @@ TEST(Helpers, TextsNameMembersAndConditions) {
   auto& player = World::Get().AddObject("player").Add<Player>();
   player.board = World::Get().AddObject("board").Add<Board>();
 
-  NamedMembers::SendMessage("Player.Restart");
+  NamedMembers::Add("area", &Player::area);
+  NamedMembers::Add("xMassima", &Box::xMassima);
+  NamedMembers::Add<Player>("record", [](Player&) { return Player::record; });
+
+  SendMessage("Player.Restart");
   EXPECT_EQ(player.restarts, 1);
-  EXPECT_EQ(std::get<float>(NamedMembers::SendMessage("board.speed", &player)), 1.5f);
+  EXPECT_EQ(std::get<float>(SendMessage("board.speed", &player)), 1.5f);
+  EXPECT_EQ(SendMessage<std::string>("board.speed", &player), "1.5");
+  EXPECT_EQ(SendMessage<int>("board.speed", &player), 2);
+  EXPECT_EQ(SendMessage<Stato>("stato", &player), Stato::Attivo);
+  EXPECT_EQ(SendMessage<float>("area.xMassima", &player), 7);
+  EXPECT_EQ(SendMessage<int>("stato", &player), 0) << "no number";
+  EXPECT_EQ(SendMessage<int>("area", &player), 0);
+  EXPECT_EQ(PrendiValore<float>("xMassima", player.area), 7);
 
   struct {
     const char* condition;
@@ -195,11 +247,18 @@ TEST(Helpers, TextsNameMembersAndConditions) {
                {"board", false},
                {"nothing == nothing", false},
                {"vite > -1", true},
+               {"vite >= 3.5", false},
+               {"vite < 3.5", true},
+               {"vite == 3.9", false},
+               {"vite == 3xyz", false},
+               {"board.speed == 1.5", true},
+               {"area.xMassima > vite", false},
+               {"record == 99", true},
                {"vite | inPausa & inPausa", false},
                {"inPausa & vite | vite", true},
                {"nothing", false},
                {"", false}};
-  for (const auto& c : cases) EXPECT_EQ(NamedMembers::ControllaCondizione(c.condition, player), c.holds) << c.condition;
+  for (const auto& c : cases) EXPECT_EQ(ControllaCondizione(c.condition, player), c.holds) << c.condition;
   World::Get().Clear();
 }
 
@@ -210,4 +269,12 @@ TEST(Helpers, FieldsKeepTheirNotes) {
   ASSERT_TRUE(note);
   EXPECT_EQ(note->condizione, "!inPausa");
   EXPECT_FALSE((Find<Player, Massimo>("vite") || Find<Board, Minimo>("vite")));
+
+  AnnotateFramework();
+  const auto* corner = Find<Box, EnableIf>("verticeTransformUno");
+  ASSERT_TRUE(corner);
+  Box box(0, 1, 0, 1);
+  EXPECT_FALSE(ControllaCondizione(corner->condizione, box));
+  box.tipoBox = Box::TipoBox::Transform;
+  EXPECT_TRUE(ControllaCondizione(corner->condizione, box));
 }

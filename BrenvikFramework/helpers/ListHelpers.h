@@ -22,9 +22,14 @@ int ContaTrue(const auto& list) { return int(std::count(std::begin(list), std::e
 int ContaFalse(const auto& list) { return int(std::size(list)) - ContaTrue(list); }
 // All of them; both hold for none.
 bool IsTrue(const std::ranges::range auto& list) { return ContaFalse(list) == 0; }
+bool IsArrayTrue(const std::ranges::range auto& list) { return IsTrue(list); }
 bool IsFalse(const std::ranges::range auto& list) { return ContaTrue(list) == 0; }
+// An empty reference or pointer is in no list.
 template <class List>
 bool Contains(const List& list, const ElementOf<List>& elemento) {
+  if constexpr (requires { *elemento, bool(elemento); }) {
+    if (!elemento) return false;
+  }
   return std::ranges::find(list, elemento) != std::end(list);
 }
 
@@ -49,6 +54,10 @@ void StampaArray(const auto& list) {
 template <class List>
 ElementOf<List> RandomElemento(const List& list) {
   return std::empty(list) ? ElementOf<List>{} : Random::Get().Element(list);
+}
+template <class List>
+ElementOf<List> ElementoCasuale(const List& list) {
+  return RandomElemento(list);
 }
 void Mischia(auto& list) {
   int count = int(std::size(list));

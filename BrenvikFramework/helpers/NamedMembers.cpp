@@ -4,14 +4,14 @@
 
 #include <compare>
 
+#include "BrenvikFramework/helpers/TextHelpers.h"
 #include "engine/base/Text.h"
+#include "foundation/TextForm.h"
 
 namespace {
 
-using Value = NamedMembers::Value;
-
 template <class... Parts>
-Value Warn(fmt::format_string<Parts...> text, Parts&&... parts) {
+NamedMembers::Value Warn(fmt::format_string<Parts...> text, Parts&&... parts) {
   EngineLog::Warning(fmt::format(text, std::forward<Parts>(parts)...));
   return {};
 }
@@ -21,74 +21,89 @@ bool IsMissing(std::string_view condition) {
   return condition.empty();
 }
 
-// Of two values of one type.
-bool Compare(const Value& left, std::string_view comparison, const Value& right) {
-  if (comparison == "==") return left == right;
-  if (comparison == "!=") return left != right;
-  std::partial_ordering order = std::partial_ordering::unordered;
-  if (auto* whole = std::get_if<int>(&left)) {
-    order = *whole <=> std::get<int>(right);
-  } else if (auto* number = std::get_if<float>(&left)) {
-    order = *number <=> std::get<float>(right);
-  } else {
-    Warn("Controlla condizione: valori non supportati!");
-  }
+bool Holds(std::string_view comparison, std::partial_ordering order) {
+  if (comparison == "==") return order == 0;
+  if (comparison == "!=") return order != 0;
   return (comparison[0] == '<' ? order < 0 : order > 0) || (comparison.ends_with('=') && order == 0);
 }
 
+// Of two values of one type.
+bool Compare(const NamedMembers::Value& left, std::string_view comparison, const NamedMembers::Value& right) {
+  if (auto* whole = std::get_if<int>(&left)) return Holds(comparison, *whole <=> std::get<int>(right));
+  if (auto* number = std::get_if<float>(&left)) return Holds(comparison, *number <=> std::get<float>(right));
+  if (comparison == "==") return left == right;
+  if (comparison == "!=") return left != right;
+  Warn("Controlla condizione: valori non supportati!");
+  return false;
+}
+
+// "3", "-1" or "1.5f", as it may stand on the right of a comparison.
+std::optional<double> ReadLiteral(std::string_view text) {
+  if (text.ends_with('f')) text.remove_suffix(1);
+  return Culture::Invariant().ParseDouble(text);
+}
+
 }  // namespace
+
+std::string_view NamedOwner::ClassName() const {
+  if (Component* present = component.Get()) return TypeName(typeid(*present));
+  return partType ? TypeName(*partType) : "null";
+}
 
 std::vector<NamedMembers::Entry>& NamedMembers::Entries() {
   static std::vector<Entry> entries;
   return entries;
 }
 
-Value NamedMembers::PrendiValore(const std::string& name, Component* object) {
-  for (const Entry& entry : Entries()) {
-    if (!object || entry.name != name) continue;
-    if (std::optional<Value> value = entry.get(*object)) return *value;
+namespace BrenvikFramework {
+
+NamedValue PrendiValore(std::string_view nomeCampo, const NamedOwner& oggetto) {
+  for (const NamedMembers::Entry& entry : NamedMembers::Entries()) {
+    if (!oggetto || entry.name != nomeCampo) continue;
+    if (std::optional<NamedValue> value = entry.get(oggetto)) return *value;
   }
-  return Warn("SendMessage: non trovo nè metodi nè variabili chiamate :{} in {}", name,
-              object ? TypeName(typeid(*object)) : "null");
+  return Warn("SendMessage: non trovo nè metodi nè variabili chiamate :{} in {}", nomeCampo, oggetto.ClassName());
 }
 
-Value NamedMembers::SendMessage(std::string_view path, Component* recipient) {
-  if (path.empty()) return Warn("SendMessage: inserisci un nome al campo da cercare!");
-  std::vector<std::string> names = Split(path, '.');
-  auto ofClass = std::ranges::find(Entries(), names[0], &Entry::className);
-  if (names.size() > 1 && ofClass != Entries().end()) {
-    recipient = ofClass->findOwner();
-    if (!recipient) return Warn("SendMessage: non trovo istanze di  {}", names[0]);
+NamedValue SendMessage(std::string_view nomeEvento, const NamedOwner& destinatario) {
+  if (nomeEvento.empty()) return Warn("SendMessage: inserisci un nome al campo da cercare!");
+  std::vector<std::string> names = Split(nomeEvento, '.');
+  NamedOwner object = destinatario;
+  auto isClass = [&](const NamedMembers::Entry& entry) { return entry.findOwner && entry.className == names[0]; };
+  auto ofClass = std::ranges::find_if(NamedMembers::Entries(), isClass);
+  if (names.size() > 1 && ofClass != NamedMembers::Entries().end()) {
+    object = ofClass->findOwner();
+    if (!object) return Warn("SendMessage: non trovo istanze di  {}", names[0]);
     names.erase(names.begin());
   }
-  if (!recipient && names.size() == 1) return Warn("SendMessage: campo non trovato! {}", path);
-  if (!recipient)
-    return Warn("SendMessage: stai chiamando un evento di un istanza senza aver passato un object {}", path);
-
-  Value value = Ref<Component>(recipient);
-  for (const std::string& name : names) {
-    auto* next = std::get_if<Ref<Component>>(&value);
-    value = PrendiValore(name, next ? next->Get() : nullptr);
+  if (!object && names.size() == 1) return Warn("SendMessage: campo non trovato! {}", nomeEvento);
+  if (!object) {
+    return Warn("SendMessage: stai chiamando un evento di un istanza senza aver passato un object {}", nomeEvento);
   }
-  // A path leads through components, but does not end at one.
-  if (!std::holds_alternative<Ref<Component>>(value)) return value;
-  return Warn("Send Message: valore di ritorno errato! {}", names.back());
+
+  NamedValue value = object;
+  for (const std::string& name : names) {
+    auto* next = std::get_if<NamedOwner>(&value);
+    value = PrendiValore(name, next ? *next : NamedOwner());
+  }
+  // A path leads through things with members, but does not end at one.
+  if (std::holds_alternative<NamedOwner>(value)) {
+    return Warn("Send Message: valore di ritorno errato! {}", names.back());
+  }
+  return value;
 }
 
-bool NamedMembers::ConvertiInBooleana(const Value& value) {
+bool ConvertiInBooleana(const NamedValue& valore) {
   auto isTrue = []<class T>(const T& present) {
-    if constexpr (std::is_same_v<T, EnumValue>) {
-      return true;
-    } else {
-      return !(present == T{});
-    }
+    constexpr bool CAN_BE_EMPTY = !std::is_same_v<T, NamedMembers::EnumValue> && !std::is_same_v<T, LocalTime>;
+    return !CAN_BE_EMPTY || !(present == T{});
   };
-  return std::visit(isTrue, value);
+  return std::visit(isTrue, valore);
 }
 
-bool NamedMembers::ControllaCondizione(std::string_view condition, Component& object) {
-  if (IsMissing(condition)) return false;
-  std::string text(condition);
+bool ControllaCondizione(std::string_view condizione, const NamedOwner& oggetto) {
+  if (IsMissing(condizione)) return false;
+  std::string text(condizione);
   std::erase(text, ' ');
   for (std::string_view extra : {"()", "&&", "||"}) {
     std::size_t kept = extra == "()" ? 0 : 1;
@@ -98,40 +113,70 @@ bool NamedMembers::ControllaCondizione(std::string_view condition, Component& ob
   text.erase(0, text.find_first_not_of("&|"));
 
   bool result = false;
-  char joint = '|';
+  auto joint = OperatoreLogico::OR;
   for (std::size_t begin = 0; begin <= text.size();) {
     std::size_t end = std::min(text.find_first_of("&|", begin), text.size());
-    bool holds = ControllaCondizioneSingola(std::string_view(text).substr(begin, end - begin), object);
-    result = joint == '&' ? result && holds : result || holds;
-    if (end < text.size()) joint = text[end];
+    bool holds = ControllaCondizioneSingola(std::string_view(text).substr(begin, end - begin), oggetto);
+    result = ComparazioneLogica(result, holds, joint);
+    if (end < text.size()) joint = text[end] == '&' ? OperatoreLogico::AND : OperatoreLogico::OR;
     begin = end + 1;
   }
   return result;
 }
 
-// A number is read as the type of the left side, and a bare word beside an enum as the name of a value.
-Value NamedMembers::RightSide(std::string text, const Value& left, Component& object) {
-  bool isQuoted = text.starts_with('"');
-  std::erase(text, '"');
-  if (std::holds_alternative<EnumValue>(left)) return EnumValue{text};
-  if (isQuoted) return text;
-  if (text.find_first_of("-0123456789") != 0) return SendMessage(text, &object);
-  if (std::holds_alternative<int>(left)) return int(std::strtol(text.c_str(), nullptr, 10));
-  return std::strtof(text.c_str(), nullptr);
-}
-
-bool NamedMembers::ControllaCondizioneSingola(std::string_view condition, Component& object) {
-  if (IsMissing(condition)) return false;
+bool ControllaCondizioneSingola(std::string_view condizione, const NamedOwner& oggetto) {
+  if (IsMissing(condizione)) return false;
   for (std::string_view comparison : {"==", "!=", "<=", "<", ">=", ">"}) {
-    std::size_t at = condition.find(comparison);
-    if (at == condition.npos) continue;
-    std::string_view path = condition.substr(0, at), other = condition.substr(at + comparison.size());
-    Value left = SendMessage(path, &object), right = RightSide(std::string(other), left, object);
-    if (left.index() == right.index() && left != Value{}) return Compare(left, comparison, right);
+    std::size_t at = condizione.find(comparison);
+    if (at == condizione.npos) continue;
+    std::string_view path = condizione.substr(0, at), other = condizione.substr(at + comparison.size());
+    NamedValue left = SendMessage(path, oggetto), right;
+    std::string bare(other);
+    std::erase(bare, '"');
+    if (std::holds_alternative<NamedMembers::EnumValue>(left)) {
+      // A bare word beside an enum is the name of a value.
+      right = NamedMembers::EnumValue{bare};
+    } else if (other.starts_with('"')) {
+      right = bare;
+    } else if (std::optional<double> literal = ReadLiteral(other)) {
+      if (auto* whole = std::get_if<int>(&left)) return Holds(comparison, double(*whole) <=> *literal);
+      right = float(*literal);
+    } else {
+      right = SendMessage(other, oggetto);
+    }
+    if (left.index() == right.index() && left != NamedValue{}) return Compare(left, comparison, right);
     Warn("Controlla condizione: {} e {} sono tipo diverso!", path, other);
     return false;
   }
-  std::string path(condition);
+  std::string path(condizione);
   bool isNegated = std::erase(path, '!') > 0;
-  return ConvertiInBooleana(SendMessage(path, &object)) != isNegated;
+  return ConvertiInBooleana(SendMessage(path, oggetto)) != isNegated;
 }
+
+std::optional<double> ConvertiInNumero(const NamedValue& valore) {
+  if (auto* truth = std::get_if<bool>(&valore)) return *truth;
+  if (auto* whole = std::get_if<int>(&valore)) return *whole;
+  if (auto* number = std::get_if<float>(&valore)) return *number;
+  auto* text = std::get_if<std::string>(&valore);
+  if (text && EqualIgnoringCase(*text, "true")) return 1;
+  if (text && EqualIgnoringCase(*text, "false")) return 0;
+  return text ? Culture::Invariant().ParseDouble(*text) : std::nullopt;
+}
+
+std::optional<std::string> ConvertiInTesto(const NamedValue& valore) {
+  if (auto* text = std::get_if<std::string>(&valore)) return *text;
+  if (auto* value = std::get_if<NamedMembers::EnumValue>(&valore)) return value->name;
+  if (auto* time = std::get_if<LocalTime>(&valore)) return ToStringa(*time);
+  if (auto* truth = std::get_if<bool>(&valore)) return TextForm(*truth);
+  if (auto* whole = std::get_if<int>(&valore)) return std::to_string(*whole);
+  if (auto* number = std::get_if<float>(&valore)) return Culture::Invariant().General(*number);
+  return std::nullopt;
+}
+
+void NonConvertito(const NamedValue& valore, std::string_view nomeCampo) {
+  if (std::holds_alternative<std::monostate>(valore)) return;
+  bool isObject = std::holds_alternative<Ref<SceneObject>>(valore);
+  Warn("Send Message: {} {}", isObject ? "gameObject non convertito!" : "valore di ritorno errato!", nomeCampo);
+}
+
+}  // namespace BrenvikFramework

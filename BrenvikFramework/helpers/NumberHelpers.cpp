@@ -13,10 +13,12 @@ bool IsFarFrom(std::span<const Vec3> others, Vec3 place, float distance) {
 
 }  // namespace
 
-int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere) {
-  if (numeroDaEscludere < minimo || numeroDaEscludere >= massimo) return Random::Get().Range(minimo, massimo);
-  int number = Random::Get().Range(minimo, massimo - 1);
-  return massimo - minimo > 1 && number >= numeroDaEscludere ? number + 1 : number;
+int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere, int tentativiMassimi) {
+  for (int i = 0; i < tentativiMassimi; ++i) {
+    int number = Random::Get().Range(minimo, massimo);
+    if (number != numeroDaEscludere) return number;
+  }
+  return minimo;
 }
 
 Vec3 RandomInsideBox(const Box& box, std::span<const Vec3> posizioniDaNonIntersecare, float raggio,

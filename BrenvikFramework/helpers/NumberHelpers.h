@@ -67,8 +67,8 @@ inline Vec3 RandomOnSphere(const Sfera& sfera) { return sfera.RandomOn(); }
 inline float RandomCurva(float minimo, float massimo, const AnimationCurve& curvaDistribuzione) {
   return Lerp(minimo, massimo, curvaDistribuzione.Evaluate(Random::Get().Value()));
 }
-// `minimo` when there is no other.
-int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere);
+// `minimo` when no other number has come in so many draws.
+int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere, int tentativiMassimi = 100);
 // A place in the box farther than `raggio` from all of the given ones; the origin, and a line in the log, when none is
 // found.
 Vec3 RandomInsideBox(const Box& box, std::span<const Vec3> posizioniDaNonIntersecare, float raggio,
@@ -76,6 +76,20 @@ Vec3 RandomInsideBox(const Box& box, std::span<const Vec3> posizioniDaNonInterse
 // So many places, none nearer to another than allowed; fewer when there is no room for more.
 std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const std::function<Vec3()>& posizione,
                                          int tentativiMassimi = 100);
+inline std::vector<Vec3> RandomInsideBox(int numero, float distanzaMinima, const Box& box, int tentativiMassimi = 100) {
+  return GeneraPosizioniCasuali(
+      numero, distanzaMinima, [&] { return box.Random(); }, tentativiMassimi);
+}
+inline std::vector<Vec3> RandomInsideSphere(int numero, float distanzaMinima, const Sfera& sfera,
+                                            int tentativiMassimi = 100) {
+  return GeneraPosizioniCasuali(
+      numero, distanzaMinima, [&] { return sfera.RandomInside(); }, tentativiMassimi);
+}
+inline std::vector<Vec3> RandomOnSphere(int numero, float distanzaMinima, const Sfera& sfera,
+                                        int tentativiMassimi = 100) {
+  return GeneraPosizioniCasuali(
+      numero, distanzaMinima, [&] { return sfera.RandomOn(); }, tentativiMassimi);
+}
 // One of the values, as often as its share of all percentages, which are turned into parts of 1 where they stand.
 std::size_t IndiceCasuale(std::size_t count, std::span<float> percentuali);
 template <class T>

@@ -2,12 +2,17 @@
 
 #include "engine/app/App.h"
 #include "engine/base/EngineLog.h"
+#include "engine/base/Files.h"
 #include "engine/base/Resources.h"
 
 namespace fs = std::filesystem;
 
 SaveManager::SaveManager(TipoPercorsoSalvataggio percorsoSalvataggio)
     : SaveManager(percorsoSalvataggio == TipoPercorsoSalvataggio::Portable ? Resources::Folder() : GetDataPath()) {}
+
+SaveManager::SaveManager(const fs::path& percorsoManuale) : percorso(percorsoManuale / "saveData") {
+  fs::create_directories(percorso);
+}
 
 fs::path SaveManager::GetDataPath() {
   const App* app = App::Current();
@@ -18,6 +23,19 @@ fs::path SaveManager::GetDataPath() {
 std::string SaveManager::Reject() {
   EngineLog::Warning("SaveManager: La chiave non può essere vuota!");
   return "";
+}
+
+void SaveManager::Scrivi(const fs::path& file, std::string_view text) {
+  fs::path whole = file;
+  whole += ".new";
+  WriteFile(whole, text);
+  fs::rename(whole, file);
+}
+
+std::string SaveManager::Leggi(const fs::path& file) {
+  if (!fs::exists(file)) return "";
+  if (std::optional<std::string> text = ReadFile(file)) return *text;
+  throw std::runtime_error("SaveManager: can't open " + file.string());
 }
 
 fs::path SaveManager::FileOf(const std::string& chiave, bool nomeCriptato) const {

@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "BrenvikFramework/helpers/TextHelpers.h"
-#include "engine/base/Files.h"
 
 // How a file is written; the same is needed to read it.
 struct SaveForm {
@@ -18,7 +17,7 @@ enum class TipoPercorsoSalvataggio { Automatico, Portable };
 class SaveManager {
  public:
   explicit SaveManager(TipoPercorsoSalvataggio percorsoSalvataggio = TipoPercorsoSalvataggio::Automatico);
-  explicit SaveManager(const std::filesystem::path& percorsoManuale) : percorso(percorsoManuale / "saveData") {}
+  explicit SaveManager(const std::filesystem::path& percorsoManuale);
 
   // Throws when no app runs, or one that remembers nothing.
   static std::filesystem::path GetDataPath();
@@ -28,13 +27,13 @@ class SaveManager {
   std::string Salva(const std::string& chiave, const T& valore, SaveForm form = {}) const {
     if (chiave.empty()) return Reject();
     std::string text = BrenvikFramework::ConvertiInStringa(chiave, valore, form.valoreCriptato);
-    WriteFile(FileOf(chiave, form.nomeFileCriptato), text);
+    Scrivi(FileOf(chiave, form.nomeFileCriptato), text);
     return text;
   }
-  // An empty value when there is none. Throws when the file is damaged or was written in another form.
+  // An empty value when there is none. Throws when the file can't be read or was written in another form.
   template <class T>
   T Carica(const std::string& chiave, SaveForm form = {}) const {
-    std::string text = ReadFile(FileOf(chiave, form.nomeFileCriptato)).value_or("");
+    std::string text = Leggi(FileOf(chiave, form.nomeFileCriptato));
     return BrenvikFramework::ConvertiInOggetto<T>(form.valoreCriptato ? BrenvikFramework::FromBase64(text) : text);
   }
   const std::filesystem::path& PrendiPercorsoSalvataggio() const { return percorso; }
@@ -46,6 +45,10 @@ class SaveManager {
 
  private:
   static std::string Reject();
+  // The old file stays until the new one is whole.
+  static void Scrivi(const std::filesystem::path& file, std::string_view text);
+  // Nothing when there is no such file.
+  static std::string Leggi(const std::filesystem::path& file);
   std::filesystem::path FileOf(const std::string& chiave, bool nomeCriptato) const;
 
   std::filesystem::path percorso;

@@ -2,16 +2,15 @@
 
 #include "engine/core/Layers.h"
 #include "engine/core/World.h"
-#include "engine/physics/Body2D.h"
 #include "engine/ui/RectPlace.h"
-#include "foundation/Waiting.h"
 
 // Small operations on scene objects and scenes. What the world and its objects do themselves is not repeated here.
 namespace BrenvikFramework {
 
+Routine InvokeNextFrameCoroutine(std::function<void()> funzione);
 // Never when the component's object is switched off before.
 inline void InvokeNextFrame(Component& chiamante, std::function<void()> funzione) {
-  Utils::DoAfterDelay(chiamante, 0, std::move(funzione));
+  chiamante.Start(InvokeNextFrameCoroutine(std::move(funzione)));
 }
 
 // At the end of the frame.
@@ -51,26 +50,30 @@ inline void SetActiveSeNecessario(SceneObject& object, bool active) {
   if (object.IsActiveSelf() != active) object.SetActive(active);
 }
 
-inline void Blocca(Body2D& body, bool ripristinaRotazioneOriginale = false) {
-  body.velocity = {};
-  body.angularVelocity = 0;
-  if (ripristinaRotazioneOriginale) body.Object().SetRotation({});
+struct OpzioniBlocco {
+  bool rimuoviVelocita = true, rimuoviVelocitaAngolare = true, ripristinaRotazioneOriginale = false;
+};
+// Stops a body.
+template <class Body>
+void Blocca(Body& body, OpzioniBlocco opzioni = {}) {
+  if (opzioni.rimuoviVelocita) body.velocity = {};
+  if (opzioni.rimuoviVelocitaAngolare) body.angularVelocity = {};
+  if (opzioni.ripristinaRotazioneOriginale) body.Object().SetRotation({});
 }
 
-// In the place of the present scenes, or beside them.
-inline void CaricaScena(std::string nomeScena, const std::function<void(SceneObject&)>& build, bool additiva = false) {
-  World& world = World::Get();
-  for (const std::string& other : additiva ? std::vector<std::string>{} : world.SceneNames()) world.UnloadScene(other);
-  world.LoadScene(std::move(nomeScena), build);
-}
+// ---- Scenes by their names ----
 
-inline void UnloadScena(std::string_view nomeScena) {
-  World& world = World::Get();
-  if (std::ranges::find(world.SceneNames(), nomeScena) == world.SceneNames().end()) {
-    return EngineLog::Warning("SceneManager: non posso eliminare una scena non caricata!");
-  }
-  world.UnloadScene(nomeScena);
-}
+using CostruisciScena = std::function<void(SceneObject&)>;
+
+// From now on the scene can be loaded.
+void RegistraScena(std::string nomeScena, CostruisciScena costruisci);
+// Throws when no scene has that name.
+const CostruisciScena& TrovaScena(const std::string& nomeScena);
+// In the place of the present scenes, or beside them. Throws when no scene has that name.
+void CaricaScena(const std::string& nomeScena, bool additiva = false);
+void UnloadScena(std::string_view nomeScena);
+
+// ---- Places ----
 
 // Where an object stands in its parent. For an interface element that is the distance from its anchors, which stays the
 // same when the window changes.

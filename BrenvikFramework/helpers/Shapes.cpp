@@ -1,31 +1,54 @@
 #include "BrenvikFramework/helpers/Shapes.h"
 
 #include <numeric>
+#include <tuple>
 
 #include "engine/base/Random.h"
 
 using Chance = ::Random;
 
-void Box::Aggiorna() {
-  if (!transforms[0] || !transforms[1]) return;
-  for (int i = 0; i < 2; ++i) vertici[i] = transforms[i]->Position();
+Box::Box(float xMinima, float xMassima, float yMinima, float yMassima, float zMinima, float zMassima)
+    : xMinima(xMinima), xMassima(xMassima), yMinima(yMinima), yMassima(yMassima), zMinima(zMinima), zMassima(zMassima) {
+  Aggiorna();
 }
 
-Bounds Box::Limiti() const {
-  Bounds bounds{vertici[0], vertici[0]};
-  bounds.Include(vertici[1]);
-  return bounds;
+Box::Box(Vec3 verticeAngoloUno, Vec3 verticeAngoloDue)
+    : tipoBox(TipoBox::Vertici), verticeAngoloUno(verticeAngoloUno), verticeAngoloDue(verticeAngoloDue) {
+  Aggiorna();
+}
+
+Box::Box(SceneObject& verticeTransformUno, SceneObject& verticeTransformDue)
+    : tipoBox(TipoBox::Transform), verticeTransformUno(verticeTransformUno), verticeTransformDue(verticeTransformDue) {
+  Aggiorna();
+}
+
+void Box::Aggiorna() {
+  if (TipoTransform()) CalcolaVettoriVertici();
+  if (!TipoCoordinate()) return CalcolaCoordinate();
+  verticeAngoloUno = {xMassima, yMassima, zMassima};
+  verticeAngoloDue = {xMinima, yMinima, zMinima};
+}
+
+void Box::CalcolaVettoriVertici() {
+  if (!verticeTransformUno || !verticeTransformDue) return;
+  verticeAngoloUno = verticeTransformUno->Position();
+  verticeAngoloDue = verticeTransformDue->Position();
+}
+
+void Box::CalcolaCoordinate() {
+  std::tie(xMinima, xMassima) = std::minmax({verticeAngoloUno.x, verticeAngoloDue.x});
+  std::tie(yMinima, yMassima) = std::minmax({verticeAngoloUno.y, verticeAngoloDue.y});
+  std::tie(zMinima, zMassima) = std::minmax({verticeAngoloUno.z, verticeAngoloDue.z});
 }
 
 Vec3 Box::Clampa(Vec3 p) const {
-  Bounds b = Limiti();
-  return {std::clamp(p.x, b.min.x, b.max.x), std::clamp(p.y, b.min.y, b.max.y), std::clamp(p.z, b.min.z, b.max.z)};
+  using BrenvikFramework::Limita;
+  return {Limita(p.x, xMinima, xMassima), Limita(p.y, yMinima, yMassima), Limita(p.z, zMinima, zMassima)};
 }
 
 Vec3 Box::Random() const {
-  Bounds b = Limiti();
   Chance& chance = Chance::Get();
-  float x = chance.Range(b.min.x, b.max.x), y = chance.Range(b.min.y, b.max.y), z = chance.Range(b.min.z, b.max.z);
+  float x = chance.Range(xMinima, xMassima), y = chance.Range(yMinima, yMassima), z = chance.Range(zMinima, zMassima);
   return {x, y, z};
 }
 

@@ -5,19 +5,34 @@
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/core/SceneObject.h"
 
-// An upright box in space between two corners, or between two objects.
+// An upright box in space: between two corners, between two objects, or with bounds of its own. Its fields may be
+// changed; what follows from them changes with Aggiorna.
 class Box {
  public:
-  Box(Vec3 verticeUno, Vec3 verticeDue) : vertici{verticeUno, verticeDue} {}
-  Box(float xMinima, float xMassima, float yMinima, float yMassima, float zMinima = 0, float zMassima = 0)
-      : Box({xMinima, yMinima, zMinima}, {xMassima, yMassima, zMassima}) {}
-  Box(SceneObject& verticeUno, SceneObject& verticeDue) : transforms{verticeUno, verticeDue} { Aggiorna(); }
+  enum class TipoBox { Transform, Vertici, Coordinate };
 
-  // Goes to where its objects are now; it stays when one of them is gone.
+  Box() = default;
+  Box(float xMinima, float xMassima, float yMinima, float yMassima, float zMinima = 0, float zMassima = 0);
+  Box(Vec3 verticeAngoloUno, Vec3 verticeAngoloDue);
+  Box(SceneObject& verticeTransformUno, SceneObject& verticeTransformDue);
+
+  // Which of the fields below are given.
+  TipoBox tipoBox = TipoBox::Coordinate;
+  Ref<SceneObject> verticeTransformUno, verticeTransformDue;
+  Vec3 verticeAngoloUno, verticeAngoloDue;
+  float xMinima = 0, xMassima = 0, yMinima = 0, yMassima = 0, zMinima = 0, zMassima = 0;
+
+  bool TipoTransform() const { return tipoBox == TipoBox::Transform; }
+  bool TipoVertici() const { return tipoBox == TipoBox::Vertici; }
+  bool TipoCoordinate() const { return tipoBox == TipoBox::Coordinate; }
+
+  // Also goes to where its objects are now; it stays when one of them is gone.
   void Aggiorna();
-  Bounds Limiti() const;
-  Vec3 Centro() const { return Limiti().Center(); }
-  Vec3 GetDimensioni() const { return Limiti().Size(); }
+  float Width() const { return xMassima - xMinima; }
+  float Height() const { return yMassima - yMinima; }
+  float Depth() const { return zMassima - zMinima; }
+  Vec3 GetDimensioni() const { return {Width(), Height(), Depth()}; }
+  Vec3 GetCentro() const { return Lerp(verticeAngoloUno, verticeAngoloDue, 0.5f); }
   // Its sides belong to it.
   bool IsPositionInside(Vec3 position) const { return Clampa(position) == position; }
   bool IsPositionOutside(Vec3 position) const { return !IsPositionInside(position); }
@@ -25,8 +40,8 @@ class Box {
   Vec3 Random() const;
 
  private:
-  Vec3 vertici[2];
-  Ref<SceneObject> transforms[2];
+  void CalcolaVettoriVertici();
+  void CalcolaCoordinate();
 };
 
 struct Sfera {

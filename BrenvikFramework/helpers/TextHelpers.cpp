@@ -21,7 +21,8 @@ std::string Replace(std::string_view s, std::string_view separators, std::string
   return result;
 }
 
-bool ContainsIgnoringCase(std::string_view source, std::string_view parolaDaTrovare) {
+bool Contains(std::string_view source, std::string_view parolaDaTrovare, TipoComparazione tipoComparazione) {
+  if (tipoComparazione == TipoComparazione::Ordinal) return source.find(parolaDaTrovare) != source.npos;
   return ToLowerSafe(source).find(ToLowerSafe(parolaDaTrovare)) != std::string::npos;
 }
 
@@ -92,18 +93,13 @@ LocalTime ToDateTime(std::string_view text) {
   return time;
 }
 
-namespace {
-using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
-constexpr std::chrono::sys_days FIRST_DAY = std::chrono::year(1601) / 1 / 1;
-}  // namespace
+constexpr JsonDateTime::Time FIRST_TIME = std::chrono::sys_days(std::chrono::year(1601) / 1 / 1);
 
-JsonDateTime JsonDateTime::From(std::chrono::sys_seconds time) {
-  if (time < FIRST_DAY) throw std::out_of_range("A JsonDateTime begins in 1601");
-  return {Ticks(time - FIRST_DAY).count()};
+JsonDateTime JsonDateTime::From(Time time) {
+  if (time < FIRST_TIME) throw std::out_of_range("A JsonDateTime begins in 1601");
+  return {(time - FIRST_TIME).count()};
 }
 
-std::chrono::sys_seconds JsonDateTime::ToTime() const {
-  return FIRST_DAY + std::chrono::floor<std::chrono::seconds>(Ticks(value));
-}
+JsonDateTime::Time JsonDateTime::ToTime() const { return FIRST_TIME + Time::duration(value); }
 
 }  // namespace BrenvikFramework

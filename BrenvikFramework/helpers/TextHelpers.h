@@ -12,7 +12,8 @@ namespace BrenvikFramework {
 // Pieces between any of the separators, with `newVal` between them; empty ones are left out.
 std::string Replace(std::string_view s, std::string_view separators, std::string_view newVal);
 
-bool ContainsIgnoringCase(std::string_view source, std::string_view parolaDaTrovare);
+enum class TipoComparazione { Ordinal, OrdinalIgnoreCase };
+bool Contains(std::string_view source, std::string_view parolaDaTrovare, TipoComparazione tipoComparazione);
 
 // The safe form may be the name of a file.
 std::string ToBase64(std::string_view bytes, bool safeMode = false);
@@ -24,8 +25,10 @@ std::string PercentEncode(std::string_view text);
 
 // "05/03/2024 14:07:09", or without the time.
 std::string ToStringa(LocalTime time, bool orario = true);
+inline std::string ConvertiDateTimeInStringa(LocalTime time, bool orario = true) { return ToStringa(time, orario); }
 // Throws when it is neither.
 LocalTime ToDateTime(std::string_view text);
+inline LocalTime ConvertiStringaInDateTime(std::string_view text) { return ToDateTime(text); }
 
 template <class T>
 struct PacchettoSalvataggio {
@@ -48,11 +51,13 @@ T ConvertiInOggetto(const std::string& stringa) {
 
 // A moment as steps of 100 ns since 1601 began.
 struct JsonDateTime {
+  using Time = std::chrono::sys_time<std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>>;
+
   std::int64_t value = 0;
 
   // Throws for an earlier one.
-  static JsonDateTime From(std::chrono::sys_seconds time);
-  std::chrono::sys_seconds ToTime() const;
+  static JsonDateTime From(Time time);
+  Time ToTime() const;
 
   JSON_MEMBERS(value)
 };

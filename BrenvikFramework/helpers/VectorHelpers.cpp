@@ -19,6 +19,12 @@ float Angle360(Vec3 from, Vec3 to, Vec3 axis, bool antiorario) {
   return antiorario ? degrees : 360 - degrees;
 }
 
+Quaternion LookRotation(Vec3 forward, Vec3 up) {
+  Quaternion facing = Quaternion::Between({0, 0, 1}, forward);
+  float twist = std::atan2(-up.Dot(facing * Vec3{1, 0, 0}), up.Dot(facing * Vec3{0, 1, 0}));
+  return facing * Quaternion::AroundZ(twist * 180 / std::numbers::pi_v<float>);
+}
+
 std::vector<Vec3> ConvertiInVector3(std::span<SceneObject* const> oggetti) {
   std::vector<Vec3> places;
   for (const SceneObject* object : oggetti) places.push_back(object->Position());

@@ -136,6 +136,8 @@ constexpr Direzione Inverso(Direzione direzione) {
   int numero = int(direzione);
   return numero < 0 || numero > 5 ? Direzione::Up : Direzione(numero ^ 1);
 }
+// Turns z onto `forward`, and y as near to `up` as that allows.
+Quaternion LookRotation(Vec3 forward, Vec3 up = {0, 1, 0});
 inline bool IsInside(Vec3 posizione, Vec3 centroSfera, float raggioSfera, bool superficieConsiderataInterno = true) {
   float distanza = (posizione - centroSfera).Length();
   return distanza < raggioSfera || (superficieConsiderataInterno && distanza == raggioSfera);
@@ -160,6 +162,13 @@ constexpr float PrendiCoordinataMinore(Vec3 uno, Vec3 due, Asse asse) {
 std::vector<Vec3> ConvertiInVector3(std::span<SceneObject* const> oggetti);
 // The first of the nearest; none of none.
 SceneObject* TrovaPiuVicino(Vec3 posizione, std::span<SceneObject* const> oggetti);
+template <class T>
+requires std::is_base_of_v<Component, T> SceneObject* TrovaPiuVicino(Vec3 posizione,
+                                                                     const std::vector<T*>& componenti) {
+  std::vector<SceneObject*> oggetti;
+  for (const T* componente : componenti) oggetti.push_back(&componente->Object());
+  return TrovaPiuVicino(posizione, std::span<SceneObject* const>(oggetti));
+}
 
 // ---- On a grid ----
 

@@ -14,37 +14,39 @@ void ScaricaValoreInternet::OnEnable() {
   if (onEnable) ScaricaValore();
 }
 
+void ScaricaValoreInternet::OnStart() {
+  if (onStart) ScaricaValore();
+}
+
 void ScaricaValoreInternet::ScaricaValore() {
-  auto raise = [self = Ref<ScaricaValoreInternet>(this)](Event<std::string> ScaricaValoreInternet::*event) {
-    return [self, event](const std::string& text) {
-      if (self) (self.Get()->*event).Raise(text);
-    };
-  };
-  Object().GetOrAdd<NetworkManager>().ScaricaValore(urlValoreDaScaricare,
-                                                    raise(&ScaricaValoreInternet::callbackSuccesso),
-                                                    raise(&ScaricaValoreInternet::callbackFallimento));
+  if (!*networkManager) *networkManager = std::make_shared<NetworkManager>(*this);
+  std::string url = urlValoreDaScaricare;
+  if (url.empty()) url = NetworkManager::IndirizzoTestConnessione();
+  (*networkManager)->ScaricaValore(url, std::ref(callbackSuccesso), std::ref(callbackFallimento));
 }
 
 // ---- DownloadCounter ----
 
 namespace {
 constexpr std::string_view REPORTED = "DownloadCounter_Registrato";
-}
+constexpr std::string_view COUNTER = "Games/BrenvikFramework/DownloadCounter/DownloadCounter.php";
+}  // namespace
 
 void DownloadCounter::OnFirstFrame() {
-  if (!urlFilePHP.empty() && Store::Get().GetInt(REPORTED, 0) == 0) Start(Report());
+  if (Store::Get().GetInt(REPORTED, 0) == 0) Start(Report());
 }
 
 Routine DownloadCounter::Report() {
   co_await RealSeconds(delay);
-  auto report = [network = Ref(Object().GetOrAdd<NetworkManager>()), url = urlFilePHP](bool isConnected) {
-    if (!isConnected) return;
-    network->ScaricaValore(url, [](const std::string&) {
+  *networkManager = std::make_shared<NetworkManager>(*this);
+  (*networkManager)->CheckConnection([self = Ref(this)] {
+    std::string url = self->urlFilePHP;
+    if (url.empty()) url = NetworkManager::IndirizzoSulServer(COUNTER);
+    (*self->networkManager)->ScaricaValore(url, [](const std::string&) {
       Store::Get().SetInt(REPORTED, 1);
       Store::Get().Flush();
     });
-  };
-  urlDaTestare.empty() ? report(true) : Object().Get<NetworkManager>()->CheckConnection(urlDaTestare, report);
+  });
 }
 
 // ---- ValutaApp ----
@@ -117,5 +119,7 @@ void ValutaApp::SpedisciMail() {
 
 void ApriLinkUrl::ApriLink() {
   const std::string& own = BrenvikFramework::IsAndroid() ? urlAndroid : urlIOS;
-  ApplicationUtil::OpenURL(diversificaUrl ? own : url);
+  OpenUrl(diversificaUrl ? own : url);
 }
+
+void ApriLinkUrl::OpenUrl(const std::string& indirizzo) { ApplicationUtil::OpenURL(indirizzo); }

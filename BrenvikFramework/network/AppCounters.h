@@ -4,31 +4,39 @@
 #include "BrenvikFramework/network/NetworkManager.h"
 #include "engine/base/Clock.h"
 
-// Components that a scene may use to fetch a text, to count installations, to ask for a rating and to open a page. None
-// of them knows an address of its own.
+// Components that a scene may use to fetch a text, to count installations, to ask for a rating and to open a page.
 
 class ScaricaValoreInternet : public Component {
  public:
+  // Unless set, the text with which the framework's server answers a test.
   std::string urlValoreDaScaricare;
-  bool onEnable = false;
+  // By itself: on its first frame, or whenever it is enabled.
+  bool onStart = false, onEnable = false;
   Event<std::string> callbackSuccesso, callbackFallimento;
 
+  // Nothing happens while one is on its way.
   void ScaricaValore();
+  void OnStart();
+  void OnFirstFrame() override { OnStart(); }
   void OnEnable() override;
+
+ private:
+  Transient<std::shared_ptr<NetworkManager>> networkManager;
 };
 
 // Tells a server once that the app has been installed, and tries again at the next start until that has worked.
 class DownloadCounter : public Component {
  public:
+  // Unless set, the script on the framework's server.
   std::string urlFilePHP;
-  // With one set, it reports only after this has answered.
-  std::string urlDaTestare;
   float delay = 4;
 
   void OnFirstFrame() override;
 
  private:
   Routine Report();
+
+  Transient<std::shared_ptr<NetworkManager>> networkManager;
 };
 
 // Asks for a rating after enough starts and days, until the player has answered.
@@ -69,4 +77,5 @@ class ApriLinkUrl : public Component {
   std::string urlAndroid, urlIOS;
 
   void ApriLink();
+  void OpenUrl(const std::string& indirizzo);
 };

@@ -4,14 +4,25 @@
 
 #include "BrenvikFramework/helpers/TextHelpers.h"
 
-void NetworkManager::CheckConnection(std::string urlDaTestare, std::function<void(bool)> callback, float tempoTimeOut) {
-  auto answer = [self = Ref<NetworkManager>(this), callback = std::move(callback)](bool isConnected) {
-    self->connesso = isConnected;
-    if (callback) callback(isConnected);
+std::string NetworkManager::IndirizzoSulServer(std::string_view percorso) {
+  if (server.empty()) return "";
+  return server + (server.ends_with('/') ? "" : "/") + std::string(percorso);
+}
+
+NetworkManager::~NetworkManager() {
+  for (const RoutineHandle& request : {check, download, upload}) request.Stop();
+}
+
+void NetworkManager::CheckConnection(Azione callbackSuccesso, Azione callbackFallimento, float tempoTimeOut,
+                                     std::string urlDaTestare) {
+  auto answer = [this](bool isConnected, Azione callback) {
+    return [=, this](const std::string&) {
+      connesso = isConnected;
+      if (callback) callback();
+    };
   };
-  Begin(
-      &NetworkManager::check, {.url = std::move(urlDaTestare), .timeoutSeconds = tempoTimeOut},
-      [answer](const std::string&) { answer(true); }, [answer](const std::string&) { answer(false); });
+  Begin(&NetworkManager::check, {.url = std::move(urlDaTestare), .timeoutSeconds = tempoTimeOut},
+        answer(true, std::move(callbackSuccesso)), answer(false, std::move(callbackFallimento)));
 }
 
 void NetworkManager::ScaricaValore(std::string urlFileTXT, Testo callbackSuccesso, Testo callbackFallimento,
@@ -43,17 +54,22 @@ void NetworkManager::CaricaValore(std::string urlDoveCaricare, const Form& formD
 }
 
 void NetworkManager::Begin(Kind kind, HttpRequest request, Testo success, Testo failure) {
-  if (!(this->*kind).IsRunning()) {
-    this->*kind = Start(Send(kind, std::move(request), std::move(success), std::move(failure)));
-  }
+  if ((this->*kind).IsRunning() || !scriptPadre) return;
+  this->*kind = scriptPadre->Start(Send(kind, std::move(request), std::move(success), std::move(failure)));
 }
 
 Routine NetworkManager::Send(Kind kind, HttpRequest request, Testo success, Testo failure) {
+  if (request.url.empty()) {
+    co_await NextFrame();
+    this->*kind = {};
+    if (failure) failure("There is no address");
+    co_return;
+  }
   auto exchange = HttpClient::Get().Send(std::move(request));
   co_await Until([&] { return exchange->IsDone(); });
   // The callbacks may already ask for more.
   this->*kind = {};
   bool isGood = exchange->isAnswered && exchange->status >= 200 && exchange->status < 300;
   if (isGood && success) success(exchange->body);
-  if (!isGood && failure) failure(exchange->isAnswered ? fmt::format("HTTP {}", exchange->status) : "No answer");
+  if (!isGood && failure) failure(exchange->isAnswered ? fmt::format("HTTP {}", exchange->status) : exchange->error);
 }

@@ -4,14 +4,26 @@
 #include "engine/core/Component.h"
 
 // Asks web servers for texts and sends them some, one request of each kind at a time: another one of its kind is
-// dropped without a call. Requests end with the activity of its object.
-class NetworkManager : public Component {
+// dropped without a call. Requests end with the manager, or with the activity of the component that it works for.
+class NetworkManager {
  public:
-  // Gets the text of the answer, or what went wrong.
+  using Azione = std::function<void()>;
+  // Gets the text of the answer, or what went wrong. An event of a component does, too: std::ref(event).
   using Testo = std::function<void(const std::string&)>;
 
-  void CheckConnection(std::string urlDaTestare, std::function<void(bool)> callback, float tempoTimeOut = 20);
-  void ScaricaValore(std::string urlFileTXT, Testo callbackSuccesso, Testo callbackFallimento = nullptr,
+  // The server behind the addresses that are not given, such as "https://example.com/". Without one they lead nowhere,
+  // and nothing is sent.
+  static inline std::string server;
+  static std::string IndirizzoSulServer(std::string_view percorso);
+  static std::string IndirizzoTestConnessione() { return IndirizzoSulServer("Games/ConnectionTest.txt"); }
+
+  explicit NetworkManager(Component& scriptPadre) : scriptPadre(scriptPadre) {}
+  ~NetworkManager();
+  NetworkManager(const NetworkManager&) = delete;
+
+  void CheckConnection(Azione callbackSuccesso = nullptr, Azione callbackFallimento = nullptr, float tempoTimeOut = 20,
+                       std::string urlDaTestare = IndirizzoTestConnessione());
+  void ScaricaValore(std::string urlFileTXT, Testo callbackSuccesso = nullptr, Testo callbackFallimento = nullptr,
                      float tempoTimeOut = 20);
   // As the field "ValoreCaricato" of a form.
   void CaricaValore(std::string urlDoveCaricare, std::string_view valoreDaCaricare, Testo callbackSuccesso = nullptr,
@@ -19,14 +31,19 @@ class NetworkManager : public Component {
   using Form = std::vector<std::pair<std::string, std::string>>;
   void CaricaValore(std::string urlDoveCaricare, const Form& formDaCaricare, Testo callbackSuccesso = nullptr,
                     Testo callbackFallimento = nullptr, float tempoTimeOut = 20);
+
   // What the last check has found.
   bool IsConnesso() const { return connesso; }
+  bool IsCheckingConnection() const { return check.IsRunning(); }
+  bool IsScaricandoValore() const { return download.IsRunning(); }
+  bool IsCaricandoValore() const { return upload.IsRunning(); }
 
  private:
   using Kind = RoutineHandle NetworkManager::*;
   void Begin(Kind kind, HttpRequest request, Testo success, Testo failure);
   Routine Send(Kind kind, HttpRequest request, Testo success, Testo failure);
 
+  Ref<Component> scriptPadre;
   bool connesso = false;
   RoutineHandle check, download, upload;
 };

@@ -16,10 +16,11 @@ TEST(Versione, ReadsAndCompares) {
   EXPECT_EQ(Versione(" 1.x.3 ").ToString(), "1.0.3");
   EXPECT_EQ(Versione("1.2.3.4"), Versione("1.2.3"));
   EXPECT_LT(Versione("1.9.9"), Versione("1.10"));
+  EXPECT_EQ(std::hash<Versione>()(Versione("2")), std::hash<Versione>()(Versione("2.0.0")));
 }
 
 TEST_F(NetworkTest, OneRequestOfAKindAtATime) {
-  auto& network = AddObject().Add<NetworkManager>();
+  NetworkManager network(AddObject().Add<ApriLinkUrl>());
   std::string heard;
   auto hear = [&](const std::string& text) { heard += text + ";"; };
   network.ScaricaValore("http://a", [&](const std::string& text) {
@@ -39,36 +40,66 @@ TEST_F(NetworkTest, OneRequestOfAKindAtATime) {
 }
 
 TEST_F(NetworkTest, InstallationIsReportedUntilThatWorks) {
-  for (int start = 0; start < 4; ++start) {
-    auto& counter = AddObject().Add<DownloadCounter>();
-    counter.urlFilePHP = "http://counter";
-    counter.delay = 0.2f;
+  NetworkManager::server = "http://server";
+  std::string sent;
+  // Whether the server answers the test, and whether it takes the report.
+  for (auto [isConnected, isTaken] : {std::pair(false, false), {true, false}, {true, true}, {true, true}}) {
+    client.exchanges.clear();
+    AddObject().Add<DownloadCounter>().delay = 0.2f;
     Frames(5);
-    ASSERT_EQ(int(client.exchanges.size()), std::min(start + 1, 2));
-    if (start == 0) client.exchanges[0]->Fail();
-    if (start == 1) client.exchanges[1]->Answer(200);
-    Frames(2);
+    for (bool works : {isConnected, isTaken}) {
+      if (client.exchanges.empty()) break;
+      sent += client.exchanges.back()->request.url.substr(14) + " ";
+      works ? client.exchanges.back()->Answer(200) : client.exchanges.back()->Fail();
+      Frames(2);
+      if (!works) break;
+    }
+    sent += "| ";
   }
-  EXPECT_EQ(client.exchanges.size(), 2u);
+  NetworkManager::server.clear();
+  std::string test = "Games/ConnectionTest.txt ",
+              report = "Games/BrenvikFramework/DownloadCounter/DownloadCounter.php ";
+  EXPECT_EQ(sent, test + "| " + test + report + "| " + test + report + "| | ");
 }
 
-TEST_F(NetworkTest, InstallationIsReportedOnlyAfterTheCheckHasPassed) {
-  for (bool isConnected : {false, true}) {
-    client.exchanges.clear();
-    auto& counter = AddObject().Add<DownloadCounter>();
-    counter.urlFilePHP = "http://counter";
-    counter.urlDaTestare = "http://check";
-    counter.delay = 0.2f;
-    Frames(5);
-    ASSERT_EQ(client.exchanges.size(), 1u);
-    isConnected ? client.exchanges[0]->Answer(200, "yes") : client.exchanges[0]->Fail();
-    Frames(2);
-    EXPECT_EQ(client.exchanges.back()->request.url, isConnected ? "http://counter" : "http://check");
+TEST_F(NetworkTest, NothingIsSentWithoutAServer) {
+  AddObject().Add<DownloadCounter>().delay = 0;
+  auto& value = AddObject().Add<ScaricaValoreInternet>();
+  std::string problem;
+  value.callbackFallimento.Add([&](const std::string& text) { problem = text; });
+  value.onStart = true;
+  Frames(5);
+  EXPECT_TRUE(client.exchanges.empty());
+  EXPECT_NE(problem, "");
+}
+
+TEST_F(NetworkTest, EachComponentHasItsOwnRequests) {
+  SceneObject& object = AddObject();
+  std::string heard;
+  for (const char* url : {"http://a", "http://b"}) {
+    auto& value = object.Add<ScaricaValoreInternet>();
+    value.urlValoreDaScaricare = url;
+    value.callbackSuccesso.Add([&](const std::string& text) { heard += text; });
+    value.ScaricaValore();
+    value.ScaricaValore();
   }
+  ASSERT_EQ(client.exchanges.size(), 2u);
+  for (auto& exchange : client.exchanges) exchange->Answer(200, exchange->request.url.substr(7));
+  Frame();
+  EXPECT_EQ(heard, "ab");
+}
+
+TEST_F(NetworkTest, RequestsEndWithTheirManager) {
+  auto network = std::make_unique<NetworkManager>(AddObject().Add<ApriLinkUrl>());
+  network->ScaricaValore("http://a", [](const std::string&) { FAIL() << "nobody waits for it"; });
+  network.reset();
+  client.exchanges[0]->Answer(200);
+  Frames(2);
 }
 
 TEST_F(NetworkTest, FormsAreUploadedFieldByField) {
-  AddObject().Add<NetworkManager>().CaricaValore("http://a", NetworkManager::Form{{"a b", "1=2"}, {"c", ""}});
+  NetworkManager network(AddObject().Add<ApriLinkUrl>());
+  network.CaricaValore("http://a", NetworkManager::Form{{"a b", "1=2"}, {"c", ""}});
   EXPECT_EQ(client.exchanges.at(0)->request.body, "a%20b=1%3D2&c=");
 }
 

@@ -19,4 +19,6 @@ Versione::Versione(std::string_view text) {
   }
 }
 
+void Versione::Stampa() const { EngineLog::Info(ToString()); }
+
 std::string Versione::ToString() const { return fmt::format("{}.{}.{}", majorVersion, minorVersion, hotfixVersion); }

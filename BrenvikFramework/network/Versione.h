@@ -14,4 +14,11 @@ struct Versione {
 
   auto operator<=>(const Versione&) const = default;
   std::string ToString() const;
+  // Writes it to the log.
+  void Stampa() const;
+};
+
+template <>
+struct std::hash<Versione> {
+  std::size_t operator()(const Versione& versione) const { return std::hash<std::string>()(versione.ToString()); }
 };

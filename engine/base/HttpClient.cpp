@@ -73,7 +73,8 @@ class CurlExchange : public HttpExchange {
     isAnswered = result == CURLE_OK;
     if (!isAnswered) {
       body.clear();
-      EngineLog::Info("No answer from " + request.url + ": " + curl_easy_strerror(result));
+      error = curl_easy_strerror(result);
+      EngineLog::Info("No answer from " + request.url + ": " + error);
       return;
     }
     long code = 0;

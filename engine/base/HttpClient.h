@@ -25,6 +25,8 @@ class HttpExchange {
   bool isAnswered = false;
   int status = 0;
   std::string body;
+  // Why there is no answer.
+  std::string error;
 };
 
 // Talks to web servers without ever making a frame wait:
@@ -59,7 +61,10 @@ class ScriptedHttpClient : public HttpClient {
       status = newStatus;
       body = std::move(newBody);
     }
-    void Fail() { isDone = true; }
+    void Fail() {
+      isDone = true;
+      error = "No answer";
+    }
 
     HttpRequest request;
     bool isDone = false;

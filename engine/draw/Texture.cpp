@@ -130,7 +130,7 @@ void Texture::Create() {
     EngineLog::Error(std::string("No texture: ") + SDL_GetError());
     return;
   }
-  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+  SDL_SetTextureScaleMode(texture, filter == Filter::Point ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(texture, SDL_BlendMode(now.BlendMode()));
   if (!source) return;
   if (kind == Kind::Fixed && !std::ranges::count(loaded, this)) loaded.push_back(this);

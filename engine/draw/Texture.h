@@ -25,6 +25,10 @@ class Texture {
   ~Texture();
   Texture(const Texture&) = delete;
 
+  // How its texels look when they are drawn larger or smaller than pixels; set before it is first drawn.
+  enum class Filter { Bilinear, Point };
+  Filter filter = Filter::Bilinear;
+
   Vec2Int Size() const { return size; }
   // No other texture has it, also not with other pixels.
   std::uint64_t Number() const { return number; }

@@ -188,11 +188,10 @@ void AddToast(SceneObject& safe, VellumoGameView& frame) {
   auto& transition = object.Add<BTransition>();
   object.Add<CanvasGroup>().catchesTouches = false;
   transition.entryAnimation = {
-      .movement =
-          FullAnimation::Movement{.vector = {0, -36, 0}, .parameters = {.duration = 0.25f, .curve = Look::Back()}},
-      .opacity = FullAnimation::Opacity{0, {.duration = 0.25f}},
+      .movement = MovementAnimation{.vector = {0, -36, 0}, .parameters = {.duration = 0.25f, .curve = Look::Back()}},
+      .opacity = OpacityAnimation{0, {.duration = 0.25f}},
       .sound = {.sound = {FindClip("sounds/toast")}}};
-  transition.exitAnimation.opacity = FullAnimation::Opacity{0, {.duration = 0.2f}};
+  transition.exitAnimation.opacity = OpacityAnimation{0, {.duration = 0.2f}};
   toast.transition = transition;
   object.SetActive(false);
   frame.toastHint = toast;
@@ -205,7 +204,7 @@ SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, 
   SceneObject& object = AddElement(canvas, name, Filling());
   auto& fade = AddBox(object, "Dim", Filling(), Look::DIM.WithAlpha(0.35f)).Object().Add<BTransition>();
   fade.onEnable = true;
-  fade.entryAnimation.opacity = FullAnimation::Opacity{0, {.duration = 0.2f}};
+  fade.entryAnimation.opacity = OpacityAnimation{0, {.duration = 0.2f}};
 
   SceneObject& middle =
       AddElement(object, "Middle", {.anchorMin = {0, BANNER_MIDDLE}, .anchorMax = {1, BANNER_MIDDLE}, .size = {0, 0}});

@@ -151,11 +151,10 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
   AddLabel(card, "Text", Across(0, 66, 64, 30), SOLVED.GetStringaTradotta(), Look::TITLE);
   game.popupWin = card.Add<BTransition>();
   AnimationParameters in{.duration = 0.3f, .curve = Look::Back()}, out{.duration = 0.2f, .curve = Look::In()};
-  game.popupWin->entryAnimation = {.scale = FullAnimation::Scale{{0.7f, 0.7f, 1}, in},
-                                   .opacity = FullAnimation::Opacity{0, {.duration = 0.15f}},
+  game.popupWin->entryAnimation = {.scale = ScaleAnimation{{0.7f, 0.7f, 1}, in},
+                                   .opacity = OpacityAnimation{0, {.duration = 0.15f}},
                                    .sound = {.sound = {FindClip("sounds/appear")}}};
-  game.popupWin->exitAnimation = {.scale = FullAnimation::Scale{{0.94f, 0.94f, 1}, out},
-                                  .opacity = FullAnimation::Opacity{0, out}};
+  game.popupWin->exitAnimation = {.scale = ScaleAnimation{{0.94f, 0.94f, 1}, out}, .opacity = OpacityAnimation{0, out}};
   card.SetActive(false);
 
   game.confetti = AddConfetti(win, At(CENTER, {}, {}));

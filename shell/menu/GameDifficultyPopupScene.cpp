@@ -7,6 +7,7 @@ namespace {
 constexpr float HEIGHT = 1042;
 constexpr float PICTURE = 272;
 constexpr float TRACK = 510;
+constexpr float SMALLEST_HANDLE = 0.96f, LARGEST_HANDLE = 1.04f, PULSE_SECONDS = 1.4f;
 
 constexpr StringaTradotta PLAY{.english = "Play",
                                .german = "Spielen",
@@ -32,7 +33,12 @@ GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
     AddImage(object, "Stop", At(CENTER, {stop * (TRACK / 2 - 14), 0}, {12, 12}), "kit/dot", Look::CARD);
   }
   Image& handle = AddImage(object, "Handle", At(LEFT, {}, {}), "kit/slider-handle");
-  slider.handle = difficulty.handle = handle.Place();
+  slider.handle = handle.Place();
+  handle.Object().SetLocalScale(SMALLEST_HANDLE);
+  auto& pulse = handle.Object().Add<Scala>();
+  pulse.scalaFinale = Vec3{1, 1, 1} * LARGEST_HANDLE;
+  pulse.velocita = 1 / PULSE_SECONDS;
+  difficulty.handlePulse = pulse;
 
   Image& faceGround = AddImage(panel, "Face", InPanel(0, 556, {125, 125}), "kit/disc-flat");
   difficulty.face = AddElement(faceGround.Object(), "Expression", Filling()).Add<DifficultyFace>();

@@ -8,7 +8,7 @@ namespace {
 
 // How fast the handle glides to its stop.
 constexpr float GLIDE = 12;
-constexpr float PULSE = 0.04f, PULSE_SECONDS = 1.4f;
+constexpr float PRESSED_HANDLE = 1.08f;
 // How far the labels turn away to the sides.
 constexpr float LABEL_WAY = 340;
 
@@ -85,9 +85,8 @@ void GameDifficultySlider::OnSliderChanged(float sliderValue) {
 }
 
 void GameDifficultySlider::OnFrame() {
-  float phase = float(std::fmod(Clock::Get().FrameRealTime() / PULSE_SECONDS, 1.0));
-  float size = isPressed ? 1.08f : 1 + PULSE * std::sin(phase * 2 * std::numbers::pi_v<float>);
-  handle->Object().SetLocalScale({size, size, 1});
+  handlePulse->SetIsPlaying(!isPressed);
+  if (isPressed) handlePulse->Object().SetLocalScale(PRESSED_HANDLE);
   if (!isMoving) return;
   float target = Stop(selected), value = slider->Value();
   if (!isPressed) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "BrenvikFramework/behaviours/Motions.h"
 #include "engine/ui/Slider.h"
 #include "foundation/Difficulty.h"
 #include "shell/match/GameInfo.h"
@@ -19,7 +20,8 @@ class DifficultyFace : public Graphic {
 class GameDifficultySlider : public Component {
  public:
   Ref<Slider> slider;
-  Ref<RectPlace> handle;
+  // Of the handle, which swells and stays so while it is pressed.
+  Ref<Scala> handlePulse;
   Ref<DifficultyFace> face;
   // For easy, medium and hard.
   std::array<Ref<Label>, 3> labels;

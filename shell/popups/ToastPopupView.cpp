@@ -36,9 +36,9 @@ void AddToastPopup(SceneObject& canvas) {
   object.Add<CanvasGroup>();
   auto& transition = object.Add<BTransition>();
   AnimationParameters open{.duration = 0.25f, .curve = Look::Back()}, close{.curve = Look::In()};
-  transition.entryAnimation = {.movement = FullAnimation::Movement{.vector = {0, -RISE, 0}, .parameters = open},
-                               .opacity = FullAnimation::Opacity{0, {.duration = 0.15f}}};
-  transition.exitAnimation = {.opacity = FullAnimation::Opacity{0, close}};
+  transition.entryAnimation = {.movement = MovementAnimation{.vector = {0, -RISE, 0}, .parameters = open},
+                               .opacity = OpacityAnimation{0, {.duration = 0.15f}}};
+  transition.exitAnimation = {.opacity = OpacityAnimation{0, close}};
   auto& popup = object.Add<ToastPopupView>();
   AddImage(object, "Bubble", Filling(), "kit/toast").catchesTouches = false;
   popup.text = AddLabel(object, "Text", Filling({.left = 36, .right = 36}), "", Look::BODY);

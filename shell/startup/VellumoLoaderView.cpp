@@ -1,5 +1,6 @@
 #include "shell/startup/VellumoLoaderView.h"
 
+#include "BrenvikFramework/network/NetworkManager.h"
 #include "engine/app/App.h"
 #include "engine/base/Culture.h"
 #include "engine/base/Platform.h"
@@ -10,6 +11,7 @@
 #include "foundation/Timers.h"
 #include "foundation/User.h"
 #include "services/FirebaseWrapper.h"
+#include "services/ServiceSettings.h"
 #include "services/SessionTracking.h"
 #include "services/ads/AdMobInterstitial.h"
 #include "services/ads/AdMobRewardedAd.h"
@@ -70,6 +72,7 @@ void VellumoLoaderView::OnFirstFrame() {
   Log::Initialize();
   LOG.Info("Start");
   FirebaseWrapper::instance().EarlyInitializeLog();
+  NetworkManager::server = ServiceSettings::Get().frameworkServer;
   ThreadUtil::Initialize();
   ApplyLanguage();
   Start(LoadCo());

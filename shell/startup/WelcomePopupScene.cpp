@@ -77,8 +77,7 @@ void AddWelcomePopup(SceneObject& canvas) {
   SceneObject& object = AddElement(canvas, "Welcome", Filling());
   object.Add<CanvasGroup>();
   // It stands there when the cover falls, and goes when the cover has risen again.
-  object.Add<BTransition>().exitAnimation.opacity =
-      FullAnimation::Opacity{0, {.delay = COVERED_AFTER, .duration = 0.02f}};
+  object.Add<BTransition>().exitAnimation.opacity = OpacityAnimation{0, {.delay = COVERED_AFTER, .duration = 0.02f}};
   auto& popup = object.Add<WelcomePopupView>();
 
   AddBox(object, "Sky", Filling(), Look::SUN);

@@ -7,12 +7,12 @@ namespace {
 void SetMotion(BTransition& transition) {
   AnimationParameters open{.duration = 0.3f, .curve = Look::Back()};
   AnimationParameters close{.duration = 0.2f, .curve = Look::In()};
-  transition.entryAnimation = {.scale = FullAnimation::Scale{{0.88f, 0.88f, 1}, open},
-                               .movement = FullAnimation::Movement{.vector = {0, -40, 0}, .parameters = open},
-                               .opacity = FullAnimation::Opacity{0, {.duration = 0.15f}},
+  transition.entryAnimation = {.scale = ScaleAnimation{{0.88f, 0.88f, 1}, open},
+                               .movement = MovementAnimation{.vector = {0, -40, 0}, .parameters = open},
+                               .opacity = OpacityAnimation{0, {.duration = 0.15f}},
                                .sound = {.sound = {FindClip("sounds/appear")}}};
-  transition.exitAnimation = {.scale = FullAnimation::Scale{{0.94f, 0.94f, 1}, close},
-                              .opacity = FullAnimation::Opacity{0, close},
+  transition.exitAnimation = {.scale = ScaleAnimation{{0.94f, 0.94f, 1}, close},
+                              .opacity = OpacityAnimation{0, close},
                               .sound = {.sound = {FindClip("sounds/disappear")}}};
 }
 

@@ -1,8 +1,7 @@
 #include "toolkit/look/VFXManager.h"
 
-#include <numbers>
-
 #include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/base/Random.h"
 #include "toolkit/look/Motion.h"
 
@@ -14,14 +13,6 @@ constexpr float SECONDS = 0.35f;
 constexpr float START = 0.9f, REACH = 2.4f, THICKNESS = 0.45f;
 // Degrees from the top.
 constexpr std::array<float, 8> ANGLES{0, 45, 90, 135, 180, 225, -45, 270};
-
-// Turns z onto `forward`, and y as near to `up` as that allows.
-Quaternion LookRotation(Vec3 forward, Vec3 up) {
-  forward = forward.Normalized();
-  Quaternion facing = Quaternion::Between({0, 0, 1}, forward);
-  float twist = std::atan2(-up.Dot(facing * Vec3{1, 0, 0}), up.Dot(facing * Vec3{0, 1, 0}));
-  return facing * Quaternion::AroundZ(twist * 180 / std::numbers::pi_v<float>);
-}
 
 SceneObject& AddBurst(SceneObject& parent) {
   SceneObject& object = parent.AddChild("Burst");
@@ -81,7 +72,7 @@ void VFXManager::OnCreate() {
 
 void VFXManager::Esplosione(TipoImpatto tipo, Vec3 posizione, Vec3 asseUp, Vec3 asseForward, Color colore,
                             float dimensione, int orderLayer) {
-  SceneObject* object = pool->Instantiate(posizione, LookRotation(asseUp, asseForward));
+  SceneObject* object = pool->Instantiate(posizione, BrenvikFramework::LookRotation(asseUp, asseForward));
   if (!object) return;
   object->SetLocalScale(dimensione);
   Impatto& burst = *object->Get<Impatto>();

@@ -24,7 +24,7 @@ inline void DoLightHaptic(Component& component, float delay = 0) {
 }
 
 inline void PlayAudio(Component& component, const Clip& clip, const PlayOptions& options = {}, float delay = 0) {
-  DoAfterDelayOrNow(component, delay, [=] { Utils::PlayAudio(clip, options); });
+  DoAfterDelayOrNow(component, delay, [=, caller = Caller::Here()] { Utils::PlayAudio(clip, options, caller); });
 }
 
 }  // namespace BehaviourExtensions

@@ -101,6 +101,28 @@ TEST_F(OnScreenTest, SpritesFadeFromTheirOwnColours) {
   EXPECT_EQ(sprite.color, Hex(0x00FF00));
   group.ResetInitialValues();
   EXPECT_EQ(sprite.color, Hex(0xFF0000, 0.5f));
+
+  auto& hidden = root.AddChild("hidden").Add<Sprite>();
+  hidden.Object().SetActive(false);
+  group.FetchChildren();
+  group.SetAlpha(0);
+  EXPECT_EQ(hidden.color.a, 1);
+}
+
+TEST_F(OnScreenTest, ShadowsTurnWithTheirCasters) {
+  SceneObject& caster = World::Get().AddObject("caster");
+  root.SetPosition({1, 0});
+  root.Add<ShadowBehaviour>().parentTransform = caster;
+  SceneObject& turned = World::Get().AddObject("shadow");
+  turned.Add<ShadowPositioner>().parentTransform = caster;
+  Frame();
+  caster.SetPosition({5, 5});
+  caster.SetLocalAngle(90);
+  Frame();
+  EXPECT_EQ(root.Position(), Vec3(6, 5));
+  EXPECT_EQ(root.Rotation(), caster.Rotation());
+  EXPECT_EQ(turned.Position(), Vec3());
+  EXPECT_EQ(turned.Rotation(), caster.Rotation());
 }
 
 // ---- Movements by name ----

@@ -200,3 +200,10 @@ TEST(Haptic, PulsesOnlyWhenThePlayerWantsThem) {
   World::Get().Clear();
   Container::instance().Clear();
 }
+
+TEST_F(SceneTest, MissingSoundNamesWhoWantedIt) {
+  TestStore log;
+  auto& owner = World::Get().AddObject("owner").Add<Piece>();
+  BehaviourExtensions::PlayAudio(owner, nullptr);
+  EXPECT_THAT(log.lines, testing::ElementsAre(testing::EndsWith("caller: PlayAudio")));
+}

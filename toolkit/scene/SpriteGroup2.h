@@ -1,26 +1,29 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "BrenvikFramework/SpriteColors.h"
 
 // Colours and fades all sprites of its object together, and knows how they looked at first.
 class SpriteGroup2 : public Component {
  public:
+  // What it gave last.
+  float alpha = 1;
+  Color color;
+
   // Multiplies with the opacity that each had at first.
-  void SetAlpha(float alpha);
+  void SetAlpha(float newAlpha);
   void FadeOut(float duration);
   // Gives all of them exactly this colour.
   void SetColore(Color colore);
 
-  void FetchChildren();
+  void FetchChildren() { sprites.Fetch(Object()); }
   // How they look now is what ResetInitialValues brings back.
-  void SaveInitialValues();
-  void ResetInitialValues();
+  void SaveInitialValues() { sprites.Save(); }
+  void ResetInitialValues() { sprites.Restore(); }
 
   void OnFirstFrame() override { Prepare(); }
 
  private:
   void Prepare();
 
-  std::vector<Ref<Sprite>> sprites;
-  std::vector<Color> initialColors;
+  SpriteColors sprites;
 };

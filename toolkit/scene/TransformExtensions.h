@@ -7,7 +7,7 @@
 namespace TransformExtensions {
 
 // What looks up at rest looks along a direction in the plane.
-inline void FaceDir(const ObjWithGameObject& object, Vec2 dir) {
+inline void FaceDir(const ObjWithGameObject& object, Vec3 dir) {
   object.gameObject.SetRotation(VectorExtensions::GetRotation(dir));
 }
 inline void SetWorldX(const ObjWithGameObject& object, float x) {

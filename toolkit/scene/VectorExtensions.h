@@ -14,11 +14,13 @@ constexpr Vec3 WithXY(Vec3 v, float both) { return {both, both, v.z}; }
 constexpr Vec3 WithXY(Vec3 v, float x, float y) { return {x, y, v.z}; }
 constexpr Vec2Int WithSwappedXY(Vec2Int v) { return {v.y, v.x}; }
 
-constexpr float RatioYOverX(Vec2 v) { return v.y / v.x; }
-constexpr float RatioXOverY(Vec2 v) { return v.x / v.y; }
+constexpr float RatioYOverX(const auto& v) { return v.y / v.x; }
+constexpr float RatioXOverY(const auto& v) { return v.x / v.y; }
 
 // Turns something that looks up at rest so that it looks along a direction in the plane.
-inline Quaternion GetRotation(Vec2 dir, float angleOff = -90) { return Quaternion::AroundZ(dir.Angle() + angleOff); }
+inline Quaternion GetRotation(Vec3 dir, float angleOff = -90) {
+  return Quaternion::AroundZ(dir.XY().Angle() + angleOff);
+}
 
 // Each axis on its own way from a to b.
 constexpr Vec3 LerpXYZ(Vec3 a, Vec3 b, float x, float y, float z = 0.5f) {

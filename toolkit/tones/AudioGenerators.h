@@ -15,6 +15,10 @@ class AudioGenerators : public Component {
   std::shared_ptr<DualOscillator> GetOscillatorWithLowerHarmonic(double freq, float clip, float gain,
                                                                  float lowerHarmonicVolumeDivisor = 2, int id = -1);
 
+  // One that is silent, or a new one, for whoever gives it its tones. Mixer::Get().Lock() must be held until it has
+  // them.
+  std::shared_ptr<DualOscillator> GetDualOscillator();
+
   void OnEnable() override;
   void OnDisable() override;
 
@@ -24,8 +28,6 @@ class AudioGenerators : public Component {
   template <class T>
   std::shared_ptr<T> FindStopped() const;
   Generators& All();
-  // One that is silent, or a new one without tones. The audio thread must wait until it has got them.
-  std::shared_ptr<DualOscillator> GetDualOscillator();
 
   // Shared with the audio thread, and changed only while that waits.
   Transient<std::shared_ptr<Generators>> generators;

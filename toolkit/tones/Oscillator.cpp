@@ -32,6 +32,11 @@ void Oscillator::Restart(double newFreq, float newGain, float newClip) {
   targetVolume = 1;
 }
 
+DualOscillator::DualOscillator(double freq1, double freq2, float gain1, float gain2, float clip1, float clip2) {
+  osc1.emplace(freq1, gain1, clip1);
+  osc2.emplace(freq2, gain2, clip2);
+}
+
 void DualOscillator::OnAudioFilterRead(std::span<float> data, int channels) {
   if (osc1) osc1->OnAudioFilterRead(data, channels);
   if (osc2) osc2->OnAudioFilterRead(data, channels);

@@ -45,6 +45,9 @@ class Oscillator : public GeneratorI {
 // A tone with another one below it.
 class DualOscillator : public GeneratorI {
  public:
+  DualOscillator() = default;
+  DualOscillator(double freq1, double freq2, float gain1, float gain2, float clip1, float clip2);
+
   std::optional<Oscillator> osc1, osc2;
   // For whoever plays it.
   int id = -1;

@@ -44,6 +44,10 @@ int SoundAscender::Play(AudioSource& source, const Tone& tone) {
       tone);
 }
 
+int SoundAscender::Play(const std::function<void(float pitch)>& play, const Tone& tone) {
+  return Play([&](float pitch, float) { play(pitch); }, tone);
+}
+
 int SoundAscender::Play(const std::function<void(float pitch, float volume)>& play, const Tone& tone) {
   int note = tone.note;
   if (!AudioManager::IsCreato()) {

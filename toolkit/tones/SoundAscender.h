@@ -38,6 +38,7 @@ class SoundAscender {
   int Play(const Clip& clip, const Tone& tone);
   int Play(AudioSource& source, const Tone& tone);
   int Play(const std::function<void(float pitch, float volume)>& play, const Tone& tone);
+  int Play(const std::function<void(float pitch)>& play, const Tone& tone);
 
  private:
   Settings settings;

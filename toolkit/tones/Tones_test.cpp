@@ -58,6 +58,13 @@ TEST_F(TonesTest, APlainToneIsLoudAgainWhenItIsUsedAgain) {
   EXPECT_NEAR(Loudest(Listen(4800)), 0.3f, 0.01f);
 }
 
+TEST_F(TonesTest, TwoTonesMaySoundAsOne) {
+  DualOscillator both(440, 220, 1, 1, 0.2f, 0.1f);
+  std::vector<float> heard(9600);
+  both.OnAudioFilterRead(heard, 2);
+  EXPECT_NEAR(Loudest(heard), 0.3f, 0.01f);
+}
+
 TEST_F(TonesTest, Scales) {
   TestStore log;
   EXPECT_FLOAT_EQ(SoundAscender::GetPitch(7), 2);
@@ -85,6 +92,9 @@ TEST_F(TonesTest, SoundsClimbWhileTheyFollowEachOther) {
   EXPECT_EQ(next(2), 0);
   EXPECT_EQ(next(0.1, {.note = 6}), 6);
   EXPECT_EQ(next(0.1, {.pitchMultiplier = 2, .autoAscend = true}), 7);
+  EXPECT_FLOAT_EQ(heard, 4);
+
+  ascender.Play([&](float pitch) { heard = pitch; }, {.note = 14});
   EXPECT_FLOAT_EQ(heard, 4);
 
   ascender = SoundAscender({.thresholdMs = -1, .resetAscensionWhenPitchMultiplierChanges = true});

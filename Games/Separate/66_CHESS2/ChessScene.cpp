@@ -45,11 +45,10 @@ void AddGameOverPopup(SceneObject& area, ControllerChess2& game) {
 
   popup.Add<CanvasGroup>();
   auto& transition = popup.Add<BTransition>();
-  transition.entryAnimation = {
-      .scale = FullAnimation::Scale{{0.88f, 0.88f, 1}, {.duration = 0.3f, .curve = Look::Back()}},
-      .opacity = FullAnimation::Opacity{},
-      .sound = {.sound = {FindClip("sounds/appear")}}};
-  transition.exitAnimation.opacity = FullAnimation::Opacity{};
+  transition.entryAnimation = {.scale = ScaleAnimation{{0.88f, 0.88f, 1}, {.duration = 0.3f, .curve = Look::Back()}},
+                               .opacity = OpacityAnimation{},
+                               .sound = {.sound = {FindClip("sounds/appear")}}};
+  transition.exitAnimation.opacity = OpacityAnimation{};
   popup.SetActive(false);
   game.gameOverPopup = popup;
 }
