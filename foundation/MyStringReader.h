@@ -10,9 +10,16 @@ class MyStringReader {
   explicit MyStringReader(std::string s) : s(std::move(s)) {}
 
   // Throws at the end of the text.
-  char Read() { return s.at(pos++); }
+  char Read() {
+    char character = Peek();
+    ++pos;
+    return character;
+  }
   char ReadChar() { return Read(); }
-  char Peek() const { return s.at(pos); }
+  char Peek() const {
+    if (Finished()) throw std::out_of_range("The text ends after " + std::to_string(pos) + " characters");
+    return s[pos];
+  }
   char PeekChar() const { return Peek(); }
   bool Finished() const { return pos >= s.size(); }
 

@@ -141,8 +141,7 @@ TEST_F(FlowScreen, ASavedLevelWithMoreColoursThanThereAreIsDropped) {
   level.nPieces = 13;
   level.grid.Set(0, 0, 12);
   OpenWith(level);
-  errors.Expect("a dot without another one");
-  errors.Expect("Error deserializing state");
+  errors.Expect("DeserializeState returned false");
   EXPECT_THAT(events, ElementsAre(LevelBegin));
 }
 
