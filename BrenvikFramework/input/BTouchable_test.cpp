@@ -150,6 +150,15 @@ TEST_F(TouchableTest, TwoFingersMakeAGestureAndDisablingCancelsAll) {
   EXPECT_EQ(listener.Taken(), "cancel end cancel ");
 }
 
+TEST_F(TouchableTest, WhileEventsAreLoggedTapsPairUpWithoutAListener) {
+  touchable->debug_log = true;
+  for (int i = 0; i < 2; ++i) {
+    Press(1, {0, 0});
+    Release(1, {0, 0});
+  }
+  EXPECT_EQ(listener.Taken(), "enter press release tap enter press release ");
+}
+
 TEST_F(TouchableTest, WhatTheSystemTakesAwayIsNoMove) {
   Press(1, {0, 0});
   Input::Get().CancelTouches();

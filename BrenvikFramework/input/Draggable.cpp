@@ -15,6 +15,8 @@ bool WithBody(const SceneObject& object, Call call) {
   return true;
 }
 
+Vec3 Ahead(const Camera& camera) { return camera.Object().Rotation() * Vec3{0, 0, 1}; }
+
 }  // namespace
 
 // ---- What a finger holds ----
@@ -66,23 +68,25 @@ void Draggable::ApplicaOpzioniRigidbody(const OpzioniRigidbody& opzioni) {
 
 // ---- Where the finger points ----
 
-Camera* Draggable::CameraOf(const BTouch& tocco) const {
-  return telecamera ? telecamera.Get() : tocco.GetTouchable().GetCamera();
+Vec3 Draggable::PuntoProiettatoSulPianoDellaCamera(Vec3 punto) const {
+  Camera* camera = GetCamera();
+  return camera ? punto + Ahead(*camera) * (camera->nearDistance - camera->WorldToPixel(punto).z) : punto;
 }
 
 float Draggable::DistanzaDallOggettoAllaCamera(const BTouch& tocco) const {
-  Camera* camera = CameraOf(tocco);
+  Camera* camera = GetCamera();
   if (!camera) return 0;
   Vec3 held = centerOfMass && !usaOffset ? Object().Position() : tocco.positionWorld;
-  if (usaPianoOrthographic) return camera->WorldToPixel(held).z;
-  return (held - camera->RayThrough(tocco.posizionePixel).origin).Length();
+  Vec3 from =
+      usaPianoOrthographic ? PuntoProiettatoSulPianoDellaCamera(held) : camera->RayThrough(tocco.posizionePixel).origin;
+  return (held - from).Length();
 }
 
 Ray Draggable::RayOf(const Vincolo& vincolo, const Camera& camera) const {
   Vec2 pixel = vincolo.tocco->posizionePixel;
   if (!usaPianoOrthographic) return camera.RayThrough(pixel);
-  Vec3 ahead = camera.Object().Rotation() * Vec3{0, 0, 1};
-  return {camera.PixelToWorld({pixel, vincolo.distanza}) - ahead * vincolo.distanza, ahead};
+  Vec3 place = camera.PixelToWorld({pixel, camera.nearDistance + vincolo.distanza});
+  return {PuntoProiettatoSulPianoDellaCamera(place), Ahead(camera)};
 }
 
 std::optional<Vec3> Draggable::FindHit(const Ray& ray, float distance, LayerMask layers) const {
@@ -114,7 +118,7 @@ void Draggable::OnPress(BTouch& tocco) {
 }
 
 void Draggable::OnKeep(BTouch& tocco) {
-  Camera* camera = CameraOf(tocco);
+  Camera* camera = GetCamera();
   Vincolo* vincolo = TrovaVincoloConToccoAssociato(tocco);
   if (!camera || !vincolo) return;
   Ray ray = RayOf(*vincolo, *camera);

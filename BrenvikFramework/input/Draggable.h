@@ -51,7 +51,7 @@ class Draggable : public Component {
     // Where it took hold, seen from the body.
     Vec3 posizioneIniziale;
     Vec3 posizione;
-    // From the camera, when it took hold.
+    // From the camera to what it holds.
     float distanza = 0;
 
     // The point of the body that is pulled.
@@ -68,7 +68,9 @@ class Draggable : public Component {
   void DistruggiVincolo(const BTouch& tocco);
   void DistruggiTuttiVincoli();
   void ApplicaOpzioniRigidbody(const OpzioniRigidbody& opzioni);
-  // Of what the finger would hold.
+  // Straight ahead of it, where the camera begins to see.
+  Vec3 PuntoProiettatoSulPianoDellaCamera(Vec3 punto) const;
+  // Of what the finger would hold: from there, or from the eye.
   float DistanzaDallOggettoAllaCamera(const BTouch& tocco) const;
 
   void OnPress(BTouch& tocco);
@@ -80,7 +82,7 @@ class Draggable : public Component {
   void OnDisable() override { DistruggiTuttiVincoli(); }
 
  private:
-  Camera* CameraOf(const BTouch& tocco) const;
+  Camera* GetCamera() const { return telecamera ? telecamera.Get() : Camera::Main(); }
   // Passes the finger's place at the distance of what it holds.
   Ray RayOf(const Vincolo& vincolo, const Camera& camera) const;
   // Where it meets a collider of the layers. One of the plane is met at the given distance.

@@ -28,13 +28,21 @@ void JoystickMobile::DisattivaCompletamente() {
   Scompari();
 }
 
+Vec2 JoystickMobile::GetPosizioneInCoordinateUI(Vec2 pixel) const {
+  return Canvas::RootOf(*graficaJoystick)->FromPixel(pixel);
+}
+
+void JoystickMobile::SetPosizioneRectTransform(SceneObject& rect, Vec2 posizione) const {
+  rect.SetPosition(Canvas::RootOf(*graficaJoystick)->Object().ToWorld(posizione));
+}
+
 void JoystickMobile::OnPointerDown(PointerEvent& event) {
   if (IsPremuto()) return;
   finger = event.finger;
   posizionePointerIniziale = PixelToLocal(*triggerJoystick, event.position);
   hasDragged = false;
   if (tipoJoystick == TipoJoystick::Dinamico) {
-    graficaJoystick->SetLocalPosition(PixelToLocal(*graficaJoystick->Parent(), event.position));
+    SetPosizioneRectTransform(*graficaJoystick, GetPosizioneInCoordinateUI(event.position));
     manopola->SetLocalPosition({});
     Appear(*graficaJoystick);
   } else {

@@ -55,6 +55,11 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   void Appari(BTransition::Action callback = nullptr) { Appear(*graficaJoystick, std::move(callback)); }
   void Scompari(BTransition::Action callback = nullptr) { Disappear(*graficaJoystick, std::move(callback)); }
 
+  // A pixel of the screen as a point of the joystick's canvas, whatever touch area it lies in.
+  Vec2 GetPosizioneInCoordinateUI(Vec2 pixel) const;
+  // Puts an element to a point of the canvas.
+  void SetPosizioneRectTransform(SceneObject& rect, Vec2 posizione) const;
+
   // The press is over, without an event.
   void CancellaTocco();
 
