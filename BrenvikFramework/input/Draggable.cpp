@@ -34,7 +34,7 @@ void Draggable::Vincolo::SetPosizione(Vec3 verso) {
   if (!limit || length <= limit->distanzaMassimaVincolo) return;
   posizione = anchor + way * (limit->distanzaMassimaVincolo / length);
   std::optional<Asse> free = limit->asseDaEscluderePerIlCalcoloDellaDistanza;
-  if (free && owner->layerMaskCollider) {
+  if (free && owner->IsTriggerColliderMode()) {
     posizione = BrenvikFramework::Modifica(posizione, *free, BrenvikFramework::Coordinata(verso, *free));
   }
 }
@@ -124,7 +124,7 @@ void Draggable::OnKeep(BTouch& tocco) {
   Ray ray = RayOf(*vincolo, *camera);
   if (layerMaskBloccaRaycast && FindHit(ray, vincolo->distanza, *layerMaskBloccaRaycast)) return;
   std::optional<Vec3> target = ray.At(vincolo->distanza);
-  if (layerMaskCollider) target = FindHit(ray, vincolo->distanza, *layerMaskCollider);
+  if (IsTriggerColliderMode()) target = FindHit(ray, vincolo->distanza, *layerMaskCollider);
   if (target) vincolo->SetPosizione(*target);
 }
 

@@ -61,6 +61,8 @@ class Draggable : public Component {
   };
   bool Is2D() const { return Object().Get<Body2D>(); }
   bool Is3D() const { return !Is2D() && Object().Get<Body3D>(); }
+  bool IsTriggerColliderMode() const { return layerMaskCollider.has_value(); }
+  bool IsCameraPlaneMode() const { return !IsTriggerColliderMode(); }
   int NumeroVincoli() const { return int(listaVincoli->size()); }
   Vincolo* TrovaVincoloConToccoAssociato(const BTouch& tocco);
   // These three raise no event.

@@ -36,6 +36,8 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   void SetDirezione(Vec2 to) { direzione = to / std::max(to.Length(), 1.f); }
   void SetDirezioneRaw(Vec2 to) { direzioneRaw = to / std::max(to.Length(), 1.f); }
   bool IsInDeadzone() const { return direzioneRaw.Length() < deadzone; }
+  bool IsStatico() const { return tipoJoystick == TipoJoystick::Statico; }
+  bool IsDinamico() const { return tipoJoystick == TipoJoystick::Dinamico; }
   bool IsPremuto() const { return finger >= 0; }
   float TempoPressione() const { return tempoPressione; }
   // Of the press, as seen from the touch area.
