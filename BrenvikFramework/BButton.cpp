@@ -3,7 +3,7 @@
 #include "foundation/ThreadUtil.h"
 
 template <class Value>
-const AnimationParameters& ButtonAnimation<Value>::Parameters(ButtonChange type) const {
+const AnimationParameters& ButtonAnimation<Value>::GetParametersInBaseAnimationType(ButtonChange type) const {
   switch (type) {
     case ButtonChange::Release:
       return onRelease;
@@ -238,7 +238,7 @@ void BButton::DoAnimation(AnimationType type, bool instant) {
     BrenvikTween::Cancella(&object);
 
     auto move = [&](const auto& animation, auto target, auto set, auto makeTween) {
-      const AnimationParameters& parameters = animation.Parameters(type);
+      const AnimationParameters& parameters = animation.GetParametersInBaseAnimationType(type);
       if (instant) return set(target);
       makeTween(target, parameters.duration)
           ->SetDelay(parameters.delay)

@@ -23,7 +23,10 @@ struct ButtonAnimation {
   AnimationParameters onActivate{.curve = CurvaAnimazione::BackOut()};
   AnimationParameters onDeactivate{.curve = CurvaAnimazione::Logaritmica()};
 
-  const AnimationParameters& Parameters(ButtonChange type) const;
+  const AnimationParameters& GetParametersInBaseAnimationType(ButtonChange type) const;
+  const AnimationParameters& PrendiParametriInBaseAlTipoAnimazione(ButtonChange tipo) const {
+    return GetParametersInBaseAnimationType(tipo);
+  }
   Value Target(ButtonChange type) const;
 };
 
@@ -41,6 +44,8 @@ class BButton : public Component,
   using AnimationType = ButtonChange;
   template <class Value>
   using Animation = ButtonAnimation<Value>;
+  template <class Value>
+  using Animazione = Animation<Value>;
 
   // A part of the button that moves.
   struct Element {
@@ -59,10 +64,12 @@ class BButton : public Component,
     static Animation<Vec3> Scale() {
       return {.pressedValue = {1.2f, 1.2f, 1.2f}, .deactivatedValue = {0.8f, 0.8f, 0.8f}};
     }
+    static Animation<Vec3> Scala() { return Scale(); }
     static Animation<Color> Colore() { return {.deactivatedValue = {0.5f, 0.5f, 0.5f}}; }
 
     void InitializeValues();
     void PrendiValoriIniziali() { InitializeValues(); }
+    std::string Nome() const { return object ? object->name : ""; }
     Drawable* Graphic() const { return graphic ? graphic.Get() : object->Get<Drawable>(); }
   };
 

@@ -25,6 +25,9 @@ struct MovementAnimation {
   Ref<SceneObject> position{};
   bool localCoordinates = true;
   AnimationParameters parameters{};
+
+  bool IsMovimentoPosizione() const { return bool(position); }
+  bool IsMovimentoVettore() const { return !position; }
 };
 struct RotationAnimation {
   Vec3 degrees;

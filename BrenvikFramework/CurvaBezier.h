@@ -16,6 +16,8 @@ class CurvaBezier {
     AssegnaTransform(puntoIniziale, manigliaIniziale, manigliaFinale, puntoFinale);
   }
 
+  // Takes over where its objects are now; reading the path does that, too.
+  void Aggiorna();
   Vec3 GetPosizione(float percentuale);
   void AssegnaTransform(SceneObject* puntoIniziale, SceneObject* manigliaIniziale, SceneObject* manigliaFinale,
                         SceneObject* puntoFinale);
@@ -25,7 +27,4 @@ class CurvaBezier {
   // Start, its handle, the handle of the end, end. Where a transform is set, its place holds.
   std::array<Vec3, 4> punti;
   std::array<Ref<SceneObject>, 4> transforms;
-
- private:
-  void Aggiorna();
 };

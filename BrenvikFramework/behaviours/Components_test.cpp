@@ -4,10 +4,12 @@
 #include "BrenvikFramework/behaviours/SceneContent.h"
 #include "BrenvikFramework/behaviours/ScreenFitters.h"
 #include "BrenvikFramework/effects/Effects.h"
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "BrenvikFramework/network/AppCounters.h"
 #include "engine/app/App.h"
 #include "engine/core/Templates.h"
 #include "engine/draw/Screen.h"
+#include "engine/physics3d/RigidBody3D.h"
 
 // Components that scenes attach and set, each at work for a moment.
 
@@ -248,30 +250,69 @@ TEST_F(ComponentsTest, ForcesMoveBodiesAndTheirPieces) {
   AddObject().Add<GravitySetter>();
   Frame();
   EXPECT_EQ(physics.gravity, gravity) << "that of space was meant";
+  EXPECT_EQ(Physics3D::gravity, Vec3());
   auto& setter = AddObject().Add<GravitySetter>();
-  setter.dimensioni = GravitySetter::Dimensioni::Dimensione2D;
+  setter.dimensioni = Dimensioni::Dimensione2D;
   Frame();
   EXPECT_EQ(physics.gravity, Vec2());
+  physics.gravity = gravity;
 
-  object.Add<Collider2D>(Shape2D::Circle(0.5f));
-  auto& body = object.Add<Body2D>();
+  object.Add<Collider3D>(Collider3D::Ball(0.5f));
+  auto& body = object.Add<RigidBody3D>();
   auto& force = other.Add<ApplicaForzaCostante>();
   force.myRigid = body;
-  force.SetGravita({10, 0});
+  force.SetGravita({0, 0, 10});
   Frames(50, 0.02);
-  EXPECT_NEAR(body.velocity.x, 10, 0.3f);
-  physics.gravity = gravity;
+  EXPECT_NEAR(body.velocity.z, 10, 0.3f);
 
   auto& breaking = other.Add<RompiMesh>();
   breaking.oggettoIntegro = object;
   breaking.oggettoRotto = AddObject("pieces");
   breaking.oggettoRotto->SetActive(false);
-  auto& piece = breaking.oggettoRotto->AddChild("piece").Add<Body2D>();
+  auto& piece = breaking.oggettoRotto->AddChild("piece").Add<RigidBody3D>();
   Vec3 place = object.Position();
   breaking.Rompi();
   EXPECT_FALSE(object.IsActive());
   EXPECT_EQ(breaking.oggettoRotto->Position(), place);
-  EXPECT_NEAR(piece.velocity.x, 10, 0.3f);
+  EXPECT_NEAR(piece.velocity.z, 10, 0.3f);
+  BrenvikFramework::Blocca(piece);
+  EXPECT_EQ(piece.velocity, Vec3());
+}
+
+TEST_F(ComponentsTest, HitsInSpaceRaiseEventsAndSound) {
+  auto& player = AddObject().Add<AudioManager>();
+  SceneObject &floor = AddObject("floor"), &cloud = AddObject("cloud");
+  floor.Add<Collider3D>(Collider3D::Box({9, 1, 9}));
+  cloud.SetPosition({0, 2, 0});
+  cloud.Add<Collider3D>(Collider3D::Ball(0.2f)).isTrigger = true;
+
+  object.SetPosition({0, 4, 0});
+  object.Add<Collider3D>(Collider3D::Ball(0.5f));
+  auto& body = object.Add<RigidBody3D>();
+  auto& sound = object.Add<SuonoCollisione>();
+  sound.suoni = {std::make_shared<AudioClip>(std::vector<std::int16_t>(480000), 1, 48000)};
+  auto& callback = object.Add<TriggerCollisionCallback>();
+  std::map<std::string, int> heard;
+  auto count = [&](auto& event, const char* name) { event.Add([&heard, name](auto&) { ++heard[name]; }); };
+  count(callback.eventoTriggerEnter, "enter");
+  count(callback.eventoTriggerStay, "stay");
+  count(callback.eventoTriggerExit, "exit");
+  count(callback.eventoCollisionEnter, "hit");
+  count(callback.eventoCollisionStay, "touch");
+  count(callback.eventoCollisionExit, "part");
+  callback.sogliaImpatto = 2;
+
+  Physics3D::gravity = {0, -9.81f, 0};
+  Frames(100, 0.02);
+  EXPECT_EQ(heard["enter"], 1);
+  EXPECT_GT(heard["stay"], 5);
+  EXPECT_EQ(heard["exit"], 1);
+  EXPECT_EQ(heard["hit"], 1);
+  EXPECT_EQ(heard["touch"], 0) << "it lies still";
+  EXPECT_TRUE(player.IsChannelPlaying(0));
+  body.velocity = {0, 5, 0};
+  Frames(5, 0.02);
+  EXPECT_EQ(heard["part"], 1);
 }
 
 TEST_F(ComponentsTest, HitsAndMovementsAreHeard) {

@@ -27,19 +27,21 @@ bool IsSeenBy(const Camera& camera, const Drawable& drawable) {
 
 // ---- TriggerCollisionCallback ----
 
-bool TriggerCollisionCallback::Counts(const char* what, const Collider2D& other) const {
-  bool counts = HasListedTag(other.Object(), compareTag);
+bool TriggerCollisionCallback::Counts(const char* what, const SceneObject& other) const {
+  bool counts = HasListedTag(other, compareTag);
   if (counts && debugLog) EngineLog::Info(what);
   return counts;
 }
 
-void TriggerCollisionCallback::TellTrigger(const char* what, Collider2D& other, const Event<Collider2D&>& event) const {
-  if (Counts(what, other)) event.Raise(other);
+template <class Collider>
+void TriggerCollisionCallback::TellTrigger(const char* what, Collider& other, const Event<Collider&>& event) const {
+  if (Counts(what, other.Object())) event.Raise(other);
 }
 
-void TriggerCollisionCallback::TellCollision(const char* what, const Contact2D& contact,
-                                             const Event<const Contact2D&>& event) const {
-  if (contact.relativeVelocity.Length() >= sogliaImpatto && Counts(what, contact.other)) event.Raise(contact);
+template <class Contact>
+void TriggerCollisionCallback::TellCollision(const char* what, const Contact& contact,
+                                             const Event<const Contact&>& event) const {
+  if (contact.relativeVelocity.Length() >= sogliaImpatto && Counts(what, contact.other.Object())) event.Raise(contact);
 }
 
 // Where they met, and how fast they are now.
@@ -86,6 +88,25 @@ void TriggerCollisionCallback::OnPhysicsStep() {
   }
 }
 
+void TriggerCollisionCallback::OnCollisionEnter(const Contact3D& contact) {
+  TellCollision("OnCollisionEnter", contact, eventoCollisionEnter);
+}
+void TriggerCollisionCallback::OnCollisionStay(const Contact3D& contact) {
+  TellCollision("OnCollisionStay", contact, eventoCollisionStay);
+}
+void TriggerCollisionCallback::OnCollisionExit(const Contact3D& contact) {
+  TellCollision("OnCollisionExit", contact, eventoCollisionExit);
+}
+void TriggerCollisionCallback::OnTriggerEnter(Collider3D& other) {
+  TellTrigger("OnTriggerEnter", other, eventoTriggerEnter);
+}
+void TriggerCollisionCallback::OnTriggerStay(Collider3D& other) {
+  TellTrigger("OnTriggerStay", other, eventoTriggerStay);
+}
+void TriggerCollisionCallback::OnTriggerExit(Collider3D& other) {
+  TellTrigger("OnTriggerExit", other, eventoTriggerExit);
+}
+
 // ---- Events of the scene ----
 
 void VisibileCallback::OnAfterFrame() {
@@ -126,19 +147,19 @@ void DelayedEffect::ActivateEffect() {
 }
 
 void ApplicaForzaCostante::OnPhysicsStep() {
-  Body2D* body = myRigid ? myRigid.Get() : Object().Get<Body2D>();
-  if (body) body->Push(forzaDaAggiungere.XY(), body->Object().Position().XY());
+  Body3D* body = myRigid ? myRigid.Get() : Object().Get<Body3D>();
+  if (body) body->Push(forzaDaAggiungere);
 }
 
 void GravitySetter::ImpostaGravita() const {
-  if (dimensioni == Dimensioni::Dimensione2D) Physics2D::Get().gravity = vettoreGravita.XY();
+  if (dimensioni == Dimensioni::Dimensione2D) {
+    Physics2D::Get().gravity = vettoreGravita.XY();
+  } else {
+    Physics3D::gravity = vettoreGravita;
+  }
 }
 
 // ---- Sounds ----
-
-void SuonoCollisione::OnCollisionEnter(const Contact2D& contact) {
-  Impatto(contact.relativeVelocity.Length(), contact.other.Object());
-}
 
 void SuonoCollisione::Impatto(float velocita, const SceneObject& oggetto) const {
   bool isOnLayer = layerConsentiti >> oggetto.layer & 1;

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "BrenvikFramework/AudioManager.h"
-#include "engine/physics/Physics2D.h"
+#include "BrenvikFramework/helpers/VectorHelpers.h"
+#include "engine/physics/Physics3D.h"
 
 // Components that turn what happens in the world into events that a scene binds, and settings of its physics.
 
 // Hears of everything that touches its object, or only of what has certain tags or comes fast enough.
-class TriggerCollisionCallback : public Component, public ContactListener2D {
+class TriggerCollisionCallback : public Component, public ContactListener2D, public ContactListener3D {
  public:
   // Units per second that the two must have against each other, whether they meet, touch or part; triggers know no
   // speed.
@@ -14,6 +15,8 @@ class TriggerCollisionCallback : public Component, public ContactListener2D {
   // With a list, even an empty one, only objects with one of its tags count.
   std::optional<std::vector<std::string>> compareTag;
   // Those in the middle come in every physics step between the two others.
+  Event<Collider3D&> eventoTriggerEnter, eventoTriggerStay, eventoTriggerExit;
+  Event<const Contact3D&> eventoCollisionEnter, eventoCollisionStay, eventoCollisionExit;
   Event<Collider2D&> eventoTriggerEnter2D, eventoTriggerStay2D, eventoTriggerExit2D;
   Event<const Contact2D&> eventoCollisionEnter2D, eventoCollisionStay2D, eventoCollisionExit2D;
   // Writes each of them to the log.
@@ -23,8 +26,16 @@ class TriggerCollisionCallback : public Component, public ContactListener2D {
   void OnCollisionExit(Collider2D& other) override;
   void OnTriggerEnter(Collider2D& other) override;
   void OnTriggerExit(Collider2D& other) override;
+  // Those of space come by themselves, those of the plane are remembered.
   void OnPhysicsStep() override;
   void OnDisable() override { *touching = {}; }
+
+  void OnCollisionEnter(const Contact3D& contact) override;
+  void OnCollisionStay(const Contact3D& contact) override;
+  void OnCollisionExit(const Contact3D& contact) override;
+  void OnTriggerEnter(Collider3D& other) override;
+  void OnTriggerStay(Collider3D& other) override;
+  void OnTriggerExit(Collider3D& other) override;
 
  private:
   struct Touch {
@@ -36,9 +47,11 @@ class TriggerCollisionCallback : public Component, public ContactListener2D {
   };
 
   Contact2D ContactNow(const Touch& touch) const;
-  void TellTrigger(const char* what, Collider2D& other, const Event<Collider2D&>& event) const;
-  void TellCollision(const char* what, const Contact2D& contact, const Event<const Contact2D&>& event) const;
-  bool Counts(const char* what, const Collider2D& other) const;
+  template <class Collider>
+  void TellTrigger(const char* what, Collider& other, const Event<Collider&>& event) const;
+  template <class Contact>
+  void TellCollision(const char* what, const Contact& contact, const Event<const Contact&>& event) const;
+  bool Counts(const char* what, const SceneObject& other) const;
 
   Transient<Touching> touching;
 };
@@ -77,12 +90,12 @@ class DelayedEffect : public Component {
   void OnFirstFrame() override;
 };
 
-// Pushes a body all the time.
+// Pushes a body in space all the time.
 class ApplicaForzaCostante : public Component {
  public:
   Vec3 forzaDaAggiungere;
   // That of its own object unless set.
-  Ref<Body2D> myRigid;
+  Ref<Body3D> myRigid;
 
   // On top of the world's own, for a body of mass 1.
   void GravitaNormale() { SetGravita({}); }
@@ -96,8 +109,6 @@ class ApplicaForzaCostante : public Component {
 // The gravity of the world from its first frame on: of what moves in the plane, or in space.
 class GravitySetter : public Component {
  public:
-  enum class Dimensioni { Dimensione2D, Dimensione3D };
-
   Dimensioni dimensioni = Dimensioni::Dimensione3D;
   Vec3 vettoreGravita;
 
@@ -106,7 +117,7 @@ class GravitySetter : public Component {
 };
 
 // Sounds when something hits its object, the louder the faster.
-class SuonoCollisione : public Component, public ContactListener2D {
+class SuonoCollisione : public Component, public ContactListener2D, public ContactListener3D {
  public:
   std::vector<Clip> suoni;
   float sogliaRumore = 0.05f;
@@ -120,7 +131,11 @@ class SuonoCollisione : public Component, public ContactListener2D {
 
   // The speed in units per second.
   void Impatto(float velocita, const SceneObject& oggetto) const;
-  void OnCollisionEnter(const Contact2D& contact) override;
+  void OnCollisionEnter(const Contact2D& contact) override { Hear(contact); }
+  void OnCollisionEnter(const Contact3D& contact) override { Hear(contact); }
+
+ private:
+  void Hear(const auto& contact) const { Impatto(contact.relativeVelocity.Length(), contact.other.Object()); }
 };
 
 // Makes a looping source louder, and higher, the faster an object moves.

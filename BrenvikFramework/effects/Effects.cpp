@@ -87,9 +87,9 @@ void RompiMesh::CopiaTransform() {
   oggettoRotto->SetPosition(oggettoIntegro->Position());
   oggettoRotto->SetRotation(oggettoIntegro->Rotation());
   oggettoRotto->SetLocalScale(oggettoIntegro->LocalScale());
-  auto* whole = oggettoIntegro->Get<Body2D>();
+  auto* whole = oggettoIntegro->Get<Body3D>();
   if (!whole) return;
-  for (Body2D* piece : oggettoRotto->GetAllInChildren<Body2D>(Search::All)) {
+  for (Body3D* piece : oggettoRotto->GetAllInChildren<Body3D>(Search::All)) {
     piece->velocity = whole->velocity;
     piece->angularVelocity = whole->angularVelocity;
   }

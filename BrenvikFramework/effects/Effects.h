@@ -2,7 +2,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/draw/Sprite.h"
-#include "engine/physics/Body2D.h"
+#include "engine/physics/Body3D.h"
 #include "engine/ui/Graphic.h"
 
 // Draws a sprite several times along the way of its last moment, so that a fast one leaves a blur.

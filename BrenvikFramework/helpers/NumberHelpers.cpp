@@ -21,7 +21,7 @@ int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere, int tent
   return minimo;
 }
 
-Vec3 RandomInsideBox(const Box& box, std::span<const Vec3> posizioniDaNonIntersecare, float raggio,
+Vec3 RandomInsideBox(std::span<const Vec3> posizioniDaNonIntersecare, float raggio, const Box& box,
                      int tentativiMassimi) {
   for (int i = 0; i < tentativiMassimi; ++i) {
     Vec3 place = box.Random();
@@ -41,6 +41,24 @@ std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const
     attempt = -1;
   }
   return places;
+}
+
+std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, TipoPosizioneRandom tipoPosizioneRandom,
+                                         const std::optional<Sfera>& sfera, const std::optional<Box>& box,
+                                         int tentativiMassimi) {
+  if (tipoPosizioneRandom == TipoPosizioneRandom::InsideBox ? !box : !sfera) {
+    EngineLog::Warning("RANDOM: Non hai specificato la forma geometrica corretta!");
+    return {};
+  }
+  switch (tipoPosizioneRandom) {
+    case TipoPosizioneRandom::InsideBox:
+      return RandomInsideBox(numero, distanzaMinima, *box, tentativiMassimi);
+    case TipoPosizioneRandom::InsideSphere:
+      return RandomInsideSphere(numero, distanzaMinima, *sfera, tentativiMassimi);
+    case TipoPosizioneRandom::OnSphere:
+      return RandomOnSphere(numero, distanzaMinima, *sfera, tentativiMassimi);
+  }
+  return {};
 }
 
 std::size_t IndiceCasuale(std::size_t count, std::span<float> percentuali) {

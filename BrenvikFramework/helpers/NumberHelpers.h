@@ -8,6 +8,7 @@
 #include "engine/base/Random.h"
 
 enum class TipoIncremento { Loop, Clamp };
+enum class TipoPosizioneRandom { InsideBox, InsideSphere, OnSphere };
 
 // Small operations on numbers and chance.
 namespace BrenvikFramework {
@@ -61,8 +62,17 @@ inline float RandomIntervallo(Vec2 intervallo) { return Random::Get().Range(inte
 // Without y itself.
 inline int RandomIntero(Vec2Int intervallo) { return Random::Get().Range(intervallo.x, intervallo.y); }
 inline Vec3 RandomInsideBox(const Box& box) { return box.Random(); }
+inline Vec3 RandomInsideBox(float xMinima, float xMassima, float yMinima, float yMassima, float zMinima = 0,
+                            float zMassima = 0) {
+  return Box(xMinima, xMassima, yMinima, yMassima, zMinima, zMassima).Random();
+}
+inline Vec3 RandomInsideBox(Vec3 verticeUno, Vec3 verticeDue) { return Box(verticeUno, verticeDue).Random(); }
 inline Vec3 RandomInsideSphere(const Sfera& sfera) { return sfera.RandomInside(); }
+inline Vec3 RandomInsideSphere(Vec3 origineSfera, float raggioSfera) {
+  return Sfera{origineSfera, raggioSfera}.RandomInside();
+}
 inline Vec3 RandomOnSphere(const Sfera& sfera) { return sfera.RandomOn(); }
+inline Vec3 RandomOnSphere(Vec3 origineSfera, float raggioSfera) { return Sfera{origineSfera, raggioSfera}.RandomOn(); }
 // Numbers come as often as the curve says.
 inline float RandomCurva(float minimo, float massimo, const AnimationCurve& curvaDistribuzione) {
   return Lerp(minimo, massimo, curvaDistribuzione.Evaluate(Random::Get().Value()));
@@ -71,8 +81,11 @@ inline float RandomCurva(float minimo, float massimo, const AnimationCurve& curv
 int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere, int tentativiMassimi = 100);
 // A place in the box farther than `raggio` from all of the given ones; the origin, and a line in the log, when none is
 // found.
-Vec3 RandomInsideBox(const Box& box, std::span<const Vec3> posizioniDaNonIntersecare, float raggio,
+Vec3 RandomInsideBox(std::span<const Vec3> posizioniDaNonIntersecare, float raggio, const Box& box,
                      int tentativiMassimi = 100);
+inline Vec3 RandomInsideBox(Vec3 posizioneDaNonIntersecare, float raggio, const Box& box, int tentativiMassimi = 100) {
+  return RandomInsideBox(std::span(&posizioneDaNonIntersecare, 1), raggio, box, tentativiMassimi);
+}
 // So many places, none nearer to another than allowed; fewer when there is no room for more.
 std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const std::function<Vec3()>& posizione,
                                          int tentativiMassimi = 100);
@@ -90,6 +103,10 @@ inline std::vector<Vec3> RandomOnSphere(int numero, float distanzaMinima, const 
   return GeneraPosizioniCasuali(
       numero, distanzaMinima, [&] { return sfera.RandomOn(); }, tentativiMassimi);
 }
+// None, and a line in the log, without the shape of that kind.
+std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, TipoPosizioneRandom tipoPosizioneRandom,
+                                         const std::optional<Sfera>& sfera = {}, const std::optional<Box>& box = {},
+                                         int tentativiMassimi = 100);
 // One of the values, as often as its share of all percentages, which are turned into parts of 1 where they stand.
 std::size_t IndiceCasuale(std::size_t count, std::span<float> percentuali);
 template <class T>

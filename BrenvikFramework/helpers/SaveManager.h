@@ -25,6 +25,9 @@ class SaveManager {
   // Gives what the file holds; nothing for an empty key.
   template <class T>
   std::string Salva(const std::string& chiave, const T& valore, SaveForm form = {}) const {
+    static_assert(
+        !requires { typename T::clock; },
+        "SaveManager: Attento! Non salvare direttamente DateTime ma convertilo in long!");
     if (chiave.empty()) return Reject();
     std::string text = BrenvikFramework::ConvertiInStringa(chiave, valore, form.valoreCriptato);
     Scrivi(FileOf(chiave, form.nomeFileCriptato), text);

@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 
 enum class Asse { X, Y, Z };
+enum class Dimensioni { Dimensione2D, Dimensione3D };
 enum class TipoSnap { Snap, Floor, Ceil };
 enum class Direzione { Up, Down, Left, Right, Back, Front };
 

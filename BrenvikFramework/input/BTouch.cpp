@@ -101,7 +101,7 @@ void BTouch::Release() {
     owner.DestroyTapInstance(first);
     owner.Raise("onDoubleTap", events.onDoubleTap, *this);
   } else {
-    if (events.onDoubleTap.IsBound()) owner.CreateTapInstance({positionScreen.XY()});
+    if (owner.debug_log || events.onDoubleTap.IsBound()) owner.CreateTapInstance({positionScreen.XY()});
     owner.Raise("onTap", events.onTap, *this);
   }
 }

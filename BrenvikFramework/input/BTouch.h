@@ -22,6 +22,7 @@ using IstanzaTap = TapInstance;
 class BTouch : public Referable {
  public:
   enum class TouchType { Touch, Mouse, Virtuale };
+  using TipoTocco = TouchType;
 
   // -1, -2 and -3 are the left, right and middle mouse button, -11 and below fingers that a scene moves.
   int fingerId;

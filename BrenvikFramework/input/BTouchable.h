@@ -3,6 +3,11 @@
 #include "BrenvikFramework/input/Gesture.h"
 #include "engine/draw/Camera.h"
 
+using TouchEvent = Event<BTouch&>;
+using GestureEvent = Event<Gesture&>;
+using EventoTocco = TouchEvent;
+using EventoGesture = GestureEvent;
+
 // Makes an object with a collider answer to fingers: presses, taps, long presses, drags, swipes, and gestures of two.
 //
 // What lies under an interface element is not touched: a finger that began on one never reaches a 2D object, and a 3D
@@ -48,16 +53,18 @@ class BTouchable : public Component {
   // Press, enter, keep and exit reach every listener; the others are for those that a scene has bound, and silent when
   // there is none.
   struct TouchEvents {
-    Event<BTouch&> onPress, onEnter, onKeep, onExit, onRelease, onBeginDrag, onDrag, onTap, onLongPress, onSwipe,
+    TouchEvent onPress, onEnter, onKeep, onExit, onRelease, onBeginDrag, onDrag, onTap, onLongPress, onSwipe,
         onDoubleTap, onCancel;
   } touchEvents;
   struct GestureEvents {
-    Event<Gesture&> onGestureBegin, onGestureKeep, onPinchBegin, onPinchChanged, onPanBegin, onPanChanged,
-        onRotateBegin, onRotateChanged, onGestureEnd, onGestureCancel;
+    GestureEvent onGestureBegin, onGestureKeep, onPinchBegin, onPinchChanged, onPanBegin, onPanChanged, onRotateBegin,
+        onRotateChanged, onGestureEnd, onGestureCancel;
   } gestureEvents;
   using EventiTocco = TouchEvents;
   using EventiGesture = GestureEvents;
 
+  // One step of all fingers, of their gesture and of what waits for a second tap. They come by themselves.
+  void UpdateTouches(float seconds);
   // Fingers on the object; the list has also those beside it.
   int NumTouches() const;
   const std::vector<std::shared_ptr<BTouch>>& TouchesList() const { return *touches; }
@@ -91,6 +98,7 @@ class BTouchable : public Component {
   // Only with `debug_log`.
   void DebugPrint(std::string_view message) const;
 
+  void AggiornaTocchi(float seconds) { UpdateTouches(seconds); }
   int NumeroTocchi() const { return NumTouches(); }
   BTouch* TrovaToccoConFingerId(int fingerId) const { return FindTouchWithFingerId(fingerId); }
   BTouch* CreaTocco(int fingerId, BTouch::TouchType tipoTocco, Vec2 posizioneVirtualeIniziale = {}) {
@@ -119,7 +127,6 @@ class BTouchable : public Component {
   friend class BTouch;
 
   void Read(const Touch& touch);
-  void UpdateTouches(float seconds);
   void UpdateGesture(float seconds);
   const TapInstance* FindTapNear(Vec2 positionScreen) const;
   void Remove(BTouch& touch);

@@ -5,6 +5,7 @@
 #include "BrenvikFramework/input/ToccoVirtuale.h"
 #include "engine/core/Layers.h"
 #include "engine/input/Input.h"
+#include "engine/physics3d/RigidBody3D.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
@@ -147,6 +148,15 @@ TEST_F(TouchableTest, TwoFingersMakeAGestureAndDisablingCancelsAll) {
   EXPECT_EQ(listener.Taken(), "rotate ");
   touchable->SetEnabled(false);
   EXPECT_EQ(listener.Taken(), "cancel end cancel ");
+}
+
+TEST_F(TouchableTest, WhileEventsAreLoggedTapsPairUpWithoutAListener) {
+  touchable->debug_log = true;
+  for (int i = 0; i < 2; ++i) {
+    Press(1, {0, 0});
+    Release(1, {0, 0});
+  }
+  EXPECT_EQ(listener.Taken(), "enter press release tap enter press release ");
 }
 
 TEST_F(TouchableTest, WhatTheSystemTakesAwayIsNoMove) {
@@ -292,4 +302,39 @@ TEST_F(TouchableTest, ABodyIsPulledNoHarderThanItsLimitsAllow) {
   draggable.tipoForza2D = Draggable::TipoForza::Impulse;
   Frame(0.02);
   EXPECT_GT(board.Get<Body2D>()->velocity.x, 20 * byForce);
+}
+
+TEST_F(TouchableTest, FingersPullABodyThroughSpace) {
+  Physics3D::gravity = {};
+  SceneObject &ball = AddObject("ball"), &wall = AddObject("wall");
+  ball.SetPosition({2, 2, 3});
+  ball.Add<Collider3D>(Collider3D::Ball(0.5f));
+  auto& body = ball.Add<RigidBody3D>();
+  auto& touchBall = ball.Add<BTouchable>();
+  auto& draggable = ball.Add<Draggable>();
+  touchBall.touchEvents.onPress.Bind(&draggable, &Draggable::OnPress);
+  touchBall.touchEvents.onKeep.Bind(&draggable, &Draggable::OnKeep);
+  touchBall.touchEvents.onRelease.Bind(&draggable, &Draggable::OnRelease);
+  draggable.centerOfMass = true;
+  draggable.modificatorePotenzaThrow = 0;
+
+  Press(1, {2, 2});
+  Move(1, {-2, 3});
+  Frames(20);
+  EXPECT_LT((ball.Position() - Vec3{-2, 3, 3}).Length(), 0.2f);
+  EXPECT_EQ(body.linearDrag, 5);
+
+  // On a wall it goes where the finger meets that.
+  wall.layer = Layer("Wall");
+  wall.SetPosition({0, 0, 8});
+  wall.Add<Collider3D>(Collider3D::Box({20, 20, 2}));
+  draggable.layerMaskCollider = LayerMask(1) << wall.layer;
+  Move(1, {-2, 2});
+  EXPECT_LT((draggable.TrovaVincoloConToccoAssociato(*touchBall.FindTouchWithFingerId(0))->posizione - Vec3{-2, 2, 7})
+                .Length(),
+            1e-3f);
+  body.velocity = {1, 0, 0};
+  Release(1, {-2, 2});
+  EXPECT_EQ(body.velocity, Vec3());
+  EXPECT_EQ(body.linearDrag, 0);
 }

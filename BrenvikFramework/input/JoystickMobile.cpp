@@ -4,7 +4,7 @@
 #include "engine/ui/Canvas.h"
 
 void JoystickMobile::OnFirstFrame() {
-  if (tipoJoystick == TipoJoystick::Dinamico) graficaJoystick->SetActive(false);
+  if (IsDinamico()) graficaJoystick->SetActive(false);
 }
 
 void JoystickMobile::DisattivaInterazione() {
@@ -20,7 +20,7 @@ void JoystickMobile::SetJoystickActive(bool isActive) {
 
 void JoystickMobile::AttivaCompletamente() {
   SetInteractable(true);
-  if (tipoJoystick == TipoJoystick::Statico) Appari();
+  if (IsStatico()) Appari();
 }
 
 void JoystickMobile::DisattivaCompletamente() {
@@ -28,13 +28,21 @@ void JoystickMobile::DisattivaCompletamente() {
   Scompari();
 }
 
+Vec2 JoystickMobile::GetPosizioneInCoordinateUI(Vec2 pixel) const {
+  return Canvas::RootOf(*graficaJoystick)->FromPixel(pixel);
+}
+
+void JoystickMobile::SetPosizioneRectTransform(SceneObject& rect, Vec2 posizione) const {
+  rect.SetPosition(Canvas::RootOf(*graficaJoystick)->Object().ToWorld(posizione));
+}
+
 void JoystickMobile::OnPointerDown(PointerEvent& event) {
   if (IsPremuto()) return;
   finger = event.finger;
   posizionePointerIniziale = PixelToLocal(*triggerJoystick, event.position);
   hasDragged = false;
-  if (tipoJoystick == TipoJoystick::Dinamico) {
-    graficaJoystick->SetLocalPosition(PixelToLocal(*graficaJoystick->Parent(), event.position));
+  if (IsDinamico()) {
+    SetPosizioneRectTransform(*graficaJoystick, GetPosizioneInCoordinateUI(event.position));
     manopola->SetLocalPosition({});
     Appear(*graficaJoystick);
   } else {
@@ -53,7 +61,7 @@ void JoystickMobile::CancellaTocco() {
   direzione = {};
   tempoPressione = 0;
   if (std::exchange(finger, -1) < 0) return;
-  if (tipoJoystick == TipoJoystick::Dinamico) Disappear(*graficaJoystick);
+  if (IsDinamico()) Disappear(*graficaJoystick);
 }
 
 float JoystickMobile::Reach() const {

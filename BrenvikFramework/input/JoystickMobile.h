@@ -36,6 +36,8 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   void SetDirezione(Vec2 to) { direzione = to / std::max(to.Length(), 1.f); }
   void SetDirezioneRaw(Vec2 to) { direzioneRaw = to / std::max(to.Length(), 1.f); }
   bool IsInDeadzone() const { return direzioneRaw.Length() < deadzone; }
+  bool IsStatico() const { return tipoJoystick == TipoJoystick::Statico; }
+  bool IsDinamico() const { return tipoJoystick == TipoJoystick::Dinamico; }
   bool IsPremuto() const { return finger >= 0; }
   float TempoPressione() const { return tempoPressione; }
   // Of the press, as seen from the touch area.
@@ -54,6 +56,11 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   void DisattivaCompletamente();
   void Appari(BTransition::Action callback = nullptr) { Appear(*graficaJoystick, std::move(callback)); }
   void Scompari(BTransition::Action callback = nullptr) { Disappear(*graficaJoystick, std::move(callback)); }
+
+  // A pixel of the screen as a point of the joystick's canvas, whatever touch area it lies in.
+  Vec2 GetPosizioneInCoordinateUI(Vec2 pixel) const;
+  // Puts an element to a point of the canvas.
+  void SetPosizioneRectTransform(SceneObject& rect, Vec2 posizione) const;
 
   // The press is over, without an event.
   void CancellaTocco();

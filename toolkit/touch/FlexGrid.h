@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <ostream>
+#include <stdexcept>
 #include <string_view>
 
 #include "engine/ui/Layout.h"
@@ -37,6 +38,36 @@ class FlexGrid : public Component {
     }
   };
 
+  // Every tile, row by row. Fetching while a walk is under way ends it with a std::logic_error.
+  class TileWalk {
+   public:
+    explicit TileWalk(const FlexGrid& grid) : grid(&grid) {}
+    std::size_t size() const { return grid->allTiles.size(); }
+    operator const std::vector<Ref<TileType>>&() const { return grid->allTiles; }
+
+    class Iterator {
+     public:
+      Iterator(const FlexGrid& grid, std::size_t index) : grid(&grid), index(index), fetches(grid.fetches) {}
+      Ref<TileType> operator*() const { return grid->allTiles[index]; }
+      Iterator& operator++() {
+        if (grid->fetches != fetches) throw std::logic_error("Tiles were fetched during a walk over them");
+        ++index;
+        return *this;
+      }
+      bool operator==(const Iterator&) const = default;
+
+     private:
+      const FlexGrid* grid;
+      std::size_t index;
+      int fetches;
+    };
+    Iterator begin() const { return {*grid, 0}; }
+    Iterator end() const { return {*grid, size()}; }
+
+   private:
+    const FlexGrid* grid;
+  };
+
   int Width() const { return width; }
   int Height() const { return height; }
   const std::vector<FlexGridRow>& Rows() const { return tiles; }
@@ -50,8 +81,8 @@ class FlexGrid : public Component {
   bool InBounds(int x, int y) const { return x >= 0 && x < width && y >= 0 && y < height; }
   bool InBounds(Vec2Int pos) const { return InBounds(pos.x, pos.y); }
 
-  // Row by row; hidden spare ones too, unless they were removed.
-  const std::vector<Ref<TileType>>& AllTiles() const { return allTiles; }
+  // Hidden spare ones too, unless they were removed.
+  TileWalk AllTiles() const { return TileWalk(*this); }
   // Row by row, only those within width and height.
   GridWalk<FlexGrid> AllTilesWithPos() const { return {*this, {0, 0}, {width - 1, height - 1}}; }
 
@@ -65,6 +96,7 @@ class FlexGrid : public Component {
 
   // Finds the rows and tiles that are there now. Later changes of the scene are seen by the next call.
   void FetchTiles(bool includeInactive = true) {
+    ++fetches;
     tiles.clear();
     allTiles.clear();
     for (const auto& child : Object().Children()) {
@@ -101,6 +133,7 @@ class FlexGrid : public Component {
   TileWithPos Visit(Vec2Int pos) const { return {GetTile(pos), pos.x, pos.y}; }
 
   int width = 5, height = 5;
+  int fetches = 0;
   std::vector<FlexGridRow> tiles;
   std::vector<Ref<TileType>> allTiles;
 };

@@ -59,6 +59,18 @@ TEST_F(FlexGridTest, GrowsAndShrinksAndKeepsItsTilesInPlace) {
   EXPECT_THROW(grid.GetTile(-1, 2), std::out_of_range);
 }
 
+TEST_F(FlexGridTest, FetchingEndsAWalk) {
+  FlexGrid<Tile>& grid = AddGrid();
+  grid.SetNumTiles(3, 2);
+  int visited = 0;
+  for (const Ref<Tile>& tile : grid.AllTiles()) visited += bool(tile);
+  EXPECT_EQ(visited, 6);
+  auto resize = [&] {
+    for ([[maybe_unused]] const Ref<Tile>& tile : grid.AllTiles()) grid.SetNumTiles(2, 2, true);
+  };
+  EXPECT_THROW(resize(), std::logic_error);
+}
+
 TEST_F(FlexGridTest, CanBeSizedWhileItsPanelIsHidden) {
   FlexGrid<Tile>& grid = AddGrid();
   grid.Object().SetActive(false);

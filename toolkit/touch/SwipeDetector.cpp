@@ -1,6 +1,10 @@
 #include "toolkit/touch/SwipeDetector.h"
 
+#include <fmt/format.h>
+
 #include "engine/draw/Screen.h"
+#include "foundation/Log.h"
+#include "foundation/TextForm.h"
 
 namespace {
 
@@ -17,6 +21,22 @@ double Now() { return Clock::Get().RealTime(); }
 float PixelRatio() {
   Vec2 screen = Screen::Get().Size();
   return SHORTER_SIDE / std::min(screen.x, screen.y);
+}
+
+// From the pixels of the real screen.
+Vec2 ToVirtual(Vec2 position) {
+  Vec2 screen = Screen::Get().Size();
+  float ratio = PixelRatio();
+  auto check = [&](char axis, char side, float Vec2::*along) {
+    if (position.*along <= screen.*along) return;
+    Log::Warning(
+        fmt::format("{0} out of bounds!? t.pos:{2}, ti.pos:{3}, screen{1}:{4}, virtualScreen{1}:{5}, ratio:{6}", axis,
+                    side, TextForm(position), TextForm(position * ratio), TextForm(screen.*along),
+                    TextForm(screen.*along * ratio), TextForm(ratio)));
+  };
+  check('x', 'W', &Vec2::x);
+  check('y', 'H', &Vec2::y);
+  return position * ratio;
 }
 
 // How many times longer a way is than it is wide; it must be longer the more crooked it is.
@@ -36,6 +56,16 @@ bool IsStraightEnough(float length, float ratio, float threshold, bool hasSwiped
 }
 
 }  // namespace
+
+std::string SwipeDetector::PosAndTime::ToString() const {
+  return "PosAndTime { pos = " + TextForm(pos) + ", time = " + TextForm(time) + " }";
+}
+
+std::string SwipeDetector::TimeToString(std::chrono::local_time<std::chrono::milliseconds> time) {
+  std::chrono::hh_mm_ss clock(time - std::chrono::floor<std::chrono::days>(time));
+  return fmt::format("{:02}:{:02}:{:02}.{:03}", std::chrono::make12(clock.hours()).count(), clock.minutes().count(),
+                     clock.seconds().count(), clock.subseconds().count());
+}
 
 Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions& options) {
   std::uint64_t frame = Clock::Get().Frame();
@@ -58,7 +88,7 @@ void SwipeDetector::Begin(const PosAndTime& at) {
 }
 
 Vec2Int SwipeDetector::Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options) {
-  PosAndTime at{touch.position * PixelRatio(), Now()};
+  PosAndTime at{ToVirtual(touch.position), Now()};
   if (touch.phase == TouchPhase::Began) {
     Begin(at);
     return swipeType == SwipeType::Tap ? CheckTap(allowedPlanes) : Vec2Int{};

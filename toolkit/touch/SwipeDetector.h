@@ -1,7 +1,9 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "BrenvikFramework/WeightedAverage.h"
@@ -46,14 +48,21 @@ class SwipeDetector : public Component {
   // With one plane allowed there is no dead zone between its two directions.
   bool tapControlsAlwaysLeadToChangeInDirection = true;
 
+  // Where a finger was, and when, in real seconds.
+  struct PosAndTime {
+    Vec2 pos;
+    double time = 0;
+
+    bool operator==(const PosAndTime&) const = default;
+    std::string ToString() const;
+  };
+  // "02:07:09.005", also in the afternoon.
+  static std::string TimeToString(std::chrono::local_time<std::chrono::milliseconds> time);
+
   // A step of length 1, y up, or none.
   Vec2Int GetSwipe(AllowedPlanes allowedPlanes = AllowedPlanes::Both, const SwipeOptions& options = {});
 
  private:
-  struct PosAndTime {
-    Vec2 pos;
-    double time = 0;
-  };
   // What its way from `fingerDown` to `fingerUp` looks like; ratios are how many times longer one side is.
   struct Way {
     Vec2 size;

@@ -171,3 +171,10 @@ TEST_F(SwipeTest, ATapDetectorAnswersAtOnce) {
   EXPECT_EQ(Move(MIDDLE + Vec2{400, 0}), NONE);
   EXPECT_EQ(Release(MIDDLE + Vec2{400, 0}), NONE);
 }
+
+TEST_F(SwipeTest, PlacesAndTimesHaveTexts) {
+  using namespace std::chrono_literals;
+  EXPECT_EQ(SwipeDetector::TimeToString(std::chrono::local_days{} + 14h + 7min + 9s + 5ms), "02:07:09.005");
+  EXPECT_EQ(SwipeDetector::TimeToString(std::chrono::local_days{} + 30min), "12:30:00.000");
+  EXPECT_EQ((SwipeDetector::PosAndTime{{1, 2.5f}, 3}.ToString()), "PosAndTime { pos = (1, 2.5), time = 3 }");
+}

@@ -17,6 +17,10 @@ inline bool IsOver(const Touch& touch, std::initializer_list<Ref<SceneObject>> o
   });
 }
 
+inline bool Intersects(const Touch& touch, std::initializer_list<Ref<SceneObject>> objects) {
+  return IsOver(touch, objects);
+}
+
 inline bool IsEndOrCancel(const Touch& touch) { return touch.IsOver(); }
 
 }  // namespace TouchExtensions
