@@ -1,33 +1,57 @@
-#include <charconv>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "tools/MakeChessPuzzles/Mine.h"
 #include "tools/MakeChessPuzzles/Pack.h"
+#include "tools/MakeChessPuzzles/Solver.h"
 
-// Makes the chess puzzles, in two steps:
+// Makes the chess puzzles, in three steps:
 //   make_chess_puzzles mine JUDGE FOLDER FIRST LAST   plays the games with these seeds and keeps the mistakes in FOLDER
-//   make_chess_puzzles pack FOLDER DATA               checks and rates what was found and writes the puzzle files
-// JUDGE is any strong engine with the universal chess interface. Mining goes in pieces of ten games: it can be stopped
-// at any time, goes on where it was, and several can work on different seeds. What was found for the app is kept in the
-// folder "found", from the seeds up to 560 and from 20001 to 22280; mine into it with others to have more puzzles.
+//   make_chess_puzzles solve JUDGE NODES FILE...      thinks about the mistakes in each file, for so many nodes a move,
+//                                                     and keeps the sound puzzles beside it, in "solved_<FILE>"
+//   make_chess_puzzles pack FOLDER DATA               rates all that is solved and writes the puzzle files
+// JUDGE is any strong engine with the universal chess interface. The first two steps can be stopped at any time: they
+// go on with the first file that is not there yet, and several can work on different ones. With 500000 nodes a hundred
+// mistakes take two minutes:
+//   ls games_*.txt | xargs -P8 -n1 make_chess_puzzles solve JUDGE 500000
+// What the app has is kept in the folder "found", so that packing needs no judge. It comes from the seeds up to 560 and
+// from 20001 to 22970. The moves in "solved.txt" had 500000 nodes each, those in "solved_briefly.txt" 50000 or less;
+// "games.txt" has mistakes that are still to be solved.
 
 namespace fs = std::filesystem;
 
 constexpr int GAMES_A_PIECE = 10;
 
+// Does nothing when the file is there already.
+static void WritePiece(const fs::path& piece, const std::function<std::string()>& makeText) {
+  if (fs::exists(piece)) return;
+  fs::path unfinished = piece;
+  unfinished += ".part";
+  std::ofstream(unfinished) << makeText();
+  fs::rename(unfinished, piece);
+}
+
 static void Mine(const std::string& judge, const fs::path& folder, int first, int last) {
   fs::create_directories(folder);
-  for (int seed = first; seed <= last; seed += GAMES_A_PIECE) {
-    fs::path piece = folder / ("games_" + std::to_string(seed) + ".txt"), unfinished = piece;
-    if (fs::exists(piece)) continue;
-    unfinished += ".part";
-    std::ofstream(unfinished) << MinePuzzles(judge, seed, GAMES_A_PIECE);
-    fs::rename(unfinished, piece);
-  }
+  for (int seed = first; seed <= last; seed += GAMES_A_PIECE)
+    WritePiece(folder / ("games_" + std::to_string(seed) + ".txt"),
+               [&] { return MinePuzzles(judge, seed, GAMES_A_PIECE); });
+}
+
+static void Solve(const std::string& judge, int nodes, const fs::path& mistakes) {
+  WritePiece(mistakes.parent_path() / ("solved_" + mistakes.filename().string()), [&] {
+    Solver solver(judge, nodes);
+    std::ifstream file(mistakes);
+    std::string solved;
+    for (std::string line; std::getline(file, line);)
+      if (auto found = MinedPuzzle::Parse(line))
+        if (auto puzzle = solver.Solve(*found)) solved += puzzle->ToText() + "\n";
+    return solved;
+  });
 }
 
 int main(int argumentCount, char** arguments) {
@@ -36,10 +60,16 @@ int main(int argumentCount, char** arguments) {
     Mine(words[1], words[2], std::stoi(words[3]), std::stoi(words[4]));
     return 0;
   }
+  if (words.size() > 3 && words[0] == "solve") {
+    for (std::size_t i = 3; i < words.size(); ++i) Solve(words[1], std::stoi(words[2]), words[i]);
+    return 0;
+  }
   if (words.size() == 3 && words[0] == "pack") {
     PackPuzzles(words[1], words[2]);
     return 0;
   }
-  std::fprintf(stderr, "usage: make_chess_puzzles mine JUDGE FOLDER FIRST LAST | pack FOLDER DATA\n");
+  std::fprintf(
+      stderr,
+      "usage: make_chess_puzzles mine JUDGE FOLDER FIRST LAST | solve JUDGE NODES FILE... | pack FOLDER DATA\n");
   return 2;
 }

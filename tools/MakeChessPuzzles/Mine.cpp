@@ -1,7 +1,5 @@
 #include "tools/MakeChessPuzzles/Mine.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
 #include <numeric>
@@ -10,27 +8,12 @@
 
 #include "Games/Separate/66_CHESS2/Engine/Attacks.h"
 #include "engine/base/Random.h"
-#include "tools/ChessJudge/Judge.h"
-#include "tools/MakeChessPuzzles/MinedPuzzle.h"
+#include "tools/MakeChessPuzzles/Solver.h"
 
 using namespace Chess;
 using Verdicts = std::vector<Judge::Verdict>;
 
 namespace {
-
-constexpr int WINNING = 200;      // an advantage that decides a game between casual players
-constexpr int NOT_WINNING = 100;  // whoever gets no more than this has missed the win
-constexpr int LEAD_OVER_NEXT = 250;
-constexpr int LONGEST_LINE = 6;  // moves of the player
-
-bool SameSquares(const Judge::Verdict& a, const Judge::Verdict& b) { return a.move.compare(0, 4, b.move, 0, 4) == 0; }
-bool IsUnderpromotion(const std::string& move) { return move.size() == 5 && move[4] != 'q'; }
-
-Board After(const Board& board, MoveCode move) {
-  Board next = board;
-  next.MakeMove(move);
-  return next;
-}
 
 std::vector<MoveCode> LegalMoves(const Board& board) {
   std::vector<MoveCode> moves;
@@ -39,23 +22,17 @@ std::vector<MoveCode> LegalMoves(const Board& board) {
   return moves;
 }
 
-// The score of the best move but one; promotions of the same pawn are one move.
-std::optional<int> NextScore(const Verdicts& verdicts) {
-  for (const auto& verdict : verdicts)
-    if (!SameSquares(verdict, verdicts[0])) return verdict.score;
-  return {};
-}
-
-// Whether everything but the best move fails to win.
-bool OthersMiss(const Verdicts& verdicts) {
-  auto next = NextScore(verdicts);
-  // Whoever misses a mate in one for another strong move has missed something all the same.
-  return next && *next <= (verdicts[0].score == Judge::MATE - 1 ? 3 * WINNING : NOT_WINNING);
-}
-
-bool HasOneAnswer(const Verdicts& verdicts) {
-  return OthersMiss(verdicts) && !IsUnderpromotion(verdicts[0].move) && verdicts[0].score >= WINNING &&
-         verdicts[0].score - *NextScore(verdicts) >= LEAD_OVER_NEXT;
+// What a player expects to win with a move at first sight, in pawns: the taken piece, less the own one when it can be
+// taken back.
+double FirstSight(const Board& board, MoveCode move) {
+  Board after = board;
+  after.MakeMove(move);
+  Square to = GetToSquare(move);
+  double gain = ValueOf(board.squareToPiece[to]);
+  if (IsPromo(move)) gain += 8;
+  if (after.IsAttacked(to, after.sideToMove)) gain -= ValueOf(after.squareToPiece[to]);
+  if (after.IsInCheck(after.sideToMove)) gain += 1.5;
+  return gain;
 }
 
 // Whether a piece can simply be taken.
@@ -208,40 +185,12 @@ class Miner {
     return answers.size() == 1 && answersTried.insert(answers[0]).second;
   }
 
-  // Follows the line for as long as the player has exactly one good move, and keeps what is a puzzle.
+  // Keeps the mistake when it seems to have exactly one good answer.
   bool Examine(const Board& start, MoveCode mistake) {
-    Board board = After(start, mistake);
-    std::string moves = ConvertMoveToAlgebraicNotation(mistake).substr(0, 4), steps, puzzle;
-    std::vector<std::string> answers;
-    bool mustMate = false;
-    for (int length = 1; length <= LONGEST_LINE; ++length) {
-      auto verdicts = judge.BestMoves(board, 3, 2000);
-      if (OthersMiss(verdicts)) verdicts = judge.BestMoves(board, 3, 8000);
-      // What was not clear at once deserves a closer look.
-      if (HasOneAnswer(verdicts) && verdicts[0].decidedAt > 2000) verdicts = judge.BestMoves(board, 3, 50000);
-      if (verdicts.empty()) break;
-      const auto& best = verdicts[0];
-      // Any mate is accepted at the end of a line that led there.
-      bool mates = length > 1 && best.score == Judge::MATE - 1;
-      if (!mates && !HasOneAnswer(verdicts)) break;
-      if (length == 1) mustMate = IsMate(best.score);
-      // An idea that is in the air stays there for many moves.
-      if (answersOfGame.contains(best.move)) return false;
-
-      int next = verdicts.size() > 1 ? verdicts[1].score : -Judge::MATE;
-      steps += fmt::format(" {}/{}/{}", best.score, next, best.decidedAt);
-      answers.push_back(best.move);
-      moves += " " + best.move.substr(0, 4);
-      board.MakeMove(board.EncodeMove(best.move));
-      puzzle = fmt::format("{};{};{}\n", start.ToFenString(), moves, steps.substr(1));
-
-      if (best.reply.empty() || IsUnderpromotion(best.reply)) break;
-      moves += " " + best.reply.substr(0, 4);
-      board.MakeMove(board.EncodeMove(best.reply));
-    }
-    if (puzzle.empty() || (mustMate && !board.IsCheckmated())) return false;
-    answersOfGame.insert(answers.begin(), answers.end());
-    found += puzzle;
+    auto verdicts = judge.BestMoves(After(start, mistake), 3, 8000);
+    // An idea that is in the air stays there for many moves.
+    if (!HasOneAnswer(verdicts) || !answersOfGame.insert(verdicts[0].move).second) return false;
+    found += start.ToFenString() + ";" + ConvertMoveToAlgebraicNotation(mistake).substr(0, 4) + "\n";
     return true;
   }
 

@@ -1,35 +1,72 @@
 #include "tools/MakeChessPuzzles/MinedPuzzle.h"
 
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <numeric>
 #include <sstream>
 
 using namespace Chess;
 
+// A hash of the line; 0 is nobody's id.
+static std::uint32_t IdOf(const MinedPuzzle& line) {
+  std::string text = line.boards[0].ToFenString();
+  text.erase(text.rfind(' ', text.rfind(' ') - 1));  // the counters say nothing
+  for (MoveCode move : line.moves) (text += char(GetFromSquare(move))) += char(GetToSquare(move));
+  std::uint64_t hash = 0xcbf29ce484222325;
+  for (unsigned char c : text) hash = (hash ^ c) * 0x100000001b3;
+  return std::max<std::uint32_t>(1, (hash ^ hash >> 30) & ((1u << 30) - 1));
+}
+
+MinedPuzzle::MinedPuzzle(const Board& start, MoveCode mistake) : boards{start, start}, moves{mistake} {
+  boards[1].MakeMove(mistake);
+}
+
+bool MinedPuzzle::Play(MoveCode move) {
+  Board after = boards.back();
+  if (!after.MakeUserMove(move)) return false;
+  boards.push_back(after);
+  moves.push_back(move);
+  return true;
+}
+
+void MinedPuzzle::TakeBack() {
+  boards.pop_back();
+  moves.pop_back();
+}
+
 std::optional<MinedPuzzle> MinedPuzzle::Parse(const std::string& line) {
   std::istringstream parts(line);
-  std::string fen, moves, steps;
-  if (!std::getline(parts, fen, ';') || !std::getline(parts, moves, ';') || !std::getline(parts, steps)) return {};
+  std::string fen, moves, steps, id;
+  std::getline(std::getline(std::getline(std::getline(parts, fen, ';'), moves, ';'), steps, ';'), id);
 
-  MinedPuzzle puzzle;
   Board board(fen);
-  puzzle.boards.push_back(board);
   std::istringstream moveWords(moves);
-  for (std::string word; moveWords >> word;) {
-    MoveCode move = board.EncodeMove(word);
-    if (!board.MakeUserMove(move)) return {};
-    puzzle.moves.push_back(move);
-    puzzle.boards.push_back(board);
-  }
+  std::string word;
+  if (!(moveWords >> word) || !Board(board).MakeUserMove(word)) return {};
+  MinedPuzzle puzzle(board, board.EncodeMove(word));
+  while (moveWords >> word)
+    if (!puzzle.Play(puzzle.boards.back().EncodeMove(word))) return {};
+
   std::istringstream stepWords(steps);
-  for (std::string word; stepWords >> word;) {
+  while (stepWords >> word) {
     Step step;
     if (std::sscanf(word.c_str(), "%d/%d/%d", &step.best, &step.next, &step.decidedAt) != 3) return {};
     puzzle.steps.push_back(step);
   }
-  if (puzzle.steps.empty() || puzzle.moves.size() != 2 * puzzle.steps.size()) return {};
+
+  puzzle.id = id.empty() ? IdOf(puzzle) : std::uint32_t(std::stoul(id));
   return puzzle;
+}
+
+std::string MinedPuzzle::ToText() const {
+  std::vector<std::string> moveWords, stepWords;
+  for (MoveCode move : moves) moveWords.push_back(ConvertMoveToAlgebraicNotation(move).substr(0, 4));
+  for (const Step& step : steps) stepWords.push_back(fmt::format("{}/{}/{}", step.best, step.next, step.decidedAt));
+  return fmt::format("{};{};{};{}", boards[0].ToFenString(), fmt::join(moveWords, " "), fmt::join(stepWords, " "), id);
 }
 
 int ValueOf(Piece piece) {
@@ -37,40 +74,55 @@ int ValueOf(Piece piece) {
   return VALUES[piece.Kind().number];
 }
 
-double FirstSight(const Board& board, MoveCode move) {
-  Board after = board;
-  after.MakeMove(move);
-  Square to = GetToSquare(move);
-  double gain = ValueOf(board.squareToPiece[to]);
-  if (IsPromo(move)) gain += 8;
-  if (after.IsAttacked(to, after.sideToMove)) gain -= ValueOf(after.squareToPiece[to]);
-  if (after.IsInCheck(after.sideToMove)) gain += 1.5;
-  return gain;
+int BalanceAfterCaptures(const Board& board, int atLeast, int atMost) {
+  int best = Balance(board, board.sideToMove);
+  MoveList captures = board.GenerateCaptureMoves();
+  std::ranges::sort(captures, std::greater(),
+                    [&](MoveCode move) { return ValueOf(board.squareToPiece[GetToSquare(move)]); });
+  for (MoveCode capture : captures) {
+    if (best >= atMost) break;
+    Board after = board;
+    if (after.MakeMove(capture)) best = std::max(best, -BalanceAfterCaptures(after, -atMost, -std::max(best, atLeast)));
+  }
+  return best;
 }
 
-// The place of the move in the order in which a player looks at them, from 0.
-static int PlaceAtFirstSight(const Board& board, MoveCode move) {
-  double sight = FirstSight(board, move);
-  return int(std::ranges::count_if(board.GenerateMoves(), [&](MoveCode other) {
-    return other != move && Board(board).MakeMove(other) && FirstSight(board, other) >= sight;
-  }));
+// How good a move looks to somebody who sees the captures after it, and what it threatens to take next.
+static double Appeal(const Board& board, MoveCode move) {
+  Board after = board;
+  if (!after.MakeMove(move)) return -1000;
+  int balance = -BalanceAfterCaptures(after);
+  if (after.IsInCheck(after.sideToMove)) return balance + 0.5;
+  after.PassTurn();
+  return balance + 0.25 * (BalanceAfterCaptures(after) - balance);
+}
+
+// How many moves a player looks at before this one.
+static double CountMoreAppealing(const Board& board, MoveCode move) {
+  double appeal = Appeal(board, move), count = 0;
+  for (MoveCode other : board.GenerateMoves()) {
+    double otherAppeal = Appeal(board, other);
+    if (other != move) count += otherAppeal > appeal ? 1 : otherAppeal == appeal ? 0.5 : 0;
+  }
+  return count;
 }
 
 double JudgeDifficulty(const MinedPuzzle& puzzle) {
   std::vector<double> steps;
   for (int i = 0; i < puzzle.PlayersMoves(); ++i) {
-    const auto& step = puzzle.steps[i];
-    const Board& board = puzzle.boards[2 * i + 1];
-    double difficulty = 1.0 * std::log2(1 + PlaceAtFirstSight(board, puzzle.moves[2 * i + 1]));
-    difficulty += 0.5 * std::log2(std::max(step.decidedAt, 100) / 100.0);
+    const Board& before = puzzle.boards[2 * i + 1];
+    const Board& after = puzzle.boards[2 * i + 2];
+    MoveCode move = puzzle.moves[2 * i + 1];
+    double difficulty = std::log2(1 + CountMoreAppealing(before, move));
+    difficulty += 0.3 * std::log2(std::max(puzzle.steps[i].decidedAt, 100) / 100.0);
     // Mating at once is the first thing that everybody looks for.
-    if (puzzle.EndsInMate() && i == puzzle.PlayersMoves() - 1) difficulty *= 0.15;
-    // Each move that is possible takes a look.
-    difficulty += 0.03 * board.GenerateMoves().size();
+    if (after.IsCheckmated()) difficulty *= 0.1;
+    // A move that does nothing yet is the last.
+    if (!IsCapture(move) && !IsPromo(move) && !after.IsInCheck(after.sideToMove)) difficulty += 1;
     steps.push_back(difficulty);
   }
   // The hardest move decides, but all of them must be seen.
-  double hardest = std::ranges::max(steps), sum = 0;
-  for (double step : steps) sum += step;
-  return hardest + 0.4 * (sum - hardest) + 1.2 * (puzzle.PlayersMoves() - 1);
+  double hardest = std::ranges::max(steps), sum = std::reduce(steps.begin(), steps.end());
+  return hardest + 0.4 * (sum - hardest) + 0.35 * (puzzle.PlayersMoves() - 1) +
+         0.4 * std::popcount(puzzle.boards[0].GetOccupied()) / 32;
 }

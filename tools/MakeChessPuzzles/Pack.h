@@ -2,6 +2,6 @@
 
 #include <filesystem>
 
-// Reads every "games_*.txt" in `mined`, leaves out what is not sound or not new, gives the rest ratings and themes and
-// writes the files of the puzzle store into `data`.
-void PackPuzzles(const std::filesystem::path& mined, const std::filesystem::path& data);
+// Reads every "solved*.txt" in `solved`, leaves out what is there twice, gives the rest ratings and themes and writes
+// the files of the puzzle store into `data`.
+void PackPuzzles(const std::filesystem::path& solved, const std::filesystem::path& data);

@@ -115,11 +115,6 @@ int Strength(const Board& board, Side side) {
   return strength;
 }
 
-int Balance(const Board& board, Side side) {
-  return Strength(board, side) + std::popcount(board.PiecesOf(Piece::WhitePawn.Of(side))) - Strength(board, -side) -
-         std::popcount(board.PiecesOf(Piece::WhitePawn.Of(-side)));
-}
-
 Marks Phase(const Board& board) {
   if (std::max(Strength(board, WHITE), Strength(board, BLACK)) <= 13) {
     auto onlyLeft = [&](std::initializer_list<Piece> kinds) {
@@ -288,6 +283,11 @@ bool HasSacrifice(const MinedPuzzle& puzzle) {
 }
 
 }  // namespace
+
+int Balance(const Board& board, Side side) {
+  return Strength(board, side) + std::popcount(board.PiecesOf(Piece::WhitePawn.Of(side))) - Strength(board, -side) -
+         std::popcount(board.PiecesOf(Piece::WhitePawn.Of(-side)));
+}
 
 std::uint64_t FindThemes(const MinedPuzzle& puzzle) {
   Marks marks = Phase(puzzle.boards[1]) | Length(puzzle.PlayersMoves()) | KindOfMate(puzzle);

@@ -96,8 +96,9 @@ TEST(PuzzleChoice, FavoursThemesThatWereHard) {
   EXPECT_NEAR(chooser.Score(easy) - 900, -1 * 9 * 3.5 / 8, 1e-3);
 }
 
-// Every puzzle of the app: its line is legal, ends with the player, and never needs another piece than a queen.
-TEST(PuzzlesDB2, EveryPuzzleCanBePlayed) {
+// Every puzzle of the app: its line is legal, never needs another piece than a queen, and ends when the player mates,
+// takes or promotes something.
+TEST(PuzzlesDB2, EveryPuzzleCanBePlayedToItsGain) {
   std::set<std::uint32_t> ids;
   std::size_t themes = LoadThemes().size();
   EXPECT_EQ(themes, 60u);
@@ -113,11 +114,35 @@ TEST(PuzzlesDB2, EveryPuzzleCanBePlayed) {
       EXPECT_TRUE(puzzle.themes != 0 && puzzle.themes >> themes == 0 && puzzle.numPlays >= 2000);
       EXPECT_TRUE(puzzle.moves.size() >= 4 && puzzle.moves.size() % 4 == 0);
       Chess::Board board(puzzle.Fen());
-      for (auto [from, to] : puzzle.Moves()) EXPECT_TRUE(board.MakeUserMove(from, to));
+      Chess::MoveCode last = Chess::NO_MOVE;
+      for (auto [from, to] : puzzle.Moves()) {
+        last = board.EncodeMove(from, to);
+        EXPECT_TRUE(board.MakeUserMove(last));
+      }
       EXPECT_EQ(board.IsCheckmated(), puzzle.Has(THEME_MATE));
       EXPECT_FALSE(board.IsStalemated());
+      EXPECT_TRUE(board.IsCheckmated() || Chess::IsCapture(last) || Chess::IsPromo(last));
     }
   }
+  EXPECT_GE(ids.size(), 12000u);
+}
+
+TEST(PuzzlesDB2, RatingsFollowHardness) {
+  FileStore<PuzzleBucket> files;
+  std::vector<int> mates, oneMoves, twoMoves;  // the bands of the puzzles, in ascending order
+  for (int band = 35; band < 250; ++band) {
+    const PuzzleBucket* bucket = files.GetChunk("81_CHESSPUZZLE/puzzles", band);
+    ASSERT_TRUE(bucket) << band;
+    for (const PuzzleCompact& puzzle : bucket->puzzles) {
+      if (puzzle.Has(THEME_MATE_IN_1)) mates.push_back(band);
+      if (puzzle.Has(THEME_ONE_MOVE)) oneMoves.push_back(band);
+      if (puzzle.moves.size() == 8) twoMoves.push_back(band);
+    }
+  }
+  EXPECT_LT(mates[mates.size() / 2], 70);
+  EXPECT_LT(oneMoves[oneMoves.size() / 2], 70);
+  EXPECT_LT(twoMoves[twoMoves.size() / 20], 90) << "those who begin on Medium find some";
+  EXPECT_GT(twoMoves[twoMoves.size() / 2], 100);
 }
 
 TEST(PuzzlesDB2, EveryPlayerHasEnoughToChooseFrom) {
