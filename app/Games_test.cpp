@@ -4,8 +4,16 @@
 #include <set>
 
 #include "engine/base/EnumNames.h"
+#include "engine/base/Platform.h"
 #include "engine/base/Random.h"
+#include "foundation/SessionInfo.h"
+#include "services/ServiceSettings.h"
+#include "services/ads/AdsManager.h"
+#include "shell/menu/GamesListPopupView.h"
+#include "shell/menu/VellumoRateApp.h"
 #include "shell/playtest/GameTest.h"
+#include "shell/popups/LoaderView.h"
+#include "shell/popups/PopupManager.h"
 
 namespace {
 
@@ -26,10 +34,10 @@ TEST(AllGamesTest, EveryGameHasPicturesAndWordsInAllLanguages) {
 // The app with all its games.
 class WholeApp : public GameTest {
  protected:
-  explicit WholeApp(std::uint64_t seed = 1) : GameTest(seed) { StartToMenu(GAMES); }
-
-  static bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
+  WholeApp() { StartToMenu(GAMES); }
 };
+
+bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
 
 auto EachGame() { return testing::Range(std::size_t(0), GAMES.size()); }
 
@@ -62,25 +70,86 @@ INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { re
 
 using Choice = std::tuple<std::size_t, Difficulty>;
 
-// Somebody who follows no rule: taps and drags anywhere with two fingers, presses keys, puts the app aside, and leaves
-// in the middle of anything. No game may mind.
+// Adverts come often, and the question for a rating at the second good moment.
+class BusyBreaks {
+ public:
+  explicit BusyBreaks(bool withAdverts) {
+    VellumoRateApp asked;
+    asked.askedCount = 1;
+    asked.Save();
+    if (withAdverts) ServiceSettings::Get().ads = "on";
+    Platform::Use(platform);
+  }
+  BusyBreaks(const BusyBreaks&) = delete;
+  ~BusyBreaks() {
+    ServiceSettings::Get().ads.clear();
+    GameFrame::adFrequencyMultiplier = 1;
+    SessionInfo::instance = sessionBefore;
+    Platform::Use(Platform::Desktop());
+  }
+
+  // Once the app has started.
+  void Begin() {
+    GameFrame::adFrequencyMultiplier = 10;
+    sessionBefore = std::exchange(SessionInfo::instance, &session);
+  }
+
+ private:
+  struct Twelfth : SessionInfo {
+    double ActiveSecondsSinceStartup() const override { return Clock::Get().RealTime(); }
+    int SessionsCount() const override { return 12; }
+  };
+
+  FakePlatform platform;
+  Twelfth session;
+  const SessionInfo* sessionBefore = nullptr;
+};
+
+// Somebody who follows no rule: taps and drags anywhere with two fingers, presses keys, puts the app aside, begins
+// anew, and leaves in the middle of anything. No game may mind. Some of them see adverts.
 //
 // RESTLESS_SEED=7 makes it another person.
-class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choice> {
+class RestlessPlayer : public GameTest, public testing::WithParamInterface<Choice> {
  protected:
-  RestlessPlayer() : WholeApp(Seed()) {}
+  RestlessPlayer() : GameTest(Seed()) {
+    StartToMenu(GAMES);
+    breaks.Begin();
+  }
 
   static std::uint64_t Seed() {
     const char* seed = std::getenv("RESTLESS_SEED");
     return seed ? std::stoull(seed) : 1;
   }
 
+  // As everybody does, from the tile. After an advert the last game may come back by itself.
   void Open() {
-    driver.Wait(1.5);
-    if (IsPlaying()) return;
-    Start(game, std::get<Difficulty>(GetParam()));
-    driver.Wait(1.5);
-    ASSERT_TRUE(IsPlaying()) << driver.Describe();
+    for (int taps = whim.Below(4); taps > 0; --taps) driver.Tap(Anywhere());
+    for (int tries = 0; tries < 30; ++tries) {
+      driver.Wait(1.5);
+      if (IsPlaying()) return;
+      if (IsMenuFree()) {
+        ChooseGame();
+      } else {
+        driver.PressKey(Key::Escape);
+      }
+    }
+    FAIL() << driver.Describe();
+  }
+
+  static bool IsMenuFree() {
+    const auto* menu = PopupManager::instance->GetPopupView<GamesListPopupView>();
+    return PopupManager::instance->topmostPopupView() == menu && menu->page->catchesTouches &&
+           !LoaderView::instance->IsFading() && !AdsManager::instance().showing();
+  }
+
+  void ChooseGame() {
+    Model("difficultySlider").Set("difficulty_" + game.id, std::get<Difficulty>(GetParam()));
+    driver.Tap(game.title.GetStringaTradotta());
+    driver.Tap("Play");
+    driver.Wait(1);
+    if (!driver.Sees("How to play")) return;
+    for (int page = 1; page < game.tutorialNumPages(); ++page) driver.Tap("Next");
+    driver.Tap("OK");
   }
 
   // Whatever is asked on the way is answered with yes.
@@ -120,6 +189,9 @@ class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choic
       driver.PressKey(whim.Element(KEYS));
     } else if (kind < 92) {
       driver.Tap(RESTART);
+      driver.Wait(whim.Range(0.f, 3.f));
+      const ConfirmationPopupView& question = *VellumoGameView::instance()->restartPopup;
+      if (question.Object().IsActive() && whim.Below(2) == 0) driver.Tap(question.yesText->Text());
     } else if (kind < 93) {
       app.SetPaused(true);
       app.SetPaused(false);
@@ -130,6 +202,7 @@ class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choic
 
   const GameInfo& game = GAMES[std::get<std::size_t>(GetParam())];
   Random whim{Seed()};
+  BusyBreaks breaks{(Seed() + std::uint64_t(std::get<Difficulty>(GetParam()))) % 2 == 0};
 };
 
 TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
@@ -139,6 +212,7 @@ TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
         ASSERT_NO_FATAL_FAILURE(Open());
       }
       DoSomething();
+      ASSERT_LE(World::Get().FindAll<LevelController>().size(), 1u) << driver.Describe();
     }
     ASSERT_NO_FATAL_FAILURE(Leave());
   }
