@@ -1,11 +1,20 @@
 #include "app/Games.h"
 
+#include <csignal>
 #include <cstdlib>
 #include <set>
 
 #include "engine/base/EnumNames.h"
+#include "engine/base/Platform.h"
 #include "engine/base/Random.h"
+#include "foundation/SessionInfo.h"
+#include "services/ServiceSettings.h"
+#include "services/ads/AdsManager.h"
+#include "shell/menu/GamesListPopupView.h"
+#include "shell/menu/VellumoRateApp.h"
 #include "shell/playtest/GameTest.h"
+#include "shell/popups/LoaderView.h"
+#include "shell/popups/PopupManager.h"
 
 namespace {
 
@@ -26,10 +35,10 @@ TEST(AllGamesTest, EveryGameHasPicturesAndWordsInAllLanguages) {
 // The app with all its games.
 class WholeApp : public GameTest {
  protected:
-  explicit WholeApp(std::uint64_t seed = 1) : GameTest(seed) { StartToMenu(GAMES); }
-
-  static bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
+  WholeApp() { StartToMenu(GAMES); }
 };
+
+bool IsPlaying() { return World::Get().FindFirst<LevelController>(); }
 
 auto EachGame() { return testing::Range(std::size_t(0), GAMES.size()); }
 
@@ -64,25 +73,88 @@ INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { re
 
 using Choice = std::tuple<std::size_t, Difficulty>;
 
-// Somebody who follows no rule: taps and drags anywhere with two fingers, presses keys, puts the app aside, and leaves
-// in the middle of anything. No game may mind.
+// Adverts come often, and the question for a rating at the second good moment.
+class BusyBreaks {
+ public:
+  explicit BusyBreaks(bool withAdverts) {
+    VellumoRateApp asked;
+    asked.askedCount = 1;
+    asked.Save();
+    if (withAdverts) ServiceSettings::Get().ads = "on";
+    Platform::Use(platform);
+  }
+  BusyBreaks(const BusyBreaks&) = delete;
+  ~BusyBreaks() {
+    // An advert may still be on.
+    Clock::Get().timeScale = 1;
+    ServiceSettings::Get().ads.clear();
+    GameFrame::adFrequencyMultiplier = 1;
+    SessionInfo::instance = sessionBefore;
+    Platform::Use(Platform::Desktop());
+  }
+
+  // Once the app has started.
+  void Begin() {
+    GameFrame::adFrequencyMultiplier = 10;
+    sessionBefore = std::exchange(SessionInfo::instance, &session);
+  }
+
+ private:
+  struct Twelfth : SessionInfo {
+    double ActiveSecondsSinceStartup() const override { return Clock::Get().RealTime(); }
+    int SessionsCount() const override { return 12; }
+  };
+
+  FakePlatform platform;
+  Twelfth session;
+  const SessionInfo* sessionBefore = nullptr;
+};
+
+// Somebody who follows no rule: taps and drags anywhere with two fingers, presses keys, puts the app aside, begins
+// anew, and leaves in the middle of anything. No game may mind. Some of them see adverts.
 //
 // RESTLESS_SEED=7 makes it another person.
-class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choice> {
+class RestlessPlayer : public GameTest, public testing::WithParamInterface<Choice> {
  protected:
-  RestlessPlayer() : WholeApp(Seed()) {}
+  RestlessPlayer() : GameTest(Seed()) {
+    StartToMenu(GAMES);
+    breaks.Begin();
+  }
 
   static std::uint64_t Seed() {
     const char* seed = std::getenv("RESTLESS_SEED");
     return seed ? std::stoull(seed) : 1;
   }
 
+  // As everybody does, from the tile. After an advert the last game may come back by itself.
   void Open() {
-    driver.Wait(1.5);
-    if (IsPlaying()) return;
-    Start(game, std::get<Difficulty>(GetParam()));
-    driver.Wait(1.5);
-    ASSERT_TRUE(IsPlaying()) << driver.Describe();
+    for (int taps = whim.Below(4); taps > 0; --taps) driver.Tap(Anywhere());
+    for (int tries = 0; tries < 30; ++tries) {
+      driver.Wait(1.5);
+      if (IsPlaying()) return;
+      if (IsMenuFree()) {
+        ChooseGame();
+      } else {
+        driver.PressKey(Key::Escape);
+      }
+    }
+    FAIL() << driver.Describe();
+  }
+
+  static bool IsMenuFree() {
+    const auto* menu = PopupManager::instance->GetPopupView<GamesListPopupView>();
+    return PopupManager::instance->topmostPopupView() == menu && menu->page->catchesTouches &&
+           !LoaderView::instance->IsFading() && !AdsManager::instance().showing();
+  }
+
+  void ChooseGame() {
+    Model("difficultySlider").Set("difficulty_" + game.id, std::get<Difficulty>(GetParam()));
+    driver.Tap(game.title.GetStringaTradotta());
+    driver.Tap("Play");
+    driver.Wait(1);
+    if (!driver.Sees("How to play")) return;
+    for (int page = 1; page < game.tutorialNumPages(); ++page) driver.Tap("Next");
+    driver.Tap("OK");
   }
 
   // Whatever is asked on the way is answered with yes.
@@ -122,6 +194,9 @@ class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choic
       driver.PressKey(whim.Element(KEYS));
     } else if (kind < 92) {
       driver.Tap(RESTART);
+      driver.Wait(whim.Range(0.f, 3.f));
+      const ConfirmationPopupView& question = *VellumoGameView::instance()->restartPopup;
+      if (question.Object().IsActive() && whim.Below(2) == 0) driver.Tap(question.yesText->Text());
     } else if (kind < 93) {
       app.SetPaused(true);
       app.SetPaused(false);
@@ -132,6 +207,7 @@ class RestlessPlayer : public WholeApp, public testing::WithParamInterface<Choic
 
   const GameInfo& game = GAMES[std::get<std::size_t>(GetParam())];
   Random whim{Seed()};
+  BusyBreaks breaks{(Seed() + std::uint64_t(std::get<Difficulty>(GetParam()))) % 2 == 0};
 };
 
 TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
@@ -141,6 +217,7 @@ TEST_P(RestlessPlayer, BreaksNothingAndCanAlwaysLeave) {
         ASSERT_NO_FATAL_FAILURE(Open());
       }
       DoSomething();
+      ASSERT_LE(World::Get().FindAll<LevelController>().size(), 1u) << driver.Describe();
     }
     ASSERT_NO_FATAL_FAILURE(Leave());
   }
@@ -152,5 +229,95 @@ INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
                          [](const auto& info) {
                            return NameOf(std::get<0>(info.param)) + "_" + EnumName(std::get<1>(info.param));
                          });
+
+// ---- However the app ends ----
+
+struct Moves {
+  std::string_view game, steps;
+};
+
+// As a person sees the game begin, and two moves later.
+constexpr Moves KEPT_WITHIN_A_SECOND[] = {
+    {"2048", "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
+             "drag 100 600 500 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
+             "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 400 300 800 0.1"},
+    {"2248", "press 1 82 795 \n wait 0.1 \n move 1 82 1230 0.4 \n release 1"},
+    {"Minesweeper", "tap 375 600"},
+    {"74_WORDLE", "key h \n key o \n key u \n key s \n key e \n wait 0.5 \n tap Submit"},
+    {"BlockPuzzle", "drag 150 1050 300 700 0.4 \n wait 0.5 \n drag 375 1050 500 500 0.4"},
+    {"FruitMerge", "tap 300 600 \n wait 1 \n tap 500 600"},
+    {"Sudoku", "tap 220 500 \n wait 0.2 \n tap 190 1230"},
+    {"93_FREECELL", "drag 70 700 70 240 0.4"},
+};
+constexpr Moves KEPT_WHEN_ENDED[] = {{"66_CHESS2", "drag 415 830 415 640 0.4"}};
+
+// A run of the app in a process of its own, with the store of the runs before it.
+class Run {
+ public:
+  explicit Run(const std::filesystem::path& store)
+      : app({.headless = true, .size = {375, 667}, .seed = 1, .store = store}) {
+    RegisterGames(AllGames());
+    VellumoUser player;
+    player.startConsentGivenAt = Clock::Get().UtcNow();
+    player.Save();
+    World::Get().LoadScene("Loader", BuildLoaderScene);
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+
+  void Open(std::string_view id) {
+    VellumoGameView::instance()->difficulty = Difficulty::Easy;
+    MainView::instance->StartGame(*FindGame(id));
+    driver.Wait(4);
+  }
+
+  NewModels models;
+  App app;
+  Driver driver{app};
+};
+
+// Never returns.
+[[noreturn]] void PlayUntil(int signal, const std::filesystem::path& store, const Moves& moves) {
+  Run run(store);
+  run.Open(moves.game);
+  run.driver.Run(moves.steps);
+  run.driver.Wait(2);
+  std::raise(signal);
+  std::exit(run.app.Run());
+}
+
+[[noreturn]] void ExpectTheQuestionWhetherToGoOn(const std::filesystem::path& store, const Moves& moves) {
+  Run run(store);
+  run.Open(moves.game);
+  bool asks = VellumoGameView::instance()->resumePopup->Object().IsActive();
+  if (!asks) std::cerr << moves.game << " has forgotten its game\n" << run.driver.Describe();
+  std::_Exit(asks ? 0 : 1);
+}
+
+class Endings : public testing::Test {
+ protected:
+  Endings() { GTEST_FLAG_SET(death_test_style, "threadsafe"); }
+  ~Endings() override { std::filesystem::remove_all(store); }
+
+  // The processes find each other's by its place and name.
+  std::filesystem::path store =
+      std::filesystem::absolute(testing::UnitTest::GetInstance()->current_test_info()->name());
+};
+
+TEST_F(Endings, AKilledAppLosesASecondAndNotTheGame) {
+  for (const Moves& moves : KEPT_WITHIN_A_SECOND) {
+    EXPECT_EXIT(PlayUntil(SIGKILL, store, moves), testing::KilledBySignal(SIGKILL), "") << moves.game;
+    EXPECT_EXIT(ExpectTheQuestionWhetherToGoOn(store, moves), testing::ExitedWithCode(0), "");
+  }
+}
+
+TEST_F(Endings, AnAppThatIsAskedToEndKeepsEveryGame) {
+  auto check = [this](const Moves& moves) {
+    EXPECT_EXIT(PlayUntil(SIGTERM, store, moves), testing::ExitedWithCode(0), "") << moves.game;
+    EXPECT_EXIT(ExpectTheQuestionWhetherToGoOn(store, moves), testing::ExitedWithCode(0), "");
+  };
+  for (const Moves& moves : KEPT_WITHIN_A_SECOND) check(moves);
+  for (const Moves& moves : KEPT_WHEN_ENDED) check(moves);
+}
 
 }  // namespace

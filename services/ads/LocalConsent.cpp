@@ -1,5 +1,6 @@
 #include "BrenvikFramework/BButton.h"
 #include "BrenvikFramework/StringaTradotta.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Model.h"
 #include "foundation/User.h"
@@ -65,6 +66,10 @@ class ConsentForm : public Component {
     consent.SetBool("answered", true);
     consent.Save();
     Object().Destroy();
+  }
+  // Who has answered before may leave it at that.
+  void OnFrame() override {
+    if (HasAnswered() && Input::Get().WentDown(Key::Escape)) Object().Destroy();
   }
   void OnDestroy() override { done(HasAnswered() ? "" : "The form was closed without an answer"); }
 };

@@ -76,6 +76,8 @@ void VellumoGameView::BookResult(GameFinishedState state) {
 
 Routine VellumoGameView::GameOverCo(GameFinishedState state) {
   co_await Seconds(SECONDS_BEFORE_END_SCREEN);
+  // The list of languages may have been opened meanwhile.
+  co_await Until([] { return !LevelController::isInterrupted(); });
   TrackGameEnd();
 
   // The end screen takes the banner of a new best over from the bar, where it would lie in the dark.
@@ -113,7 +115,7 @@ void VellumoGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callb
   Haptic::HeavyFeedback();
   // Whoever quits the app now has lost.
   SetPendingLevelFailed(true);
-  OfferExtraLife(std::move(callbackOnCompletion));
+  WhenNothingIsAsked([this, callback = std::move(callbackOnCompletion)] { OfferExtraLife(callback); });
 }
 
 void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
@@ -140,6 +142,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
 
 void VellumoGameView::PlayAgain(Restart restart, bool won) {
   ending.Stop();
+  waitingForAnswer.Stop();
   GameMenu::GameBreak gameBreak{.gameInfo = *gameInfo, .triggerRateApp = won};
   if (CanReplay()) {
     if (restart == Restart::AtOnce) {
@@ -232,6 +235,7 @@ Routine VellumoGameView::DoTeardown(bool goHome) {
 
 void VellumoGameView::DoMinimalCleanup() {
   ending.Stop();
+  waitingForAnswer.Stop();
   Hide(victory);
   Hide(defeat);
   Hide(gameOverWithScore);

@@ -76,6 +76,14 @@ void VellumoGameView::Ask(const Ref<ConfirmationPopupView>& newQuestion, CanTapI
   UpdateCanTap(index, false);
 }
 
+void VellumoGameView::WhenNothingIsAsked(Action action) {
+  if (!LevelController::isInterrupted()) return action();
+  waitingForAnswer = Start([](Action action) -> Routine {
+    co_await Until([] { return !LevelController::isInterrupted(); });
+    action();
+  }(std::move(action)));
+}
+
 void VellumoGameView::CloseQuestion() {
   if (question) question->Hide();
   question = nullptr;
@@ -88,8 +96,11 @@ void VellumoGameView::ShowResumePopup() {
     if (Enforce::NotNull(levelControllerExt)) levelControllerExt->OnResumeYes();
     return;
   }
-  AdjustResumeTexts();
-  Ask(resumePopup, CanTapIndex::ResumePopupShowing);
+  UpdateCanTap(CanTapIndex::ResumePopupShowing, false);
+  WhenNothingIsAsked([this] {
+    AdjustResumeTexts();
+    Ask(resumePopup, CanTapIndex::ResumePopupShowing);
+  });
 }
 
 void VellumoGameView::AdjustResumeTexts() {
@@ -179,6 +190,7 @@ void VellumoGameView::OnCloseButtonTapped() {
   const LevelController* level = GetLevelController();
   if (!level) return log.Warning("levelController is null, so ignoring close");
   if (!level->inited) return log.Warning("levelController not finished initing, so ignoring close");
+  if (question) return log.Warning("another question is open, so ignoring close");
   if (std::exchange(closingAlready, true)) return log.Warning("closing already, so ignoring close");
   log.Info(fmt::format("game:{}, confirmation needed: {}", gameInfo->id, gameInfo->closeNeedsConfirmation));
   if (gameInfo->closeNeedsConfirmation && (!levelControllerExt || GameHasDoneSomething())) {

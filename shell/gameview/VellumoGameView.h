@@ -160,6 +160,8 @@ class VellumoGameView : public GameFrame {
   // ---- Questions ----
 
   void Ask(const Ref<ConfirmationPopupView>& newQuestion, CanTapIndex index);
+  // Now, or when the player has answered what he is being asked. Dropped with the game that wants it.
+  void WhenNothingIsAsked(Action action);
   void CloseQuestion();
   void AdjustRestartTexts();
   void AdjustResumeTexts();
@@ -198,6 +200,7 @@ class VellumoGameView : public GameFrame {
   bool justShowedInGameInterstitial = false;
   // What the player is being asked.
   Ref<ConfirmationPopupView> question;
+  RoutineHandle waitingForAnswer;
   // Its result is known and counted.
   bool resultIsBooked = false;
   // Its end is being shown; another one is refused.

@@ -136,6 +136,7 @@ void LevelControllerExt::ResetStreak() {
 }
 
 void LevelControllerExt::OnLevelComplete(std::function<void()> doIfContinuing, float delayForResumingCanTap) {
+  if (IsShutDown("OnLevelComplete")) return;
   UpdateCanTap(CanTapIndex::OnLevelComplete, false);
   GameFrame* frame = GameFrame::Present();
   if (!frame) return;
@@ -274,6 +275,8 @@ void LevelControllerExt::DoRestart() {
   Enforce::True(CanRestart());
   SetGameWon(false);
   SetCanTap(true);
+  // The offer was for the game before, and nobody answers it any more.
+  UpdateCanTap(CanTapIndex::ExtraLifePopupShowing, true);
   Restart();
 }
 

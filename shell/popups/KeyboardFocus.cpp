@@ -99,11 +99,13 @@ std::optional<Vec2> DirectionOf(Key key) {
 
 // For long texts, which have no stops.
 void ScrollWhatIsInFront(Vec2 direction) {
-  SceneObject* top = TopmostAt(Screen::Get().Size() / 2);
+  SceneObject* top = TopmostInTheMiddle();
   if (auto* list = top ? top->GetInParents<ScrollView>() : nullptr) list->OnWheel(direction * WHEEL_NOTCHES);
 }
 
 }  // namespace
+
+SceneObject* TopmostInTheMiddle() { return TopmostAt(Screen::Get().Size() / 2); }
 
 void KeyboardFocus::OnFrame() {
   if (!Input::Get().Touches().empty()) keysLead = false;

@@ -5,6 +5,9 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Graphic.h"
 
+// What a finger would reach in the middle of the screen; a key is meant for the same. None when nothing is there.
+SceneObject* TopmostInTheMiddle();
+
 // Lets the keys reach whatever a finger could: Tab and the arrows move a ring from one button, slider or link to the
 // next, and Enter presses it. A touch puts the ring away.
 //

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/input/Input.h"
+#include "shell/popups/KeyboardFocus.h"
 
 namespace {
 
@@ -21,7 +22,10 @@ void PopupManager::OnCreate() {
 
 void PopupManager::OnFrame() {
   PopupView* topmost = topmostPopupView();
-  if (topmost && !topmost->opening && Input::Get().WentDown(Key::Escape)) topmost->ClosePressed();
+  if (!topmost || topmost->opening || !Input::Get().WentDown(Key::Escape)) return;
+  // The cover, an ad or the form of another service may lie over all popups.
+  const SceneObject* front = TopmostInTheMiddle();
+  if (front && front->IsWithin(topmost->Object())) topmost->ClosePressed();
 }
 
 void PopupManager::Initialize() {
