@@ -95,6 +95,8 @@ void RemoteConfigBase::OnFirebaseReady(bool success) {
 Routine RemoteConfigBase::FetchAll() {
   RemoteConfigBase& self = instance();
   StateMachine<State>& stateMachine = self.stateMachine;
+  // All who wait for the analytics hear of them first.
+  co_await NextFrame();
   for (;;) {
     Answer<RemoteConfigService::Fetched> answer;
     RemoteConfigService::Get().Fetch(answer.Callback());

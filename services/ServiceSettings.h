@@ -26,8 +26,6 @@ struct ServiceSettings {
   static ServiceSettings& Get();
   // None when the file can't be read. What makes no sense in it is left out. Both are logged.
   static ServiceSettings Read(const std::filesystem::path& file);
-  // Whether anything about the user leaves this device.
-  bool TellSomething() const { return !metrics.empty() || !analytics.empty() || !crashReports.empty(); }
 
  private:
   ServiceSettings Checked() const;
