@@ -5,7 +5,7 @@
 
 #include "foundation/BuildSettings.h"
 #include "foundation/User.h"
-#include "services/JsonSender.h"
+#include "services/Sender.h"
 #include "services/ServiceSettings.h"
 
 namespace {
@@ -14,7 +14,7 @@ constexpr std::size_t LINES_WITH_A_REPORT = 60;
 
 class WebAnalytics : public AnalyticsService {
  public:
-  void Check(std::function<void(bool)> callback) override { callback(true); }
+  void Check(std::function<void(std::string)> callback) override { callback(""); }
   void Repair(std::function<void(bool)> callback) override { callback(true); }
   // The one that goes out with every event and report.
   void GetInstallationId(std::function<void(std::optional<std::string>)> callback) override {
@@ -54,7 +54,7 @@ class WebAnalytics : public AnalyticsService {
     return info;
   }
 
-  JsonSender sender;
+  Sender sender;
   std::map<std::string, std::string> userProperties;
   std::deque<std::string> lines;
   bool collects = false;

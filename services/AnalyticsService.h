@@ -18,8 +18,8 @@ class AnalyticsService {
   // without them.
   static AnalyticsService& Web();
 
-  // Tells whether everything is there that it needs. Both answer on the main thread.
-  virtual void Check(std::function<void(bool isUsable)> callback) = 0;
+  // Answers with what is missing, or an empty text when it can be used. Both answer on the main thread.
+  virtual void Check(std::function<void(std::string missing)> callback) = 0;
   virtual void Repair(std::function<void(bool isDone)> callback) = 0;
 
   // Under which the service knows this installation; nothing when the request was called off.

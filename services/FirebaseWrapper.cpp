@@ -6,6 +6,7 @@
 #include "foundation/Container.h"
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"
+#include "foundation/Waiting.h"
 #include "services/AnalyticsService.h"
 #include "services/Answer.h"
 #include "services/SharedTracking.h"
@@ -15,6 +16,8 @@ namespace {
 // The first lines tell the most about a failed start.
 constexpr std::size_t LONGEST_QUEUE = 500;
 constexpr float SECONDS_TO_WAIT_FOR_TRACKING = 300;
+// After each answer of the service, so that its steps never fall into one frame.
+constexpr float SECONDS_TO_SETTLE = 0.1f;
 
 Routine TrackInstallState(std::string state, int initializeCount) {
   co_await SharedTracking::WaitForInitializedCo(SECONDS_TO_WAIT_FOR_TRACKING);
@@ -46,56 +49,63 @@ void FirebaseWrapper::Save() {
 // ---- Start ----
 
 void FirebaseWrapper::Initialize(Callback callback) {
-  if (state == State::Ready || state == State::Failed) return callback(ready());
-  onReady.push_back(std::move(callback));
-  if (state == State::Starting) return;
-  state = State::Starting;
+  if (callback && stateMachine.IsIn({State::Ready, State::Failed})) return callback(ready());
+  if (callback) OnReady.Add(std::move(callback));
+  if (stateMachine.state() != State::Blank) return;
+  stateMachine.Transition(State::Blank, State::Checking);
   Load();
   CountUp(initializeCount);
   Save();
-  ThreadUtil::StartCoroutine(Start());
+  ThreadUtil::StartCoroutine(CheckDependencies());
 }
 
-Routine FirebaseWrapper::Start() {
+Routine FirebaseWrapper::CheckDependencies() {
   AnalyticsService& service = AnalyticsService::Get();
+  StateMachine<State>& stateMachine = instance().stateMachine;
   Log::Info("FirebaseWrapper: CheckDependencies");
-  Answer<bool> isUsable;
-  service.Check(isUsable.Callback());
-  co_await isUsable.Arrives();
-  if (*isUsable) {
-    instance().Finish(true, "OK");
-    co_return;
+  Answer<std::string> missing;
+  service.Check(missing.Callback());
+  co_await missing.Arrives();
+  co_await RealSeconds(SECONDS_TO_SETTLE);
+  std::string trackingKey = "OK";
+  if (missing->empty()) {
+    stateMachine.Transition(State::Checking, State::GetReference);
+  } else {
+    stateMachine.Transition(State::Checking, State::Fixing);
+    Log::Info("FirebaseWrapper: FixDepenencies");
+    Answer<bool> isRepaired;
+    service.Repair(isRepaired.Callback());
+    co_await isRepaired.Arrives();
+    co_await RealSeconds(SECONDS_TO_SETTLE);
+
+    stateMachine.Transition(State::Fixing, State::Checking2);
+    Log::Info("FirebaseWrapper: CheckDependencies again");
+    Answer<std::string> stillMissing;
+    service.Check(stillMissing.Callback());
+    co_await stillMissing.Arrives();
+    co_await RealSeconds(SECONDS_TO_SETTLE);
+    if (!stillMissing->empty()) {
+      stateMachine.Transition(State::Checking2, State::Failed);
+      Log::Error("Could not resolve all Firebase dependencies: " + *stillMissing);
+      instance().TriggerReady(false, "Failed");
+      co_return;
+    }
+    stateMachine.Transition(State::Checking2, State::GetReference);
+    trackingKey = "Fixed";
   }
-
-  Log::Info("FirebaseWrapper: FixDepenencies");
-  Answer<bool> isRepaired;
-  service.Repair(isRepaired.Callback());
-  co_await isRepaired.Arrives();
-
-  Log::Info("FirebaseWrapper: CheckDependencies again");
-  Answer<bool> isUsableNow;
-  service.Check(isUsableNow.Callback());
-  co_await isUsableNow.Arrives();
-  if (!*isUsableNow) Log::Error("Could not resolve all Firebase dependencies: Unavailable");
-  instance().Finish(*isUsableNow, *isUsableNow ? "Fixed" : "Failed");
+  stateMachine.Transition(State::GetReference, State::Ready);
+  instance().TriggerReady(true, trackingKey);
 }
 
-void FirebaseWrapper::Finish(bool success, const std::string& trackingKey) {
-  state = success ? State::Ready : State::Failed;
-  for (const Message& message : std::exchange(messageQueue, {})) {
+void FirebaseWrapper::TriggerReady(bool success, const std::string& trackingKey) {
+  for (const MessageQueueItem& item : std::exchange(messageQueue, {})) {
     if (!success) break;
-    std::int64_t second = (message.time - std::chrono::floor<std::chrono::days>(message.time)).count();
-    Pass(fmt::format("{} (queued at {:02}:{:02}:{:02})", message.text, second / 3600, second / 60 % 60, second % 60),
-         message);
+    std::int64_t second = (item.time - std::chrono::floor<std::chrono::days>(item.time)).count();
+    Pass(fmt::format("{} (queued at {:02}:{:02}:{:02})", item.message, second / 3600, second / 60 % 60, second % 60),
+         item);
   }
   Log::Info("FirebaseWrapper ready: " + trackingKey);
-  for (const Callback& callback : std::exchange(onReady, {})) {
-    try {
-      callback(success);
-    } catch (...) {
-      Log::CurrentException();
-    }
-  }
+  DelegateUtil::Invoke(OnReady, success);
   ThreadUtil::StartCoroutine(TrackInstallState(trackingKey, initializeCount));
   if (success) ThreadUtil::StartCoroutine(AskForInstallationId());
 }
@@ -105,39 +115,39 @@ void FirebaseWrapper::Finish(bool success, const std::string& trackingKey) {
 void FirebaseWrapper::EarlyInitializeLog() {
   if (engineSubscription) return;
   lineSubscription = Log::MessageAppender.Add([](Log::Type type, const std::string& line) {
-    if (type == Log::Type::Info) instance().Take(line, false);
+    if (type == Log::Type::Info) instance().Take(line);
   });
   // All warnings and errors pass here, also those of the engine itself.
-  engineSubscription = EngineLog::Subscribe([](const EngineLog::Entry& entry) { instance().OnEngineLog(entry); });
+  engineSubscription = EngineLog::Subscribe([](const EngineLog::Entry& entry) { instance().HandleEngineLog(entry); });
 }
 
-void FirebaseWrapper::OnEngineLog(const EngineLog::Entry& entry) {
+void FirebaseWrapper::HandleEngineLog(const EngineLog::Entry& entry) {
   if (entry.type == EngineLog::Type::Plain) return;
-  Take(entry.text, entry.type != EngineLog::Type::Warning);
+  Take(entry.text, entry.type == EngineLog::Type::Warning ? "" : entry.text + "\n" + entry.stackTrace);
 }
 
-void FirebaseWrapper::Take(std::string text, bool isError) {
-  Message message{Clock::Get().LocalNow(), std::move(text), isError};
-  ThreadUtil::RunOnMainThread([message]() mutable {
+void FirebaseWrapper::Take(std::string message, std::string error) {
+  MessageQueueItem taken{Clock::Get().LocalNow(), std::move(message), std::move(error)};
+  ThreadUtil::RunOnMainThread([item = std::move(taken)]() mutable {
     FirebaseWrapper& self = instance();
-    if (message.text == "Out of free touches!") {
+    if (item.message == "Out of free touches!") {
       if (std::exchange(self.outOfFreeTouchesLogged, true)) return;
-      message.text += " (LOGGED ONLY ONCE!)";
+      item.message += " (LOGGED ONLY ONCE!)";
     }
-    if (self.state == State::Ready) {
-      self.Pass(message.text, message);
-    } else if (self.state != State::Failed && self.messageQueue.size() < LONGEST_QUEUE) {
-      self.messageQueue.push_back(std::move(message));
+    if (self.ready()) {
+      self.Pass(item.message, item);
+    } else if (self.stateMachine.state() != State::Failed && self.messageQueue.size() < LONGEST_QUEUE) {
+      self.messageQueue.push_back(std::move(item));
     }
   });
 }
 
-void FirebaseWrapper::Pass(const std::string& line, const Message& message) {
+void FirebaseWrapper::Pass(const std::string& line, const MessageQueueItem& item) {
   // What goes wrong in here is not passed on, or there would be no end.
   if (std::exchange(isPassing, true)) return;
   try {
     AnalyticsService::Get().LogLine(line);
-    if (message.isError) AnalyticsService::Get().ReportError(message.text);
+    if (!item.error.empty() && errors.IsNews(item.message)) AnalyticsService::Get().ReportError(item.error);
   } catch (...) {
     Log::CurrentException();
   }

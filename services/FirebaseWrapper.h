@@ -6,8 +6,11 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
+#include "engine/base/Multicast.h"
 #include "engine/core/Routine.h"
 #include "foundation/ModelBase.h"
+#include "foundation/StateMachine.h"
+#include "services/ErrorNews.h"
 
 // Starts the analytics service once for all who need it, and hands the log to the crash reports.
 class FirebaseWrapper : public ModelBase {
@@ -20,9 +23,13 @@ class FirebaseWrapper : public ModelBase {
   static FirebaseWrapper& instance();
 
   // Calls back once, with whether the service can be used. Only the first call starts it.
-  void Initialize(Callback callback);
-  bool ready() const { return state == State::Ready; }
-  bool initializing() const { return state == State::Starting; }
+  void Initialize(Callback callback = nullptr);
+  // Raised once, with the same answer.
+  Multicast<bool> OnReady;
+  bool ready() const { return stateMachine.state() == State::Ready; }
+  bool initializing() const {
+    return stateMachine.IsIn({State::Checking, State::Fixing, State::Checking2, State::GetReference});
+  }
 
   // From here on errors, warnings and Info lines go to the crash reports, as soon as these are there.
   void EarlyInitializeLog();
@@ -31,25 +38,26 @@ class FirebaseWrapper : public ModelBase {
   void Save() override;
 
  private:
-  enum class State { Blank, Starting, Ready, Failed };
-  struct Message {
+  enum class State { Blank, Checking, Fixing, Checking2, GetReference, Ready, Failed };
+  struct MessageQueueItem {
     LocalTime time;
-    std::string text;
-    bool isError;
+    std::string message;
+    // With the trace of the stack; empty unless it is an error.
+    std::string error;
   };
 
-  static Routine Start();
-  void Finish(bool success, const std::string& trackingKey);
-  void OnEngineLog(const EngineLog::Entry& entry);
-  void Take(std::string text, bool isError);
-  void Pass(const std::string& line, const Message& message);
+  static Routine CheckDependencies();
+  void TriggerReady(bool success, const std::string& trackingKey);
+  void HandleEngineLog(const EngineLog::Entry& entry);
+  void Take(std::string message, std::string error = "");
+  void Pass(const std::string& line, const MessageQueueItem& item);
 
-  State state = State::Blank;
-  std::vector<Callback> onReady;
+  StateMachine<State> stateMachine{State::Blank};
   // In how many runs it has been started.
   int initializeCount = 0;
 
-  std::vector<Message> messageQueue;
+  std::vector<MessageQueueItem> messageQueue;
+  ErrorNews errors;
   bool outOfFreeTouchesLogged = false;
   bool isPassing = false;
   int lineSubscription = 0, engineSubscription = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 #include <regex>
+#include <stdexcept>
 
 #include "engine/base/Culture.h"
 #include "engine/base/Text.h"
@@ -23,6 +24,8 @@ namespace {
 
 constexpr float RETRY_SECONDS = 30, PENDING_SECONDS = 3;
 constexpr float LONGEST_TRACKED_DELAY = 60;
+// It goes out with every event.
+constexpr std::size_t LONGEST_TEST_GROUP = 100;
 
 constexpr std::string_view ADS_BANNERS_INTERVAL_PREF = "adsBannersInterval";
 constexpr std::string_view ADS_INTERSTITIALS_INTERVAL_PREF = "adsInterstitialsInterval";
@@ -33,8 +36,10 @@ constexpr std::string_view SHOW_UMP_PREF = "showUMP";
 constexpr std::string_view TEST_GROUP_PREF = "testGroup";
 constexpr std::string_view TRACKINGS_LOGSTASH_SAMPLING_PREF = "trackingsLogstashSampling";
 
-void WarnOfValue(std::string_view key, const std::string& text) {
-  Log::Warning("The remote value of " + std::string(key) + " does not fit: " + text.substr(0, 100));
+// The makers hear of exceptions.
+void ReportValue(std::string_view key, const std::string& text) {
+  Log::Exception(std::make_exception_ptr(
+      std::invalid_argument("The remote value of " + std::string(key) + " does not fit: " + text.substr(0, 100))));
 }
 
 }  // namespace
@@ -69,8 +74,8 @@ void RemoteConfigBase::Save() {
 // ---- Start ----
 
 void RemoteConfigBase::Initialize() {
-  if (state != State::Blank) return Log::Error("Initialize already started!");
-  state = State::WaitForFirebase;
+  if (stateMachine.state() != State::Blank) return Log::Error("Initialize already started!");
+  stateMachine.Transition(State::Blank, State::WaitForFirebase);
   initializeStartedAt = Clock::Get().RealTime();
   ApplicationUtil::pingUrl = [] { return instance().pingUrl; };
   FirebaseWrapper::instance().Initialize([](bool success) { instance().OnFirebaseReady(success); });
@@ -78,16 +83,20 @@ void RemoteConfigBase::Initialize() {
 
 void RemoteConfigBase::OnFirebaseReady(bool success) {
   if (!success) {
-    state = State::Failed;
+    stateMachine.Transition(State::WaitForFirebase, State::Failed);
     return Log::Error("Cannot initialize RemoteConfig - Firebase not available!");
   }
-  state = State::Fetch;
+  stateMachine.Transition(State::WaitForFirebase, State::Fetch);
   AnalyticsService::Get().EnableCollection();
   SetUserProperty("first_app_version", User::instance().firstAppVersion());
   ThreadUtil::StartCoroutine(FetchAll());
 }
 
 Routine RemoteConfigBase::FetchAll() {
+  RemoteConfigBase& self = instance();
+  StateMachine<State>& stateMachine = self.stateMachine;
+  // All who wait for the analytics hear of them first.
+  co_await NextFrame();
   for (;;) {
     Answer<RemoteConfigService::Fetched> answer;
     RemoteConfigService::Get().Fetch(answer.Callback());
@@ -97,16 +106,17 @@ Routine RemoteConfigBase::FetchAll() {
       co_await RealSeconds(PENDING_SECONDS);
       fetched = RemoteConfigService::Get().LastFetch();
     }
+    stateMachine.Transition(State::Fetch, State::CheckFetchResult);
     if (fetched.result == RemoteConfigService::Result::Success) break;
     if (fetched.result == RemoteConfigService::Result::Impossible) co_return;
-    instance().state = State::FetchRetry;
+    stateMachine.Transition(State::CheckFetchResult, State::FetchRetry);
     co_await RealSeconds(std::max(RETRY_SECONDS, fetched.retryAfterSeconds));
-    instance().state = State::Fetch;
+    stateMachine.Transition(State::FetchRetry, State::Fetch);
   }
-  RemoteConfigBase& self = instance();
+  stateMachine.Transition(State::CheckFetchResult, State::RetrieveValues);
   self.RetrieveValues();
   self.Save();
-  self.state = State::Initialized;
+  stateMachine.Transition(State::RetrieveValues, State::Initialized);
   self.initializationDelay = float(Clock::Get().RealTime() - self.initializeStartedAt);
 }
 
@@ -125,20 +135,25 @@ Routine RemoteConfigBase::TrackInitializationDelay() {
 // ---- Values ----
 
 void RemoteConfigBase::RetrieveValues() {
-  Retrieve(ADS_BANNERS_INTERVAL_PREF, adsBannersInterval);
-  Retrieve(ADS_INTERSTITIALS_INTERVAL_PREF, adsInterstitialsInterval);
-  Retrieve(ADS_MIN_FREE_RAM_PREF, adsMinFreeRam);
+  GetConfigValue(ADS_BANNERS_INTERVAL_PREF, adsBannersInterval);
+  GetConfigValue(ADS_INTERSTITIALS_INTERVAL_PREF, adsInterstitialsInterval);
+  GetConfigValue(ADS_MIN_FREE_RAM_PREF, adsMinFreeRam);
   // Less than nothing would take away all time between two ads.
   adsBannersInterval = std::max(0, adsBannersInterval);
   adsInterstitialsInterval = std::max(0, adsInterstitialsInterval);
-  Retrieve(EXPIRED_VERSIONS_PREF, expiredVersions);
+  GetConfigValue(EXPIRED_VERSIONS_PREF, expiredVersions);
   RetrieveSampling();
-  Retrieve(PING_URL_PREF, pingUrl);
-  Retrieve(SHOW_UMP_PREF, showUMP);
-  if (auto group = RemoteConfigService::Get().Value(TEST_GROUP_PREF)) {
-    testGroup = *group;
-    SetUserProperty("test_group", testGroup);
-  }
+  GetConfigValue(PING_URL_PREF, pingUrl);
+  GetConfigValue(SHOW_UMP_PREF, showUMP);
+  RetrieveTestGroup();
+}
+
+void RemoteConfigBase::RetrieveTestGroup() {
+  auto group = RemoteConfigService::Get().Value(TEST_GROUP_PREF);
+  if (!group) return;
+  if (group->size() > LONGEST_TEST_GROUP) return ReportValue(TEST_GROUP_PREF, *group);
+  testGroup = *group;
+  SetUserProperty("test_group", testGroup);
 }
 
 // An object with a number for each version of the app, and "*" for all others.
@@ -147,39 +162,39 @@ void RemoteConfigBase::RetrieveSampling() {
   std::optional<std::string> text = RemoteConfigService::Get().Value(KEY);
   if (!text) return;
   auto samplings = nlohmann::json::parse(*text, nullptr, false);
-  if (!samplings.is_object()) return WarnOfValue(KEY, *text);
+  if (!samplings.is_object()) return ReportValue(KEY, *text);
   auto sampling = samplings.find(std::string(BuildSettings::APP_VERSION));
   if (sampling == samplings.end()) sampling = samplings.find("*");
   if (sampling == samplings.end()) {
     trackingsLogstashSampling = 1;
-  } else if (sampling->is_number_integer()) {
-    trackingsLogstashSampling = sampling->get<int>();
+  } else if (auto divisor = ParseInteger(sampling->dump()); divisor && *divisor == int(*divisor)) {
+    trackingsLogstashSampling = int(*divisor);
   } else {
-    WarnOfValue(KEY, *text);
+    ReportValue(KEY, *text);
   }
 }
 
-void RemoteConfigBase::Retrieve(std::string_view key, int& value) {
+void RemoteConfigBase::GetConfigValue(std::string_view key, int& value) {
   std::optional<std::string> text = RemoteConfigService::Get().Value(key);
   if (!text) return;
   if (auto number = ParseInteger(*text); number && *number == int(*number)) {
     value = int(*number);
   } else {
-    WarnOfValue(key, *text);
+    ReportValue(key, *text);
   }
 }
 
-void RemoteConfigBase::Retrieve(std::string_view key, float& value) {
+void RemoteConfigBase::GetConfigValue(std::string_view key, float& value) {
   std::optional<std::string> text = RemoteConfigService::Get().Value(key);
   if (!text) return;
   if (auto number = Culture::Invariant().ParseDouble(*text)) {
     value = float(*number);
   } else {
-    WarnOfValue(key, *text);
+    ReportValue(key, *text);
   }
 }
 
-void RemoteConfigBase::Retrieve(std::string_view key, bool& value) {
+void RemoteConfigBase::GetConfigValue(std::string_view key, bool& value) {
   std::optional<std::string> text = RemoteConfigService::Get().Value(key);
   if (!text) return;
   std::string word = ToLowerSafe(*text);
@@ -188,11 +203,11 @@ void RemoteConfigBase::Retrieve(std::string_view key, bool& value) {
   } else if (word == "false" || word == "0") {
     value = false;
   } else {
-    WarnOfValue(key, *text);
+    ReportValue(key, *text);
   }
 }
 
-void RemoteConfigBase::Retrieve(std::string_view key, std::string& value) {
+void RemoteConfigBase::GetConfigValue(std::string_view key, std::string& value) {
   if (std::optional<std::string> text = RemoteConfigService::Get().Value(key)) value = std::move(*text);
 }
 

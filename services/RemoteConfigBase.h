@@ -7,6 +7,7 @@
 
 #include "engine/core/Routine.h"
 #include "foundation/ModelBase.h"
+#include "foundation/StateMachine.h"
 
 // What the makers can change from afar. The last values that arrived are kept for the next start.
 //
@@ -33,9 +34,9 @@ class RemoteConfigBase : public ModelBase {
 
   // Gets the values, for as long as that takes. Once only.
   void Initialize();
-  bool initialized() const { return state == State::Initialized; }
+  bool initialized() const { return stateMachine.state() == State::Initialized; }
   // The first try has failed, so nobody need wait.
-  bool retryingInitialize() const { return state == State::FetchRetry; }
+  bool retryingInitialize() const { return stateMachine.state() == State::FetchRetry; }
   static Routine WaitForInitializedCo(float timeout);
   // Reports how long it took, if that was not too long.
   static Routine TrackInitializationDelay();
@@ -50,18 +51,19 @@ class RemoteConfigBase : public ModelBase {
 
  protected:
   // These change `value` only when the makers have set that key, to something that fits.
-  static void Retrieve(std::string_view key, int& value);
-  static void Retrieve(std::string_view key, float& value);
-  static void Retrieve(std::string_view key, bool& value);
-  static void Retrieve(std::string_view key, std::string& value);
+  static void GetConfigValue(std::string_view key, int& value);
+  static void GetConfigValue(std::string_view key, float& value);
+  static void GetConfigValue(std::string_view key, bool& value);
+  static void GetConfigValue(std::string_view key, std::string& value);
 
  private:
-  enum class State { Blank, WaitForFirebase, Fetch, FetchRetry, Initialized, Failed };
+  enum class State { Blank, WaitForFirebase, Fetch, FetchRetry, CheckFetchResult, RetrieveValues, Initialized, Failed };
   static Routine FetchAll();
   void OnFirebaseReady(bool success);
   void RetrieveSampling();
+  void RetrieveTestGroup();
 
-  State state = State::Blank;
+  StateMachine<State> stateMachine{State::Blank};
   double initializeStartedAt = 0;
   float initializationDelay = 0;
   // What the analytics service already knows.

@@ -1,5 +1,6 @@
 #include "services/RemoteConfigService.h"
 
+#include <algorithm>
 #include <map>
 #include <nlohmann/json.hpp>
 
@@ -14,7 +15,30 @@
 namespace {
 
 constexpr int TOO_MANY_REQUESTS = 429;
+constexpr int UNAVAILABLE = 503;
 constexpr std::chrono::seconds CACHE_EXPIRATION{3600};
+
+// The makers' values are far below both. Whatever else answers must not slow the app down, or bring it down.
+constexpr std::size_t LARGEST_ANSWER = 32 << 10;
+constexpr int DEEPEST_NESTING = 8;
+
+int Nesting(std::string_view json) {
+  int depth = 0, deepest = 0;
+  bool isText = false;
+  for (std::size_t i = 0; i < json.size(); ++i) {
+    char c = json[i];
+    if (isText && c == '\\') {
+      ++i;
+    } else if (c == '"') {
+      isText = !isText;
+    } else if (!isText && (c == '[' || c == '{')) {
+      deepest = std::max(deepest, ++depth);
+    } else if (!isText && (c == ']' || c == '}')) {
+      --depth;
+    }
+  }
+  return deepest;
+}
 
 // What a server has answered last. It is not asked again while that is fresh.
 struct CachedAnswer {
@@ -45,10 +69,6 @@ class WebRemoteConfig : public RemoteConfigService {
     } else if (source.find("://") == source.npos) {
       auto text = ReadFile(source);
       callback({text && Take(*text) ? Result::Success : Result::Error});
-    } else if (!IsPrivateAddress(source)) {
-      // Anybody on the way could change the values.
-      Log::Error("The address of the remote configuration must begin with https://");
-      callback({Result::Error});
     } else if (auto text = CachedAnswer::FreshFrom(source); text && Take(*text)) {
       callback({});
     } else {
@@ -65,6 +85,10 @@ class WebRemoteConfig : public RemoteConfigService {
   static Routine FetchFromWeb(std::string url, std::function<void(Fetched)> callback);
 
   bool Take(const std::string& text) {
+    if (text.size() > LARGEST_ANSWER || Nesting(text) > DEEPEST_NESTING) {
+      Log::Warning("The remote configuration is too large");
+      return false;
+    }
     auto json = nlohmann::json::parse(text, nullptr, false);
     if (!json.is_object()) {
       Log::Warning("The remote configuration is no JSON object");
@@ -72,7 +96,7 @@ class WebRemoteConfig : public RemoteConfigService {
     }
     values.clear();
     for (const auto& [key, value] : json.items()) {
-      values[key] = value.is_string() ? value.get<std::string>() : value.dump();
+      if (!value.is_null()) values[key] = value.is_string() ? value.get<std::string>() : value.dump();
     }
     return true;
   }
@@ -83,11 +107,17 @@ class WebRemoteConfig : public RemoteConfigService {
 WebRemoteConfig webConfig;
 
 Routine WebRemoteConfig::FetchFromWeb(std::string url, std::function<void(Fetched)> callback) {
-  auto exchange = HttpClient::Get().Send({.url = url});
+  // Anybody on the way to another address could change the values.
+  auto exchange = HttpClient::Get().Send({.url = url, .isAllowed = IsPrivateAddress, .largestAnswer = LARGEST_ANSWER});
   co_await Until([&] { return exchange->IsDone(); });
-  bool isTaken = exchange->status == 200 && webConfig.Take(exchange->body);
-  if (isTaken) CachedAnswer::Keep(url, exchange->body);
-  callback({isTaken ? Result::Success : exchange->status == TOO_MANY_REQUESTS ? Result::Throttled : Result::Error});
+  if (exchange->status == TOO_MANY_REQUESTS || exchange->status == UNAVAILABLE) {
+    callback({Result::Throttled, exchange->retryAfterSeconds});
+  } else if (exchange->status == 200 && webConfig.Take(exchange->body)) {
+    CachedAnswer::Keep(url, exchange->body);
+    callback({});
+  } else {
+    callback({Result::Error});
+  }
 }
 
 }  // namespace

@@ -26,8 +26,11 @@ struct ServiceSettings {
 
   // Read when they are first asked for.
   static ServiceSettings& Get();
-  // None when the file can't be read, which is logged.
+  // None when the file can't be read. What makes no sense in it is left out. Both are logged.
   static ServiceSettings Read(const std::filesystem::path& file);
+
+ private:
+  ServiceSettings Checked() const;
 };
 
 // Whether what is sent there can be read on the way by nobody else.

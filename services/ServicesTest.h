@@ -8,11 +8,32 @@
 #include "foundation/TestStore.h"
 #include "foundation/ThreadUtil.h"
 #include "foundation/User.h"
+#include "services/AnalyticsService.h"
 #include "services/RemoteConfigBase.h"
 #include "services/SharedTracking.h"
 
 struct TestRemoteConfig : RemoteConfigBase {
   TestRemoteConfig() : RemoteConfigBase("TestRemoteConfig") { Load(); }
+};
+
+// Can be told to lack something, and remembers what it was given.
+class FakeAnalytics : public AnalyticsService {
+ public:
+  FakeAnalytics() { Use(*this); }
+  ~FakeAnalytics() override { Use(Web()); }
+  void Check(std::function<void(std::string)> callback) override { callback(checks++ < failures ? "a part" : ""); }
+  void Repair(std::function<void(bool)> callback) override { callback(true); }
+  void GetInstallationId(std::function<void(std::optional<std::string>)> callback) override { callback("secret-7"); }
+  void EnableCollection() override {}
+  void SetUserProperty(const std::string& key, const std::string& value) override { seen.push_back(key + "=" + value); }
+  void LogEvent(const std::string& name, const TrackingExtraInfo& parameters) override {
+    seen.push_back(name + " " + parameters.ToString());
+  }
+  void LogLine(const std::string& line) override { seen.push_back(line); }
+  void ReportError(const std::string& text) override { seen.push_back("! " + text); }
+
+  int checks = 0, failures = 0;
+  std::vector<std::string> seen;
 };
 
 // For tests of services: a world whose time passes only when told, the main-thread queue at work, and new models.

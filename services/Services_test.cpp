@@ -1,9 +1,10 @@
+#include "engine/base/Files.h"
 #include "engine/base/HttpClient.h"
 #include "engine/base/OneAnswer.h"
 #include "foundation/ApplicationUtil.h"
-#include "services/AnalyticsService.h"
 #include "services/FirebaseWrapper.h"
 #include "services/RemoteConfigService.h"
+#include "services/Sender.h"
 #include "services/ServiceSettings.h"
 #include "services/ServicesTest.h"
 #include "services/SessionTracking.h"
@@ -36,23 +37,6 @@ class MetricsTest : public ServicesTest {
   }
 
   ScriptedHttpClient http;
-};
-
-class FakeAnalytics : public AnalyticsService {
- public:
-  FakeAnalytics() { Use(*this); }
-  ~FakeAnalytics() override { Use(Web()); }
-  void Check(std::function<void(bool)> callback) override { callback(checks++ >= failures); }
-  void Repair(std::function<void(bool)> callback) override { callback(true); }
-  void GetInstallationId(std::function<void(std::optional<std::string>)> callback) override { callback("secret-7"); }
-  void EnableCollection() override {}
-  void SetUserProperty(const std::string& key, const std::string& value) override { seen.push_back(key + "=" + value); }
-  void LogEvent(const std::string&, const TrackingExtraInfo&) override {}
-  void LogLine(const std::string& line) override { seen.push_back(line); }
-  void ReportError(const std::string& text) override { seen.push_back("! " + text); }
-
-  int checks = 0, failures = 0;
-  std::vector<std::string> seen;
 };
 
 class FakeRemoteConfig : public RemoteConfigService {
@@ -126,6 +110,16 @@ TEST(ServiceSettingsTest, NothingIsSentInTheOpen) {
   }
 }
 
+TEST_F(ServicesTest, SettingsThatMakeNoSenseAreLeftOut) {
+  auto file = std::filesystem::temp_directory_path() / "vellumo-services-test.json";
+  WriteFile(file, R"({"ads":"off","metrics":"http://a.example","analytics":"https://b.example","remoteConfig":"/c"})");
+  ServiceSettings settings = ServiceSettings::Read(file);
+  EXPECT_EQ(settings.ads + settings.metrics, "");
+  EXPECT_EQ(settings.analytics + settings.remoteConfig, "https://b.example/c");
+  EXPECT_EQ(std::ranges::count_if(store.lines, [](const std::string& line) { return line.starts_with("E "); }), 2);
+  std::filesystem::remove(file);
+}
+
 // ---- Analytics ----
 
 TEST_F(ServicesTest, AnalyticsStartOnceAndAreRepaired) {
@@ -135,12 +129,28 @@ TEST_F(ServicesTest, AnalyticsStartOnceAndAreRepaired) {
   int subscription = SharedTracking::OnFirebaseInstallState.Add(
       [&](const std::string& state, int count) { states.push_back(state + std::to_string(count)); });
   int ready = 0;
-  for (int i = 0; i < 3; ++i) FirebaseWrapper::instance().Initialize([&](bool success) { ready += success; });
+  FirebaseWrapper& wrapper = FirebaseWrapper::instance();
+  for (int i = 0; i < 3; ++i) wrapper.Initialize([&](bool success) { ready += success; });
+  wrapper.Initialize();
+  EXPECT_TRUE(wrapper.initializing());
+  Pass(0.5);
   EXPECT_EQ(ready, 3);
+  wrapper.Initialize([&](bool success) { ready += success; });
+  EXPECT_EQ(ready, 4);
   SharedTracking::Initialize({});
   Pass(0.2);
   EXPECT_THAT(states, ElementsAre("Fixed1"));
   SharedTracking::OnFirebaseInstallState.Remove(subscription);
+}
+
+TEST_F(ServicesTest, AnalyticsThatCannotBeRepairedAreDoneWithout) {
+  FakeAnalytics analytics;
+  analytics.failures = 2;
+  std::optional<bool> success;
+  FirebaseWrapper::instance().Initialize([&](bool result) { success = result; });
+  Pass(0.5);
+  EXPECT_EQ(success, false);
+  EXPECT_THAT(store.lines, testing::Contains("E Could not resolve all Firebase dependencies: a part"));
 }
 
 TEST_F(ServicesTest, CrashReportsGetWhatWasLoggedBeforeTheyWereThere) {
@@ -150,16 +160,36 @@ TEST_F(ServicesTest, CrashReportsGetWhatWasLoggedBeforeTheyWereThere) {
   Log::Debug("Nobody cares");
   Log::Error("It broke");
   EXPECT_TRUE(analytics.seen.empty());
-  FirebaseWrapper::instance().Initialize([](bool) {});
+  FirebaseWrapper::instance().Initialize();
+  Pass(0.3);
   ASSERT_GE(analytics.seen.size(), 3);
   EXPECT_THAT(analytics.seen[0], StartsWith("Begin (queued at "));
   EXPECT_THAT(analytics.seen[1], StartsWith("It broke (queued at "));
-  EXPECT_EQ(analytics.seen[2], "! It broke");
+  EXPECT_THAT(analytics.seen[2], StartsWith("! It broke\n"));
   EXPECT_THAT(analytics.seen, testing::Contains("Firebase Installation ID: Received"));
   EXPECT_THAT(analytics.seen, testing::Each(Not(HasSubstr("secret-7"))));
   analytics.seen.clear();
   for (int i = 0; i < 3; ++i) Log::Error("Out of free touches!");
   EXPECT_EQ(analytics.seen.size(), 2);
+  // The lines go on, but one report says it all.
+  analytics.seen.clear();
+  for (int frame = 0; frame < 600; ++frame) Log::Error("Again");
+  EXPECT_EQ(std::ranges::count(analytics.seen, "Again"), 600);
+  EXPECT_EQ(analytics.seen.size(), 601);
+}
+
+TEST_F(MetricsTest, ReportsTellWhereButNotWho) {
+  setenv("HOME", "/home/anna", 1);
+  try {
+    throw std::runtime_error("Can't read /home/anna/.local/share/Vellumo/store");
+  } catch (...) {
+    Log::CurrentException();
+  }
+  std::string report = Arrivals().at(0);
+  EXPECT_THAT(report, HasSubstr("Can't read /~/.local/share/Vellumo/store"));
+  EXPECT_THAT(report, HasSubstr("services_test(+0x"));
+  EXPECT_THAT(report, Not(HasSubstr("anna")));
+  EXPECT_EQ(WithoutAccount("/home/annabel"), "/home/annabel");
 }
 
 TEST_F(ServicesTest, EverythingReachesARealServer) {
@@ -172,22 +202,40 @@ TEST_F(ServicesTest, EverythingReachesARealServer) {
   RemoteConfigBase::instance().Initialize();
   SharedTracking::Initialize({[&] { return std::make_unique<SharedLogstashTracking>(metrics.url); }});
   SharedTracking::TrackShare();
-  AnalyticsService::Web().LogEvent("paid", {});
+  auto becomesTrue = [](const std::function<bool()>& condition) {
+    for (int i = 0; i < 5000 && !condition(); ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      Pass(0.01);
+    }
+    return condition();
+  };
+  EXPECT_TRUE(becomesTrue([] { return RemoteConfigBase::instance().initialized(); }));
+  AnalyticsService::Web().LogEvent("seen", {});
   AnalyticsService::Web().LogLine("Before");
   AnalyticsService::Web().ReportError("It broke");
-
-  auto allArrived = [&] {
-    return metrics.wasAsked && analytics.wasAsked && crashes.wasAsked && RemoteConfigBase::instance().initialized();
-  };
-  for (int i = 0; i < 10000 && !allArrived(); ++i) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    World::Get().Frame();
-  }
+  bool allArrived = becomesTrue([&] { return metrics.wasAsked && analytics.wasAsked && crashes.wasAsked; });
   settings = {};
-  ASSERT_TRUE(allArrived());
+  ASSERT_TRUE(allArrived);
   EXPECT_THAT(metrics.request, HasSubstr(R"({"action":"share",)"));
-  EXPECT_THAT(analytics.request, HasSubstr(R"("event":"paid","properties":{"first_app_version":)"));
+  EXPECT_THAT(analytics.request, HasSubstr(R"("event":"seen","properties":{"first_app_version":)"));
   EXPECT_THAT(crashes.request, HasSubstr(R"("error":"It broke","log":["Before"]})"));
+}
+
+TEST_F(ServicesTest, WhatWaitsAtTheEndStillGetsAMoment) {
+  const std::string OK = "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";
+  OneAnswer first(OK), second(OK), silent("");
+  Sender sender;
+  sender.Send(first.url, "1");
+  Pass(0.1);
+  sender.Send(second.url, "2");
+  Sender::SendRest();
+  EXPECT_THAT(first.request, testing::EndsWith("\r\n1"));
+  EXPECT_THAT(second.request, testing::EndsWith("\r\n2"));
+
+  auto before = std::chrono::steady_clock::now();
+  sender.Send(silent.url, "3");
+  Sender::SendRest();
+  EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(3));
 }
 
 // ---- Remote configuration ----
@@ -197,15 +245,26 @@ TEST_F(ServicesTest, RemoteValuesReplaceOnlyWhatTheyFit) {
   FakeRemoteConfig remote;
   remote.values = {{"adsInterstitialsInterval", "-5"},
                    {"adsMinFreeRam", "lots"},
+                   {"adsBannersInterval", "4294967296"},
                    {"showUMP", "true"},
                    {"testGroup", "B"},
                    {"pingUrl", "https://a.example"},
                    {"trackingsLogstashSamplings", R"({"*":5,"0.0.1":0})"}};
+  std::vector<std::string> reports;
+  int subscription = EngineLog::Subscribe([&](const EngineLog::Entry& entry) {
+    if (entry.type == EngineLog::Type::Exception) reports.push_back(entry.text);
+  });
   RemoteConfigBase& config = RemoteConfigBase::instance();
   config.Initialize();
+  Pass(0.2);
+  EngineLog::Unsubscribe(subscription);
   EXPECT_TRUE(config.initialized());
   EXPECT_EQ(config.adsInterstitialsInterval, 0);
   EXPECT_EQ(config.adsMinFreeRam, 32);
+  EXPECT_EQ(config.adsBannersInterval, 0);
+  // The makers hear of what doesn't fit.
+  EXPECT_THAT(reports, ElementsAre(HasSubstr("adsBannersInterval does not fit: 42949"),
+                                   HasSubstr("adsMinFreeRam does not fit: lots")));
   EXPECT_TRUE(config.showUMP);
   EXPECT_EQ(config.trackingsLogstashSampling, 5);
   EXPECT_EQ(ApplicationUtil::pingUrl(), "https://a.example");
@@ -219,6 +278,7 @@ TEST_F(ServicesTest, RemoteValuesAreAskedForAgain) {
   remote.answer = {RemoteConfigService::Result::Throttled, 45};
   RemoteConfigBase& config = RemoteConfigBase::instance();
   config.Initialize();
+  Pass(0.2);
   EXPECT_TRUE(config.retryingInitialize());
   remote.answer = {};
   Pass(44, 1);
@@ -232,6 +292,7 @@ TEST_F(ServicesTest, APendingFetchIsWaitedForAndNotRepeated) {
   remote.answer = {RemoteConfigService::Result::Pending};
   RemoteConfigBase& config = RemoteConfigBase::instance();
   config.Initialize();
+  Pass(0.2);
   Pass(40, 1);
   EXPECT_FALSE(config.initialized() || config.retryingInitialize());
   remote.answer = {};
@@ -252,13 +313,13 @@ TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
   EXPECT_EQ(initialize(""), RemoteConfigService::Result::Success);
   EXPECT_EQ(initialize("/no/such/file"), RemoteConfigService::Result::Error);
   ScriptedHttpClient http;
-  EXPECT_EQ(initialize("http://a.example"), RemoteConfigService::Result::Error);
-  EXPECT_TRUE(http.exchanges.empty());
   initialize("https://a.example");
-  http.exchanges.at(0)->Answer(200, R"({"adsMinFreeRam": 7, "samplings": {"*": 1}})");
+  EXPECT_EQ(http.exchanges.at(0)->request.isAllowed, IsPrivateAddress);
+  http.exchanges.at(0)->Answer(200, R"({"adsMinFreeRam": 7, "samplings": {"*": 1}, "testGroup": null})");
   Pass(0.1);
   EXPECT_EQ(RemoteConfigService::Web().Value("adsMinFreeRam"), "7");
   EXPECT_EQ(RemoteConfigService::Web().Value("samplings"), R"({"*":1})");
+  EXPECT_EQ(RemoteConfigService::Web().Value("testGroup"), std::nullopt);
 
   // The server is left alone for an hour, also by the next start.
   initialize("");
@@ -271,6 +332,27 @@ TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
   Pass(20, 10);
   initialize("https://a.example");
   EXPECT_EQ(http.exchanges.size(), 3);
+  ServiceSettings::Get().remoteConfig.clear();
+}
+
+TEST_F(ServicesTest, NoRemoteValueCanHurtTheApp) {
+  ScriptedHttpClient http;
+  ServiceSettings::Get().remoteConfig = "https://a.example";
+  auto answer = [&](const std::string& text, int status = 200, float retryAfterSeconds = 0) {
+    RemoteConfigService::Fetched answer{RemoteConfigService::Result::Pending};
+    RemoteConfigService::Web().Fetch([&](RemoteConfigService::Fetched fetched) { answer = fetched; });
+    http.exchanges.back()->retryAfterSeconds = retryAfterSeconds;
+    http.exchanges.back()->Answer(status, text);
+    Pass(0.1);
+    return answer;
+  };
+  std::string deep(200000, '[');
+  EXPECT_EQ(answer("{\"a\":" + deep + std::string(200000, ']') + "}").result, RemoteConfigService::Result::Error);
+  EXPECT_EQ(answer("{\"a\":" + deep.substr(0, 10) + std::string(10, ']') + "}").result,
+            RemoteConfigService::Result::Error);
+  EXPECT_EQ(answer("{\"testGroup\":\"" + std::string(40000, 'x') + "\"}").result, RemoteConfigService::Result::Error);
+  EXPECT_EQ(answer("", 429, 600).retryAfterSeconds, 600);
+  EXPECT_EQ(answer(R"({"a":"[[[[[[[[[[\"[["})").result, RemoteConfigService::Result::Success);
   ServiceSettings::Get().remoteConfig.clear();
 }
 

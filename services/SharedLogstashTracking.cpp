@@ -10,10 +10,6 @@
 
 namespace {
 
-// An error in every frame would leave no room for anything else.
-constexpr double SECONDS_BETWEEN_SAME_ERRORS = 60;
-constexpr std::size_t MOST_KNOWN_ERRORS = 100;
-
 // What the metrics server files this app's events under, on all systems.
 constexpr std::string_view ENVIRONMENT = "live", SYSTEM = "Android";
 
@@ -80,7 +76,7 @@ void SharedLogstashTracking::Initialize() {
     Track(std::move(fields));
   });
 
-  int subscription = EngineLog::Subscribe([this](const EngineLog::Entry& entry) { OnEngineLog(entry); });
+  int subscription = EngineLog::Subscribe([this](const EngineLog::Entry& entry) { HandleEngineLog(entry); });
   unsubscribe.push_back([subscription] { EngineLog::Unsubscribe(subscription); });
 }
 
@@ -122,12 +118,12 @@ void SharedLogstashTracking::ListenToAds() {
 
 // ---- Errors ----
 
-void SharedLogstashTracking::OnEngineLog(const EngineLog::Entry& entry) {
+void SharedLogstashTracking::HandleEngineLog(const EngineLog::Entry& entry) {
   if (entry.type != EngineLog::Type::Error && entry.type != EngineLog::Type::Exception) return;
   ThreadUtil::RunOnMainThread([weak = std::weak_ptr(self), entry] {
     auto alive = weak.lock();
     // An error in reporting an error is not reported, or there would be no end.
-    if (!alive || (*alive)->isReportingError || !(*alive)->IsNews(entry.text)) return;
+    if (!alive || (*alive)->isReportingError || !(*alive)->errors.IsNews(entry.text)) return;
     SharedLogstashTracking& tracking = **alive;
     tracking.isReportingError = true;
     TrackingExtraInfo fields = GetFields(entry.type == EngineLog::Type::Error ? "Error" : "Exception");
@@ -135,15 +131,6 @@ void SharedLogstashTracking::OnEngineLog(const EngineLog::Entry& entry) {
     tracking.Track(std::move(fields));
     tracking.isReportingError = false;
   });
-}
-
-bool SharedLogstashTracking::IsNews(const std::string& error) {
-  double now = Clock::Get().RealTime();
-  auto sentAt = errorsSentAt.find(error);
-  if (sentAt != errorsSentAt.end() && now - sentAt->second < SECONDS_BETWEEN_SAME_ERRORS) return false;
-  if (errorsSentAt.size() >= MOST_KNOWN_ERRORS) errorsSentAt.clear();
-  errorsSentAt[error] = now;
-  return true;
 }
 
 // ---- Sending ----

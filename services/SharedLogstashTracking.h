@@ -1,14 +1,14 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/EngineLog.h"
-#include "services/JsonSender.h"
+#include "services/ErrorNews.h"
+#include "services/Sender.h"
 #include "services/SharedTracking.h"
 #include "services/TrackingExtraInfo.h"
 
@@ -50,14 +50,12 @@ class SharedLogstashTracking : public ITracking {
 
  private:
   void ListenToAds();
-  void OnEngineLog(const EngineLog::Entry& entry);
-  bool IsNews(const std::string& error);
+  void HandleEngineLog(const EngineLog::Entry& entry);
 
   std::string targetUrl;
-  JsonSender sender;
+  Sender sender;
   std::vector<std::function<void()>> unsubscribe;
-  // When each error was last sent, in real seconds since the start.
-  std::map<std::string, double> errorsSentAt;
+  ErrorNews errors;
   bool isReportingError = false;
   // What waits for the main thread may come after the end of this.
   std::shared_ptr<SharedLogstashTracking*> self = std::make_shared<SharedLogstashTracking*>(this);

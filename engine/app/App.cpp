@@ -229,12 +229,14 @@ int RunApp(int argumentCount, char** arguments, void (*build)()) {
 
 bool App::Frame() {
   if (ended) return false;
+  if (isCalled.exchange(false)) window.ComeForward();
   ReadEvents();
   // A headless app is never put aside by the system, only by tests, which then decide when it goes on.
   while (World::Get().IsPaused() && !quits && !hungUp && !settings.headless) {
     // Not for ever: a signal that ends the program wakes nobody.
     SDL_Event event;
     if (SDL_WaitEventTimeout(&event, 250)) HandleEvent(event);
+    if (isCalled.exchange(false)) window.ComeForward();
   }
   if (quits || hungUp) {
     End();

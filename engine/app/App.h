@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -43,6 +44,8 @@ class App final : public FrameSystem {
   // Put aside and taken up again, as by minimising the window. What the components saved in their pause callbacks is on
   // the disk when this returns.
   void SetPaused(bool paused);
+  // Somebody outside has called for the app: shows its window again. From any thread.
+  static void ComeForward() { isCalled = true; }
   // After this frame.
   void Quit() { quits = true; }
   // At once: puts the app aside for the last time and saves everything.
@@ -70,6 +73,7 @@ class App final : public FrameSystem {
   void SaveNowAndThen();
 
   static inline App* current = nullptr;
+  static inline std::atomic<bool> isCalled = false;
 
   AppSettings settings;
   std::filesystem::path folder;

@@ -1,11 +1,13 @@
 #include "engine/base/EngineLog.h"
 
 #include <cxxabi.h>
+#include <dlfcn.h>
 #include <execinfo.h>
 
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <memory>
 #include <utility>
 
@@ -17,13 +19,45 @@ Multicast<EngineLog::Entry> subscribers;
 std::atomic lowest = EngineLog::Type::Plain;
 std::atomic faults = 0;
 
-std::string StackTrace() {
+class StackTrace {
+ public:
+  void TakeHere() { count = backtrace(frames, std::size(frames)); }
+
+  // Each file without its folder, which may name the user.
+  std::string ToString() const {
+    std::unique_ptr<char*, void (*)(void*)> names(backtrace_symbols(frames, count), std::free);
+    std::string trace;
+    for (int i = 1; names && i < count; ++i) {
+      std::string_view name = names.get()[i];
+      std::size_t folderEnd = name.substr(0, name.find('(')).rfind('/');
+      trace.append(name.substr(folderEnd + 1)).append("\n");
+    }
+    return trace;
+  }
+
+ private:
   void* frames[48];
-  int count = backtrace(frames, 48);
-  std::unique_ptr<char*, void (*)(void*)> names(backtrace_symbols(frames, count), std::free);
-  std::string trace;
-  for (int i = 2; names && i < count; ++i) trace.append(names.get()[i]).append("\n");
-  return trace;
+  int count = 0;
+};
+
+std::string StackTraceOfHere() {
+  StackTrace here;
+  here.TakeHere();
+  return here.ToString();
+}
+
+// Where it is caught, nothing tells any more where an exception came from.
+struct Throwing {
+  const void* exception = nullptr;
+  StackTrace place;
+};
+thread_local Throwing lastThrowing;
+
+std::string StackTraceOf(const std::exception_ptr& exception) {
+  static_assert(sizeof exception == sizeof(void*));
+  void* object;
+  std::memcpy(&object, &exception, sizeof object);
+  return object && object == lastThrowing.exception ? lastThrowing.place.ToString() : StackTraceOfHere();
 }
 
 void WriteEntry(const EngineLog::Entry& entry) {
@@ -45,18 +79,29 @@ void WriteEntry(const EngineLog::Entry& entry) {
 
 }  // namespace
 
+// Takes the place of the library's function that every `throw` of the program calls. Compilers disagree on how that one
+// is declared, so here it has another name.
+extern "C" void TracedThrow(void* exception, void* type, void (*destroy)(void*)) __asm__("__cxa_throw");
+void TracedThrow(void* exception, void* type, void (*destroy)(void*)) {
+  static const auto original = reinterpret_cast<decltype(&TracedThrow)>(dlsym(RTLD_NEXT, "__cxa_throw"));
+  lastThrowing.exception = exception;
+  lastThrowing.place.TakeHere();
+  original(exception, type, destroy);
+}
+
 bool EngineLog::Entry::IsFault() const { return type >= Type::Error && text.find(" took ") == text.npos; }
 int EngineLog::FaultCount() { return faults; }
 
 void EngineLog::Write(Type type, std::string_view text, bool withStackTrace) {
-  if (type >= lowest) WriteEntry({type, std::string(text), withStackTrace ? StackTrace() : ""});
+  if (type >= lowest) WriteEntry({type, std::string(text), withStackTrace ? StackTraceOfHere() : ""});
 }
 
 void EngineLog::Announce(std::string_view text) { WriteEntry({Type::Plain, std::string(text), ""}); }
 
 void EngineLog::CurrentException(std::string_view where) {
   std::string text(where);
-  Write(Type::Exception, text.append(": ").append(DescribeCurrentException()));
+  text.append(": ").append(DescribeCurrentException());
+  WriteEntry({Type::Exception, std::move(text), StackTraceOf(std::current_exception())});
 }
 
 void EngineLog::SetLowest(Type type) { lowest = type; }

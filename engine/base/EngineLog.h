@@ -13,7 +13,8 @@ class EngineLog {
   struct Entry {
     Type type;
     std::string text;
-    std::string stackTrace;  // empty unless the entry asked for one
+    // Of an exception: of the place where it was thrown. Others have one only when they ask for it.
+    std::string stackTrace;
 
     // An error or an exception. One that only tells how long something took is no fault: a busy machine has many.
     bool IsFault() const;

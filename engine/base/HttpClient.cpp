@@ -6,8 +6,7 @@
 
 namespace {
 
-// Nothing that the app asks for is larger; a server that sends more is not the right one.
-constexpr std::size_t LARGEST_BODY = 16 << 20;
+constexpr int MOST_REDIRECTS = 5;
 
 class CurlExchange;
 
@@ -30,18 +29,16 @@ class CurlExchange : public HttpExchange {
   CurlExchange(std::shared_ptr<CurlMulti> multi, HttpRequest newRequest)
       : multi(std::move(multi)), request(std::move(newRequest)), easy(curl_easy_init()) {
     Set(CURLOPT_PRIVATE, this);
-    Set(CURLOPT_URL, request.url.c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_FOLLOWLOCATION, 1L);
-    Set(CURLOPT_MAXREDIRS, 5L);
     Set(CURLOPT_NOSIGNAL, 1L);
+    // Else a request that is given up waits here for the lookup of its name.
+    Set(CURLOPT_QUICK_EXIT, 1L);
     Set(CURLOPT_TIMEOUT_MS, long(request.timeoutSeconds * 1000));
     Set(CURLOPT_ACCEPT_ENCODING, "");
     Set(CURLOPT_WRITEDATA, this);
     Set(
         CURLOPT_WRITEFUNCTION, +[](const char* data, std::size_t, std::size_t size, CurlExchange* exchange) {
-          if (exchange->body.size() + size > LARGEST_BODY) return std::size_t(0);
+          if (exchange->body.size() + size > exchange->request.largestAnswer) return std::size_t(0);
           exchange->body.append(data, size);
           return size;
         });
@@ -54,7 +51,7 @@ class CurlExchange : public HttpExchange {
       headers = curl_slist_append(headers, ("Content-Type: " + request.contentType).c_str());
       Set(CURLOPT_HTTPHEADER, headers);
     }
-    curl_multi_add_handle(this->multi->handle, easy);
+    Ask(request.url);
   }
   CurlExchange(const CurlExchange&) = delete;
   ~CurlExchange() override {
@@ -69,20 +66,38 @@ class CurlExchange : public HttpExchange {
   }
 
   void Finish(CURLcode result) {
-    isDone = true;
-    isAnswered = result == CURLE_OK;
-    if (!isAnswered) {
+    if (result != CURLE_OK) return Fail(curl_easy_strerror(result));
+    // Followed here, so that the next address is judged like the first one.
+    if (const char* location = Info<const char*>(CURLINFO_REDIRECT_URL)) {
+      std::string next = location;
       body.clear();
-      error = curl_easy_strerror(result);
-      EngineLog::Info("No answer from " + request.url + ": " + error);
-      return;
+      curl_multi_remove_handle(multi->handle, easy);
+      return ++redirects > MOST_REDIRECTS ? Fail("Sent on too often") : Ask(next);
     }
-    long code = 0;
-    curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &code);
-    status = int(code);
+    isDone = isAnswered = true;
+    status = int(Info<long>(CURLINFO_RESPONSE_CODE));
+    retryAfterSeconds = float(Info<curl_off_t>(CURLINFO_RETRY_AFTER));
   }
 
  private:
+  void Ask(const std::string& url) {
+    if (request.isAllowed && !request.isAllowed(url)) return Fail("May not be asked");
+    Set(CURLOPT_URL, url.c_str());
+    curl_multi_add_handle(multi->handle, easy);
+  }
+  void Fail(const char* reason) {
+    isDone = true;
+    body.clear();
+    error = reason;
+    EngineLog::Info("No answer from " + request.url + ": " + error);
+  }
+
+  template <class Value>
+  Value Info(CURLINFO info) const {
+    Value value{};
+    curl_easy_getinfo(easy, info, &value);
+    return value;
+  }
   template <class Value>
   void Set(CURLoption option, Value value) {
     curl_easy_setopt(easy, option, value);
@@ -92,6 +107,7 @@ class CurlExchange : public HttpExchange {
   HttpRequest request;
   CURL* easy;
   curl_slist* headers = nullptr;
+  int redirects = 0;
   bool isDone = false;
 };
 

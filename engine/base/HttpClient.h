@@ -11,6 +11,10 @@ struct HttpRequest {
   std::string body{};
   std::string contentType{};
   float timeoutSeconds = 10;
+  // What may be asked, also when a server sends the request on; null for any address of the web.
+  bool (*isAllowed)(std::string_view url) = nullptr;
+  // In bytes. A server that sends more is not the right one.
+  std::size_t largestAnswer = 16 << 20;
 };
 
 // A request on its way, and its answer once that is there. Letting go of it cancels the request.
@@ -24,6 +28,8 @@ class HttpExchange {
   // Whether an answer arrived, of whatever status. A broken connection or a time-out gives none.
   bool isAnswered = false;
   int status = 0;
+  // How long the server wants to be left alone; 0 when it doesn't say.
+  float retryAfterSeconds = 0;
   std::string body;
   // Why there is no answer.
   std::string error;
@@ -35,7 +41,8 @@ class HttpExchange {
 //   co_await Until([&] { return exchange->IsDone(); });
 //   if (exchange->status == 200) ...
 //
-// Only http and https addresses are asked, also when a server sends the request on.
+// Only http and https addresses are asked, also when a server sends the request on. No name that can't be found and no
+// silent server holds up a frame or the end of the app.
 class HttpClient {
  public:
   virtual ~HttpClient() = default;

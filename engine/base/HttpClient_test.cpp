@@ -48,6 +48,33 @@ TEST(HttpClient, NothingButWebAddresses) {
   EXPECT_EQ(exchange->body, "");
 }
 
+TEST(HttpClient, IsSentOnOnlyToWhatMayBeAsked) {
+  OneAnswer last("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere");
+  OneAnswer first("HTTP/1.1 307 Moved\r\nLocation: " + last.url + "\r\nContent-Length: 0\r\n\r\n");
+  auto exchange = Finished({.url = first.url, .method = "PUT", .body = "secret"});
+  EXPECT_EQ(exchange->body, "here");
+  EXPECT_THAT(last.request, HasSubstr("secret"));
+
+  static std::string forbidden;
+  OneAnswer other("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere");
+  forbidden = other.url;
+  OneAnswer wrong("HTTP/1.1 307 Moved\r\nLocation: " + other.url + "\r\nContent-Length: 0\r\n\r\n");
+  exchange = Finished({.url = wrong.url, .method = "PUT", .body = "secret", .isAllowed = [](std::string_view url) {
+                         return url != forbidden;
+                       }});
+  EXPECT_FALSE(exchange->isAnswered);
+  EXPECT_FALSE(other.wasAsked);
+}
+
+TEST(HttpClient, AnswersHaveALimit) {
+  const std::string TOO_MUCH = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nmuch";
+  OneAnswer server(TOO_MUCH), same(TOO_MUCH);
+  EXPECT_FALSE(Finished({.url = server.url, .largestAnswer = 3})->isAnswered);
+  EXPECT_TRUE(Finished({.url = same.url, .largestAnswer = 4})->isAnswered);
+  OneAnswer busy("HTTP/1.1 429 Busy\r\nRetry-After: 600\r\nContent-Length: 0\r\n\r\n");
+  EXPECT_EQ(Finished({.url = busy.url})->retryAfterSeconds, 600);
+}
+
 TEST(HttpClient, ASilentServerEndsInATimeOut) {
   OneAnswer server("");
   EXPECT_FALSE(Finished({.url = server.url, .timeoutSeconds = 0.2f})->isAnswered);

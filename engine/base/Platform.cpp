@@ -1,13 +1,18 @@
 #include "engine/base/Platform.h"
 
+#include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
+#include <csignal>
 #include <cstdlib>
 #include <fstream>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 #include "engine/base/EngineLog.h"
 #include "engine/base/Text.h"
@@ -15,6 +20,74 @@
 extern char** environ;
 
 namespace {
+
+// No shell takes part, so nothing in the words can become a command. Gives 0 when it can't be started. What the program
+// writes goes to `output`, if there is one.
+pid_t StartProgram(std::vector<std::string> words, int output = -1) {
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  for (int channel : {STDOUT_FILENO, STDERR_FILENO}) {
+    if (output >= 0) posix_spawn_file_actions_adddup2(&actions, output, channel);
+  }
+  pid_t process = 0;
+  int error = posix_spawnp(&process, arguments[0], &actions, nullptr, arguments.data(), environ);
+  posix_spawn_file_actions_destroy(&actions);
+  return error == 0 ? process : 0;
+}
+
+// A program that shows one message, and ends when that is gone.
+class NoticeProgram {
+ public:
+  static std::shared_ptr<void> Start(const Notice& notice, std::function<void()> onTap) {
+    auto program = std::make_shared<NoticeProgram>();
+    int channel[2];
+    if (pipe2(channel, O_CLOEXEC) != 0) return nullptr;
+    program->process = StartProgram({"notify-send", "--app-name", notice.app, "--icon", notice.smallIcon, "--hint",
+                                     "string:image-path:" + notice.largeIcon.string(),
+                                     // The one that a tap on the message itself chooses.
+                                     "--action", "default=" + notice.app, "--", notice.title, notice.text},
+                                    channel[1]);
+    close(channel[1]);
+    std::thread(Watch, program, channel[0], std::move(onTap)).detach();
+    return {nullptr, [program](void*) { program->TakeDown(); }};
+  }
+
+ private:
+  // Interrupted, it takes its message along.
+  void TakeDown() {
+    std::lock_guard lock(mutex);
+    if (process > 0) kill(process, SIGINT);
+    isTakenDown = true;
+  }
+
+  static void Watch(const std::shared_ptr<NoticeProgram>& program, int channel, const std::function<void()>& onTap) {
+    std::string output;
+    char buffer[256];
+    for (ssize_t size; (size = read(channel, buffer, sizeof buffer)) > 0;) output.append(buffer, std::size_t(size));
+    close(channel);
+    int status = -1;
+    if (program->process > 0) {
+      // Left as it is until nobody can send it a signal any more: the system gives its number away after that.
+      siginfo_t info;
+      waitid(P_PID, id_t(program->process), &info, WEXITED | WNOWAIT);
+      std::lock_guard lock(program->mutex);
+      waitpid(std::exchange(program->process, 0), &status, 0);
+    }
+    if (output.starts_with("default")) onTap();
+    static std::atomic<bool> hasFailed = false;
+    if (status != 0 && !program->isTakenDown && !hasFailed.exchange(true)) {
+      EngineLog::Warning("Messages can't be shown on this desktop: " +
+                         (output.empty() ? "notify-send is missing" : output));
+    }
+  }
+
+  std::mutex mutex;
+  pid_t process = 0;
+  std::atomic<bool> isTakenDown = false;
+};
 
 class DesktopPlatform : public Platform {
  public:
@@ -48,22 +121,16 @@ class DesktopPlatform : public Platform {
   void MoveToBackground() override {
     if (minimizeWindow) minimizeWindow();
   }
-  void Notify(const std::string& title, const std::string& text) override { Run({"notify-send", "--", title, text}); }
+  std::shared_ptr<void> Notify(const Notice& notice, std::function<void()> onTap) override {
+    return NoticeProgram::Start(notice, std::move(onTap));
+  }
   void Shake(Pulse) override {}
 
  protected:
-  bool OpenCheckedUrl(const std::string& url) override { return Run({"xdg-open", url}); }
-
- private:
-  // No shell takes part, so nothing in the words can become a command.
-  static bool Run(std::vector<std::string> words) {
-    std::vector<char*> arguments;
-    for (std::string& word : words) arguments.push_back(word.data());
-    arguments.push_back(nullptr);
-    pid_t process;
-    if (posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) != 0) return false;
-    std::thread([process] { waitpid(process, nullptr, 0); }).detach();
-    return true;
+  bool OpenCheckedUrl(const std::string& url) override {
+    pid_t process = StartProgram({"xdg-open", url});
+    if (process > 0) std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+    return process > 0;
   }
 };
 

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <functional>
+#include <memory>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -9,6 +12,12 @@
 
 // A short shake of the device in the hand. KeyTap is the one that the system itself gives for keys.
 enum class Pulse { Heavy, Medium, Light, KeyTap };
+
+// A short message outside of the app. The icons are files; the small one stands for the app.
+struct Notice {
+  std::string app, title, text;
+  std::filesystem::path smallIcon{}, largeIcon{};
+};
 
 // The device that the app runs on.
 class Platform {
@@ -39,8 +48,9 @@ class Platform {
   virtual void MoveToBackground() = 0;
   // How a computer does that; the window sets it while it is open.
   static inline std::function<void()> minimizeWindow;
-  // Shows a short message outside of the app. From any thread.
-  virtual void Notify(const std::string& title, const std::string& text) = 0;
+  // Shows the message until the user or the system takes it away, or whoever holds the answer lets go of it. `onTap` is
+  // called on any thread, when the user chooses the message. From any thread.
+  virtual std::shared_ptr<void> Notify(const Notice& notice, std::function<void()> onTap) = 0;
   // Does nothing where nothing can shake.
   virtual void Shake(Pulse pulse) = 0;
 
@@ -67,7 +77,22 @@ class FakePlatform : public Platform {
     return true;
   }
   void MoveToBackground() override { inBackground = true; }
-  void Notify(const std::string& title, const std::string& text) override { notified.push_back(title + ": " + text); }
+  std::shared_ptr<void> Notify(const Notice& notice, std::function<void()> onTap) override {
+    std::lock_guard lock(noticeMutex);
+    auto shown = std::make_shared<int>();
+    notices.push_back({notice, std::move(onTap), shown});
+    return shown;
+  }
+  struct ShownNotice {
+    Notice notice;
+    std::function<void()> tap;
+    // Expired as soon as it was taken away.
+    std::weak_ptr<void> isShown;
+  };
+  std::vector<ShownNotice> Notices() {
+    std::lock_guard lock(noticeMutex);
+    return notices;
+  }
   void Shake(Pulse pulse) override { pulses.push_back(pulse); }
 
   std::string locale = "en-US";
@@ -75,7 +100,7 @@ class FakePlatform : public Platform {
   bool airplaneMode = false;
   std::int64_t freeMemoryBytes = 2ll << 30;
   std::string installedApp;
-  std::vector<std::string> launched, opened, notified;
+  std::vector<std::string> launched, opened;
   bool inBackground = false;
   std::vector<Pulse> pulses;
 
@@ -84,4 +109,8 @@ class FakePlatform : public Platform {
     opened.push_back(url);
     return true;
   }
+
+ private:
+  std::mutex noticeMutex;
+  std::vector<ShownNotice> notices;
 };

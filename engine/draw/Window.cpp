@@ -8,6 +8,7 @@
 
 #include "engine/base/EngineLog.h"
 #include "engine/base/Platform.h"
+#include "engine/base/Resources.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Font.h"
@@ -89,6 +90,11 @@ void Window::Open(const std::string& title, Vec2Int size) {
   Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (headless ? SDL_WINDOW_HIDDEN : 0);
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
   if (!window) Fail("No window");
+  // Some desktops show it beside the title and in their list of windows.
+  if (SDL_Surface* icon = IMG_Load((Resources::Folder() / "notification_icon_large.png").c_str())) {
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+  }
   renderer = MakeRenderer(window, headless);
   if (!renderer) Fail("No renderer");
 
@@ -104,6 +110,11 @@ void Window::Open(const std::string& title, Vec2Int size) {
   ForgetFrame();
   if (!headless) Platform::minimizeWindow = [this] { SDL_MinimizeWindow(window); };
   ReadSize();
+}
+
+void Window::ComeForward() {
+  SDL_RestoreWindow(window);
+  SDL_RaiseWindow(window);
 }
 
 void Window::Close() {

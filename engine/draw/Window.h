@@ -46,6 +46,8 @@ class Window {
   // Tells the Screen how large the window is now. Call it once per frame, before anybody reads the Screen.
   void ReadSize();
   void Resize(Vec2Int size);
+  // Brings it back when it was minimised, and before all others.
+  void ComeForward();
   // Draws the world as the main camera sees it, and shows it at the display's next refresh. What would look like the
   // last frame is neither drawn nor shown.
   void ShowFrame();

@@ -10,8 +10,8 @@
 namespace {
 
 constexpr std::chrono::seconds AD_EXPIRATION{3600};
-// An ad that has not told of its end by then never will.
-constexpr float LONGEST_AD_SECONDS = 300;
+// An ad that has not come to the screen by then never will. One that is there may stay: it is closed by the player.
+constexpr float LONGEST_OPENING_SECONDS = 300;
 // The network reports this one also for ads that are shown after all.
 constexpr const char* DOUBTFUL_FAILURE = "Timeout for show call succeed.";
 constexpr float SECONDS_OF_DOUBT = 3;
@@ -39,7 +39,7 @@ std::optional<std::string> AdMobAdBase::GetPlacementToLoad() {
     }
     bool isExpired = Clock::Get().UtcNow() - holder.updatedAt > AD_EXPIRATION;
     if (isExpired) Log::Info("AdMobAdBase ad expired: " + options.adType + " " + placement);
-    if (!isExpired && !holder.wasShown) continue;
+    if (!isExpired && !holder.readyToDestroy) continue;
     // The next one is loaded when somebody asks again.
     holder = {};
     return std::nullopt;
@@ -55,7 +55,7 @@ void AdMobAdBase::LoadAd(const std::string& placement) {
                           self.OnLoadAd(placement, load, nullptr, "Timeout");
                         }));
   AdNetwork::Get()->Load(
-      AdMobWrapper::instance().CreateRequest(options.format, GetAdUnitsByPlacement().at(placement)),
+      AdMobWrapper::instance().CreateAppRequestBuilder(options.format, GetAdUnitId(placement)),
       WhileAlive([placement, load](AdMobAdBase& self, std::unique_ptr<LoadedAd> ad, const std::string& error) {
         self.OnLoadAd(placement, load, std::move(ad), error);
       }));
@@ -75,7 +75,7 @@ void AdMobAdBase::OnLoadAd(const std::string& placement, int load, std::unique_p
   }
   Log::Info("AdMobAdBase OnAdLoaded ad info: " + options.adType + " " + Describe(*ad));
   holder.ad = std::move(ad);
-  holder.wasShown = false;
+  holder.readyToDestroy = false;
   holder.updatedAt = Clock::Get().UtcNow();
   adsLoader->NotifyAdLoaded(placement);
 }
@@ -106,9 +106,13 @@ void AdMobAdBase::Show(const std::string& placement, AdCallback callback) {
   AdMobWrapper::instance().UpdateVolume();
   OnShow();
   int show = holder.show = ++shows;
-  ThreadUtil::CallLater(LONGEST_AD_SECONDS, WhileAlive([placement, show](AdMobAdBase& self) {
-                          const AdHolder& shown = self.adHoldersByPlacement[placement];
-                          if (shown.show == show && shown.callback) self.OnAdFailedToShow(placement, "Timeout");
+  holder.isOpen = false;
+  ThreadUtil::CallLater(LONGEST_OPENING_SECONDS, WhileAlive([placement, show](AdMobAdBase& self) {
+                          AdHolder& shown = self.adHoldersByPlacement[placement];
+                          if (shown.show != show || !shown.callback || shown.isOpen) return;
+                          // Whatever of it is on the screen goes with it.
+                          shown.ad = nullptr;
+                          self.OnAdFailedToShow(placement, "Timeout");
                         }));
   try {
     holder.ad->Show(Relays(placement));
@@ -122,7 +126,10 @@ LoadedAd::Events AdMobAdBase::Relays(const std::string& placement) {
   std::string adInfo = Describe(*adHoldersByPlacement[placement].ad);
   std::string adapter = adHoldersByPlacement[placement].ad->adapter;
   return {
-      .opened = WhileAlive([=](AdMobAdBase& self) { self.adsLoader->NotifyAdOpening(placement); }),
+      .opened = WhileAlive([=](AdMobAdBase& self) {
+        self.adHoldersByPlacement[placement].isOpen = true;
+        self.adsLoader->NotifyAdOpening(placement);
+      }),
       .closed = WhileAlive([=](AdMobAdBase& self) {
         self.adsLoader->NotifyAdImpression(placement);
         self.FireCallback(placement, CallbackReason::Success, adInfo);
@@ -140,7 +147,7 @@ LoadedAd::Events AdMobAdBase::Relays(const std::string& placement) {
         parameters.Set("valuemicros", micros);
         parameters.Set("currency", currency);
         parameters.Set("precision", precision);
-        parameters.Set("adunitid", self.GetAdUnitsByPlacement().at(placement));
+        parameters.Set("adunitid", self.GetAdUnitId(placement));
         parameters.Set("network", adapter);
         AnalyticsService::Get().LogEvent("paid_ad_impression", parameters);
       }),
@@ -159,7 +166,7 @@ void AdMobAdBase::FireCallback(const std::string& placement, CallbackReason reas
     return Log::Error("AdMobAdBase " + options.adType + " callback already fired! Was: " +
                       EnumName(holder.callbackReason) + ", Now: " + EnumName(reason));
   }
-  holder.wasShown = true;
+  holder.readyToDestroy = true;
   holder.callbackReason = reason;
   callback(reason == CallbackReason::Success, adInfo);
 }

@@ -37,6 +37,7 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
   explicit AdMobAdBase(Options options) : options(std::move(options)) {}
 
   virtual const AdUnits& GetAdUnitsByPlacement() const = 0;
+  const std::string& GetAdUnitId(const std::string& placement) const { return GetAdUnitsByPlacement().at(placement); }
   // Nothing is loaded meanwhile.
   virtual bool IsLoadingBlocked() const = 0;
   virtual void OnShow() {}
@@ -58,9 +59,11 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
     // The number of the load that is under way, or 0.
     int load = 0;
     std::unique_ptr<LoadedAd> ad;
-    bool wasShown = false;
-    // The number of the last showing.
+    // It was shown.
+    bool readyToDestroy = false;
+    // The number of the last showing, and whether the ad has come to the screen.
     int show = 0;
+    bool isOpen = false;
     // Of whoever waits for the end of a showing.
     AdCallback callback;
     CallbackReason callbackReason = CallbackReason::None;

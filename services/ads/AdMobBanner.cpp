@@ -20,7 +20,7 @@ void AdMobBanner::Initialize() {
   AdMobWrapper::instance().Initialize([weak = weak_from_this()] {
     if (auto self = weak.lock()) {
       self->adsLoader = AdsLoader::Start(
-          *self, {.adType = "Banner", .initialLoadDelay = INITIAL_LOAD_DELAY, .canLoadInBackground = true});
+          *self, {.adType = AdTypeName::BANNER, .initialLoadDelay = INITIAL_LOAD_DELAY, .canLoadInBackground = true});
     }
   });
 }
@@ -52,7 +52,7 @@ void AdMobBanner::LoadAd(const std::string& placement) {
                           if (self && self->adHoldersByPlacement[placement].loadingStartedAt == startedAt)
                             self->OnLoaded(placement, "Timeout");
                         });
-  holder.ad->Load(AdMobWrapper::instance().CreateRequest({}, adUnitsByPlacement[placement]),
+  holder.ad->Load(AdMobWrapper::instance().CreateAppRequestBuilder({}, adUnitsByPlacement[placement]),
                   [weak = weak_from_this(), placement](const std::string& error) {
                     if (auto self = weak.lock()) self->OnLoaded(placement, error);
                   });

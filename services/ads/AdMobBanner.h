@@ -11,7 +11,7 @@
 #include "services/ads/AdsLoader.h"
 
 // Banners, one for each placement. One that is seen is replaced by a fresh one now and then.
-class AdMobBanner : public Banners, public IAdsLoaderWorker, public std::enable_shared_from_this<AdMobBanner> {
+class AdMobBanner : public IBanner, public IAdsLoaderWorker, public std::enable_shared_from_this<AdMobBanner> {
  public:
   // Without any, there are no banners.
   static inline std::map<std::string, std::string> adUnitsByPlacement;

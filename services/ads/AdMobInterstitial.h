@@ -5,7 +5,7 @@
 // Ads between two games.
 class AdMobInterstitial : public AdMobAdBase {
  public:
-  AdMobInterstitial() : AdMobAdBase({AdFormat::Interstitial, "interstitial", 1}) {}
+  AdMobInterstitial() : AdMobAdBase({AdFormat::Interstitial, AdTypeName::INTERSTITIAL, 1}) {}
 
   static inline AdUnits adUnitsByPlacement;
   // None are loaded while this is on.

@@ -1,5 +1,7 @@
 #include "services/ads/AdMobRewardedAd.h"
 
+#include <utility>
+
 #include "foundation/ThreadUtil.h"
 
 namespace {
@@ -10,9 +12,11 @@ constexpr float SECONDS_TO_WAIT_FOR_REWARD = 0.2f;
 }  // namespace
 
 void AdMobRewardedAd::FireCallback(const std::string& placement, CallbackReason reason, const std::string& adInfo) {
-  if (reason != CallbackReason::Success || userEarnedReward) {
-    return AdMobAdBase::FireCallback(placement, reason, adInfo);
+  // Who has earned it gets it, whatever became of the ad after that.
+  if (std::exchange(userEarnedReward, false)) {
+    return AdMobAdBase::FireCallback(placement, CallbackReason::Success, adInfo);
   }
+  if (reason != CallbackReason::Success) return AdMobAdBase::FireCallback(placement, reason, adInfo);
   ThreadUtil::CallLater(SECONDS_TO_WAIT_FOR_REWARD, WhileAlive([=](AdMobAdBase& ads) {
                           auto& self = static_cast<AdMobRewardedAd&>(ads);
                           self.AdMobAdBase::FireCallback(

@@ -5,7 +5,7 @@
 // Ads that the player watches for a reward.
 class AdMobRewardedAd : public AdMobAdBase {
  public:
-  AdMobRewardedAd() : AdMobAdBase({AdFormat::Rewarded, "rewarded", 2}) {}
+  AdMobRewardedAd() : AdMobAdBase({AdFormat::Rewarded, AdTypeName::REWARDED, 2}) {}
 
   static inline AdUnits adUnitsByPlacement;
   // None are loaded while this is on, that is until somebody asks for one.

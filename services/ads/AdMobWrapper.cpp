@@ -91,7 +91,7 @@ void AdMobWrapper::OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapt
   });
 }
 
-AdRequest AdMobWrapper::CreateRequest(AdFormat format, std::string adUnit) {
+AdRequest AdMobWrapper::CreateAppRequestBuilder(AdFormat format, std::string adUnit) {
   bool targeted = User::instance().targetedAds;
   // Where the consent form applies, the network asks that itself.
   if (!UMPManager::instance().umpApplies() && targetedAds != targeted) {

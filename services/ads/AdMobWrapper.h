@@ -13,6 +13,9 @@ class AdMobWrapper {
  public:
   static AdMobWrapper& instance();
 
+  // The network's name in what is reported.
+  static constexpr const char* TRACKING_NETWORK = "admob";
+
   // Calls back once when ads can be loaded, or never.
   void Initialize(std::function<void()> callback);
   bool ready() const { return state == State::Ready; }
@@ -21,7 +24,7 @@ class AdMobWrapper {
   bool retryingInitialize() const { return state == State::WaitForPreconditionsRetry; }
 
   // What goes out with every ad that is loaded.
-  AdRequest CreateRequest(AdFormat format, std::string adUnit);
+  AdRequest CreateAppRequestBuilder(AdFormat format, std::string adUnit);
   // To be called before each ad.
   void UpdateVolume();
 

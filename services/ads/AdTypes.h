@@ -8,6 +8,11 @@ namespace AdPlacementKey {
 inline const std::string GAME_FINISHED = "GameFinished", REWARD = "Reward", IN_GAME = "InGame";
 }
 
+// The kinds of ads, as they are reported.
+namespace AdTypeName {
+inline const std::string INTERSTITIAL = "interstitial", REWARDED = "rewarded", BANNER = "Banner";
+}
+
 // Whether the ad was seen to its end (for rewarded ones: whether the reward was earned), and which ad it was; empty
 // when none was shown.
 using AdCallback = std::function<void(bool success, const std::string& adInfo)>;
@@ -30,11 +35,11 @@ class FullScreenAds {
 };
 
 // Strips at the lower edge of the screen.
-class Banners {
+class IBanner {
  public:
   using HeightListener = std::function<void(float pixels)>;
 
-  virtual ~Banners() = default;
+  virtual ~IBanner() = default;
 
   virtual void Initialize() = 0;
   virtual void Show(const std::string& placement) = 0;

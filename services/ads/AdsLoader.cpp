@@ -6,14 +6,13 @@
 #include "foundation/ThreadUtil.h"
 #include "services/Answer.h"
 #include "services/SharedTracking.h"
+#include "services/ads/AdMobWrapper.h"
 #include "services/ads/AdNetwork.h"
 #include "services/ads/AdsManager.h"
 
 namespace {
 
 constexpr float POLL_SECONDS = 1;
-
-constexpr const char* NETWORK = "admob";
 
 }  // namespace
 
@@ -61,8 +60,9 @@ void AdsLoader::Load() {
   // All this first, as the answer may come at once.
   loadingStartedAtByPlacement[*placement] = Clock::Get().RealTime();
   ++startedCounts;
-  SharedTracking::TrackAdRequest({NETWORK, options.adType, *placement});
-  Log::Info("AdsLoader loading " + std::string(NETWORK) + " " + options.adType + " " + *placement);
+  SharedTracking::TrackAdRequest({AdMobWrapper::TRACKING_NETWORK, options.adType, *placement});
+  Log::Info("AdsLoader loading " + std::string(AdMobWrapper::TRACKING_NETWORK) + " " + options.adType + " " +
+            *placement);
   worker.LoadAd(*placement);
 }
 
@@ -73,32 +73,35 @@ void AdsLoader::NotifyAdLoaded(const std::string& placement) {
   double now = Clock::Get().RealTime();
   auto startedAt = loadingStartedAtByPlacement.extract(placement);
   if (startedAt) {
-    SharedTracking::TrackAdLoaded({NETWORK, options.adType, placement}, float(now), float(now - startedAt.mapped()));
+    SharedTracking::TrackAdLoaded({AdMobWrapper::TRACKING_NETWORK, options.adType, placement}, float(now),
+                                  float(now - startedAt.mapped()));
   } else {
     Log::Warning("AdsLoader: Cannot compute load duration for placement " + placement);
   }
 }
 
 void AdsLoader::NotifyAdFailedToLoad(const std::string& placement, const std::string& error) {
-  Log::Info("AdsLoader failed loading " + std::string(NETWORK) + " " + options.adType + " " + placement);
+  Log::Info("AdsLoader failed loading " + std::string(AdMobWrapper::TRACKING_NETWORK) + " " + options.adType + " " +
+            placement);
   loadInterval = std::min(2 * loadInterval, MAX_LOAD_INTERVAL);
   WaitForInterval();
   ++endedCounts;
-  SharedTracking::TrackAdFailedToLoad({NETWORK, options.adType, placement}, error);
+  SharedTracking::TrackAdFailedToLoad({AdMobWrapper::TRACKING_NETWORK, options.adType, placement}, error);
 }
 
 void AdsLoader::NotifyAdOpening(const std::string& placement) {
   if (!showAt) return Log::Error("Ad opening without show! " + placement);
-  SharedTracking::TrackAdOpenDelay({NETWORK, options.adType, placement}, float(Clock::Get().RealTime() - *showAt));
+  SharedTracking::TrackAdOpenDelay({AdMobWrapper::TRACKING_NETWORK, options.adType, placement},
+                                   float(Clock::Get().RealTime() - *showAt));
 }
 
 void AdsLoader::NotifyAdImpression(const std::string& placement) {
   WaitForInterval();
   showAt.reset();
-  SharedTracking::TrackAdImpression({NETWORK, options.adType, placement});
+  SharedTracking::TrackAdImpression({AdMobWrapper::TRACKING_NETWORK, options.adType, placement});
 }
 
 void AdsLoader::NotifyAdShowFailed(const std::string& placement, const std::string& error) {
   showAt.reset();
-  SharedTracking::TrackAdFailedToShow({NETWORK, options.adType, placement}, error);
+  SharedTracking::TrackAdFailedToShow({AdMobWrapper::TRACKING_NETWORK, options.adType, placement}, error);
 }

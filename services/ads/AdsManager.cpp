@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/base/EnumNames.h"
 #include "engine/draw/Camera.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Graphic.h"
@@ -56,13 +57,18 @@ struct AdsManager::Showing {
 
 AdsManager& AdsManager::instance() { return Container::instance().GetOrMake<AdsManager>(); }
 
-void AdsManager::Initialize() {
-  Initialize(std::make_shared<AdMobInterstitial>(), std::make_shared<AdMobRewardedAd>(),
-             std::make_shared<AdMobBanner>());
+void AdsManager::Initialize(Provider provider) {
+  if (provider != Provider::AdMob) return Log::Error("Unsupported ad provider: " + EnumName(provider));
+  try {
+    Initialize(std::make_shared<AdMobInterstitial>(), std::make_shared<AdMobRewardedAd>(),
+               std::make_shared<AdMobBanner>());
+  } catch (...) {
+    Log::CurrentException();
+  }
 }
 
 void AdsManager::Initialize(std::shared_ptr<FullScreenAds> newInterstitials, std::shared_ptr<FullScreenAds> newRewarded,
-                            std::shared_ptr<Banners> newBanners) {
+                            std::shared_ptr<IBanner> newBanners) {
   banners = std::move(newBanners);
   interstitials = std::move(newInterstitials);
   rewardedAds = std::move(newRewarded);
@@ -126,7 +132,7 @@ void AdsManager::HideBanner(const std::string& placement) {
   if (banners) banners->Hide(placement);
 }
 
-int AdsManager::AddBannerHeightListener(const std::string& placement, Banners::HeightListener listener) {
+int AdsManager::AddBannerHeightListener(const std::string& placement, IBanner::HeightListener listener) {
   return banners ? banners->AddHeightListener(placement, std::move(listener)) : 0;
 }
 

@@ -15,11 +15,12 @@ class AdsManager {
  public:
   static AdsManager& instance();
 
+  enum class Provider { AdMob, Other };
   // To be called when the ad service is ready.
-  void Initialize();
+  void Initialize(Provider provider = Provider::AdMob);
   // With other kinds of ads, for tests. Each may be null.
   void Initialize(std::shared_ptr<FullScreenAds> interstitials, std::shared_ptr<FullScreenAds> rewardedAds,
-                  std::shared_ptr<Banners> banners);
+                  std::shared_ptr<IBanner> banners);
 
   bool IsInterstitialReady(const std::string& placement) const { return IsReady(interstitials, placement); }
   bool IsRewardedAdReady(const std::string& placement) const { return IsReady(rewardedAds, placement); }
@@ -33,7 +34,7 @@ class AdsManager {
   void HideBanner(const std::string& placement);
   bool IsBannerActive(const std::string& placement) const { return banners && banners->IsActive(placement); }
   // Gives the number that RemoveBannerHeightListener takes.
-  int AddBannerHeightListener(const std::string& placement, Banners::HeightListener listener);
+  int AddBannerHeightListener(const std::string& placement, IBanner::HeightListener listener);
   void RemoveBannerHeightListener(const std::string& placement, int listener);
   // In units of the canvas, for a height in pixels.
   static float ComputeLocalBannerHeight(const Canvas& canvas, float height) { return height / canvas.PixelsPerUnit(); }
@@ -61,7 +62,7 @@ class AdsManager {
   static void End(const std::weak_ptr<Showing>& ended, bool success, const std::string& adInfo);
 
   Kind interstitials, rewardedAds;
-  std::shared_ptr<Banners> banners;
+  std::shared_ptr<IBanner> banners;
   // There from the freezing of the game until it goes on.
   std::shared_ptr<Showing> present;
   bool isTrackingAuthorized = false;

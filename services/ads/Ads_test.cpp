@@ -81,7 +81,7 @@ class AdsTest : public ServicesTest {
   // As at the start of the app.
   static void StartAds() {
     AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
-    Pass(0.4);
+    Pass(0.5);
   }
   // Until both kinds of ads are there.
   void LoadAll() {
@@ -113,6 +113,7 @@ TEST_F(AdsTest, NetworkIsTriedAgainUntilItCanBeReached) {
   network.isOnline = false;
   int started = 0;
   for (int i = 0; i < 2; ++i) AdMobWrapper::instance().Initialize([&] { ++started; });
+  Pass(0.2);
   EXPECT_TRUE(AdMobWrapper::instance().retryingInitialize());
   network.isOnline = true;
   Pass(29);
@@ -181,7 +182,21 @@ TEST_F(AdsTest, OnlyWhoWatchesToTheEndIsRewarded) {
   }
 }
 
-TEST_F(AdsTest, GameGoesOnAfterAnAdThatNeverEnds) {
+TEST_F(AdsTest, AnAdThatIsSeenMayTakeAllTheTime) {
+  LoadAll();
+  AdsManager::instance().ShowRewardedAd("Reward", Note());
+  Pass(0.2);
+  network.shown.opened();
+  network.shown.rewarded(1);
+  Pass(1000, 1);
+  EXPECT_THAT(ends, IsEmpty());
+  EXPECT_EQ(Clock::Get().timeScale, 0);
+  network.shown.closed();
+  Pass(0.5);
+  EXPECT_THAT(ends, ElementsAre("yes N/A id: N/A"));
+}
+
+TEST_F(AdsTest, GameGoesOnAfterAnAdThatNeverComes) {
   LoadAll();
   AdsManager::instance().ShowInterstitial("GameFinished", Note());
   Pass(290, 1);
@@ -189,6 +204,16 @@ TEST_F(AdsTest, GameGoesOnAfterAnAdThatNeverEnds) {
   Pass(15, 1);
   EXPECT_THAT(ends, ElementsAre("no "));
   EXPECT_EQ(Clock::Get().timeScale, 1);
+  EXPECT_EQ(network.adsAlive, 1);  // it was taken down
+
+  // A reward that was earned all the same is given.
+  Pass(10);
+  network.Deliver();
+  AdsManager::instance().ShowRewardedAd("Reward", Note());
+  Pass(0.2);
+  network.shown.rewarded(1);
+  Pass(305, 1);
+  EXPECT_THAT(ends, ElementsAre("no ", "yes "));
 }
 
 TEST_F(AdsTest, GameGoesOnAfterAnAdThatBreaks) {
@@ -240,8 +265,8 @@ TEST_F(AdsTest, ConsentIsPassedOnWhenItChanges) {
   LoadAll();
   EXPECT_THAT(network.consents, ElementsAre(false));
   User::instance().targetedAds = true;
-  EXPECT_FALSE(AdMobWrapper::instance().CreateRequest({}, "").nonPersonalized);
-  AdMobWrapper::instance().CreateRequest({}, "");
+  EXPECT_FALSE(AdMobWrapper::instance().CreateAppRequestBuilder({}, "").nonPersonalized);
+  AdMobWrapper::instance().CreateAppRequestBuilder({}, "");
   EXPECT_THAT(network.consents, ElementsAre(false, true));
 }
 
@@ -251,6 +276,7 @@ TEST_F(AdsTest, NothingLoadsBehindAClosedGateOrWithoutMemory) {
   AdNetwork::Get();
   AdsManager::instance().Initialize();
   AdMobWrapper::instance().Initialize([] {});
+  Pass(0.2);
   EXPECT_TRUE(AdMobWrapper::instance().retryingInitialize());
   RemoteConfigBase::instance().adsMinFreeRam = 0;
   Pass(35, 0.5);
@@ -339,6 +365,7 @@ TEST_F(AdsTest, OwnAdsCanFailInEveryWay) {
 }
 
 TEST_F(AdsTest, EscapeClosesAnOwnAdOnlyWhenItHasRunOut) {
+  FakeAnalytics analytics;
   AdNetwork::Use(nullptr);
   ServiceSettings::Get().ads = "on";
   StartAds();
@@ -355,6 +382,10 @@ TEST_F(AdsTest, EscapeClosesAnOwnAdOnlyWhenItHasRunOut) {
   EXPECT_THAT(ends, IsEmpty());
   escapeAfter(14);
   EXPECT_THAT(ends, ElementsAre("yes LocalAds id: N/A"));
+  EXPECT_THAT(
+      analytics.seen,
+      testing::Contains(
+          R"(paid_ad_impression {"valuemicros":0,"currency":"USD","precision":0,"adunitid":"unit-2","network":"LocalAds"})"));
   World::Get().RemoveSystem(Input::Get());
   ServiceSettings::Get().ads.clear();
 }

@@ -103,7 +103,9 @@ class LocalAdView : public Component {
   }
   void Close() { Object().Destroy(); }
   // However it ends, the game must go on.
-  void OnDestroy() override { onClosed(); }
+  void OnDestroy() override {
+    if (onClosed) onClosed();
+  }
 };
 
 LocalAdView& BuildAd(const Game& game) {
@@ -134,10 +136,18 @@ class LocalAd : public LoadedAd {
  public:
   explicit LocalAd(AdFormat format) : format(format) { adapter = "LocalAds"; }
 
+  // Given back while it is still seen, it goes without a word.
+  ~LocalAd() override {
+    if (!shown) return;
+    shown->onClosed = nullptr;
+    shown->Object().Destroy();
+  }
+
   bool CanShow() const override { return true; }
   void Show(Events events) override {
     const std::string& mode = ServiceSettings::Get().ads;
     LocalAdView& view = BuildAd(AnyGame());
+    shown = view;
     view.closesItself = mode == "close-early";
     view.secondsLeft = view.closesItself              ? SECONDS_WHEN_CLOSED_EARLY
                        : format == AdFormat::Rewarded ? REWARDED_SECONDS
@@ -147,10 +157,13 @@ class LocalAd : public LoadedAd {
     }
     view.onClosed = events.closed;
     events.opened();
+    // Nobody pays for these, but whoever counts ads hears of them.
+    events.paid(0, "USD", 0);
   }
 
  private:
   AdFormat format;
+  Ref<LocalAdView> shown;
 };
 
 class LocalBanner : public BannerAd {

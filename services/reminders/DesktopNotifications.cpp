@@ -3,82 +3,95 @@
 #include <condition_variable>
 #include <list>
 #include <mutex>
+#include <vector>
 
+#include "engine/app/App.h"
 #include "engine/base/Platform.h"
-#include "foundation/Model.h"
+#include "engine/base/Resources.h"
 #include "foundation/ThreadUtil.h"
 #include "services/reminders/LocalNotificationsManager.h"
 
 namespace {
 
 struct Message {
-  std::int64_t dueAt = 0;  // in seconds of UTC
-  std::string title, text;
-
-  JSON_MEMBERS(dueAt, title, text)
+  std::chrono::system_clock::time_point dueAt;
+  Notice notice;
+  // Comes back when the user chooses the message.
+  std::string data;
 };
-
-// The app's own clock belongs to the main thread.
-std::int64_t Now() {
-  return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
 
 // Has a thread of its own, as no frame passes while the app is out of sight, just when people should be reminded.
 class DesktopNotifications : public ILocalNotificationsService {
  public:
-  // What the app had still to say when it was closed. What is overdue has become pointless: the app is open.
-  DesktopNotifications() {
-    for (Message& message :
-         Model("notifications").TryGet<std::list<Message>>("waiting").value_or(std::list<Message>())) {
-      if (message.dueAt > Now()) waiting->messages.push_back(std::move(message));
-    }
-  }
+  ~DesktopNotifications() override { ClearAllNotifications(); }
 
   bool permissionGranted() const override { return isGranted; }
   void AskForPermission() override {
     isGranted = true;
-    ThreadUtil::Run("Notifications", [waiting = waiting](std::stop_token stop) { waiting->Deliver(stop); });
+    ThreadUtil::Run("Notifications", [post = post](std::stop_token stop) { Deliver(post, stop); });
   }
 
-  void CreateNotification(const NotificationDescriptor&, const std::string& title, const std::string& text,
+  void CreateNotification(const NotificationDescriptor& descriptor, const std::string& title, const std::string& text,
                           int delaySeconds) override {
-    Change([&](std::list<Message>& messages) { messages.push_back({Now() + delaySeconds, title, text}); });
+    Notice notice{.app = "Vellumo",
+                  .title = title,
+                  .text = text,
+                  .smallIcon = Resources::Folder() / "notification_icon_small.png",
+                  .largeIcon = Resources::Folder() / "notification_icon_large.png"};
+    std::lock_guard lock(post->mutex);
+    // The app's own clock belongs to the main thread, and stands still while it is put aside.
+    auto dueAt = std::chrono::system_clock::now() + std::chrono::seconds(delaySeconds);
+    post->waiting.push_back({dueAt, std::move(notice), descriptor.ToJsonString()});
+    post->changed.notify_one();
   }
   void CancelAllNotifications() override {
-    Change([](std::list<Message>& messages) { messages.clear(); });
+    std::lock_guard lock(post->mutex);
+    post->waiting.clear();
   }
-  // The desktop takes its messages away by itself, and doesn't tell who was called by one.
-  void ClearAllNotifications() override {}
-  std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() override { return std::nullopt; }
+  void ClearAllNotifications() override {
+    std::lock_guard lock(post->mutex);
+    post->shown.clear();
+  }
+  std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() override {
+    std::lock_guard lock(post->mutex);
+    return NotificationDescriptor::FromJsonString(post->chosen);
+  }
 
  private:
-  struct Waiting {
-    void Deliver(std::stop_token stop) {
-      std::unique_lock lock(mutex);
-      auto isDue = [](const Message& message) { return message.dueAt <= Now(); };
-      while (!stop.stop_requested()) {
-        for (const Message& message : messages) {
-          if (isDue(message)) Platform::Get().Notify(message.title, message.text);
-        }
-        std::erase_if(messages, isDue);
-        changed.wait_for(lock, stop, std::chrono::seconds(1), [&] { return std::ranges::any_of(messages, isDue); });
-      }
-    }
-
+  struct Post {
     std::mutex mutex;
     std::condition_variable_any changed;
-    std::list<Message> messages;
+    std::list<Message> waiting;
+    // Taken off the screen when they go.
+    std::vector<std::shared_ptr<void>> shown;
+    // The data of the last message that the user chose.
+    std::string chosen;
   };
 
-  template <class Action>
-  void Change(Action action) {
-    std::lock_guard lock(waiting->mutex);
-    action(waiting->messages);
-    Model("notifications").Set("waiting", waiting->messages);
-    waiting->changed.notify_one();
+  static void Deliver(const std::shared_ptr<Post>& post, const std::stop_token& stop) {
+    auto isDue = [](const Message& message) { return message.dueAt <= std::chrono::system_clock::now(); };
+    std::unique_lock lock(post->mutex);
+    while (!stop.stop_requested()) {
+      for (const Message& message : post->waiting) {
+        if (isDue(message)) post->shown.push_back(Show(post, message));
+      }
+      std::erase_if(post->waiting, isDue);
+      post->changed.wait_for(lock, stop, std::chrono::seconds(1),
+                             [&] { return std::ranges::any_of(post->waiting, isDue); });
+    }
   }
 
-  std::shared_ptr<Waiting> waiting = std::make_shared<Waiting>();
+  static std::shared_ptr<void> Show(const std::weak_ptr<Post>& post, const Message& message) {
+    return Platform::Get().Notify(message.notice, [post, data = message.data] {
+      auto alive = post.lock();
+      if (!alive) return;
+      std::lock_guard lock(alive->mutex);
+      alive->chosen = data;
+      App::ComeForward();
+    });
+  }
+
+  std::shared_ptr<Post> post = std::make_shared<Post>();
   bool isGranted = false;
 };
 

@@ -9,6 +9,7 @@ struct NotificationDescriptor {
   int id = 0;
   std::string key;
 
+  bool operator==(const NotificationDescriptor&) const = default;
   std::string ToString() const { return std::to_string(id) + "/" + key; }
   std::string ToJsonString() const;
   // Nothing when the text is none of ours.

@@ -12,12 +12,22 @@
 // As long as the app runs, all reminders are made anew now and then, so that they count from the last moment of play.
 class TalquinNotificationsView : public Component {
  public:
+  // "Notification_24" comes after 24 hours.
   struct Reminder {
-    int hours;
+    std::string name;
     StringaTradotta text;
   };
   std::vector<Reminder> notifications = DefaultReminders();
   static std::vector<Reminder> DefaultReminders();
+
+  struct NotificationSchedule {
+    std::string key;
+    // In seconds from now.
+    int delay;
+    std::string text;
+  };
+  // Leaves out those with another name, which is logged.
+  std::vector<NotificationSchedule> notificationSchedules() const;
 
   void OnFirstFrame() override { InitOnEnterGame(); }
   void OnPause(bool paused) override;

@@ -38,7 +38,8 @@ TEST_F(ServicesTest, RemindersCountFromTheLastMomentOfPlay) {
   SharedTracking::Initialize({});
 
   auto& view = World::Get().AddObject("reminders").Add<TalquinNotificationsView>();
-  view.notifications = {{.hours = 24, .text = {.english = "Play"}}};
+  view.notifications = {{.name = "Notification_024", .text = {.english = "Play"}},
+                        {.name = "Reminder_24", .text = {.english = "Never"}}};
   Pass(100, 1);
   EXPECT_THAT(calls, IsEmpty());  // nobody has agreed yet
   manager.AskForPermission();
@@ -55,7 +56,7 @@ TEST_F(ServicesTest, RemindersCountFromTheLastMomentOfPlay) {
   SharedTracking::OnNotificationClick.Remove(subscription);
 }
 
-TEST_F(ServicesTest, MessagesComeWhenTheyAreDue) {
+TEST_F(ServicesTest, MessagesComeWhenTheyAreDueAndTellWhoWasCalled) {
   FakePlatform platform;
   LocalNotificationsManager& manager = LocalNotificationsManager::instance();
   manager.CreateNotification({1, "a"}, "Vellumo", "too early", 0);
@@ -63,9 +64,20 @@ TEST_F(ServicesTest, MessagesComeWhenTheyAreDue) {
   manager.AskForPermission();
   manager.CreateNotification({1, "a"}, "Vellumo", "now", 0);
   manager.CreateNotification({2, "b"}, "Vellumo", "later", 3600);
-  std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  // They come from another thread.
+  for (int i = 0; i < 5000 && platform.Notices().empty(); ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  ASSERT_EQ(platform.Notices().size(), 1);
+  FakePlatform::ShownNotice shown = platform.Notices()[0];
+  EXPECT_EQ(shown.notice.text, "now");
+  EXPECT_TRUE(std::filesystem::exists(shown.notice.smallIcon));
+  EXPECT_EQ(manager.GetNotificationDescriptorOnEnterGame(), std::nullopt);
+  shown.tap();
+  EXPECT_EQ(manager.GetNotificationDescriptorOnEnterGame()->ToString(), "1/a");
+  EXPECT_FALSE(shown.isShown.expired());
+  manager.ClearAllNotifications();
+  EXPECT_TRUE(shown.isShown.expired());
   World::Get().Clear();  // ends the thread
-  EXPECT_THAT(platform.notified, ElementsAre("Vellumo: now"));
 }
 
 TEST(NotificationDescriptorTest, ReadsOnlyItsOwnTexts) {

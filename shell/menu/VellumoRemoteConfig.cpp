@@ -23,8 +23,8 @@ void VellumoRemoteConfig::Save() {
 
 void VellumoRemoteConfig::RetrieveValues() {
   RemoteConfigBase::RetrieveValues();
-  Retrieve(INITIAL_DELAY_PREF, adsInGameInterstitialsInitialDelay);
-  Retrieve(INTERVAL_PREF, adsInGameInterstitialsInterval);
+  GetConfigValue(INITIAL_DELAY_PREF, adsInGameInterstitialsInitialDelay);
+  GetConfigValue(INTERVAL_PREF, adsInGameInterstitialsInterval);
   // Less than nothing would take away all time between two ads.
   adsInGameInterstitialsInitialDelay = std::max(0.f, adsInGameInterstitialsInitialDelay);
   adsInGameInterstitialsInterval = std::max(0.f, adsInGameInterstitialsInterval);

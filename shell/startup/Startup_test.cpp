@@ -28,7 +28,7 @@ class SilentAnalytics : public AnalyticsService {
   SilentAnalytics() { Use(*this); }
   ~SilentAnalytics() override { Use(Web()); }
 
-  void Check(std::function<void(bool)>) override {}
+  void Check(std::function<void(std::string)>) override {}
   void Repair(std::function<void(bool)>) override {}
   void GetInstallationId(std::function<void(std::optional<std::string>)>) override {}
   void EnableCollection() override {}
