@@ -23,9 +23,20 @@ Traduzione Choose(const StringaTradotta& s) {
   return {"en", s.english, s.resize.english};
 }
 
+// French sets these marks apart. Without this they could stand alone on the next line.
+std::string WithNoBreakSpaces(std::string text) {
+  for (std::string_view mark : {" ?", " !", " :", " ;"}) {
+    for (std::size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) text.replace(at, 1, "\u00A0");
+  }
+  return text;
+}
+
 }  // namespace
 
-std::string StringaTradotta::GetStringaTradotta() const { return std::string(Choose(*this).testo); }
+std::string StringaTradotta::GetStringaTradotta() const {
+  Traduzione chosen = Choose(*this);
+  return chosen.lingua == "fr" ? WithNoBreakSpaces(std::string(chosen.testo)) : std::string(chosen.testo);
+}
 int StringaTradotta::GetResize() const { return Choose(*this).resize; }
 
 std::string StringaTradotta::Format(std::string_view value) const {
