@@ -56,6 +56,13 @@ const Culture* Culture::Find(std::string_view tag) {
   return nullptr;
 }
 
+const Culture& Culture::OfLocale(std::string_view locale) {
+  for (const Culture& culture : CULTURES) {
+    if (!culture.tag.empty() && locale.starts_with(culture.tag.substr(0, 2))) return culture;
+  }
+  return *Find("en-US");
+}
+
 const Culture& Culture::Current() { return *current; }
 void Culture::SetCurrent(const Culture& culture) { current = &culture; }
 

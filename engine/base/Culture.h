@@ -17,6 +17,8 @@ struct Culture {
   static const Culture& Invariant();
   // By tag, such as "de-DE"; null when there is none.
   static const Culture* Find(std::string_view tag);
+  // Of a device's language, such as "pt-BR": that of the app's texts, which are English for who speaks another one.
+  static const Culture& OfLocale(std::string_view locale);
   // What texts for the player are written in; the invariant culture until another is set. Safe from any thread.
   static const Culture& Current();
   static void SetCurrent(const Culture& culture);

@@ -1,4 +1,6 @@
 #include "engine/app/Driver.h"
+#include "engine/base/Culture.h"
+#include "engine/base/Platform.h"
 #include "foundation/TestStore.h"
 #include "foundation/User.h"
 #include "services/AnalyticsService.h"
@@ -58,6 +60,20 @@ TEST(StartupTest, NewPlayersAreAskedOnce) {
     EXPECT_EQ(User::instance().targetedAds, accepts);
     EXPECT_FALSE(User::instance().firstAppVersion().empty());
   }
+}
+
+TEST(StartupTest, NumbersAreWrittenAsThePlayerWritesThem) {
+  for (auto [locale, number] : {std::pair("pt-BR", "1,5"), std::pair("de-AT", "1,5"), std::pair("nl-NL", "1.5"),
+                                // Its own rules for letters would change stored texts.
+                                std::pair("tr-TR", "1.5")}) {
+    FakePlatform platform;
+    platform.locale = locale;
+    TestStore store;
+    AppStart start;
+    start.driver.Wait(0.1);
+    EXPECT_EQ(Culture::Current().General(1.5), number) << locale;
+  }
+  Culture::SetCurrent(Culture::Invariant());
 }
 
 TEST(StartupTest, TermsAndPrivacyCanBeReadBeforeTheyAreAccepted) {
