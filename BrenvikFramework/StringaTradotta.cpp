@@ -12,6 +12,18 @@ const Traduzione* ScegliTraduzione(std::span<const Traduzione> listaTraduzioni, 
   return first;
 }
 
+namespace {
+
+// French sets these marks apart. Without this they could stand alone on the next line.
+std::string WithNoBreakSpaces(std::string text) {
+  for (std::string_view mark : {" ?", " !", " :", " ;"}) {
+    for (std::size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) text.replace(at, 1, "\u00A0");
+  }
+  return text;
+}
+
+}  // namespace
+
 std::array<Traduzione, 7> StringaTradotta::ListaTraduzioni() const {
   return {{{"en", english, resize.english},
            {"de", german, resize.german},
@@ -26,6 +38,11 @@ Traduzione StringaTradotta::Scelta() const {
   auto all = ListaTraduzioni();
   const Traduzione* found = ScegliTraduzione(all, lingua.empty() ? Platform::Get().Locale() : std::string(lingua));
   return found ? *found : Traduzione();
+}
+
+std::string StringaTradotta::GetStringaTradotta() const {
+  Traduzione chosen = Scelta();
+  return chosen.lingua == "fr" ? WithNoBreakSpaces(std::string(chosen.testo)) : std::string(chosen.testo);
 }
 
 std::string StringaTradotta::Format(std::string_view value) const {

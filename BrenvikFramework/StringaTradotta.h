@@ -32,7 +32,7 @@ struct StringaTradotta {
   std::string_view lingua{};
 
   // In the language of the device.
-  std::string GetStringaTradotta() const { return std::string(Scelta().testo); }
+  std::string GetStringaTradotta() const;
   operator std::string() const { return GetStringaTradotta(); }
   int GetResize() const { return Scelta().resize; }
   std::array<Traduzione, 7> ListaTraduzioni() const;

@@ -18,6 +18,9 @@ inline constexpr std::string_view COUNTRY_URL = "";
 // The start of an app's address in the store of iOS, which ends in the app's number.
 inline constexpr std::string_view APP_STORE_PREFIX = "";
 
+// Whether the device has a store that opens addresses such as "market://details?id=com.example.vellumo".
+inline constexpr bool HAS_STORE = false;
+
 // What players can read: a text that comes with the app, or the address of a web page.
 inline constexpr std::string_view TERMS_PAGE = "app:terms";
 inline constexpr std::string_view PRIVACY_PAGE = "app:privacy";

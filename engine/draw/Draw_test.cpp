@@ -321,6 +321,7 @@ TEST(TextBlock, BreaksAndShrinks) {
       {"<b>one</b> <color=#FF0000>two</color>", {300, 100}, 1, 1},
       {"a < b and b > c", {1000, 100}, 1, 1},
       {"unbreakablelongword", {200, 200}, 1, 2},
+      {"unbreakablelongword", {200, 200}, 0.5f, 1},
       {"one two three four", {130, 45}, 0.3f, 2},
       {"重新开始游戏", {95, 200}, 1, 2},
       {"", {100, 100}, 1, 1},

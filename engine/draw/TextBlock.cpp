@@ -116,8 +116,9 @@ std::string TextBlock::PlainText() const {
 
 // ---- Lines ----
 
-void TextBlock::BreakLines(float width) const {
+bool TextBlock::BreakLines(float width) const {
   lines.clear();
+  bool wordsAreWhole = true;
   int first = 0, breakAt = -1;
   float x = 0, xAtBreak = 0;          // the present end of the line
   float inked = 0, inkedAtBreak = 0;  // the same without spaces at the end
@@ -153,12 +154,14 @@ void TextBlock::BreakLines(float width) const {
         endLine(i, inked);
         first = i;
         x = 0;
+        wordsAreWhole = false;
       }
     }
     x += advance;
     if (!isSpace) inked = x;
   }
   endLine(int(glyphs.size()), inked);
+  return wordsAreWhole;
 }
 
 Vec2 TextBlock::SizeOfLines() const {
@@ -181,9 +184,10 @@ void TextBlock::LayOut(Vec2 box) const {
   // A box that was given the preferred width must not break because of rounding.
   constexpr float TOLERANCE = 0.01f, STEP = 0.03f;
   for (shrink = 1;; shrink = std::max(shrink - STEP, style.smallest)) {
-    BreakLines(style.wraps ? box.x / shrink + TOLERANCE : INFINITY);
+    bool wordsAreWhole = BreakLines(style.wraps ? box.x / shrink + TOLERANCE : INFINITY);
     Vec2 size = SizeOfLines() * shrink;
-    if (shrink <= style.smallest || (size.x <= box.x + TOLERANCE && size.y <= box.y + TOLERANCE)) break;
+    bool fits = wordsAreWhole && size.x <= box.x + TOLERANCE && size.y <= box.y + TOLERANCE;
+    if (fits || shrink <= style.smallest) break;
   }
 
   float height = SizeOfLines().y * shrink, lineHeight = LineHeight() * shrink, size = style.size * shrink;

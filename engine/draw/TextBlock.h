@@ -74,7 +74,8 @@ class TextBlock {
 
   // Takes the text apart into glyphs when it has changed.
   void Shape() const;
-  void BreakLines(float width) const;
+  // False when a word was too long for a line and is cut in two.
+  bool BreakLines(float width) const;
   // Places the glyphs in a box of that size.
   void LayOut(Vec2 box) const;
   float LineHeight() const { return style.lineHeight > 0 ? style.lineHeight : style.size * 4 / 3; }

@@ -91,7 +91,7 @@ constexpr StringaTradotta ONE_MORE_CHANCE{.english = "One more chance?",
                                           .french = "Une autre chance ?",
                                           .italian = "Un'altra possibilità?",
                                           .spanish = "¿Otra oportunidad?",
-                                          .portuguese = "Mais uma chance?"};
+                                          .portuguese = "Outra oportunidade?"};
 constexpr StringaTradotta EXTRA_LIFE{.english = "Watch an ad to get\nan extra life.",
                                      .german = "Sieh dir eine Werbung an und erhalte ein Extraleben.",
                                      .french = "Regarde une pub pour gagner une vie.",
@@ -116,14 +116,14 @@ struct Screen {
   SceneObject& object;
   SceneObject& panel;
   Image& head;
+  Image& picture;
 };
 Screen AddScreen(SceneObject& canvas, const char* name, float height, const char* picture) {
   auto [object, panel] = AddPopupPanel(canvas, name, height);
   object.Get<BTransition>()->onEnable = true;
   object.SetActive(false);
   Image& head = AddPopupHead(panel, PopupHead::High, Look::SUN);
-  AddImage(panel, "Picture", InPanel(0, 12, {384, 288}), picture);
-  return {object, panel, head};
+  return {object, panel, head, AddImage(panel, "Picture", InPanel(0, 12, {384, 288}), picture)};
 }
 
 BButton& Lock(BButton& button) {
@@ -151,6 +151,8 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
   Screen screen = AddScreen(canvas, "GameOverWithScore", SCORE_PANEL, "kit/pic-success");
   SceneObject& panel = screen.panel;
   GameOver& gameOver = AddGameOver(screen);
+  gameOver.cheerfulPicture = screen.picture.Object();
+  gameOver.calmPicture = AddImage(panel, "CalmPicture", InPanel(0, 50, {224, 250}), "kit/mark").Object();
   auto addTitle = [&](const StringaTradotta& title) -> SceneObject& {
     constexpr TextStyle STYLE{.size = 44, .weight = FontWeight::Bold, .smallest = 0.85f};
     return AddLabel(panel, "Title", InPanel(0, 347, {558, 52}), title.GetStringaTradotta(), STYLE).Object();

@@ -31,6 +31,10 @@ void VellumoGameView::ShowVictoryScreen() {
   double red = scores.GetAsDouble(Player::RED), blue = scores.GetAsDouble(Player::BLUE);
   std::optional<Player> winner;
   if (red != blue) winner = red > blue ? Player::RED : Player::BLUE;
+  Victory(winner);
+}
+
+void VellumoGameView::Victory(std::optional<Player> winner) {
   if (std::exchange(animatingGameFinished, true)) {
     return Log::Error(fmt::format("Duplicate Victory({}) from game {}", winner ? EnumName(*winner) : "", gameId()));
   }
@@ -45,7 +49,7 @@ Routine VellumoGameView::VictoryCo(std::optional<Player> winner) {
     Log::Warning("Are draws possible? We can't handle...?");
   }
   co_await Seconds(SECONDS_OF_BANNER);
-  co_await ReturnToMenuCo(winner == Player::RED);
+  EndGame(winner == Player::RED, Next::Menu);
 }
 
 // ---- A game for one ----
@@ -87,13 +91,19 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
   GameOver* screen = gameOverSuccess.Get();
   if (gameInfo->hasSinglePlayerScoreWithHighScore) {
     Enforce::True(state == GameFinishedState::SINGLE_GAME_OVER || state == GameFinishedState::SINGLE_WIN);
+    double score = scores.GetAsDouble(Player::RED);
+    Log::Info(fmt::format("GameOverCo - showing gameOverWithScore, with score of {}", score));
     screen = gameOverWithScore.Get();
-    screen->SetWon(state == GameFinishedState::SINGLE_WIN);
-    screen->FillScores(scores.GetAsDouble(Player::RED), gameInfo->startingScore, *temporalHighScores, difficulty);
-  } else if (state == GameFinishedState::SINGLE_LOSE) {
-    screen = gameOverFail.Get();
-  } else if (state != GameFinishedState::SINGLE_WIN) {
-    Log::Error(fmt::format("GameOverCo - Unexpected gameFinishedState '{}'", EnumName(state)));
+    screen->SetResult(state == GameFinishedState::SINGLE_WIN,
+                      hasBeatenBest && score >= temporalHighScores->GetAllTimeAsDouble());
+    screen->FillScores(score, *temporalHighScores, difficulty);
+  } else {
+    Log::Info("GameOverCo - showing gameOver screen");
+    if (state == GameFinishedState::SINGLE_LOSE) {
+      screen = gameOverFail.Get();
+    } else if (state != GameFinishedState::SINGLE_WIN) {
+      Log::Error(fmt::format("GameOverCo - Unexpected gameFinishedState '{}'", EnumName(state)));
+    }
   }
   screen->Show(*gameInfo, difficulty, [self = Ref(this)](bool playAgain) { self->OnCompletion(playAgain); });
   if (state == GameFinishedState::SINGLE_WIN) Haptic::HeavyFeedback();
@@ -102,11 +112,7 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
 void VellumoGameView::SetGameOverFailWord(const std::string& word) { gameOverFail->SetCorrectWord(word); }
 
 void VellumoGameView::OnCompletion(bool playAgain) {
-  if (playAgain) {
-    PlayAgain(Restart::WhenMenuAgrees, lastGameWon);
-  } else {
-    Start(ReturnToMenuCo(lastGameWon));
-  }
+  DoEndOrRestart(playAgain ? Next::SameGame : Next::Menu, lastGameWon);
 }
 
 // ---- Another life ----
@@ -140,43 +146,53 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
 
 // ---- What follows ----
 
-void VellumoGameView::PlayAgain(Restart restart, bool won) {
+void VellumoGameView::DoEndOrRestart(Next next, bool won) {
+  Log::Info(fmt::format("playAgain:{}, restartFirst:{}, game:{}", next != Next::Menu, next == Next::SameGameAtOnce,
+                        gameId()));
   ending.Stop();
   waitingForAnswer.Stop();
-  GameMenu::GameBreak gameBreak{.gameInfo = *gameInfo, .triggerRateApp = won};
-  if (CanReplay()) {
-    if (restart == Restart::AtOnce) {
+  Action replayInPlace;
+  // With a level base the game can begin anew in place.
+  if (next != Next::Menu && CanReplay()) {
+    if (next == Next::SameGameAtOnce) {
       levelControllerExt->FillTrackingInf();
       TrackGameEnd();
       levelControllerExt->DoRestart();
     }
-    gameBreak.doIfContinuing = [self = Ref(this), restart] { self->ReplayInPlace(restart); };
+    replayInPlace = [self = Ref(this), next] { self->ReplayInPlace(next); };
   }
-  Start(AskMenuCo(std::move(gameBreak)));
+  EndGame(won, next, std::move(replayInPlace));
 }
 
-void VellumoGameView::ReplayInPlace(Restart restart) {
+void VellumoGameView::ReplayInPlace(Next next) {
   DoMinimalCleanup();
   TrackGameEnd();
   OnGameStartCommon();
-  if (restart == Restart::WhenMenuAgrees && levelControllerExt) levelControllerExt->DoRestart();
+  if (next == Next::SameGame && levelControllerExt) levelControllerExt->DoRestart();
   UpdateScorePostStart();
+}
+
+void VellumoGameView::EndGame(bool triggerRateApp, Next next, Action doIfContinuing) {
+  Start(EndGameRoutine({.gameInfo = *gameInfo,
+                        .triggerRateApp = triggerRateApp,
+                        .playAgain = next != Next::Menu,
+                        .doIfContinuing = std::move(doIfContinuing)}));
 }
 
 void VellumoGameView::OnLevelComplete(Action doIfContinuing) {
   NoteEndReason("level_complete");
-  Start(AskMenuCo({.gameInfo = *gameInfo,
-                   .triggerRateApp = true,
-                   .onlyEndIfNeeded = true,
-                   .doIfContinuing = std::move(doIfContinuing)}));
+  Start(EndGameRoutine({.gameInfo = *gameInfo,
+                        .triggerRateApp = true,
+                        .onlyEndIfNeeded = true,
+                        .doIfContinuing = std::move(doIfContinuing)}));
 }
 
 void VellumoGameView::ShowInterstitialMaybe(Action doIfContinuing) {
-  Start(AskMenuCo({.gameInfo = *gameInfo,
-                   .triggerRateApp = true,
-                   .onlyEndIfNeeded = true,
-                   .doingInGameInterstitial = true,
-                   .doIfContinuing = std::move(doIfContinuing)}));
+  Start(EndGameRoutine({.gameInfo = *gameInfo,
+                        .triggerRateApp = true,
+                        .onlyEndIfNeeded = true,
+                        .doingInGameInterstitial = true,
+                        .doIfContinuing = std::move(doIfContinuing)}));
 }
 
 void VellumoGameView::ShowAdBreakPopup() {
@@ -189,7 +205,7 @@ void VellumoGameView::HideAdBreakPopup() {
   if (Enforce::NotNull(adBreakPopup)) adBreakPopup->SetActive(false);
 }
 
-void VellumoGameView::Exit() { Start(ReturnToMenuCo(false)); }
+void VellumoGameView::Exit() { EndGame(false, Next::Menu); }
 
 Routine GameMenu::GameBreak::TearDown(bool goHome) {
   if (doingInGameInterstitial) VellumoGameView::instance()->NoteEndReason("ad_break");
@@ -198,16 +214,17 @@ Routine GameMenu::GameBreak::TearDown(bool goHome) {
 }
 
 // The menu may need the screen for a question or an ad. Then it takes the game down, and loads it again afterwards.
-Routine VellumoGameView::AskMenuCo(GameMenu::GameBreak gameBreak) {
-  gameBreak.doDelayedTeardown = [self = Ref(this)](bool goHome) { return self->DoTeardown(goHome); };
-  Routine answer = menu->PlayAgainCo(std::move(gameBreak));
-  co_await std::move(answer);
-  closingAlready = false;
-}
-
-Routine VellumoGameView::ReturnToMenuCo(bool triggerRateApp) {
-  co_await DoTeardown(true);
-  co_await menu->ReturnFromGameCo(triggerRateApp);
+Routine VellumoGameView::EndGameRoutine(GameMenu::GameBreak gameBreak) {
+  std::string id = gameId();
+  if (gameBreak.playAgain || gameBreak.onlyEndIfNeeded) {
+    gameBreak.doDelayedTeardown = [self = Ref(this)](bool goHome) { return self->DoTeardown(goHome); };
+    Routine answer = menu->PlayAgainCo(std::move(gameBreak));
+    co_await std::move(answer);
+  } else {
+    co_await DoTeardown(true);
+    co_await menu->ReturnFromGameCo(gameBreak.triggerRateApp);
+  }
+  Log::Info("EndGameRoutine - done for " + id);
   closingAlready = false;
 }
 
@@ -245,5 +262,4 @@ void VellumoGameView::DoMinimalCleanup() {
   Hide(gameOverExtraLife);
   toastHint->Hide(ToastHint::Way::Instant);
   animatingGameFinished = lastGameWon = false;
-  previousScore.reset();
 }

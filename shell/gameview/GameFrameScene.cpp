@@ -152,12 +152,13 @@ void AddTurnStrips(SceneObject& safe, VellumoGameView& frame) {
     auto& strip = object.Add<TurnStrip>();
     strip.away = {0, awayY};
     Placement bottom = Across(0, (STRIP - BEYOND) / 2, STRIP + BEYOND);
-    AddSheet(object, "Paper", bottom, color);
+    // Moves up with a banner, while the strip slides in and out.
+    AddSheet(AddElement(object, "AboveBanner", Filling()), "Paper", bottom, color);
     object.SetActive(false);
     return Ref(strip);
   };
   frame.turnRed = addStrip("TurnRed", Look::RED.piece, -STRIP - BEYOND / 2);
-  AddLabel(frame.turnRed->Object(), "Text", Across(0, 40, 46), YOUR_TURN.GetStringaTradotta(),
+  AddLabel(frame.turnRed->Object().Child(0), "Text", Across(0, 40, 46), YOUR_TURN.GetStringaTradotta(),
            {.size = 34, .weight = FontWeight::Bold});
   // The same strip upside down, and lighter than the computer's badge, which lies on it.
   frame.turnBlue = addStrip("TurnBlue", Look::StrongTint(Look::BLUE.piece), STRIP + BEYOND / 2);

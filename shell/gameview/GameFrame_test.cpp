@@ -295,6 +295,24 @@ TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
   EXPECT_FALSE(win());
 }
 
+TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
+  VellumoGameView& frame = *VellumoGameView::instance();
+  PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
+  for (auto [score, isCheered] :
+       {std::pair(50, true), std::pair(50, false), std::pair(20, false), std::pair(51, true)}) {
+    game.SetScore(10);
+    game.SetScore(score);
+    EXPECT_EQ(frame.gameScore->IsCelebrating(), isCheered) << score;
+    game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+    driver.Expect("Game over");
+    EXPECT_EQ(driver.Sees("New best!"), isCheered) << score;
+    EXPECT_EQ(frame.gameOverWithScore->cheerfulPicture->IsActive(), isCheered) << score;
+    EXPECT_EQ(frame.gameOverWithScore->calmPicture->IsActive(), !isCheered) << score;
+    driver.Tap("Play again");
+    driver.Wait(1);
+  }
+}
+
 TEST_F(GameFrameTest, AHintStandsAboveWhatTheGameKeepsFree) {
   PuppetGame& game = Play({});
   SceneObject& keys = AddElement(AddCanvas(game.Object(), "Canvas").Object(), "Keys", At(BOTTOM, {0, 400}, {700, 300}));

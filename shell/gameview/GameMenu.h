@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/core/Component.h"
+#include "foundation/Timers.h"
 #include "services/TrackingExtraInfo.h"
 #include "shell/match/GameInfo.h"
 
@@ -14,6 +16,7 @@ class GameMenu : public Component {
     GameInfo gameInfo;
     // A good moment to ask for a rating.
     bool triggerRateApp = false;
+    bool playAgain = false;
     // The game only has to go if the menu needs the screen.
     bool onlyEndIfNeeded = false;
     bool doingInGameInterstitial = false;
@@ -34,6 +37,8 @@ class GameMenu : public Component {
   virtual Routine ReturnFromGameCo(bool triggerRateApp) = 0;
   virtual void AddGlobalAbSettings(TrackingExtraInfo& inf) const = 0;
 
+  // Runs since the player was last rewarded for watching an ad; nothing before the first.
+  std::optional<TimerExcludingAppPauses> rewardedAdLastShow;
   // The app's own adverts can be closed after a few seconds.
   bool FasterHouseAds = false;
 };

@@ -1,5 +1,7 @@
 #include "shell/gameview/GameOver.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Text.h"
 #include "engine/ui/Layout.h"
 #include "foundation/Enforce.h"
@@ -34,27 +36,34 @@ void GameOver::Show(const GameInfo& newGameInfo, Difficulty newDifficulty, std::
   Object().SetActive(true);
 }
 
-void GameOver::FillScores(double score, double startingScore, TemporalHighscores& bests, Difficulty newDifficulty) {
+void GameOver::FillScores(double score, TemporalHighscores& bests, Difficulty newDifficulty) {
   SetText(scoreText, score);
   SetText(highTodayText, bests.GetTodayAsDouble());
   SetText(highThisWeekText, bests.GetWeekAsDouble());
   SetText(highAllTimeText, bests.GetAllTimeAsDouble());
-  if (newBest) newBest->SetActive(score > startingScore && score >= bests.GetAllTimeAsDouble());
   if (easy) easy->SetActive(newDifficulty == Difficulty::Easy);
   if (medium) medium->SetActive(newDifficulty == Difficulty::Medium);
   if (hard) hard->SetActive(newDifficulty == Difficulty::Hard);
 }
 
-void GameOver::SetWon(bool won) {
-  if (overTitle) overTitle->SetActive(!won);
-  if (wonTitle) wonTitle->SetActive(won);
+void GameOver::SetResult(bool isWon, bool isNewBest) {
+  overTitle->SetActive(!isWon);
+  wonTitle->SetActive(isWon);
+  newBest->SetActive(isNewBest);
+  cheerfulPicture->SetActive(isWon || isNewBest);
+  calmPicture->SetActive(!isWon && !isNewBest);
 }
 
 void GameOver::SetCorrectWord(std::string_view word) {
+  const PrefixedLog log("SetCorrectWord()");
+  log.Info("word:" + std::string(word));
   if (!Enforce::NotNull(correctWord) || !Enforce::NotNull(letterRow)) return;
   correctWord->SetActive(true);
   if (consolation) consolation->SetActive(false);
   std::u32string letters = ToCodePoints(word);
+  int previousTiles = letterRow->ChildCount();
+  log.Info(fmt::format("n:{}, previousTilesN:{}, diff:{}", letters.size(), previousTiles,
+                       int(letters.size()) - previousTiles));
   std::vector<Ref<Letter>> tiles = Utils::SetNumChildren<Letter>(*letterRow, int(letters.size()));
   if (!Enforce::GreaterThanOrEqual(tiles.size(), letters.size())) return;
   for (std::size_t i = 0; i < letters.size(); ++i) tiles[i]->SetLetter(letters[i]);

@@ -23,6 +23,8 @@ class GameOver : public Component {
   Ref<SceneObject> newBest;
   // The titles above a score: of a game that ran out, and of one that was won.
   Ref<SceneObject> overTitle, wonTitle;
+  // For a win or a new best, and for all else.
+  Ref<SceneObject> cheerfulPicture, calmPicture;
   Ref<SceneObject> easy, medium, hard;
   // The word that was missed; its row holds at least one letter.
   Ref<SceneObject> correctWord, letterRow;
@@ -34,8 +36,9 @@ class GameOver : public Component {
 
   // `onCompletion` gets whether to play again, once.
   void Show(const GameInfo& gameInfo, Difficulty difficulty, std::function<void(bool)> onCompletion);
-  void FillScores(double score, double startingScore, TemporalHighscores& bests, Difficulty difficulty);
-  void SetWon(bool won);
+  void FillScores(double score, TemporalHighscores& bests, Difficulty difficulty);
+  // For the screen with scores.
+  void SetResult(bool isWon, bool isNewBest);
   void SetCorrectWord(std::string_view word);
   void HideCorrectWord();
 

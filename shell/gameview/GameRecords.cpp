@@ -57,7 +57,11 @@ void VellumoGameView::ShowUIScore(bool show) {
 
 void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   if (!HasAnyScore()) return Log::Warning("gameInfo says this game doesn't have scores, so doing nothing.");
+  PrefixedLog("UpdateScoreUI #HIGH")
+      .Info(fmt::format("score:{}, isOnStart:{}", score, moment == GameScore::Moment::Start));
   if (gameInfo->hasStreakAsScore) score = currentStreak;
+  bool beatsToday = score > gameInfo->startingScore && score > temporalHighScores->GetTodayAsDouble();
+  hasBeatenBest |= beatsToday && score > temporalHighScores->GetAllTimeAsDouble();
   temporalHighScores->TrackScore(score);
   if (!gameScore) return;
 
@@ -69,9 +73,7 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   double allTime = Override(temporalHighScores->GetAllTimeAsDouble(), allTimeHighScoreOverride);
   if (moment == GameScore::Moment::Start) gameScore->InitHighScores(today, week, allTime);
   NextBest next = FindNextBest(score, today, week, allTime);
-  gameScore->SetHighScore(next.target, next.period, scoreIsStarting ? GameScore::Moment::Start : moment,
-                          previousScore != score && score > gameInfo->startingScore);
-  previousScore = score;
+  gameScore->SetHighScore(next.target, next.period, scoreIsStarting ? GameScore::Moment::Start : moment, beatsToday);
 }
 
 void VellumoGameView::UpdateScorePostStart() {
@@ -87,6 +89,7 @@ void VellumoGameView::LoadTemporalHighScores() {
   std::string id = gameInfo->id;
   if (gameInfo->hasLanguage && languageSelect) id += "_" + ToLowerSafe(EnumName(languageSelect->GetLanguage()));
   temporalHighScores = &TemporalHighscores::FindOrInitialize(id, int(difficulty));
+  hasBeatenBest = false;
 }
 
 // ---- Streaks ----

@@ -4,6 +4,8 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/StringaTradotta.h"
+#include "engine/base/Text.h"
+#include "foundation/EnumUtil.h"
 #include "foundation/Log.h"
 #include "foundation/NumberExtensions.h"
 #include "shell/match/DifficultyName.h"
@@ -46,6 +48,13 @@ constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
                                            .spanish = "Récord {0}",
                                            .portuguese = "Recorde {0}"}};
 
+// "EASY 模式" stands only here; elsewhere who reads Chinese finds the English names.
+std::string DifficultyCaption(Difficulty difficulty) {
+  constexpr StringaTradotta CAPTION{.english = "{0}", .chinese = "{0} 模式"};
+  bool isChinese = CAPTION.GetStringaTradotta() != CAPTION.english;
+  return CAPTION.Format(isChinese ? ToUpper(EnumName(difficulty)) : DifficultyName(difficulty));
+}
+
 void Swell(const Label& figure) {
   BrenvikTween::Cancella(&figure.Object());
   BrenvikTween::Punch(figure.Object(), PULSE_SCALE, 1, PULSE_SECONDS);
@@ -84,7 +93,7 @@ void GameScore::SetIsStreak(bool streak) {
 
 void GameScore::SetDifficulty(Difficulty difficulty) {
   if (!difficultyText) return Log::Error("difficultyText not set for GameScore script");
-  if (!isStreak) difficultyText->SetText(DifficultyName(difficulty));
+  if (!isStreak) difficultyText->SetText(DifficultyCaption(difficulty));
 }
 
 void GameScore::SetScore(double score) {
@@ -122,7 +131,9 @@ void GameScore::InitHighScores(double today, double thisWeek, double allTime) {
   WriteRow(Period::AllTime, allTime);
 }
 
-void GameScore::SetHighScore(double highScore, Period period, Moment moment, bool scoreHasChanged) {
+void GameScore::SetHighScore(double highScore, Period period, Moment moment, bool beatsBest) {
+  Log::Info(fmt::format("GameScore.SetHighScore({},{},isOnStart:{},beatsBest:{},lastPeriod:{}) #HIGH", highScore,
+                        EnumName(period), moment == Moment::Start, beatsBest, lastPeriod ? EnumName(*lastPeriod) : ""));
   if (!highScorePeriodVerticalLayout) {
     return Log::Error("highScorePeriodVerticalLayout not set for GameScore script");
   }
@@ -130,17 +141,17 @@ void GameScore::SetHighScore(double highScore, Period period, Moment moment, boo
   WriteRow(period, highScore);
 
   if (moment == Moment::Start) {
-    haveReachedAllTimeHigh = false;
+    haveReachedAllTimeHigh = celebrationIsDue = false;
     Vec3 place = strip.LocalPosition();
     strip.SetLocalPosition({place.x, -heightOfEachPeriod, place.z});
   } else {
-    bool reached = period == Period::AllTime && !haveReachedAllTimeHigh && scoreHasChanged && highScore > 0 &&
-                   lastSetScore == highScore;
+    bool reached = period == Period::AllTime && !haveReachedAllTimeHigh && beatsBest && lastSetScore == highScore;
     haveReachedAllTimeHigh |= reached;
     if (lastPeriod > period) {
       Log::Warning("period < lastPeriod - this should only happen if user restarts game within game");
     }
-    if (reached || (lastPeriod && lastPeriod < period)) Celebrate();
+    celebrationIsDue |= reached || (lastPeriod && lastPeriod < period);
+    if (beatsBest && std::exchange(celebrationIsDue, false)) Celebrate();
     if (lastPeriod == period) return;
   }
   lastPeriod = period;
@@ -151,6 +162,7 @@ void GameScore::SetHighScore(double highScore, Period period, Moment moment, boo
 
 void GameScore::Celebrate() {
   if (!newHighAnimation || !highScoreArea) return;
+  if (newHighAnimationInst) Log::Warning("We already have a newHighAnimation instance!");
   GameEnding();
   newHighAnimationInst = InstantiateAt(*newHighAnimation, highScoreArea->Position(), highScoreArea.Get());
   newHighAnimationInst->SetActive(true);

@@ -27,8 +27,9 @@ class GameScore : public Component {
   void SetScore(double score);
   void InitHighScores(double today, double thisWeek, double allTime);
   enum class Moment { Start, Game };
-  // The best to reach next. In the course of a game, the strip moves there and a new best is celebrated.
-  void SetHighScore(double highScore, Period period, Moment moment, bool scoreHasChanged);
+  // The best to reach next. In the course of a game, the strip moves there, and a best that was reached is celebrated
+  // as soon as the score beats it.
+  void SetHighScore(double highScore, Period period, Moment moment, bool beatsBest);
   bool IsCelebrating() const { return bool(newHighAnimationInst); }
   void GameEnding();
 
@@ -39,6 +40,7 @@ class GameScore : public Component {
 
   std::optional<double> lastSetScore;
   bool haveReachedAllTimeHigh = false;
+  bool celebrationIsDue = false;
   std::optional<Period> lastPeriod;
   bool isStreak = false;
   Ref<SceneObject> newHighAnimationInst;

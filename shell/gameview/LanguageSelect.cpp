@@ -1,5 +1,7 @@
 #include "shell/gameview/LanguageSelect.h"
 
+#include <fmt/format.h>
+
 #include "foundation/Model.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperButton.h"
@@ -73,12 +75,20 @@ const std::array<CountryData, 6>& LanguageSelect::AllCountries() {
 }
 
 Language LanguageSelect::GetLanguage() {
-  if (!selectedLanguage) {
-    std::optional<int> stored = Choice().TryGet<int>("language");
-    bool isKnown = stored && *stored >= 0 && *stored < int(AllCountries().size());
-    selectedLanguage = isKnown ? Language(*stored) : DeviceLanguage().value_or(Language::English);
-  }
+  EnsureLanguageLoaded();
   return *selectedLanguage;
+}
+
+void LanguageSelect::EnsureLanguageLoaded() {
+  if (selectedLanguage) return;
+  selectedLanguage = DeviceLanguage().value_or(Language::English);
+  std::optional<int> stored = Choice().TryGet<int>("language");
+  if (!stored) return;
+  if (std::ranges::count(AllCountries(), Language(*stored), &CountryData::language) > 0) {
+    selectedLanguage = Language(*stored);
+  } else {
+    Log::Error(fmt::format("Language not found with prefix: '{}' in {} countries", *stored, AllCountries().size()));
+  }
 }
 
 void LanguageSelect::OnDropdownSelected(int country) {
@@ -87,7 +97,7 @@ void LanguageSelect::OnDropdownSelected(int country) {
   Model choice = Choice();
   choice.Set("language", int(*selectedLanguage));
   choice.Save();
-  ShowSelected();
+  SetCountrySelected(*selectedLanguage);
   if (OnLanguageSelected) {
     OnLanguageSelected(*selectedLanguage);
   } else {
@@ -99,10 +109,10 @@ void LanguageSelect::SetAccent(Color accent) {
   for (const Row& row : rows) row.ground->color = Look::Tint(accent);
 }
 
-void LanguageSelect::ShowSelected() {
+void LanguageSelect::SetCountrySelected(Language language) {
   for (std::size_t i = 0; i < rows.size(); ++i) {
     const CountryData& country = AllCountries()[i];
-    bool isSelected = country.language == GetLanguage();
+    bool isSelected = country.language == language;
     rows[i].ground->Object().SetActive(isSelected);
     rows[i].name->SetStyle(isSelected ? CHOSEN_NAME : NAME);
     if (isSelected) flag->picture = FindPicture(FlagPicture(country));

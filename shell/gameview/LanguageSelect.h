@@ -38,11 +38,13 @@ class LanguageSelect : public LanguageSelector {
   void CloseList() { list->SetActive(false); }
   void OnDropdownSelected(int country);
 
-  void OnEnable() override { ShowSelected(); }
+  void OnEnable() override { LoadCountrySelected(); }
   void OnDisable() override { CloseList(); }
 
  private:
-  void ShowSelected();
+  void EnsureLanguageLoaded();
+  void SetCountrySelected(Language language);
+  void LoadCountrySelected() { SetCountrySelected(GetLanguage()); }
 
   std::optional<Language> selectedLanguage;
 };

@@ -173,7 +173,7 @@ void VellumoGameView::OnRestartYes() {
   CloseQuestion();
   if (GameHasDoneSomething()) ResetStreak();
   NoteEndReason("restart");
-  PlayAgain(Restart::AtOnce, true);
+  DoEndOrRestart(Next::SameGameAtOnce, true);
   UpdateCanTap(CanTapIndex::RestartPopupShowing, true, When::Soon);
 }
 
@@ -249,7 +249,7 @@ bool VellumoGameView::IsRewardedAdReady() const {
 void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) {
   Log::Info(fmt::format("ShowRewardedAd #INTERSTITIAL - reason:{}", EnumName(reason)));
   auto answer = [self = Ref(this), callback](bool success, const std::string& adInfo) {
-    if (success && self) self->rewardedAdLastShow.emplace();
+    if (success && self) self->menu->rewardedAdLastShow.emplace();
     if (callback) callback(success, adInfo);
   };
   bool isHouseAd = !IsRewardedAdReady();

@@ -14,8 +14,6 @@ constexpr int MS_BEFORE_DISMISSAL = 330;
 constexpr int MS_BETWEEN_MESSAGES = 3000;
 constexpr float SECONDS_BEFORE_FINGER = 0.9f;
 constexpr float FINGER_DISTANCE = 25;
-// Any lower, the bubble would cover the buttons that games have at the bottom.
-constexpr float LOWEST_Y_OFFSET = -50;
 // Between the bubble and what it stands above.
 constexpr float GAP = 12;
 
@@ -82,7 +80,7 @@ void ToastHint::LayOut(const ToastOptions& options) {
   float extra = std::max(options.extendHeight, needed);
   textRect->SetHeight(original->textHeight + extra);
   background->SetHeight(original->backgroundHeight + extra);
-  float yOffset = std::max(options.yOffset, LOWEST_Y_OFFSET);
+  float yOffset = options.yOffset;
   // Measured from the parent, as the toast itself moves while it appears.
   if (options.above) {
     yOffset = HeightOfTop(PlaceOf(*options.above), PlaceOf(*Object().Parent())) + GAP - original->backgroundY;

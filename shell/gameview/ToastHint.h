@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BrenvikFramework/BTransition.h"
+#include "BrenvikFramework/StringaTradotta.h"
 #include "engine/ui/Graphic.h"
 #include "foundation/Timers.h"
 #include "shell/match/Toast.h"
@@ -17,6 +18,9 @@ class ToastHint : public Component {
 
   // False when it can't take a message now.
   bool ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options);
+  bool ShowToast(const StringaTradotta& message, float autoHideAfter, const ToastOptions& options) {
+    return ShowToast(message.GetStringaTradotta(), autoHideAfter, options);
+  }
   enum class Way { Animated, Instant };
   void Hide(Way way = Way::Animated);
 

@@ -2,10 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "engine/ui/Canvas.h"
 #include "foundation/Enforce.h"
 #include "foundation/EnumUtil.h"
 #include "foundation/GameUser.h"
 #include "foundation/ThreadUtil.h"
+#include "services/ads/AdsManager.h"
 #include "shell/popups/LoaderView.h"
 #include "shell/popups/ToastPopupView.h"
 
@@ -65,6 +67,7 @@ Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, bool afterAdBreak) {
     Show(true);
     game = Instantiate(*gameTemplate);
     levelControllerExt = game->GetInChildren<LevelControllerExt>(Search::All);
+    if (!levelControllerExt) Log::Warning("GetLevelControllerExt() - no levelControllerExt found!?");
     SetBaseCamera();
     UpdateScorePostStart();
   } else {
@@ -100,6 +103,7 @@ void VellumoGameView::OnGameStartCommon() {
   scores.Reset();
   LoadStreak();
   scoreIsStarting = true;
+  hasBeatenBest = false;
   closingAlready = false;
   resultIsBooked = false;
 }
@@ -145,8 +149,10 @@ void VellumoGameView::ShowCountdown(float, Action initialize) {
   ThreadUtil::CallLater(SECONDS_BEFORE_INITIALIZE, begin);
 }
 
-// In pixels of the screen.
 void VellumoGameView::OnBannerHeight(float height) {
+  if (!turnRed) return Log::Error("turnoRed is null!");
+  float above = AdsManager::ComputeLocalBannerHeight(*turnRed->Object().GetInParents<Canvas>(), height);
+  for (const auto& child : turnRed->Object().Children()) PlaceOf(*child).SetAnchoredPosition({0, above});
   if (levelControllerExt) levelControllerExt->OnBannerHeight(height);
 }
 
@@ -238,10 +244,15 @@ void VellumoGameView::TrackGameStart() {
   alreadyTrackedGameEnd = false;
 }
 
-void VellumoGameView::TrackGameEnd() {
-  if (std::exchange(alreadyTrackedGameEnd, true)) return;
+void VellumoGameView::CheckHaveEndReason() const {
   Enforce::True(extraTrackingInf.Has("end_reason"),
                 [&] { return "no end_reason set in extraTrackingInf:" + extraTrackingInf.ToString(); });
+}
+
+void VellumoGameView::TrackGameEnd() {
+  Log::Info(fmt::format("alreadyTrackedGameEnd:{}", alreadyTrackedGameEnd));
+  if (std::exchange(alreadyTrackedGameEnd, true)) return;
+  CheckHaveEndReason();
   AddLanguageAndVariants();
   if (finished || resultIsBooked) {
     Tracking::TrackLevelFinished(Tracked(), extraTrackingInf);
@@ -253,7 +264,9 @@ void VellumoGameView::TrackGameEnd() {
 }
 
 void VellumoGameView::TrackGameSuspend() {
-  if (!gameInfo) return;
+  if (!gameInfo) {
+    return Log::Warning("gameInfo null, so not doing anything - I think this is ok, just nothing to track...");
+  }
   AddLanguageAndVariants();
   Tracking::TrackLevelSuspend(Tracked(), extraTrackingInf);
   gameTimeSinceLastReported.Reset();

@@ -51,8 +51,6 @@ class VellumoGameView : public GameFrame {
   Routine StartGameCo(GameInfo newGameInfo, bool justShowedInGameInterstitial);
   // Why the game is about to end, for the report.
   void NoteEndReason(std::string_view reason) { extraTrackingInf.Set("end_reason", reason); }
-  // Runs since the player was last rewarded for watching an ad; nothing before the first.
-  std::optional<TimerExcludingAppPauses> rewardedAdLastShow;
   void ShowAdBreakPopup();
   void HideAdBreakPopup();
 
@@ -135,6 +133,7 @@ class VellumoGameView : public GameFrame {
   void GoHomeWithApology() const;
   void OnGameStartCommon();
   void SetBaseCamera();
+  // In pixels of the screen.
   void OnBannerHeight(float height);
   LevelController* GetLevelController() const;
   bool GameHasDoneSomething() const { return levelControllerExt && levelControllerExt->GameHasDoneSomething(); }
@@ -143,16 +142,18 @@ class VellumoGameView : public GameFrame {
 
   // ---- End ----
 
+  // None when it is a draw.
+  void Victory(std::optional<Player> winner);
   Routine VictoryCo(std::optional<Player> winner);
   Routine GameOverCo(GameFinishedState state);
   void OnCompletion(bool playAgain);
-  // With a level base the game can begin anew in place.
   bool CanReplay() const { return levelControllerExt && levelControllerExt->CanRestart(); }
-  enum class Restart { AtOnce, WhenMenuAgrees };
-  void PlayAgain(Restart restart, bool won);
-  void ReplayInPlace(Restart restart);
-  Routine ReturnToMenuCo(bool triggerRateApp);
-  Routine AskMenuCo(GameMenu::GameBreak gameBreak);
+  // The same game begins when the menu has had its turn, or before that.
+  enum class Next { Menu, SameGame, SameGameAtOnce };
+  void DoEndOrRestart(Next next, bool won);
+  void ReplayInPlace(Next next);
+  void EndGame(bool triggerRateApp, Next next, Action doIfContinuing = nullptr);
+  Routine EndGameRoutine(GameMenu::GameBreak gameBreak);
   Routine DoTeardown(bool goHome);
   void DoMinimalCleanup();
   void OfferExtraLife(std::function<void(bool)> callbackOnCompletion);
@@ -187,6 +188,7 @@ class VellumoGameView : public GameFrame {
 
   TrackedLevel Tracked() const;
   void AddLanguageAndVariants();
+  void CheckHaveEndReason() const;
   void TrackGameStart();
   void TrackGameEnd();
   void TrackGameSuspend();
@@ -210,10 +212,11 @@ class VellumoGameView : public GameFrame {
   Action onRestartDeclined;
 
   TemporalHighscores* temporalHighScores = nullptr;
+  // The running game has more than the best of all time that stood before it.
+  bool hasBeatenBest = false;
   int currentStreak = 0;
   std::string lastLoadedStreakKey;
   bool scoreIsStarting = false;
-  std::optional<double> previousScore;
 
   TrackingExtraInfo extraTrackingInf;
   bool alreadyTrackedGameEnd = true;

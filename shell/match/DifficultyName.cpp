@@ -10,22 +10,19 @@ std::string DifficultyName(Difficulty difficulty) {
                                                           .french = "Facile",
                                                           .italian = "Facile",
                                                           .spanish = "Fácil",
-                                                          .portuguese = "Fácil",
-                                                          .chinese = "EASY 模式"},
+                                                          .portuguese = "Fácil"},
                                                          {.english = "Medium",
                                                           .german = "Mittel",
                                                           .french = "Moyen",
                                                           .italian = "Medio",
                                                           .spanish = "Medio",
-                                                          .portuguese = "Médio",
-                                                          .chinese = "MEDIUM 模式"},
+                                                          .portuguese = "Médio"},
                                                          {.english = "Hard",
                                                           .german = "Schwer",
                                                           .french = "Difficile",
                                                           .italian = "Difficile",
                                                           .spanish = "Difícil",
-                                                          .portuguese = "Difícil",
-                                                          .chinese = "HARD 模式"},
-                                                         {.english = "Online", .chinese = "ONLINE 模式"}}};
+                                                          .portuguese = "Difícil"},
+                                                         {.english = "Online"}}};
   return NAMES.at(int(difficulty)).GetStringaTradotta();
 }

@@ -78,7 +78,7 @@ TEST_F(AdPolicyTest, GamesAreInterruptedRarelyAndNotAfterARewardedAd) {
   driver.Skip(500);
   EXPECT_FALSE(ShowsAd(Moment::InGame));
   driver.Skip(100);
-  VellumoGameView::instance()->rewardedAdLastShow.emplace();
+  menu.rewardedAdLastShow.emplace();
   driver.Skip(40);
   EXPECT_FALSE(ShowsAd(Moment::InGame));
   driver.Skip(50);

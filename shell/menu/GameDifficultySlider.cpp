@@ -16,10 +16,6 @@ Model Choices() { return Model("difficultySlider"); }
 
 float Stop(Difficulty difficulty) { return float(difficulty) / 2; }
 
-Color ColorOf(float value) {
-  return value < 0.5f ? Lerp(Look::EASY, Look::MEDIUM, value * 2) : Lerp(Look::MEDIUM, Look::HARD, value * 2 - 1);
-}
-
 // Three points of a line in each of three expressions, measured from the middle of a face of 120 across, y down.
 using Feature = std::array<std::array<Vec2, 3>, 3>;
 constexpr Feature MOUTH{
@@ -57,6 +53,10 @@ void DifficultyFace::Draw(Painter& painter) const {
     line(BROW, side);
     painter.FillCircle(at({EYE.x * side, EYE.y}), EYE_RADIUS * scale, Look::INK);
   }
+}
+
+Color GameDifficultySlider::GetColorBySliderValue(float value) {
+  return value < 0.5f ? Lerp(Look::EASY, Look::MEDIUM, value * 2) : Lerp(Look::MEDIUM, Look::HARD, value * 2 - 1);
 }
 
 void GameDifficultySlider::UpdateGameInfo(const GameInfo& gameInfo) {
@@ -99,7 +99,7 @@ void GameDifficultySlider::OnFrame() {
 }
 
 void GameDifficultySlider::Show(float value) {
-  Color color = ColorOf(value);
+  Color color = GetColorBySliderValue(value);
   for (const Ref<Graphic>& graphic : coloured) graphic->color = color;
   playButton->SetColor(color);
   face->fierceness = value;

@@ -33,6 +33,8 @@ class GameDifficultySlider : public Component {
 
   void UpdateGameInfo(const GameInfo& gameInfo);
   Difficulty DifficultySelected() const { return selected; }
+  // From 0, easy, to 1.
+  static Color GetColorBySliderValue(float sliderValue);
 
   // Heard from the slider.
   void OnSliderChanged(float sliderValue);

@@ -138,8 +138,9 @@ double MainView::SecondsUntilNextAd(bool doingInGameInterstitial) const {
   }
   double seconds = wait - double((Clock::Get().UtcNow() - adLastShownAt).count());
   // Who has just watched an ad for a reward is left alone, too.
-  const auto& rewarded = VellumoGameView::instance()->rewardedAdLastShow;
-  if (doingInGameInterstitial && rewarded) seconds = std::max(seconds, double(interval) - rewarded->Seconds());
+  if (doingInGameInterstitial && rewardedAdLastShow) {
+    seconds = std::max(seconds, double(interval) - rewardedAdLastShow->Seconds());
+  }
   Enforce::LessThan(seconds, 2000, [&] {
     return fmt::format("Something funny with the next ad time calc - secondsUntilNextAd:{0}", seconds);
   });

@@ -1,6 +1,8 @@
+#include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/KeyboardFocus.h"
 #include "shell/popups/LoaderView.h"
+#include "shell/popups/PopupManager.h"
 
 TEST_F(MenuTest, TheKeysAloneLeadIntoAGameAndBack) {
   auto focusAfter = [&](Key key, double seconds = 0.1) {
@@ -29,6 +31,28 @@ TEST_F(MenuTest, TheKeysAloneLeadIntoAGameAndBack) {
   EXPECT_FALSE(World::Get().FindFirst<KeyboardFocus>()->Focused());
 }
 
+TEST_F(MenuTest, EachGameRemembersItsDifficulty) {
+  auto& popup = *PopupManager::instance->GetPopupView<GameDifficultyPopupView>();
+  GameDifficultySlider& slider = *popup.difficultySlider;
+  GameInfo game = *FindGame("2048"), other = game;
+  other.id = "Other";
+  auto selectedFor = [&](const GameInfo& shown) {
+    popup.UpdateGameInfo(shown);
+    return slider.DifficultySelected();
+  };
+  Difficulty first = selectedFor(game);
+  slider.OnSliderChanged(0.9f);
+  EXPECT_EQ(selectedFor(other), first);
+  slider.OnSliderChanged(0.1f);
+  EXPECT_EQ(selectedFor(game), Difficulty::Hard);
+  EXPECT_EQ(selectedFor(other), Difficulty::Easy);
+  // The bounds belong to the middle.
+  for (float bound : {0.33f, 0.66f}) {
+    slider.OnSliderChanged(bound);
+    EXPECT_EQ(selectedFor(other), Difficulty::Medium);
+  }
+}
+
 TEST_F(MenuTest, AGameThatFollowsAnAdIsLoadedBehindTheCover) {
   LoaderView& loader = *LoaderView::instance;
   loader.FadeInCover();
@@ -39,5 +63,5 @@ TEST_F(MenuTest, AGameThatFollowsAnAdIsLoadedBehindTheCover) {
   EXPECT_EQ(EmptyGame::startedCount, 0) << "The cover has to fall and rise first.";
   driver.Wait(2);
   EXPECT_EQ(EmptyGame::startedCount, 1);
-  EXPECT_FALSE(loader.loaderCover->Object().IsActive());
+  EXPECT_FALSE(loader.loaderCover->IsActive());
 }

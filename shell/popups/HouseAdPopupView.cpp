@@ -35,8 +35,6 @@ constexpr StringaTradotta GET_IT{.english = "Get it",
                                  .spanish = "Obtener",
                                  .portuguese = "Obter"};
 
-constexpr bool HasStore() { return !BuildSettings::APP_STORE_PREFIX.empty(); }
-
 }  // namespace
 
 void CountdownRing::Draw(Painter& painter) const {
@@ -123,7 +121,7 @@ void HouseAdPopupView::OnFrame() {
 }
 
 void HouseAdPopupView::OpenStorePage() {
-  if (const MarovexApp* app = MarovexApp::Find("vellumo")) ApplicationUtil::OpenURL(app->GetAppStoreURL());
+  if (const MarovexApp* app = MarovexApp::Find("vellumo")) ApplicationUtil::OpenURL(app->GetPlayStoreURL());
 }
 
 void HouseAdPopupView::ClosePressed() {
@@ -134,7 +132,8 @@ void HouseAdPopupView::ClosePressed() {
 }
 
 void AddHouseAdPopup(SceneObject& canvas) {
-  auto [object, panel] = AddPopupPanel(canvas, "HouseAd", HasStore() ? HEIGHT_WITH_STORE : HEIGHT_WITHOUT_STORE);
+  auto [object, panel] =
+      AddPopupPanel(canvas, "HouseAd", BuildSettings::HAS_STORE ? HEIGHT_WITH_STORE : HEIGHT_WITHOUT_STORE);
   auto& popup = object.Add<HouseAdPopupView>();
   popup.stage = AddImage(panel, "Clip", InPanel(0, 30, CLIP), "kit/round-24");
   popup.stage->picture = popup.stage->picture.Scaled(32.f / 24);
@@ -150,7 +149,7 @@ void AddHouseAdPopup(SceneObject& canvas) {
       AddLabel(panel, "Description", InPanel(80, 762, {398, 106}), "",
                {.size = 28, .lineHeight = 34, .align = TextAlign::Left, .anchor = TextAnchor::Top, .smallest = 0.75f},
                Look::INK_SOFT);
-  if (HasStore()) {
+  if (BuildSettings::HAS_STORE) {
     BButton& store = AddPaperButton(panel, "GetIt", InPanel(0, 892, {506, 104}), GET_IT.GetStringaTradotta(),
                                     Look::PRIMARY, "store");
     store.callback.onTap.Bind(&popup, &HouseAdPopupView::OpenStorePage);

@@ -1,17 +1,33 @@
 #include "shell/popups/LoaderView.h"
 
+#include "foundation/Log.h"
+#include "toolkit/scene/GameObjectUtil.h"
+
 Routine LoaderView::FadeInCoverCo() {
   while (isFading) co_await NextFrame();
   isFading = true;
-  loaderCover->Object().SetActive(true);
-  co_await loaderCover->RiseCo();
+  ShowCover(true);
+  co_await RaiseCo();
   isFading = false;
 }
 
 Routine LoaderView::FadeOutCoverCo() {
   while (isFading) co_await NextFrame();
   isFading = true;
-  co_await loaderCover->FallCo();
-  loaderCover->Object().SetActive(false);
+  co_await LowerCo();
+  ShowCover(false);
   isFading = false;
 }
+
+Routine LoaderView::RaiseCo() {
+  loaderCover->GetOrAdd<CanvasGroup>().catchesTouches = true;
+  return GameObjectUtil::CrossFadeAlphaCo(loaderCover, 0, 1, fadeDuration);
+}
+
+Routine LoaderView::LowerCo() {
+  // What shows through can be touched at once.
+  loaderCover->GetOrAdd<CanvasGroup>().catchesTouches = false;
+  return GameObjectUtil::CrossFadeAlphaCo(loaderCover, 1, 0, fadeDuration);
+}
+
+void LoaderView::LogTime(std::string_view checkpoint) { Log::Info("LoaderView: " + std::string(checkpoint)); }

@@ -2,6 +2,7 @@
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
+#include "shell/popups/ToastPopupView.h"
 #include "shell/popups/TutorialPopupView.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
@@ -111,6 +112,17 @@ TEST_F(MenuPopupsTest, TheOwnAdvertIsSeenToItsEnd) {
   driver.Wait(1);
   EXPECT_EQ(rewards, 1);
   EXPECT_FALSE(PopupManager::instance->IsPopupOpen<HouseAdPopupView>());
+}
+
+TEST_F(MenuPopupsTest, AToastSaysItsSentenceAndGoes) {
+  ToastPopupView::ShowToast("First sentence");
+  driver.Expect("First sentence");
+  driver.Wait(1);
+  ToastPopupView::ShowToast("Second sentence");
+  driver.Expect("Second sentence");
+  EXPECT_FALSE(driver.Sees("First sentence"));
+  driver.Wait(3);
+  EXPECT_FALSE(driver.Sees("Second sentence"));
 }
 
 TEST_F(MenuPopupsTest, EscapeClosesOnePopupAfterTheOther) {

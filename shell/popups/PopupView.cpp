@@ -2,6 +2,7 @@
 
 #include "shell/popups/PopupManager.h"
 #include "toolkit/look/PaperButton.h"
+#include "toolkit/scene/Animator.h"
 
 namespace {
 
@@ -38,7 +39,21 @@ void PopupView::Close() {
   PopupManager::instance->ClosePopup(*this);
 }
 
+void PopupView::AddPopupButtonListener(BButton& button, std::function<void()> action) {
+  button.callback.onTap.Add(std::move(action));
+}
+
+void PopupView::AddPopupButtonListener(const SceneObject& object, std::function<void()> action) {
+  AddPopupButtonListener(*object.Get<BButton>(), std::move(action));
+}
+
+Routine PopupView::PlayStateCo(const std::string& state) const {
+  return AnimatorUtil::PlayUntilFinishedCo(Wrapper().Get<Animator>(), "Base Layer", state);
+}
+
 Routine PopupView::AnimateOpenCo() {
+  if (!openAnimationStateName.empty()) co_await PlayStateCo(openAnimationStateName);
+  if (hasCustomOpenOrCloseAnimation()) co_return;
   if (moveOnOpenAndClose) {
     auto* screen = Object().GetInParents<RectPlace>();
     Wrapper().SetLocalPosition({0, screen ? -RISE * screen->Size().y : 0, 0});
@@ -47,7 +62,10 @@ Routine PopupView::AnimateOpenCo() {
   co_await Seconds(OPEN_REST_SECONDS);
 }
 
-Routine PopupView::AnimateCloseCo() { return Fade(1, 0, CLOSE_FADE_SECONDS); }
+Routine PopupView::AnimateCloseCo() {
+  if (!closeAnimationStateName.empty()) co_await PlayStateCo(closeAnimationStateName);
+  if (!hasCustomOpenOrCloseAnimation()) co_await Fade(1, 0, CLOSE_FADE_SECONDS);
+}
 
 Routine PopupView::Fade(float from, float to, float seconds) {
   CanvasGroup& group = Group();

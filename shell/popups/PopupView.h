@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
+#include <typeindex>
 
 #include "BrenvikFramework/BButton.h"
 #include "BrenvikFramework/BTransition.h"
@@ -14,6 +16,8 @@ class PopupView : public Component {
  public:
   // Whether its own opening has begun and not yet ended.
   bool opening = false;
+  // Movements of the Animator on the part that moves; with one of them the popup does not fade by itself.
+  std::string openAnimationStateName, closeAnimationStateName;
   bool moveOnOpenAndClose = true;
   // Runs once, when it has fully opened.
   std::function<void()> performButtonActionWhenOpen;
@@ -22,6 +26,14 @@ class PopupView : public Component {
   bool isOpen() const;
   bool isClosing() const;
   void SetVisible(bool visible) { Object().SetActive(visible); }
+
+  // Whether the player's currencies are seen beside it; which of them, by the classes of their views; and which of
+  // these have a button to get more.
+  virtual bool hasCurrencyPanel() const { return false; }
+  std::set<std::type_index> visibleCurrencyViewTypes, currencyViewTypesWithAddButton;
+
+  static void AddPopupButtonListener(BButton& button, std::function<void()> action);
+  static void AddPopupButtonListener(const SceneObject& object, std::function<void()> action);
 
   virtual Routine AnimateOpenCo();
   virtual Routine AnimateCloseCo();
@@ -38,6 +50,10 @@ class PopupView : public Component {
   CanvasGroup& Group() const { return Wrapper().GetOrAdd<CanvasGroup>(); }
 
  private:
+  bool hasCustomOpenOrCloseAnimation() const {
+    return !openAnimationStateName.empty() || !closeAnimationStateName.empty();
+  }
+  Routine PlayStateCo(const std::string& state) const;
   Routine Fade(float from, float to, float seconds);
 };
 

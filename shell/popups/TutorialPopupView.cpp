@@ -64,8 +64,7 @@ void TutorialPopupView::UpdateButtons(Change change) {
   for (int i = 0; i < int(dots.size()); ++i) dots[i]->color = i == step ? selectedDotColor : unselectedDotColor;
 }
 
-void TutorialPopupView::GoToStep(int newStep) {
-  step = newStep;
+void TutorialPopupView::StepChanged() {
   SoundParameters{.sound = {FindClip("sounds/page")}}.Play();
   PlayStep();
   UpdateButtons(Change::Animated);
@@ -74,11 +73,14 @@ void TutorialPopupView::GoToStep(int newStep) {
 
 void TutorialPopupView::OnNextStepPressed() {
   if (IsLastStep()) return OnNextPressedEvenWhenDisabled();
-  GoToStep(step + 1);
+  ++step;
+  StepChanged();
 }
 
 void TutorialPopupView::OnPrevStepPressed() {
-  if (step > 0) GoToStep(step - 1);
+  if (step == 0) return;
+  --step;
+  StepChanged();
 }
 
 void TutorialPopupView::OnNextPressedEvenWhenDisabled() {

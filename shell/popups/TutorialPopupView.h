@@ -37,7 +37,7 @@ class TutorialPopupView : public TalquinPopupView {
 
  private:
   bool IsLastStep() const { return step >= gameInfo.tutorialNumPages() - 1; }
-  void GoToStep(int newStep);
+  void StepChanged();
   void PlayStep();
   enum class Change { Animated, Instant };
   void UpdateButtons(Change change);

@@ -8,6 +8,8 @@ namespace {
 
 constexpr float PAGE_HEIGHT = 1180;
 constexpr float TEXT_TOP = 136;
+// Names of documents are long in some languages, and stay on one line.
+constexpr TextStyle TITLE{.size = 56, .weight = FontWeight::Bold, .lineHeight = 64, .wraps = false, .smallest = 0.62f};
 
 }  // namespace
 
@@ -48,7 +50,7 @@ void WebViewPopupView::CloseFinished() {
 void AddWebViewPopup(SceneObject& canvas) {
   auto [object, panel] = AddPopupPanel(canvas, "WebView", PAGE_HEIGHT);
   auto& popup = object.Add<WebViewPopupView>();
-  popup.title = AddLabel(panel, "Title", InPanel(0, 44, {500, 64}), "", Look::TITLE);
+  popup.title = AddLabel(panel, "Title", InPanel(0, 44, {476, 64}), "", TITLE);
   popup.content = PlaceOf(AddElement(
       panel, "Content", Filling({.left = PANEL_MARGIN, .top = TEXT_TOP, .right = PANEL_MARGIN, .bottom = 48})));
   AddCloseButton(panel, popup);

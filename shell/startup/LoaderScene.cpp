@@ -16,6 +16,10 @@ namespace {
 // Drawn over everything that games show, one above the other.
 enum Order { POPUPS, FOCUS, COVER };
 
+struct VellumoSceneLoader : SceneLoader {
+  VellumoSceneLoader() : SceneLoader({{"Main", BuildMenuScene}}) {}
+};
+
 SceneObject& AddUpperCanvas(SceneObject& scene, std::string name, Order order) {
   Canvas& canvas = AddCanvas(scene, std::move(name));
   canvas.sortingLayer = SortingLayer::Popups;
@@ -33,11 +37,11 @@ void BuildLoaderScene(SceneObject& scene) {
   loader.baseCamera = camera;
 
   scene.AddChild("Sounds").Add<AudioManager>();
-  scene.AddChild("Scenes").Add<SceneLoader>(std::vector<SceneLoader::Scene>{{"Main", BuildMenuScene}});
+  scene.AddChild("Scenes").Add<VellumoSceneLoader>();
   SceneObject& popups = AddUpperCanvas(scene, "Popups", POPUPS);
   popups.Add<PopupManager>();
   AddWelcomePopup(popups);
   AddWebViewPopup(popups);
   AddElement(AddUpperCanvas(scene, "Keys", FOCUS), "Focus", Filling()).Add<KeyboardFocus>();
-  loader.loaderCover = AddLoadingCover(AddUpperCanvas(scene, "Cover", COVER));
+  loader.loaderCover = AddLoadingCover(AddUpperCanvas(scene, "Cover", COVER)).Object();
 }

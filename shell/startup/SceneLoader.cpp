@@ -1,17 +1,27 @@
 #include "shell/startup/SceneLoader.h"
 
+#include "engine/draw/Screen.h"
+#include "engine/ui/EventSystem.h"
 #include "foundation/Log.h"
 
+namespace {
+
+// How many pixels a finger may move and still rest, on a screen with so many dots to the inch.
+constexpr int DRAG_THRESHOLD = 10;
+constexpr float DRAG_THRESHOLD_DPI = 160;
+
+}  // namespace
+
 void SceneLoader::OnCreate() {
-  if (instance) {
-    SetEnabled(false);
-  } else {
-    instance = this;
-  }
+  if (instance) return SetEnabled(false);
+  instance = this;
+  if (autoLoad) Load();
 }
 
 void SceneLoader::Initialize() {
   if (std::exchange(initialized, true)) return;
+  EventSystem::Get().dragThreshold =
+      std::max(DRAG_THRESHOLD, int(Screen::Get().Dpi() * float(DRAG_THRESHOLD) / DRAG_THRESHOLD_DPI));
   for (const std::string& scene : World::Get().SceneNames()) PostProcessScene(scene);
 }
 

@@ -20,7 +20,10 @@ class SceneLoader : public Component {
   };
   explicit SceneLoader(std::vector<Scene> scenes) : scenes(std::move(scenes)) {}
 
-  // Shows what waits for it in the scenes that are there already.
+  // Begins by itself, without a call.
+  bool autoLoad = false;
+
+  // Shows what waits for it in the scenes that are there already, and lets fingers rest on dense screens.
   void Initialize();
   // Begins to load all scenes, in their order.
   void Load();
@@ -39,6 +42,11 @@ class SceneLoader : public Component {
       for (T* component : root->GetAllInChildren<T>(Search::All)) found.push_back(component);
     }
     return found;
+  }
+  // In all scenes.
+  template <class T>
+  std::vector<T*> FindComponents() const {
+    return World::Get().FindAll<T>(Search::All);
   }
   void PostProcessScene(std::string_view sceneName) const;
 

@@ -62,14 +62,16 @@ TEST(StartupTest, NewPlayersAreAskedOnce) {
   }
 }
 
-TEST(StartupTest, NumbersLookAsOnTheDevice) {
-  FakePlatform platform;
-  for (auto [locale, tag] : {std::pair{"pt-BR", "pt-BR"}, {"tr-TR", ""}}) {
-    TestStore store;
+TEST(StartupTest, NumbersAreWrittenAsThePlayerWritesThem) {
+  for (auto [locale, number] : {std::pair("pt-BR", "1,5"), std::pair("de-AT", "1,5"), std::pair("nl-NL", "1.5"),
+                                // Its own rules for letters would change stored texts.
+                                std::pair("tr-TR", "1.5")}) {
+    FakePlatform platform;
     platform.locale = locale;
+    TestStore store;
     AppStart start;
     start.driver.Wait(0.1);
-    EXPECT_EQ(Culture::Current().tag, tag);
+    EXPECT_EQ(Culture::Current().General(1.5), number) << locale;
   }
   Culture::SetCurrent(Culture::Invariant());
 }

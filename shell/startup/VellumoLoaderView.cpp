@@ -30,8 +30,6 @@
 
 namespace {
 
-const PrefixedLog LOG("LoaderView");
-
 // The longest that players wait for the services, in seconds.
 constexpr float LONGEST_CONFIGURATION = 10, LONGEST_ADS = 12, LONGEST_ADS_CALLBACK = 2;
 
@@ -70,7 +68,7 @@ void InitializeAdsManager() {
 void VellumoLoaderView::OnFirstFrame() {
   RegisterSingletons();
   Log::Initialize();
-  LOG.Info("Start");
+  LogTime("Start");
   FirebaseWrapper::instance().EarlyInitializeLog();
   NetworkManager::server = ServiceSettings::Get().frameworkServer;
   ThreadUtil::Initialize();
@@ -94,7 +92,7 @@ void VellumoLoaderView::ApplyLanguage() {
 Routine VellumoLoaderView::LoadCo() {
   co_await Until([] { return bool(SceneLoader::instance) && bool(PopupManager::instance); });
   SceneLoader::instance->Initialize();
-  LOG.Info("SceneLoader initialized");
+  LogTime("SceneLoader initialized");
   {
     auto timer = PrefixedLogWithTimer::DoStartupProfiling("InitializeBeforeConsentCo");
     PopupManager::instance->Initialize();
@@ -108,30 +106,30 @@ Routine VellumoLoaderView::LoadCo() {
   }
   co_await AdsManager::RequestTrackingAuthorizationCo();
   bool trackingAuthorized = AdsManager::instance().trackingAuthorized();
-  LOG.Info(std::string("trackingAuthorized=") + Text(trackingAuthorized));
+  LogTime(std::string("trackingAuthorized=") + Text(trackingAuthorized));
 
   Try(InitializeTracking);
   if (isFirstStart) SharedTracking::TrackStartConsent(user.targetedAds, trackingAuthorized);
   Try([] {
     LocalNotificationsManager::instance().AskForPermission();
-    LOG.Info("LocalNotificationsManager asked for permission");
+    LogTime("LocalNotificationsManager asked for permission");
   });
   co_await InitializeFirebaseCo();
-  LOG.Info("Firebase initialization ended");
+  LogTime("Firebase initialization ended");
   co_await ShowCMPIfRequiredCo();
-  LOG.Info("UMP initialization ended");
+  LogTime("UMP initialization ended");
   if (canRequestAds) {
     co_await InitializeAdsCo();
-    LOG.Info("Ads initialization ended");
+    LogTime("Ads initialization ended");
   } else {
     Log::Info("User did not consent to showing ads - Ads disabled!");
   }
 
   SceneLoader::instance->Load();
   co_await Until([] { return !SceneLoader::instance->isLoading(); });
-  LOG.Info("Initial scenes loaded");
+  LogTime("Initial scenes loaded");
   co_await WaitForMainViewCo();
-  LOG.Info("MainView ready");
+  LogTime("MainView ready");
   // After the welcome it may still be on its way up.
   FadeOutCover();
 }
@@ -152,32 +150,32 @@ Routine VellumoLoaderView::InitializeFirebaseCo() {
   RemoteConfigBase& config = RemoteConfigBase::instance();
   bool isInTime = co_await UntilOrAfter(LONGEST_CONFIGURATION,
                                         [&] { return *failed || config.initialized() || config.retryingInitialize(); });
-  LOG.Info(*failed                ? "Failed waiting for Firebase/RemoteConfig"
-           : !isInTime            ? "Firebase/RemoteConfig waiting timeout"
-           : config.initialized() ? "Firebase/RemoteConfig ready"
-                                  : "Firebase/RemoteConfig retrying - stop waiting");
+  LogTime(*failed                ? "Failed wating for Firebase/RemoteConfig"
+          : !isInTime            ? "Firebase/RemoteConfig waiting timeout"
+          : config.initialized() ? "Firebase/RemoteConfig ready"
+                                 : "Firebase/RemoteConfig retrying - stop waiting");
 }
 
 Routine VellumoLoaderView::ShowCMPIfRequiredCo() {
   canRequestAds = true;
   if (!RemoteConfigBase::instance().showUMP) {
-    LOG.Info("Consent canRequestAds because no showUMP");
+    LogTime("Consent canRequestAds because no showUMP");
     co_return;
   }
-  LOG.Info("Showing UMP");
+  LogTime("Showing UMP");
   co_await UMPManager::ShowOnStartCo();
-  LOG.Info("UMP finished");
+  LogTime("UMP finished");
   canRequestAds = UMPManager::instance().CanRequestAds();
-  LOG.Info(std::string("Consent canRequestAds: ") + Text(canRequestAds));
+  LogTime(std::string("Consent canRequestAds: ") + Text(canRequestAds));
 }
 
 Routine VellumoLoaderView::InitializeAdsCo() {
-  LOG.Info("Initialize AdMob");
+  LogTime("Initialize AdMob");
   AdMobWrapper& ads = AdMobWrapper::instance();
   auto initialized = std::make_shared<bool>(false);
   bool isStarted = Try([&] {
     ads.Initialize([initialized] {
-      LOG.Info("AdMob init ok, calling InitializeAdsManager");
+      LogTime("AdMob init ok, calling InitializeAdsManager");
       InitializeAdsManager();
       *initialized = true;
     });
@@ -187,7 +185,7 @@ Routine VellumoLoaderView::InitializeAdsCo() {
   }
   if (ads.ready()) co_await UntilOrAfter(LONGEST_ADS_CALLBACK, [&] { return *initialized; });
   // Without a network there was nothing to wait for.
-  if (!*initialized && AdNetwork::Get()) LOG.Warning("AdMob not initialized in time!");
+  if (!*initialized && AdNetwork::Get()) Log::Warning("LoaderView: AdMob not initialized in time!");
 }
 
 // ---- Menu ----

@@ -3,7 +3,7 @@
 #include "shell/popups/LoaderView.h"
 
 // Brings the app from its first frame to the menu.
-class VellumoLoaderView : public LoaderView {
+class VellumoLoaderView : public TalquinLoaderView {
  public:
   void OnFirstFrame() override;
 

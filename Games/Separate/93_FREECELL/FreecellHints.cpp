@@ -140,11 +140,11 @@ Hints::Hints(LevelControllerExt& level, const Setting& setting)
       level.CreateSmartToast("onlyOneCardInFreePile", ONLY_ONE_CARD.Format(cells), {.seconds = 6});
   allFreePilesFullToast = level.CreateSmartToast("allFreeFull", ALL_FULL.Format(cells), {.seconds = 5});
   pileTooBigToast =
-      level.CreateSmartToast("pileTooBig", TOO_BIG.Format(note), {.seconds = 10, .extendHeight = 100, .yOffset = -90});
+      level.CreateSmartToast("pileTooBig", TOO_BIG.Format(note), {.seconds = 10, .extendHeight = 100, .yOffset = -50});
   basicLogicToast =
-      level.CreateSmartToast("basicLogic", BASIC_LOGIC, {.seconds = 10, .extendHeight = 90, .yOffset = -90});
+      level.CreateSmartToast("basicLogic", BASIC_LOGIC, {.seconds = 10, .extendHeight = 90, .yOffset = -50});
   pileNotInOrderToast =
-      level.CreateSmartToast("pileNotInOrderToast", NOT_IN_ORDER, {.seconds = 10, .extendHeight = 80, .yOffset = -90});
+      level.CreateSmartToast("pileNotInOrderToast", NOT_IN_ORDER, {.seconds = 10, .extendHeight = 80, .yOffset = -50});
   freeCellLockedToast = level.CreateSmartToast("freeCellLockedToast", CELL_LOCKED, {.seconds = 10, .extendHeight = 60});
   freeCellLockedToast->PointAt(&freePiles.back()->Object(), PointDir::UpLeft);
   // So high that its finger has room between it and the button.
