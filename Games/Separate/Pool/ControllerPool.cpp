@@ -91,9 +91,7 @@ void ControllerPool::OnRelease(Tocco& finger) {
   if (!isDragging) return;
   Vec2 drag = DragOf(finger);
   EndDrag();
-  // A finger that comes back to the ball has thought better of it.
-  bool isShot = !Input::Get().TouchesWereCancelled() && drag.Length() > billiardDiameter / 2;
-  if (CanAim() && isShot) return ShootBilliardWhite(drag);
+  if (CanAim() && !Input::Get().TouchesWereCancelled()) return ShootBilliardWhite(drag);
   cue->Hide();
   billiardWhite->AnimateInputFeedback();
 }
@@ -145,7 +143,6 @@ Vec2 ControllerPool::FindBilliardTargetForCPU() const {
 void ControllerPool::ShootBilliardWhite(Vec2 drag) {
   isInputReady = false;
   shot = Shot(currentPlayerTurn);
-  billiardBlack->rollingDrag = MayPlayBlack() ? dueBlackDrag : earlyBlackDrag;
   ThreadUtil::CallLater(*this, SHORTEST_SHOT_SECONDS, [self = Ref(this)] { self->checkPlayOver = true; });
 
   drag = Capped(drag);
@@ -157,6 +154,10 @@ void ControllerPool::ShootBilliardWhite(Vec2 drag) {
 
 bool ControllerPool::MayPlayBlack() const {
   return GetPlayerScore(PlayerMethods::Normalize(currentPlayerTurn)) >= layout.BilliardsPerPlayer();
+}
+
+void ControllerPool::HearHit(const Clip& sound, float volume) {
+  if (volume > strongestHit.volume) strongestHit = {sound, volume};
 }
 
 void ControllerPool::OnBilliardHit(const Billiard& ball) {
@@ -202,6 +203,9 @@ void ControllerPool::StopBilliards() {
 // ---- They rest ----
 
 void ControllerPool::OnPhysicsStep() {
+  if (Hit hit = std::exchange(strongestHit, {}); hit.volume > 0) {
+    Utils::PlayAudio(hit.sound, {.randomPitch = 0.05f, .volume = hit.volume});
+  }
   auto rests = [&](const Ref<Billiard>& ball) {
     return ball->rigidbody->velocity.LengthSquared() <= sogliaFermo && !BrenvikTween::IsTweening(&ball->Object());
   };
