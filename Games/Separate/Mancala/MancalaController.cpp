@@ -5,6 +5,7 @@
 #include "BrenvikFramework/PlayAudio.h"
 #include "engine/base/Random.h"
 #include "foundation/Log.h"
+#include "foundation/ThreadUtil.h"
 #include "foundation/Timers.h"
 #include "toolkit/look/DrawNote.h"
 
@@ -54,16 +55,26 @@ const AnimationCurve& MancalaController::CurveOf(Difficulty difficulty) const {
 }
 
 Routine MancalaController::BotRoutine() {
-  Timer timer;
-  std::vector<Bot::RatedMove> moves = Bot::MiniMax(GetBoard(), maxDepth);
-  std::int64_t ms = timer.Ms();
-  Log::Info(fmt::format("Mancala generation took {} ms", ms));
-  if (ms > 1000) Log::Error(fmt::format("Mancala generation took more than {} seconds!", ms / 1000));
-
-  int pit = Bot::ChoosePit(moves, CurveOf(difficultySetting), Random::Get().Value());
+  std::future<std::vector<Bot::RatedMove>> moves = StartSearch();
+  float lot = Random::Get().Value();
   co_await Seconds(timeToPlay);
   co_await Until([] { return !isInterrupted(); });
-  SelectHole(*holes[pit]);
+  // Long there. Waiting for it in frames would let a seed's game depend on how busy the machine is.
+  SelectHole(*holes[Bot::ChoosePit(moves.get(), CurveOf(difficultySetting), lot)]);
+}
+
+// The thread has a board of its own, and shares nothing but the answer: the game may end before it.
+std::future<std::vector<Bot::RatedMove>> MancalaController::StartSearch() const {
+  auto answer = std::make_shared<std::promise<std::vector<Bot::RatedMove>>>();
+  auto moves = answer->get_future();
+  ThreadUtil::Run("Mancala", [answer, board = GetBoard(), depth = maxDepth](std::stop_token) {
+    Timer timer;
+    answer->set_value(Bot::MiniMax(board, depth));
+    std::int64_t ms = timer.Ms();
+    Log::Info(fmt::format("Mancala generation took {} ms", ms));
+    if (ms > 1000) Log::Error(fmt::format("Mancala generation took more than {} seconds!", ms / 1000));
+  });
+  return moves;
 }
 
 // ---- A move: the rules of Bot once more, with stones that take their time. A change belongs in both. ----

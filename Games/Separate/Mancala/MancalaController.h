@@ -1,5 +1,7 @@
 #pragma once
 
+#include <future>
+
 #include "Games/Separate/Mancala/Hole.h"
 #include "engine/sound/AudioClip.h"
 #include "shell/match/LevelController.h"
@@ -46,6 +48,7 @@ class MancalaController : public LevelController {
   void BeginTurn(Player player);
   void AwaitMove();
   Routine BotRoutine();
+  std::future<std::vector<Bot::RatedMove>> StartSearch() const;
   Routine TransferBalls(int pit);
   Routine Lift(std::vector<Ref<Ball>> hand, float fromX);
   Routine ApplyRuleAfterMove(int lastHole);

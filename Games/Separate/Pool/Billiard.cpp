@@ -1,14 +1,13 @@
 #include "Games/Separate/Pool/Billiard.h"
 
 #include "BrenvikFramework/BrenvikTween.h"
-#include "BrenvikFramework/PlayAudio.h"
 #include "Games/Separate/Pool/ControllerPool.h"
 #include "toolkit/look/Motion.h"
 
 namespace EightBall {
 namespace {
 
-// Slow balls brake harder, or a shot would take long to end.
+// The white ball brakes harder when it is slow.
 constexpr float SLOW_SPEED = 3, SLOW_DRAG = 2;
 // Of a hit: below the first it is silent, from the second on as loud as it gets.
 constexpr float QUIETEST_HIT = 0.8f, LOUDEST_HIT = 30;
@@ -24,8 +23,6 @@ constexpr float FIRST_DOT = 0.9f, BETWEEN_DOTS = 0.5f;
 
 // ---- Balls ----
 
-void Billiard::OnPhysicsStep() { rigidbody->linearDrag = std::max(rollingDrag, Speed() < SLOW_SPEED ? SLOW_DRAG : 0); }
-
 void Billiard::OnCollisionEnter(const Contact2D& contact) {
   const auto* other = contact.other.Object().Get<Billiard>();
   // Two balls make one sound.
@@ -33,7 +30,7 @@ void Billiard::OnCollisionEnter(const Contact2D& contact) {
   float force = std::abs(contact.relativeVelocity.Dot(contact.normal));
   if (force < QUIETEST_HIT) return;
   float volume = std::sqrt(std::min(force / LOUDEST_HIT, 1.f));
-  Utils::PlayAudio(other ? billiardSound : cushionSound, {.randomPitch = 0.05f, .volume = volume});
+  controllerPool->HearHit(other ? billiardSound : cushionSound, volume);
 }
 
 void Billiard::FallInto(Vec2 pocket) {
@@ -56,6 +53,8 @@ void Billiard::ReturnTo(Vec2 place) {
   rigidbody->kind = BodyKind::Dynamic;
   collider->SetEnabled(true);
 }
+
+void BilliardWhite::OnPhysicsStep() { rigidbody->linearDrag = Speed() < SLOW_SPEED ? SLOW_DRAG : rollingDrag; }
 
 void BilliardWhite::OnCollisionEnter(const Contact2D& contact) {
   Billiard::OnCollisionEnter(contact);

@@ -16,11 +16,11 @@ class Billiard : public Component, public ContactListener2D {
  public:
   // ---- Set in the scene ----
 
+  Ref<ControllerPool> controllerPool;
   BilliardType type = BilliardType::RED;
   // Of what flies when it is pocketed.
   Color color;
   Ref<Body2D> rigidbody;
-  float rollingDrag = 0.5f;
   Ref<Collider2D> collider;
   // The face turns; shadow and highlight stay upright.
   Ref<SceneObject> face, shadow, highlight;
@@ -34,7 +34,6 @@ class Billiard : public Component, public ContactListener2D {
   void ReturnTo(Vec2 place);
 
   void OnCreate() override { fullScale = Object().LocalScale().x; }
-  void OnPhysicsStep() override;
   void OnCollisionEnter(const Contact2D& contact) override;
 
  private:
@@ -44,13 +43,15 @@ class Billiard : public Component, public ContactListener2D {
 // The cue ball.
 class BilliardWhite : public Billiard {
  public:
-  Ref<ControllerPool> controllerPool;
   // A ring around it that asks for a shot.
   Ref<SceneObject> _inputFeedback;
+  // While it is fast.
+  float rollingDrag = 0.5f;
 
   void AnimateInputFeedback();
   void HideInputFeedback();
 
+  void OnPhysicsStep() override;
   void OnCollisionEnter(const Contact2D& contact) override;
 };
 

@@ -89,8 +89,7 @@ void ControllerPool::OnKeep(Tocco& finger) {
 void ControllerPool::OnRelease(Tocco& finger) {
   if (!isDragging) return;
   Vec2 drag = DragOf(finger);
-  // A finger that comes back to the ball has thought better of it.
-  if (!CanAim() || drag.Length() <= billiardDiameter / 2) return OnCancel();
+  if (!CanAim()) return OnCancel();
   EndDrag();
   ShootBilliardWhite(drag);
 }
@@ -149,7 +148,6 @@ Vec2 ControllerPool::FindBilliardTargetForCPU() const {
 void ControllerPool::ShootBilliardWhite(Vec2 drag) {
   isInputReady = false;
   shot = Shot(currentPlayerTurn);
-  billiardBlack->rollingDrag = MayPlayBlack() ? dueBlackDrag : earlyBlackDrag;
   ThreadUtil::CallLater(*this, SHORTEST_SHOT_SECONDS, [self = Ref(this)] { self->checkPlayOver = true; });
 
   drag = Capped(drag);
@@ -161,6 +159,10 @@ void ControllerPool::ShootBilliardWhite(Vec2 drag) {
 
 bool ControllerPool::MayPlayBlack() const {
   return GetPlayerScore(PlayerMethods::Normalize(currentPlayerTurn)) >= layout.BilliardsPerPlayer();
+}
+
+void ControllerPool::HearHit(const Clip& sound, float volume) {
+  if (volume > strongestHit.volume) strongestHit = {sound, volume};
 }
 
 void ControllerPool::OnBilliardHit(const Billiard& ball) {
@@ -206,6 +208,9 @@ void ControllerPool::StopBilliards() {
 // ---- They rest ----
 
 void ControllerPool::OnPhysicsStep() {
+  if (Hit hit = std::exchange(strongestHit, {}); hit.volume > 0) {
+    Utils::PlayAudio(hit.sound, {.randomPitch = 0.05f, .volume = hit.volume});
+  }
   auto rests = [&](const Ref<Billiard>& ball) {
     return ball->rigidbody->velocity.LengthSquared() <= sogliaFermo && !BrenvikTween::IsTweening(&ball->Object());
   };

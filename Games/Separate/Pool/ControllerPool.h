@@ -31,8 +31,6 @@ class ControllerPool : public LevelController {
   float potenzaLancio = 1, potenzaMassima = 1;
   // A ball must be faster than this to fall into a pocket.
   float velocitaMassimaPerEntrareInBuca = 0;
-  // How the black ball brakes for a shooter who may pocket it, and for one who may not yet.
-  float dueBlackDrag = 0.5f, earlyBlackDrag = 0.5f;
 
   // ---- The state of the match ----
 
@@ -51,6 +49,8 @@ class ControllerPool : public LevelController {
   void OnRelease(Tocco& finger);
   void OnCancel();
 
+  // Of all that meet in one step, only the loudest are heard: a break would be many times as loud as any other sound.
+  void HearHit(const Clip& sound, float volume);
   void OnBilliardHit(const Billiard& ball);
   void BilliardInPocket(Billiard& ball, Vec2 pocket);
 
@@ -76,7 +76,13 @@ class ControllerPool : public LevelController {
   void PlayerMoveCompleted();
   void ResetBilliardWhite();
 
+  struct Hit {
+    Clip sound;
+    float volume = 0;
+  };
+
   BilliardLayout layout;
+  Hit strongestHit;
   Shot shot;
   // On the table.
   Vec3 billiardWhiteInitialPosition;

@@ -25,17 +25,17 @@ constexpr std::array<Vec2, 6> END_CUSHION{{{542, 100}, {118, 100}, {58, 40}, {58
 constexpr std::array<Vec2, 6> SIDE_CUSHION{{{80, 138}, {80, 564}, {58, 574}, {-60, 574}, {-60, 78}, {20, 78}}};
 constexpr Vec2 CORNER_POCKET{68, 88}, SIDE_POCKET{56, 600};
 // A ball falls when it touches this circle. One that rolls along the cushion passes the side pocket.
-constexpr float CORNER_MOUTH = 33, SIDE_MOUTH = 23.5f;
+constexpr float CORNER_MOUTH = 40, SIDE_MOUTH = 24;
 // Behind a mouth, for balls that are through it within one step.
 constexpr float THROAT = 100;
 
-constexpr float SPEED_PER_DRAG = 7, LONGEST_DRAG = 10;
-// How quickly balls lose speed. With the last as low as the others, the black ball would end every second game by
-// chance.
-constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.4f, EARLY_BLACK_DRAG = 9;
+constexpr float SPEED_PER_DRAG = 4.5f, LONGEST_DRAG = 10;
+// How quickly balls lose speed. The black one is the heaviest to move: with the others' drag and lively cushions it
+// would end every second game by chance.
+constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.8f, BLACK_DRAG = 3;
 // The computer aims at balls, not at pockets: what it pockets grows with its force, so these lie far apart.
 constexpr Vec2 EASY{0.2f, 0.4f}, MEDIUM{0.42f, 0.62f}, HARD{0.95f, 1};
-constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.9f, .slowestBounce = 0.1f};
+constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.6f, .slowestBounce = 0.1f};
 
 enum Order { TABLE_PICTURE, SHADOWS, AIM, BALLS, FIGURES, HIGHLIGHTS, CUE, EFFECTS };
 
@@ -91,16 +91,17 @@ void AddTable(SceneObject& root, ControllerPool& game) {
 // ---- Balls ----
 
 template <class Ball = Billiard>
-Ball& AddBall(SceneObject& parent, BilliardType type, const char* picture, Color color) {
+Ball& AddBall(SceneObject& parent, ControllerPool& game, BilliardType type, const char* picture, Color color) {
   SceneObject& object = parent.AddChild("Ball");
   object.SetLocalScale(BALL_SCALE);
   auto& ball = object.Add<Ball>();
+  ball.controllerPool = game;
   ball.type = type;
   ball.color = color;
-  ball.rollingDrag = type == BilliardType::WHITE ? WHITE_DRAG : ROLLING_DRAG;
   ball.collider = AddSolid(object, Shape2D::Circle(BALL / 2 / UNIT / BALL_SCALE));
   ball.rigidbody = object.Add<Body2D>();
   ball.rigidbody->gravityScale = 0;
+  ball.rigidbody->linearDrag = type == BilliardType::BLACK ? BLACK_DRAG : ROLLING_DRAG;
   ball.rigidbody->isBullet = true;
 
   SpriteStyle shadow{.unit = BALL_UNIT, .order = SHADOWS, .place = {0, -3 / UNIT / BALL_SCALE}};
@@ -129,10 +130,11 @@ void AddTouchArea(SceneObject& white, ControllerPool& game) {
 }
 
 void AddWhiteBall(ControllerPool& game) {
-  auto& white = AddBall<BilliardWhite>(*game.containerPalline, BilliardType::WHITE, "art/pool/ball-cue", Look::CARD);
+  auto& white =
+      AddBall<BilliardWhite>(*game.containerPalline, game, BilliardType::WHITE, "art/pool/ball-cue", Look::CARD);
   white.Object().SetLocalPosition(InWorld(WHITE_SPOT));
   white.Object().layer = Layer("PoolWhite");
-  white.controllerPool = game;
+  white.rollingDrag = WHITE_DRAG;
   SpriteStyle marker{.size = {8, 8}, .color = Look::CARD.WithAlpha(0.6f), .order = AIM};
   white._inputFeedback = AddSprite(white.Object(), "Marker", "art/shared/ring", marker).Object();
   white._inputFeedback->SetLocalScale(0);
@@ -141,7 +143,7 @@ void AddWhiteBall(ControllerPool& game) {
 }
 
 void AddBlackBall(ControllerPool& game) {
-  Billiard& black = AddBall(*game.containerPalline, BilliardType::BLACK, "art/pool/ball-black", Look::INK);
+  Billiard& black = AddBall(*game.containerPalline, game, BilliardType::BLACK, "art/pool/ball-black", Look::INK);
   black.Object().SetLocalPosition(InWorld(BLACK_SPOT));
   auto& figure = black.face->AddChild("Figure").Add<WorldText>("8", TextStyle{.size = 32, .weight = FontWeight::Bold});
   figure.order = FIGURES;
@@ -159,7 +161,7 @@ void AddBalls(SceneObject& root, ControllerPool& game) {
   SceneObject& templates = AddTemplates(root);
   for (Color color : {Look::RED.piece, Look::BLUE.piece, Look::MORE_PLAYERS[0], Look::MORE_PLAYERS[1]}) {
     auto type = BilliardType(templates.ChildCount());
-    game.billiardTemplates.emplace_back(AddBall(templates, type, "art/pool/ball-solid", color));
+    game.billiardTemplates.emplace_back(AddBall(templates, game, type, "art/pool/ball-solid", color));
   }
 }
 
@@ -190,8 +192,6 @@ void Build(SceneObject& root) {
   game.layerMaskTraiettoria = LayerMask(1) << Layer("Default");
   game.potenzaLancio = SPEED_PER_DRAG;
   game.potenzaMassima = LONGEST_DRAG;
-  game.dueBlackDrag = ROLLING_DRAG;
-  game.earlyBlackDrag = EARLY_BLACK_DRAG;
   game.difficultyInvervalEasy = EASY;
   game.difficultyInvervalMedium = MEDIUM;
   game.difficultyInvervalHard = HARD;

@@ -100,18 +100,20 @@ TEST_F(PoolTest, TheBlackBallLosesWhenItFallsEarlyAndWinsWhenItFallsLast) {
   }
 }
 
-TEST_F(PoolTest, TheBlackBallRollsFarOnlyForWhoMayPocketIt) {
+TEST_F(PoolTest, TheBlackBallRollsAsFarWhetherItMayBePocketedOrNot) {
   Open();
   auto rolls = [&] {
     Ball(WHITE).Object().SetPosition({5, -13});
     Ball(BLACK).Object().SetPosition({5, -11});
+    Ball(BLACK).rigidbody->velocity = {};
     game->ShootBilliardWhite({0, 2});
     driver.Wait(0.9);
     return Ball(BLACK).position().y + 11;
   };
-  EXPECT_LT(rolls(), 3);
+  float early = rolls();
   game->UpdatePlayerScore(Player::RED, 7, {.callVictoryCallbackAutomatically = false});
-  EXPECT_GT(rolls(), 7);
+  EXPECT_NEAR(rolls(), early, 0.1f);
+  EXPECT_GT(early, 1);
 }
 
 TEST_F(PoolTest, AHalfHitSendsABallOffAtThirtyDegreesHoweverSoft) {
@@ -139,15 +141,9 @@ TEST_F(PoolTest, TheWhiteBallComesBackBesideWhatLiesOnItsSpot) {
   EXPECT_NEAR((Ball(WHITE).position() - spot).Length(), 1.3f, 0.25f);
 }
 
-TEST_F(PoolTest, AShotThatIsTakenBackOrInterruptedIsNotMade) {
+TEST_F(PoolTest, AShotThatIsInterruptedIsNotMade) {
   Open();
   Vec2 spot = Ball(WHITE).position();
-  Pull({0, 4});
-  driver.Move(1, Seen(spot), 0.5);
-  driver.Move(1, Seen(spot), 0.2);
-  driver.Release(1);
-  EXPECT_TRUE(game->CanAim());
-
   Pull({0, 4});
   driver.PressKey(Key::Escape);
   driver.Release(1);

@@ -20,14 +20,15 @@ constexpr Vec3 TABLE{480 / UNIT, 2, 840 / UNIT};
 // Where a paddle meets the ball: at any height above the table.
 constexpr Vec3 BLADE{4, 10, 3};
 constexpr float PADDLE_START = 16.5f, CPU_REACH = 10.5f, LEAN = 2.5f;
-constexpr Vec2 CPU_SPEED{0.1f, 0.16f};
+// On Hard it beats a finger that only goes along with the ball; who swings can win.
+constexpr Vec2 CPU_SPEED{0.16f, 0.24f}, MEDIUM{0.35f, 0.55f};
 
 // Arcs end below the table, so that the ball comes down on it at a slant.
 constexpr float FLOOR = -3;
 constexpr float AIM = 9;
 // Within reach of where the computer stands for a serve.
 constexpr float SERVE = 9.5f, SERVE_HEIGHT = 1.5f;
-constexpr float WIDEST_SHOT = 9, SPIN = 0.14f, BOUNCE = 18;
+constexpr float WIDEST_SHOT = 10.5f, SPIN = 0.14f, BOUNCE = 18, SLOWEST_ARC = 0.7f;
 
 enum Order { TABLE_ORDER, SHADOW, PADDLES };
 
@@ -82,6 +83,7 @@ void SetFlight(Pallina& ball) {
   ball.puntoCentraleCampoSud = {0, FLOOR, -AIM};
   ball.posizioneServizioNord = {0, SERVE_HEIGHT, SERVE};
   ball.posizioneServizioSud = {0, SERVE_HEIGHT, -SERVE};
+  ball.tempoAnimazioneIniziale = SLOWEST_ARC;
   ball.modificatoreDirezione = WIDEST_SHOT;
   ball.modificatoreSpin = SPIN;
   ball.coefficienteRimbalzo = BOUNCE;
@@ -108,6 +110,7 @@ void AddLookOfBall(Pallina& ball) {
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerPingPong>();
   game.scoreToWin = SCORE_TO_WIN;
+  game.difficultyInvervalMedium = MEDIUM;
   game.vincoloSX = -CPU_REACH;
   game.vincoloDX = CPU_REACH;
 

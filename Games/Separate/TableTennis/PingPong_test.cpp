@@ -13,8 +13,8 @@ constexpr Vec3 ASIDE{13, 0, -5};
 // Plays with a finger on the red paddle.
 class PingPongTest : public GameTest {
  protected:
+  PingPongTest() { StartToMenu({Describe()}); }
   void Open(Difficulty difficulty) {
-    StartToMenu({Describe()});
     Start("TableTennis", difficulty);
     driver.Wait(2.5);
     ball = World::Get().FindFirst<Pallina>();
@@ -96,6 +96,20 @@ TEST_F(PingPongTest, SevenPointsAgainstAComputerThatIsNotThereWinTheMatch) {
     MoveUntil(finger, 0, [&] { return Score(Player::RED) == point; });
   }
   driver.Expect("You win!");
+}
+
+TEST_F(PingPongTest, AFingerThatOnlyBlocksWinsOnMediumAndLosesOnHard) {
+  for (Difficulty difficulty : {Difficulty::Medium, Difficulty::Hard}) {
+    Open(difficulty);
+    for (int frame = 0; frame < 20000 && !ball->controller->gameWon(); ++frame) {
+      if (ball->isServing && ball->giocatoreCheServe == Player::RED) Serve();
+      MoveTowards({Ball().x, 0, -16.5f}, 1 / 3.f);
+    }
+    EXPECT_EQ(Score(difficulty == Difficulty::Medium ? Player::RED : Player::BLUE), 7);
+    Input::Get().Release(FINGER, Pixel());
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
 }
 
 TEST_F(PingPongTest, TheQuickestSwingMeetsTheBallOnTheSlowestDisplay) {
