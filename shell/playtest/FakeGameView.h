@@ -20,6 +20,7 @@ class FakeGameView : public GameFrame {
 
   std::string id = "game";
   bool rewardedAdsSucceed = true;
+  bool rewardedAdsAreReady = true;
   bool givesExtraLife = true;
   // Otherwise it plays the part of a frame that loads the game again.
   bool continuesAfterLevels = true;
@@ -57,7 +58,7 @@ class FakeGameView : public GameFrame {
   void ShowVictoryScreenSinglePlayer(GameFinishedState state) override { ended = state; }
   void Exit() override { calls.push_back("Exit"); }
 
-  bool IsRewardedAdReady() const override { return rewardedAdsSucceed; }
+  bool IsRewardedAdReady() const override { return rewardedAdsAreReady; }
   void ShowHouseAd(int, Action callback) override { callback(); }
   void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) override {
     calls.push_back("ShowRewardedAd " + EnumName(reason));

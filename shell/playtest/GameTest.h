@@ -42,6 +42,17 @@ class GameTest : public testing::Test {
     driver.Wait(1);
   }
 
+  // How often the screen changes in that time while nobody touches it.
+  int PicturesIn(int seconds) {
+    Window& window = app.GetWindow();
+    int before = window.FramesShown();
+    for (int frame = 0; frame < seconds * 60; ++frame) {
+      app.Frame();
+      window.ShowFrame();
+    }
+    return window.FramesShown() - before;
+  }
+
   // A part of the running game.
   template <class T>
   static T& Find() {

@@ -118,7 +118,7 @@ void Z048Controller::OnFrame() {
   if (nextMoves.empty() || !IsWaitingForInput()) return;
   Vec2Int direction = nextMoves.front();
   nextMoves.pop_front();
-  moving = Start(ShiftCo(direction));
+  moving = Start(Shift(direction));
 }
 
 bool Z048Controller::IsWaitingForInput() const { return !moving.IsRunning() && !game->IsOver(); }
@@ -143,7 +143,7 @@ void Z048Controller::ReadSwipe() {
   }
 }
 
-Routine Z048Controller::ShiftCo(Vec2Int direction) {
+Routine Z048Controller::Shift(Vec2Int direction) {
   std::optional<Move> move = game->Shift(direction, Random::Get());
   if (!move) co_return;
   float longest = 0;
@@ -209,10 +209,11 @@ void Z048Controller::UndoLastMove() {
         ConfusedInput::WithoutLimit(hasUndone ? JUST_UNDONE.GetStringaTradotta() : ""));
     return;
   }
-  if (!IsWaitingForInput()) return;
+  // Also while the undo that an ad has earned is still to come.
+  if (!IsWaitingForInput() || !canTap()) return;
   undoNotPossibleToast->OnCorrectEvent();
   if (game->numUndosRemaining > 0) {
-    moving = Start(UndoCo());
+    moving = Start(DoUndo());
     return;
   }
   ShowRewardedAd(
@@ -220,13 +221,13 @@ void Z048Controller::UndoLastMove() {
         ++self->game->numUndosRemaining;
         self->UpdateUndoButton();
         // A new game may have begun since the ad; that one gets the undo.
-        if (self->game->CanUndo()) self->moving = self->Start(self->UndoCo());
+        if (self->game->CanUndo()) self->moving = self->Start(self->DoUndo());
       },
       RewardedAdReason::Undo);
 }
 
 // The move played backwards: the new tile shrinks, merged ones fall apart, and all go back to where they came from.
-Routine Z048Controller::UndoCo() {
+Routine Z048Controller::DoUndo() {
   Move move = game->Undo();
   hasUndone = true;
   SetScore(double(game->Score()));

@@ -54,8 +54,8 @@ class Z048Controller : public LevelControllerExt {
   bool IsWaitingForInput() const;
   void ReadSwipe();
 
-  Routine ShiftCo(Vec2Int direction);
-  Routine UndoCo();
+  Routine Shift(Vec2Int direction);
+  Routine DoUndo();
   void CelebrateNewHigh(const BlockInf& tile);
   Routine ShowStarsCo(Ref<Block> block);
 

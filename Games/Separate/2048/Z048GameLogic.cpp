@@ -15,7 +15,7 @@ using Line = std::array<int, SIZE>;
 
 // The three scorers read a line cell by cell and reward numbers that grow. They differ in what an empty cell means.
 // Here it is a zero among the numbers.
-int GrowthWithZeros(const Line& line) {
+int ScoreCell2(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
     score += v;
@@ -26,7 +26,7 @@ int GrowthWithZeros(const Line& line) {
 }
 
 // Here numbers fall to it, but the next one is measured by the last.
-int GrowthAcrossGaps(const Line& line) {
+int ScoreCell3(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
     score += v;
@@ -37,7 +37,7 @@ int GrowthAcrossGaps(const Line& line) {
 }
 
 // Here it is not there.
-int GrowthOfTiles(const Line& line) {
+int ScoreCell4(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
     if (v == 0) continue;
@@ -52,10 +52,10 @@ int GrowthOfTiles(const Line& line) {
 int LineQuality(const Line& line) {
   Line back = line;
   std::ranges::reverse(back);
-  int across = GrowthAcrossGaps(line), acrossBack = GrowthAcrossGaps(back);
-  int tiles = GrowthOfTiles(line), tilesBack = GrowthOfTiles(back);
-  return std::max(GrowthWithZeros(line), GrowthWithZeros(back)) + std::max(across, acrossBack) +
-         std::max(tiles, tilesBack) + (across + acrossBack) / 2 + (tiles + tilesBack) / 2;
+  int across = ScoreCell3(line), acrossBack = ScoreCell3(back);
+  int tiles = ScoreCell4(line), tilesBack = ScoreCell4(back);
+  return std::max(ScoreCell2(line), ScoreCell2(back)) + std::max(across, acrossBack) + std::max(tiles, tilesBack) +
+         (across + acrossBack) / 2 + (tiles + tilesBack) / 2;
 }
 
 float OrDefault(float probability, float otherwise) { return probability < 0 ? otherwise : probability; }
@@ -96,6 +96,21 @@ NewTileSettings NewTileSettings::For(Difficulty difficulty, DifficultyAggressive
       break;
   }
   return settings;
+}
+
+bool NewTileSettings::GetDiffMoreExtreme(Random& rand) const {
+  return rand.NextDouble() < OrDefault(diffMoreExtremeProb, 0.5f);
+}
+
+bool NewTileSettings::GetDiffXMoreExtreme(Random& rand) const { return rand.NextDouble() < diffXMoreExtremeProb; }
+
+int NewTileSettings::GetAValue(Random& rand) const {
+  double draw = rand.NextDouble();
+  return draw < eightProb ? 8 : draw < eightProb + fourProb ? 4 : 2;
+}
+
+bool NewTileSettings::GetJustRandom(Random& rand) const {
+  return difficulty == Difficulty::Medium || rand.NextDouble() < OrDefault(justRandomProb, 0.29f);
 }
 
 std::string NewTileSettings::ToString() const {
@@ -205,13 +220,10 @@ std::vector<NewTileInf> Z048GameLogic::WeightPossibleNewTiles(const NewTileSetti
 }
 
 NewTileInf Z048GameLogic::PickNewTile(const NewTileSettings& settings, Random& rand) const {
-  // Always drawn, in this order, so that a seed gives the same games at every difficulty.
-  bool moreExtreme = rand.NextDouble() < OrDefault(settings.diffMoreExtremeProb, 0.5f);
-  bool xMoreExtreme = rand.NextDouble() < settings.diffXMoreExtremeProb;
-  double draw = rand.NextDouble();
-  int value = draw < settings.eightProb ? 8 : draw < settings.eightProb + settings.fourProb ? 4 : 2;
-
-  if (settings.difficulty == Difficulty::Medium || rand.NextDouble() < OrDefault(settings.justRandomProb, 0.29f)) {
+  bool moreExtreme = settings.GetDiffMoreExtreme(rand);
+  bool xMoreExtreme = settings.GetDiffXMoreExtreme(rand);
+  int value = settings.GetAValue(rand);
+  if (settings.GetJustRandom(rand)) {
     std::vector<NewTileInf> tiles;
     for (int y = 0; y < SIZE; ++y) {
       for (int x = 0; x < SIZE; ++x) {

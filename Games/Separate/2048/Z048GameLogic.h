@@ -41,6 +41,13 @@ struct NewTileSettings {
   bool doubleLookahead = true;
 
   static NewTileSettings For(Difficulty difficulty, DifficultyAggressiveness aggressiveness);
+
+  // What one spawn draws, in this order: how far it goes, its number, and whether it looks at the board.
+  bool GetDiffMoreExtreme(Random& rand) const;
+  bool GetDiffXMoreExtreme(Random& rand) const;
+  int GetAValue(Random& rand) const;
+  bool GetJustRandom(Random& rand) const;
+
   std::string ToString() const;
 };
 

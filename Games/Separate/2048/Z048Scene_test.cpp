@@ -14,13 +14,13 @@ class Z048SceneTest : public GameTest {
     return {"2048", Difficulty::Easy, [](Difficulty) { return StateForDiff(); }};
   }
 
-  void GoOnWith(std::vector<BlockInf> blocks) {
+  void GoOnWith(std::vector<BlockInf> blocks, int undos = 99) {
     auto saved = Saved();
     saved.CurState() = {.score = 100,
                         .blocks = std::move(blocks),
                         .gameIsFinished = false,
                         .previousHigh = 64,
-                        .numUndosRemaining = 99};
+                        .numUndosRemaining = undos};
     saved.SaveState();
     StartToMenu({Describe()});
     Start("2048", Difficulty::Easy);
@@ -103,6 +103,38 @@ TEST_F(Z048SceneTest, TheStarsOfANewHighGoWithTheirTile) {
   Swipe({0, 1});
   driver.Wait(0.3);
   EXPECT_GT(stars->Object().Position().y - before, 1.9f * game->cellSize);
+}
+
+TEST_F(Z048SceneTest, ItIsOverWhenTheBoardIsFullAndNothingMerges) {
+  std::vector<BlockInf> blocks{{64, 1, 0}, {128, 2, 0}, {64, 3, 0}};
+  for (int cell = SIZE; cell < SIZE * SIZE; ++cell) {
+    int x = cell % SIZE, y = cell / SIZE;
+    blocks.push_back({(x + y) % 2 == 0 ? 16 : 32, x, y});
+  }
+  GoOnWith(blocks);
+  Swipe({-1, 0});
+  driver.Expect("Game over");
+  EXPECT_TRUE(driver.Sees("100"));
+  driver.Tap("Home");
+  driver.Wait(2);
+  EXPECT_TRUE(Saved().CurState().gameIsFinished);
+}
+
+TEST_F(Z048SceneTest, OneAdIsOneUndoHoweverOftenTheButtonIsTapped) {
+  GoOnWith({{8, 0, 0}}, 0);
+  Swipe({1, 0});
+  driver.Wait(1);
+  driver.Tap("Undo");
+  driver.Expect("Advert");
+  driver.Skip(17);
+  driver.Tap("Close");
+  driver.Wait(0.2);
+  driver.Tap("Undo");
+  driver.Wait(2);
+  EXPECT_FALSE(driver.Sees("Advert"));
+  game->GameIsAboutToPause();
+  EXPECT_EQ(Saved().CurState().blocks, (std::vector<BlockInf>{{8, 0, 0}}));
+  EXPECT_EQ(Saved().CurState().numUndosRemaining, 0);
 }
 
 TEST_F(Z048SceneTest, PlaysByItselfWhenAsked) {

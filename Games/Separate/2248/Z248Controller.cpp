@@ -51,25 +51,16 @@ constexpr StringaTradotta ALSO_DOUBLES{
 constexpr float TOUCH_RADIUS = 70, PASSING_RADIUS = 57;
 constexpr float PREVIEW_ABOVE_FIRST_ROW = 114;
 
+// Of the reasons why the board can't be touched: a chain has just become a block.
+constexpr int CHAIN_CAN_TAP = 1;
+
 constexpr float SECONDS_BEFORE_FIRST_BLOCKS = 0.3f, SECONDS_AFTER_CHAIN = 0.5f;
 constexpr float GATHER_SECONDS = 0.16f;
 constexpr float SECONDS_BEFORE_ELIMINATION = 0.9f, SECONDS_AFTER_ELIMINATION = 0.6f;
 constexpr float SECONDS_BEFORE_END = 1.5f;
 constexpr float NOTE_VOLUME = 0.5f;
 
-// A block on its way down, and the rows where it begins and ends. New ones begin above the board.
-struct FallingBlock {
-  Ref<Block> block;
-  float from, to;
-  bool hasLanded = false;
-};
-
-// New blocks grow while they come out above the first row.
-float ScaleAt(float row) { return std::clamp((row + 1) * 1.6f, 0.f, 1.f); }
-
-void Land(SceneObject& block) {
-  Sequence(block).ScaleTo(block, {1.07f, 0.9f}, 0.06f).ScaleTo(block, {1, 1}, 0.16f, Ease::OutBack, 3);
-}
+constexpr float GROW_SECONDS = 0.1f;
 
 void Swell(Block& block, const BulgeOptions& options) {
   Sequence::KillAllWithin(block.Object());
@@ -117,6 +108,7 @@ void Z248Controller::Begin(Z248Game newGame) {
 
 void Z248Controller::Restart() {
   spawning.Stop();
+  SetCanTapForIndex(CHAIN_CAN_TAP, true);
   Sequence::KillAllWithin(*grid);
   DropChain();
   SetScore(0);
@@ -197,6 +189,7 @@ void Z248Controller::OnTouchEnded() {
   for (int step : {0, 2, 4}) PlayNote(step);
   DoAfterDelay(0.45f, Haptic::MediumFeedback);
   Merge(chain);
+  SetCanTapForIndex(CHAIN_CAN_TAP, false);
   spawning = Start(SpawnBlocksCo(SECONDS_AFTER_CHAIN));
 }
 
@@ -278,6 +271,7 @@ void Z248Controller::Merge(const Chain& chain) {
 Routine Z248Controller::SpawnBlocksCo(float pause) {
   for (bool minimumRose = true; minimumRose;) {
     co_await Seconds(pause);
+    SetCanTapForIndex(CHAIN_CAN_TAP, true);
     float seconds = ShowRefill(game->RefillBoard(Random::Get()));
     SaveState();
     if (game->AreWeStuck()) {
@@ -296,42 +290,35 @@ Routine Z248Controller::SpawnBlocksCo(float pause) {
   }
 }
 
-// All blocks of a column fall as one, faster and faster, until each lies on the one below.
+// New blocks follow each other out of the row above the board, so that a column falls as one.
 float Z248Controller::ShowRefill(const Refill& refill) {
-  std::vector<int> newInColumn(blocks.Width());
-  for (const BlockInf& block : refill.newBlocks) ++newInColumn[block.x];
-
-  std::vector<std::vector<FallingBlock>> columns(blocks.Width());
-  for (const Refill::Fall& fall : refill.falls) {
-    Ref<Block> block = blocks.Get(fall.column, fall.fromRow);
-    blocks.Set(fall.column, fall.fromRow, nullptr);
-    blocks.Set(fall.column, fall.toRow, block);
-    block->cell = {fall.column, fall.toRow};
-    columns[fall.column].push_back({block, float(fall.fromRow), float(fall.toRow)});
+  float longest = 0;
+  auto fall = [&](Block& block, float delay, int rows) {
+    float seconds = fallTimePerSq * float(rows);
+    longest = std::max(longest, delay + seconds);
+    SceneObject& object = block.Object();
+    Sequence(object)
+        .Wait(delay)
+        .MoveLocallyTo(object, PlaceOf(block.cell.x, float(block.cell.y)), seconds, Ease::Linear)
+        .ScaleTo(object, {1.07f, 0.9f}, 0.06f)
+        .ScaleTo(object, {1, 1}, 0.16f, Ease::OutBack, 3);
+  };
+  for (const Refill::Fall& old : refill.falls) {
+    Ref<Block> block = blocks.Get(old.column, old.fromRow);
+    blocks.Set(old.column, old.fromRow, nullptr);
+    blocks.Set(old.column, old.toRow, block);
+    block->cell = {old.column, old.toRow};
+    fall(*block, 0, old.toRow - old.fromRow);
   }
+  std::vector<int> newInColumn(blocks.Width());
   for (const BlockInf& inf : refill.newBlocks) {
     Block& block = CreateBlock(inf);
-    block.Object().SetLocalScale(0);
-    columns[inf.x].push_back({block, float(inf.y - newInColumn[inf.x]), float(inf.y)});
-  }
-
-  float longest = 0;
-  for (int x = 0; x < blocks.Width(); ++x) {
-    if (columns[x].empty()) continue;
-    auto rows = float(newInColumn[x]);
-    auto fall = [self = Ref(this), x, rows, falling = std::move(columns[x])](float part) mutable {
-      for (FallingBlock& f : falling) {
-        if (f.hasLanded) continue;
-        float row = std::min(f.from + rows * part, f.to);
-        SceneObject& object = f.block->Object();
-        object.SetLocalPosition(self->PlaceOf(x, row));
-        object.SetLocalScale(ScaleAt(row));
-        f.hasLanded = row == f.to;
-        if (f.hasLanded) Land(object);
-      }
-    };
-    Sequence(*grid).Play(rows * fallTimePerSq, std::move(fall), Ease::InQuad);
-    longest = std::max(longest, rows * fallTimePerSq);
+    SceneObject& object = block.Object();
+    object.SetLocalPosition(PlaceOf(inf.x, -1));
+    object.SetLocalScale(0);
+    float delay = fallTimePerSq * float(newInColumn[inf.x]++);
+    Sequence(object).Wait(delay).ScaleTo(object, {1, 1}, GROW_SECONDS);
+    fall(block, delay, inf.y + 1);
   }
   return longest;
 }

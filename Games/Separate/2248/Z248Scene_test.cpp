@@ -56,6 +56,16 @@ TEST_F(Z248SceneTest, AChainBecomesOneBlockThatIsSavedWithTheGame) {
   EXPECT_THAT(state.blocks, Contains(BlockInf{16, 3, 0}));
 }
 
+TEST_F(Z248SceneTest, NothingElseBeginsWhileAChainBecomesABlock) {
+  GoOnWith({2, 2, 4, 8, 256});
+  driver.Drag(PlaceOf(0), PlaceOf(3));
+  driver.Tap("Restart");
+  EXPECT_FALSE(driver.Sees("Cancel"));
+  driver.Wait(2);
+  driver.Tap("Restart");
+  driver.Expect("Cancel");
+}
+
 TEST_F(Z248SceneTest, ItIsOverWhenNoEqualBlocksTouch) {
   GoOnWith({1024, 1024, 64, 128, 64});
   Drag(0, 1);

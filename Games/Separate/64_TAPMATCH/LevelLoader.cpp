@@ -61,10 +61,12 @@ LevelConfigs& LevelLoader::Configs() {
 LevelJson LevelLoader::LoadLevelJson(const std::string& path) {
   std::optional<std::string> text = FileUtil::LoadTextFile(FOLDER + path);
   if (!text) throw std::runtime_error("No level file: " + path);
-  auto level = FromJson<LevelJson>(*text);
+  LevelJson level = LoadLevelJsonString(*text);
   if (level.layers.empty()) throw std::runtime_error("Level without layers: " + path);
   return level;
 }
+
+LevelJson LevelLoader::LoadLevelJsonString(const std::string& text) { return FromJson<LevelJson>(text); }
 
 std::unique_ptr<Level> LevelLoader::LoadLevel(const std::string& path,
                                               std::shared_ptr<LevelInitializer> levelInitializer) {

@@ -16,6 +16,7 @@ class LevelLoader {
   static LevelConfigs& Configs();
 
   static LevelJson LoadLevelJson(const std::string& path);
+  static LevelJson LoadLevelJsonString(const std::string& text);
   // Without an initializer the tiles keep the icons of the file.
   static std::unique_ptr<Level> LoadLevel(const std::string& path, std::shared_ptr<LevelInitializer> levelInitializer);
   static std::unique_ptr<Level> LoadLevel(int levelNumber, std::shared_ptr<LevelInitializer> levelInitializer);

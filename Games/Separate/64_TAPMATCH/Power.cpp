@@ -39,6 +39,12 @@ std::span<Power> Power::FindAll() {
   return powers;
 }
 
+Power& Power::FindByShortType(std::string_view shortType) {
+  auto power = std::ranges::find(FindAll(), shortType, [](const Power& each) { return *each.storageId; });
+  if (power == FindAll().end()) throw std::out_of_range(std::string(shortType) + " was not intialized!");
+  return *power;
+}
+
 void Power::GrantFor(Difficulty difficulty) {
   for (int i = 0; Power & power : FindAll()) {
     bool isGranted = i++ < GrantedCount(difficulty);

@@ -22,6 +22,8 @@ class Power : public ModelBase {
 
   static std::span<Power> FindAll();
   static Power& FindByType(Type type) { return FindAll()[int(type)]; }
+  // By the name under which it is stored.
+  static Power& FindByShortType(std::string_view shortType);
   // Before each level: one at least of each power that the difficulty grants, none of the others.
   static void GrantFor(Difficulty difficulty);
 

@@ -42,8 +42,9 @@ constexpr StringaTradotta WRONG_TUNE{.english = "Not quite!",
                                      .spanish = "¡Casi!",
                                      .portuguese = "Quase!"};
 
-bool MouseIsDown() {
-  return std::ranges::any_of(Input::Get().Touches(), [](const Touch& touch) { return touch.source == Input::MOUSE; });
+// Neither the mouse nor a key can hold two tiles.
+bool FingerIsDown() {
+  return std::ranges::any_of(Input::Get().Touches(), [](const Touch& touch) { return touch.source != Input::MOUSE; });
 }
 
 }  // namespace
@@ -167,9 +168,9 @@ void EchoGame::ButtonPressed(int n) {
   if (!TakesPresses()) return;
   Haptic::LightFeedback();
   AnimateTile(n, 1, Sound::On);
-  pressedByMouse = MouseIsDown();
+  pressedByFinger = FingerIsDown();
   Tune::Answer answer =
-      tune.Press(n, Clock::Get().RealTime(), pressedByMouse ? dualClickTimeThreshold : dualTapTimeThreshold);
+      tune.Press(n, Clock::Get().RealTime(), pressedByFinger ? dualTapTimeThreshold : dualClickTimeThreshold);
   if (answer == Tune::Answer::Wrong) return DoLose();
   if (answer == Tune::Answer::HalfOfPair) return;
 
@@ -185,7 +186,7 @@ void EchoGame::ButtonPressed(int n) {
 
 // Fingers must hold the two tiles of a pair together.
 void EchoGame::ButtonReleased(int n) {
-  if (n != tune.FirstTilePressed() || pressedByMouse) return;
+  if (n != tune.FirstTilePressed() || !pressedByFinger) return;
   tune.ForgetFirstTile();
   if (!Input::Get().TouchesWereCancelled()) DoLose();
 }

@@ -28,7 +28,8 @@ class EchoGame : public LevelControllerExt {
   int playbackSpeedIncreaseAfter = 4;
   float playbackSpeedIncreaseStep = 0.025f, playbackSpeedIncreaseLimit = 1.15f;
   float buttonBulgeAmount = 1.05f;
-  // Seconds between the two presses of a pair. A mouse can't hold two tiles: it clicks one, and travels to the other.
+  // Seconds between the two presses of a pair. Mouse and keys can't hold two tiles: they press one, and travel to the
+  // other.
   float dualTapTimeThreshold = 0.5f, dualClickTimeThreshold = 1.5f;
 
   // Says whose turn it is, below the frame's score.
@@ -79,7 +80,7 @@ class EchoGame : public LevelControllerExt {
   bool playingSequence = false;
   // The player has missed some of the playback.
   bool owesPlayback = false;
-  bool pressedByMouse = false;
+  bool pressedByFinger = false;
   int extraLivesUsed = 0;
 };
 

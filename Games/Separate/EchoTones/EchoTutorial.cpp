@@ -32,7 +32,7 @@ std::vector<Actor*> AddTiles(SceneObject& stage) {
   for (int n = 0; n < TILES; ++n) {
     Placement placement = At(CENTER, PlaceOnStage(n), {TILE, TILE});
     AddImage(stage, "Pad", placement, "art/echo-tones/pad", TILE_COLORS[n]);
-    Color lit = Lerp(TILE_COLORS[n], Color{}, (Tile::FLASH + Tile::GLOW) / 2);
+    Color lit = Lerp(TILE_COLORS[n], Color{}, Tile::GLOW);
     lights.push_back(
         &Act(AddImage(stage, "Lit", placement, "art/echo-tones/pad-pressed", lit)).Fade(-1, 0).Scale(-1, 1.08f));
   }

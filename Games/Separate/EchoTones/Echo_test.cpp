@@ -160,6 +160,15 @@ TEST_F(EchoGameTest, FingersMustHoldAPairButAMouseMayClickIt) {
   Echo({{1, 4}});
   EXPECT_EQ(game->tune.userSequencePos, 2);
 
+  // As a key presses it.
+  for (int tile : {2, 3}) {
+    game->ButtonPressed(tile);
+    game->ButtonReleased(tile);
+  }
+  EXPECT_EQ(game->GetScore(), 3);
+
+  Watch();
+  game->tune.currentSequence = {{2, 3}};
   Press(1, 2);
   Input::Get().CancelTouches();
   driver.Wait(1);

@@ -11,11 +11,10 @@ void Tile::Light(float mul, float bulge, std::shared_ptr<DualOscillator> newTone
   Rest();
   tone = std::move(newTone);
   image->picture = litPicture;
-  auto whiten = [self = Ref(this)](float white) { self->image->color = Lerp(self->color, Color{}, white); };
-  whiten(FLASH);
+  image->color = Lerp(color, Color{}, GLOW);
   animation = Sequence(Object())
                   .ScaleTo(image->Object(), {bulge, bulge}, mul * RISE)
-                  .Value(FLASH, GLOW, mul * HOLD, whiten)
+                  .Wait(mul * HOLD)
                   .Call([self = Ref(this)] { self->GoOut(); })
                   .ScaleTo(image->Object(), {1, 1}, mul * FALL);
 }

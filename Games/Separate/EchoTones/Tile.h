@@ -9,8 +9,8 @@ namespace EchoTones {
 // A pad that lights up for a moment, and holds its tone as long.
 class Tile : public Component {
  public:
-  // How white a lit tile is: it flashes, and settles.
-  static constexpr float FLASH = 0.8f, GLOW = 0.38f;
+  // How white a lit tile is.
+  static constexpr float GLOW = 0.8f;
 
   Ref<Image> image;
   Color color;

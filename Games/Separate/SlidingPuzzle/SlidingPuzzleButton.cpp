@@ -2,14 +2,14 @@
 
 #include <fmt/format.h>
 
-#include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/Sequence.h"
+#include "engine/base/Random.h"
 #include "engine/input/Input.h"
-#include "toolkit/look/Motion.h"
 
 namespace SlidingPuzzle {
 namespace {
 
-constexpr float SHAKE_SECONDS = 0.3f, SHAKES = 3;
+constexpr float SHAKE_SECONDS = 0.3f;
 // Of the board's width.
 constexpr float SHAKE_MAGNITUDE = 0.01f;
 
@@ -21,9 +21,10 @@ void SlidingPuzzleButton::OnPointerDown(PointerEvent&) {
   if (std::ranges::count(Input::Get().Touches(), false, &Touch::IsOver) <= 1) onPressed();
 }
 
-void SlidingPuzzleButton::MoveToPosition(Vec2 position, float seconds) {
-  BrenvikTween::Cancella(&Object());
-  BrenvikTween::Muovi(Object(), Vec3(position), seconds)->SetLocalCoordinate()->SetCurvaAnimazione(Look::Out());
+float SlidingPuzzleButton::MoveToPosition(Vec2 position, float speed) {
+  float seconds = (position - Object().LocalPosition().XY()).Length() / speed;
+  Sequence(Object()).MoveLocallyTo(Object(), position, seconds, Ease::Linear);
+  return seconds;
 }
 
 void SlidingPuzzleButton::Shake() {
@@ -34,7 +35,7 @@ Routine SlidingPuzzleButton::ShakeCo() {
   Object().SetAsLastSibling();
   float reach = SHAKE_MAGNITUDE * PlaceOf(*Object().Parent()).Size().x;
   for (float t = 0; t < 1; t += Clock::Get().DeltaTime() / SHAKE_SECONDS) {
-    face->SetLocalPosition({reach * std::sin(2 * std::numbers::pi_v<float> * SHAKES * t), 0});
+    face->SetLocalPosition({Random::Get().Range(-reach, reach), Random::Get().Range(-reach, reach)});
     co_await NextFrame();
   }
   face->SetLocalPosition({});

@@ -12,7 +12,9 @@ class SlidingPuzzleButton : public Component, public PointerDownHandler {
   // What shakes, while the piece itself stays in its cell.
   Ref<SceneObject> face;
 
-  void MoveToPosition(Vec2 position, float seconds);
+  void InstantMove(Vec2 position) { Object().SetLocalPosition(position); }
+  // With so many units a second. Gives the seconds that it takes.
+  float MoveToPosition(Vec2 position, float speed);
   // It can't go anywhere.
   void Shake();
 

@@ -6,7 +6,6 @@ namespace SlidingPuzzle {
 namespace {
 
 constexpr float SECONDS_AFTER_SHUFFLE = 0.3f;
-constexpr int MOVES_PER_SHUFFLE_SOUND = 14;
 constexpr float FADE_IN_SECONDS = 0.8f;
 
 // Moves are counted, and no number of them ends the game.
@@ -47,13 +46,13 @@ void SlidingPuzzleGameController::InstantiateGame(const Game& game) {
   }
 }
 
-// The moves follow the clock, not the frames, so that a slow device shuffles as well as a fast one.
+// At most one move in each frame.
 Routine SlidingPuzzleGameController::ShufflePieces() {
-  double start = Clock::Get().Time();
-  for (int move = 0; float(move) * ShuffleDelay < ShuffleTime || board.IsSolved(); ++move) {
-    co_await Until([&] { return Clock::Get().Time() >= start + move * ShuffleDelay; });
-    ShowMove(board.ShuffleOnce(Random::Get()));
-    if (move % MOVES_PER_SHUFFLE_SOUND == 0) shuffleSound.Play();
+  double end = Clock::Get().Time() + ShuffleTime;
+  while (Clock::Get().Time() < end || board.IsSolved()) {
+    int piece = board.ShuffleOnce(Random::Get());
+    pieces[piece]->InstantMove(PlaceOfPiece(piece));
+    co_await Seconds(ShuffleDelay);
   }
   co_await Seconds(SECONDS_AFTER_SHUFFLE);
   InvisibleBarrier->SetActive(false);
@@ -67,19 +66,21 @@ void SlidingPuzzleGameController::OnPiecePressed(int piece) {
     return pieces[piece]->Shake();
   }
   Slide.Play();
-  IncreasePlayerScore(Player::RED, 1, Counting());
+  AddPunto();
   moving = Start(SlideCo(std::move(moved)));
 }
 
+void SlidingPuzzleGameController::AddPunto() { IncreasePlayerScore(Player::RED, 1, Counting()); }
+
 Routine SlidingPuzzleGameController::SlideCo(std::vector<int> moved) {
-  for (int piece : moved) ShowMove(piece);
-  co_await Seconds(slideSeconds);
+  float longest = 0;
+  for (int piece : moved) longest = std::max(longest, pieces[piece]->MoveToPosition(PlaceOfPiece(piece), moveSpeed));
+  co_await Seconds(longest);
   if (board.IsSolved()) EndGame();
 }
 
-void SlidingPuzzleGameController::ShowMove(int piece) {
-  Vec2 place = PlaceOfCell(board.PositionInGrid(piece), board.GameField(), PlaceOf(*GameHolder).Size());
-  pieces[piece]->MoveToPosition(place, slideSeconds);
+Vec2 SlidingPuzzleGameController::PlaceOfPiece(int piece) const {
+  return PlaceOfCell(board.PositionInGrid(piece), board.GameField(), PlaceOf(*GameHolder).Size());
 }
 
 void SlidingPuzzleGameController::EndGame() {

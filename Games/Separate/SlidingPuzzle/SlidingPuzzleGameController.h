@@ -26,10 +26,11 @@ class SlidingPuzzleGameController : public LevelController {
   Ref<SceneObject> winParticles;
   // Catches the touches while pieces must not be moved.
   Ref<SceneObject> InvisibleBarrier;
-  float slideSeconds = 0.13f;
+  // In units of the board's canvas.
+  float moveSpeed = 1600;
   // Between two moves of the shuffle, and all of it.
   float ShuffleDelay = 0.01f, ShuffleTime = 2;
-  SoundParameters Slide, InvalidMove, shuffleSound, winSFX;
+  SoundParameters Slide, InvalidMove, winSFX;
 
   const SlidingBoard& Board() const { return board; }
 
@@ -41,7 +42,8 @@ class SlidingPuzzleGameController : public LevelController {
   Routine ShufflePieces();
   void OnPiecePressed(int piece);
   Routine SlideCo(std::vector<int> moved);
-  void ShowMove(int piece);
+  void AddPunto();
+  Vec2 PlaceOfPiece(int piece) const;
   void EndGame();
 
   SlidingBoard board;

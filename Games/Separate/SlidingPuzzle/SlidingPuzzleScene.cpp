@@ -68,7 +68,6 @@ void Build(SceneObject& root) {
 
   Clip slide = FindClip("SlidingPuzzle/sounds/slide");
   game.Slide = {.sound = {slide}, .randomPitch = 0.03f};
-  game.shuffleSound = {.sound = {slide}, .pitch = 1.2f, .randomPitch = 0.15f, .volume = 0.4f};
   game.InvalidMove = {.sound = {FindClip("SlidingPuzzle/sounds/stuck")}};
   game.winSFX = {.sound = {FindClip("sounds/victory")}};
 }

@@ -1,6 +1,7 @@
 #include "Games/Separate/64_TAPMATCH/View/PowerView.h"
 
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
+#include "services/ads/AdNetwork.h"
 #include "shell/match/GameView.h"
 
 namespace TapMatch {
@@ -14,21 +15,25 @@ constexpr float SECONDS_AFTER_AD = 0.65f;
 }  // namespace
 
 void PowerView::OnFirstFrame() {
-  isTutorialLevel = Board().level->Number() == GetPower().unlockLevelNumber;
+  isTutorialLevel = !forceAvailable && Board().level->Number() == GetPower().unlockLevelNumber;
   UpdateState();
 }
 
 // On its own level a power waits for the tutorial.
 bool PowerView::IsAvailable() const {
+  if (forceAvailable) return true;
   const Power& power = GetPower();
   int reached = TapMatchUser::Instance().CurrentLevelNumberUncapped();
   return reached == power.unlockLevelNumber ? power.usedCount > 0 || tutorialRunning : !power.IsLocked();
 }
 
-// An empty power can be pressed too: where no ad is loaded, the frame shows one of its own.
 bool PowerView::GetButtonIsInteractable() const {
-  return Board().level->state == Level::State::Running && controller->CanAct();
+  return Board().level->state == Level::State::Running && controller->CanAct() &&
+         (GetPower().Amount() > 0 || isTutorialLevel || CanBeEarned());
 }
+
+// Without an ad network the frame shows an ad of its own.
+bool PowerView::CanBeEarned() const { return !AdNetwork::Get() || GameView::Present().IsRewardedAdReady(); }
 
 void PowerView::UpdateState() {
   // What the next level unlocks is not given away.
@@ -41,7 +46,9 @@ void PowerView::UpdateState() {
   int amount = GetPower().Amount();
   availableFreeChild->SetActive(isTutorialLevel);
   availableValueChild->SetActive(amount > 0 && !isTutorialLevel);
-  availableAddChild->SetActive(amount <= 0 && !isTutorialLevel);
+  bool showAdd = amount <= 0 && !isTutorialLevel;
+  availableAddChild->SetActive(showAdd && interactable);
+  availableAddNoVideoChild->SetActive(showAdd && !CanBeEarned());
   if (std::exchange(shownAmount, amount) != amount) availableValueText->SetText(std::to_string(amount));
 }
 

@@ -20,10 +20,12 @@ class PowerView : public Component {
   // One of the two is shown.
   Ref<SceneObject> availableChild, lockedChild;
   // The badges of an available power.
-  Ref<SceneObject> availableFreeChild, availableValueChild, availableAddChild;
+  Ref<SceneObject> availableFreeChild, availableValueChild, availableAddChild, availableAddNoVideoChild;
   Ref<Label> availableValueText;
   // Shows from which level on it can be used.
   Ref<Animator> animator;
+  // Whatever the level, and never free.
+  bool forceAvailable = false;
 
   // A tutorial presents this power.
   bool tutorialRunning = false;
@@ -40,6 +42,7 @@ class PowerView : public Component {
   Routine TopUpCo();
   bool IsAvailable() const;
   bool GetButtonIsInteractable() const;
+  bool CanBeEarned() const;
   LevelView& Board() const { return *controller->levelView; }
 
   Power::Type type;

@@ -310,6 +310,8 @@ void AddBadges(PowerView& view) {
   AddLabel(*view.availableFreeChild, "Text", Filling(), FREE.GetStringaTradotta(), Look::CAPTION);
   view.availableAddChild = addBadge("Add", 47);
   AddImage(*view.availableAddChild, "Icon", At(CENTER, {}, {28, 28}), "kit/icon-ad", Look::INK);
+  view.availableAddNoVideoChild = addBadge("AddNoVideo", 47);
+  AddImage(*view.availableAddNoVideoChild, "Icon", At(CENTER, {}, {28, 28}), "kit/icon-ad", Look::INK.WithAlpha(0.3f));
 
   SceneObject& lock =
       AddImage(*view.lockedChild, "Lock", At(CENTER, BADGE, {44, 44}), "kit/disc-flat", Look::SAND).Object();

@@ -4,6 +4,7 @@
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "foundation/GameUser.h"
+#include "services/ads/AdNetwork.h"
 #include "shell/playtest/FakeFrameTest.h"
 #include "shell/playtest/GameTest.h"
 
@@ -181,21 +182,41 @@ TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
   EXPECT_FALSE(game);
 }
 
-struct TapMatchAds : FakeFrameTest<TapMatchController> {
-  TapMatchAds() : FakeFrameTest(Describe(), Difficulty::Hard) {}
+// With a network that has no ads yet.
+class TapMatchAds : public FakeFrameTest<TapMatchController>, AdNetwork {
+ protected:
+  TapMatchAds() : FakeFrameTest(Describe(), Difficulty::Hard) {
+    AdNetwork::Use(this);
+    for (Power& power : Power::FindAll()) power.Load();
+    GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = 60;
+    Open();
+    Frames(20);
+  }
+  ~TapMatchAds() override { AdNetwork::Use(nullptr); }
+
+  void Initialize(std::function<void(const std::vector<Adapter>&)>) override {}
+  void SetConsent(bool) override {}
+  void SetVolume(float) override {}
+  void Load(const AdRequest&, std::function<void(std::unique_ptr<LoadedAd>, const std::string&)>) override {}
 };
 
 TEST_F(TapMatchAds, AnEmptyPowerActsOnlyForAnAdThatWasWatched) {
-  for (Power& power : Power::FindAll()) power.Load();
-  GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = 60;
-  Open();
-  Frames(20);
   const Level& level = *game->levelView->level;
   std::size_t tiles = level.allTiles.size();
   PowerView& complete = *game->Object().GetAllInChildren<PowerView>().at(1);
   EXPECT_TRUE(complete.availableAddChild->IsActive());
 
+  frame.rewardedAdsAreReady = false;
+  Frames(1);
+  EXPECT_TRUE(complete.availableAddNoVideoChild->IsActive());
+  EXPECT_FALSE(complete.availableAddChild->IsActive());
+  complete.button->Tap();
+  Frames(20);
+  EXPECT_EQ(level.allTiles.size(), tiles);
+
+  frame.rewardedAdsAreReady = true;
   frame.rewardedAdsSucceed = false;
+  Frames(1);
   complete.button->Tap();
   Frames(20);
   EXPECT_EQ(level.allTiles.size(), tiles);
@@ -206,6 +227,27 @@ TEST_F(TapMatchAds, AnEmptyPowerActsOnlyForAnAdThatWasWatched) {
   Frames(20);
   EXPECT_EQ(level.allTiles.size(), tiles - 3);
   EXPECT_EQ(complete.GetPower().Amount(), 0);
+}
+
+TEST_F(TapMatchAds, ALostLevelGoesOnOnlyForAnAdThatWasWatched) {
+  TapMatchGameOver& gameOver = *game->gameOver;
+  gameOver.Open();
+  for (bool isWatched : {false, true}) {
+    frame.rewardedAdsSucceed = isWatched;
+    gameOver.SaveMePressed();
+    Frames(20);
+    EXPECT_EQ(gameOver.Object().IsActiveSelf(), !isWatched);
+    EXPECT_EQ(game->levelView->level->continuedCount, int(isWatched));
+  }
+}
+
+TEST_F(GameTest, TileMatchRestsWhileThePlayerThinks) {
+  StartToMenu({Describe()});
+  // With the pointer of the first tutorial.
+  Open(TapMatchUser::GAME_ID, Difficulty::Easy);
+  driver.Wait(10);
+  // The best scores take turns.
+  EXPECT_LT(PicturesIn(3), 6);
 }
 
 }  // namespace

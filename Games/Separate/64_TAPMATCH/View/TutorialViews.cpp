@@ -75,7 +75,7 @@ Routine SolveTriplesTutorialView::GuideCo() {
 
 // The input of the board stays blocked until the step has faded, so the press itself uses nothing.
 Routine PowerTutorialView::GuideCo() {
-  co_await Until([&] { return !levelView->level->stack.IsEmpty(); });
+  co_await Until([&] { return !levelView->level->stack.NotYetUsed(); });
   levelView->BlockInput();
   co_await Seconds(SECONDS_BEFORE_POWER_STEP);
   co_await Until([] { return !LevelController::isInterrupted(); });
