@@ -52,7 +52,7 @@ constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
 std::string DifficultyCaption(Difficulty difficulty) {
   constexpr StringaTradotta CAPTION{.english = "{0}", .chinese = "{0} 模式"};
   bool isChinese = CAPTION.GetStringaTradotta() != CAPTION.english;
-  return CAPTION.Format(isChinese ? ToUpper(EnumName(difficulty)) : DifficultyName(difficulty));
+  return CAPTION.Format(isChinese ? ToUpperSafe(EnumName(difficulty)) : DifficultyName(difficulty));
 }
 
 void Swell(const Label& figure) {
