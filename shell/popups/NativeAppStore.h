@@ -1,0 +1,9 @@
+#pragma once
+
+#include <stdexcept>
+#include <string_view>
+
+// The store that knows apps by a number. Only the devices of one maker have it.
+struct NativeAppStore {
+  [[noreturn]] static void OpenAppInStore(std::string_view) { throw std::runtime_error("Only iOS supported!"); }
+};
