@@ -46,7 +46,7 @@ std::vector<int> DotsBoard::ChainAfter(int line) const {
   return {queue.begin() + 1, queue.end()};
 }
 
-int DotsBoxesCPU::ChooseBox(const DotsBoard& board, Random& random) const {
+int DotsBoxesCPU::ExecuteTurnSequence(const DotsBoard& board, Random& random) const {
   // For boxes of no side up to three.
   std::array<bool, 4> isWanted{true};
   isWanted[3] = random.Value() <= findThreeLinerPercentage;
@@ -65,9 +65,9 @@ int DotsBoxesCPU::ChooseBox(const DotsBoard& board, Random& random) const {
   return random.Element(open);
 }
 
-int DotsBoxesCPU::ChooseLine(const DotsBoard& board, Random& random) const {
+int DotsBoxesCPU::SelectBoxToPlay(const DotsBoard& board, Random& random) const {
   std::vector<int> free;
-  for (int side : DotsBoard::SidesOf(ChooseBox(board, random))) {
+  for (int side : DotsBoard::SidesOf(ExecuteTurnSequence(board, random))) {
     if (!board.IsCompleted(side)) free.push_back(side);
   }
   return random.Element(free);

@@ -43,8 +43,8 @@ struct DotsBoxesCPU {
   float findThreeLinerPercentage = 1, avoidTwoLinerPercentage = 1;
 
   // The board must not be full.
-  int ChooseLine(const DotsBoard& board, Random& random) const;
-  int ChooseBox(const DotsBoard& board, Random& random) const;
+  int SelectBoxToPlay(const DotsBoard& board, Random& random) const;
+  int ExecuteTurnSequence(const DotsBoard& board, Random& random) const;
 };
 
 }  // namespace DotsBoxes

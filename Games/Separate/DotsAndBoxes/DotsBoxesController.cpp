@@ -33,7 +33,7 @@ void DotsBoxesController::OnFirstFrame() {
 
 void DotsBoxesController::Initialize() {
   LevelControllerExt::Initialize();
-  Start(BeginTurn(isVsComputer ? Player::RED : GameView::Present().GetNextStartingPlayer()));
+  Start(ExecuteTurnChange(isVsComputer ? Player::RED : GameView::Present().GetNextStartingPlayer()));
 }
 
 void DotsBoxesController::TurnTimerCompleted() {
@@ -50,7 +50,7 @@ void DotsBoxesController::OnRelease(Tocco& touch) {
   std::optional<int> line = FreeLineUnder(touch);
   if (!line) return;
   Haptic::LightFeedback();
-  Start(PlayLine(*line));
+  Start(OnLineTouchedThisTurn(*line));
 }
 
 std::optional<int> DotsBoxesController::FreeLineUnder(const Tocco& touch) const {
@@ -75,7 +75,7 @@ void DotsBoxesController::Hint(std::optional<int> line) {
 
 // ---- Lines and boxes ----
 
-Routine DotsBoxesController::PlayLine(int line) {
+Routine DotsBoxesController::OnLineTouchedThisTurn(int line) {
   SetCanTap(false);
   OnlineTurns::Stop(*this);
   ChangeLinesToStatic();
@@ -83,7 +83,7 @@ Routine DotsBoxesController::PlayLine(int line) {
   int closed = DrawLine(line);
   if (closed == 0) {
     co_await Seconds(_turnChangeDelay);
-    co_await BeginTurn(PlayerMethods::Invert(_currentPlayerTurn));
+    co_await ExecuteTurnChange(PlayerMethods::Invert(_currentPlayerTurn));
     co_return;
   }
 
@@ -124,7 +124,7 @@ void DotsBoxesController::CheckForEndgame() {
 
 // ---- Turns ----
 
-Routine DotsBoxesController::BeginTurn(Player player) {
+Routine DotsBoxesController::ExecuteTurnChange(Player player) {
   SetCanTap(false);
   _currentPlayerTurn = player;
   GameView::Present().ChangeTurn(player);
@@ -142,7 +142,7 @@ Routine DotsBoxesController::StartPlayRoutine() {
   co_await Seconds(playingOnlineMode() ? Random::Get().Range(_delayToStartTurnOnOnline.x, _delayToStartTurnOnOnline.y)
                                        : _delayToStartTurn.GetValue(difficultySetting));
   co_await Until([] { return !isInterrupted(); });
-  Start(PlayLine(_gameCPU.ChooseLine(board, Random::Get())));
+  Start(OnLineTouchedThisTurn(_gameCPU.SelectBoxToPlay(board, Random::Get())));
 }
 
 DotsBoxesCPU DotsBoxesController::ComputerForDifficulty() const {

@@ -50,13 +50,13 @@ class DotsBoxesController : public LevelControllerExt {
   std::optional<int> FreeLineUnder(const Tocco& touch) const;
   void Hint(std::optional<int> line);
 
-  Routine PlayLine(int line);
+  Routine OnLineTouchedThisTurn(int line);
   // Gives how many boxes it closes.
   int DrawLine(int line);
   void ChangeLinesToStatic();
   void CheckForEndgame();
 
-  Routine BeginTurn(Player player);
+  Routine ExecuteTurnChange(Player player);
   void AskForLine();
   Routine StartPlayRoutine();
   DotsBoxesCPU ComputerForDifficulty() const;

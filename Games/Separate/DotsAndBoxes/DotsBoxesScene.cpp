@@ -42,6 +42,7 @@ void Build(SceneObject& root) {
   auto& game = root.Add<DotsBoxesController>();
   game.red = {Look::RED.piece};
   game.blue = {Look::BLUE.piece, COMPUTER_PITCH};
+  game.turnDuration = 15;
   game._lineStaticColor = STATIC_LINE;
   game._lineCompletedSFX = FindClip("DotsAndBoxes/sounds/line");
   game._boxCompletedSFX = FindClip("DotsAndBoxes/sounds/box");

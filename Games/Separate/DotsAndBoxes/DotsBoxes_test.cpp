@@ -25,7 +25,7 @@ DotsBoard Corridor() { return Board({0, 1, 2, 5, 6, 7, UP, 24, 29, DotsBoard::LI
 std::set<int> Choices(const DotsBoard& board, DotsBoxesCPU computer) {
   Random random(1);
   std::set<int> boxes;
-  for (int i = 0; i < 500; ++i) boxes.insert(computer.ChooseBox(board, random));
+  for (int i = 0; i < 500; ++i) boxes.insert(computer.ExecuteTurnSequence(board, random));
   return boxes;
 }
 
@@ -113,7 +113,7 @@ TEST_F(DotsBoxesTest, WhoClosesABoxGetsTheChainAndDrawsAgain) {
 TEST_F(DotsBoxesTest, WhoGivesAwayEveryBoxLoses) {
   Begin(Difficulty::Hard);
   Random random(1);
-  PlayToTheEnd([&] { return DotsBoxesCPU{0, 0}.ChooseLine(Game().board, random); });
+  PlayToTheEnd([&] { return DotsBoxesCPU{0, 0}.SelectBoxToPlay(Game().board, random); });
   driver.Expect("You lose");
   driver.Expect("Cards");
 }
@@ -121,7 +121,7 @@ TEST_F(DotsBoxesTest, WhoGivesAwayEveryBoxLoses) {
 TEST_F(DotsBoxesTest, WhoTakesEveryBoxBeatsTheEasyComputer) {
   Begin(Difficulty::Easy);
   Random random(1);
-  PlayToTheEnd([&] { return DotsBoxesCPU{1, 1}.ChooseLine(Game().board, random); });
+  PlayToTheEnd([&] { return DotsBoxesCPU{1, 1}.SelectBoxToPlay(Game().board, random); });
   driver.Expect("You win!");
 }
 

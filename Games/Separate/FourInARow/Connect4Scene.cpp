@@ -51,6 +51,7 @@ void AddFront(SceneObject& board, int firstRow) {
 
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerConnect4>();
+  game.turnDuration = 15;
   game._highlightTime = 0.15f;
   game._pieceStartPosition = PINS_BEGIN;
   game._changeTurnAnimationDuration = 0.05f;

@@ -72,7 +72,9 @@ class Connect4Test : public GameTest {
   static Vec2 Column(int column) { return Seen(Game().pins->ToWorld(MiddleOf({column, 2}))); }
   // However long the search takes.
   void WaitForComputer() {
-    while (!Game().canTap() && !Game()._board.IsOver()) driver.Wait(0.1);
+    auto isThinking = [] { return !Game().canTap() && !Game()._board.IsOver(); };
+    for (int i = 0; i < 600 && isThinking(); ++i) driver.Wait(0.1);
+    ASSERT_FALSE(isThinking());
   }
 };
 

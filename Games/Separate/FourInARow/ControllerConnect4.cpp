@@ -39,7 +39,7 @@ void ControllerConnect4::OnFirstFrame() {
 
 void ControllerConnect4::Initialize() {
   LevelControllerExt::Initialize();
-  Start(ShowTurn());
+  Start(ChangeCameraColorAndShowTurnAnimation());
 }
 
 void ControllerConnect4::TurnTimerCompleted() {
@@ -115,7 +115,7 @@ Routine ControllerConnect4::PlayTurn(int column) {
 
   // The computer thinks while the pin falls.
   std::future<int> answer = isVsComputer ? StartSearch() : std::future<int>();
-  co_await PassTurnAfter(pin);
+  co_await SetInputActiveAfterPinHitBottom(pin);
   if (isVsComputer) Start(PlayColumnAi(std::move(answer)));
 }
 
@@ -145,7 +145,13 @@ Routine ControllerConnect4::PlayColumnAi(std::future<int> answer) {
   slide.MoveLocallyTo(pin.Object(), {MiddleOf({column, 0}).x, _pieceStartPosition}, COMPUTER_SLIDES, Ease::InOutQuad);
   co_await Until([&] { return !slide.IsRunning(); });
   Drop(pin, column);
-  Start(_board.IsOver() ? EndGame() : PassTurnAfter(pin));
+  if (_board.IsOver()) {
+    co_await Until([&] { return pin.HasCollided; });
+    co_await Seconds(_waitAfterPinHitsTheBottom);
+    co_await EndGame();
+  } else {
+    Start(SetInputActiveAfterPinHitBottom(pin));
+  }
 }
 
 Connect4Pin& ControllerConnect4::PlacePin(int column) {
@@ -163,17 +169,17 @@ void ControllerConnect4::Drop(Connect4Pin& pin, int column) {
   }));
 }
 
-Routine ControllerConnect4::PassTurnAfter(Ref<Connect4Pin> pin) {
+Routine ControllerConnect4::SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin) {
   co_await Until([&] { return pin->HasCollided; });
   co_await Seconds(_waitAfterPinHitsTheBottom);
   _currentTurn = PlayerMethods::Invert(_currentTurn);
-  Start(ShowTurn());
+  Start(ChangeCameraColorAndShowTurnAnimation());
   if (isVsComputer && _currentTurn == Player::BLUE) co_return;
   co_await Seconds(_delayForEnablingInputAfterTurnAnimation);
   SetInputEnabled(true);
 }
 
-Routine ControllerConnect4::ShowTurn() {
+Routine ControllerConnect4::ChangeCameraColorAndShowTurnAnimation() {
   OnlineTurns::Start(*this, _currentTurn);
   co_await Seconds(_changeTurnAnimationDuration);
   if (!_board.IsOver()) GameView::Present().ChangeTurn(_currentTurn);

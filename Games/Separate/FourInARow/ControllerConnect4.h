@@ -62,8 +62,8 @@ class ControllerConnect4 : public LevelControllerExt {
   std::future<int> StartSearch() const;
   Connect4Pin& PlacePin(int column);
   void Drop(Connect4Pin& pin, int column);
-  Routine PassTurnAfter(Ref<Connect4Pin> pin);
-  Routine ShowTurn();
+  Routine SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin);
+  Routine ChangeCameraColorAndShowTurnAnimation();
   void SetInputEnabled(bool on);
 
   Routine EndGame();

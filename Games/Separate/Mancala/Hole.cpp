@@ -84,13 +84,13 @@ void Hole::AddBall(Ball& ball) {
   for (const Ref<Ball>& each : balls) each->SetRoom(room);
 }
 
-std::vector<Ref<Ball>> Hole::TakeBalls() {
+std::vector<Ref<Ball>> Hole::ClearBalls() {
   for (const Ref<Ball>& ball : balls) ball->SetCurrentHole(nullptr);
   return std::exchange(balls, {});
 }
 
 void Hole::GiveBallsTo(Hole& other) {
-  for (const Ref<Ball>& ball : TakeBalls()) other.AddBall(*ball);
+  for (const Ref<Ball>& ball : ClearBalls()) other.AddBall(*ball);
 }
 
 void Hole::OnClick(PointerEvent&) {

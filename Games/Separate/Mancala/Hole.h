@@ -80,7 +80,7 @@ class Hole : public Component, public ClickHandler {
   float Pull() const;
 
   void AddBall(Ball& ball);
-  std::vector<Ref<Ball>> TakeBalls();
+  std::vector<Ref<Ball>> ClearBalls();
   void GiveBallsTo(Hole& other);
   void Flash() { currentTime = 0; }
 

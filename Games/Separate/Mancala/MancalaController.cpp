@@ -26,7 +26,7 @@ void MancalaController::OnFirstFrame() {
 
 void MancalaController::Initialize() {
   LevelController::Initialize();
-  BeginTurn(currentPlayer);
+  ChangeTurn(currentPlayer);
 }
 
 Bot::Board MancalaController::GetBoard() const {
@@ -37,13 +37,13 @@ Bot::Board MancalaController::GetBoard() const {
 
 // ---- Turns ----
 
-void MancalaController::BeginTurn(Player player) {
+void MancalaController::ChangeTurn(Player player) {
   currentPlayer = player;
   GameView::Present().ChangeTurn(player);
-  AwaitMove();
+  BotMove();
 }
 
-void MancalaController::AwaitMove() {
+void MancalaController::BotMove() {
   bool isComputersTurn = isVsComputer && currentPlayer == Player::BLUE;
   SetCanTap(!isComputersTurn);
   if (isComputersTurn) Start(BotRoutine());
@@ -91,7 +91,7 @@ void MancalaController::SelectHole(Hole& pit) {
 }
 
 Routine MancalaController::TransferBalls(int pit) {
-  std::vector<Ref<Ball>> hand = holes[pit]->TakeBalls();
+  std::vector<Ref<Ball>> hand = holes[pit]->ClearBalls();
   Routine lift = Lift(hand, holes[pit]->Place().x);
   co_await std::move(lift);
 
@@ -135,9 +135,9 @@ Routine MancalaController::ApplyRuleAfterMove(int lastHole) {
   } else if (lastHole == StoreOf(currentPlayer)) {
     Play(lastBallDropOnMancalaSound);
     holes[lastHole]->collectParticle->Play();
-    AwaitMove();
+    BotMove();
   } else {
-    BeginTurn(PlayerMethods::Invert(currentPlayer));
+    ChangeTurn(PlayerMethods::Invert(currentPlayer));
   }
 }
 

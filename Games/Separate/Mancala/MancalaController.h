@@ -45,8 +45,8 @@ class MancalaController : public LevelController {
   bool AllBallsArrived() const;
   void Play(const Clip& sound) const;
 
-  void BeginTurn(Player player);
-  void AwaitMove();
+  void ChangeTurn(Player player);
+  void BotMove();
   Routine BotRoutine();
   std::future<std::vector<Bot::RatedMove>> StartSearch() const;
   Routine TransferBalls(int pit);

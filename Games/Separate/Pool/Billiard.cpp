@@ -58,7 +58,7 @@ void BilliardWhite::OnPhysicsStep() { rigidbody->linearDrag = Speed() < SLOW_SPE
 
 void BilliardWhite::OnCollisionEnter(const Contact2D& contact) {
   Billiard::OnCollisionEnter(contact);
-  if (const auto* other = contact.other.Object().Get<Billiard>()) controllerPool->OnBilliardHit(*other);
+  if (const auto* other = contact.other.Object().Get<Billiard>()) controllerPool->OnFirstBilliardHit(*other);
 }
 
 void BilliardWhite::AnimateInputFeedback() {

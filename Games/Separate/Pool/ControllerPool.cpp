@@ -165,13 +165,13 @@ void ControllerPool::HearHit(const Clip& sound, float volume) {
   if (volume > strongestHit.volume) strongestHit = {sound, volume};
 }
 
-void ControllerPool::OnBilliardHit(const Billiard& ball) {
+void ControllerPool::OnFirstBilliardHit(const Billiard& ball) {
   if (!shot.HasHitBilliard() && billiardWhite->Speed() > BURST_SPEED) {
     Vec2 back = -billiardWhite->rigidbody->velocity.Normalized();
     VFXManager::Instance()->Esplosione(TipoImpatto::RadialePiccolo, billiardWhite->position(), {0, 0, -1}, back,
                                        Look::INK, BURST_SIZE, BURST_ORDER);
   }
-  shot.OnBilliardHit(ball.type, MayPlayBlack());
+  shot.OnFirstBilliardHit(ball.type, MayPlayBlack());
 }
 
 void ControllerPool::BilliardInPocket(Billiard& ball, Vec2 pocket) {

@@ -51,7 +51,7 @@ class ControllerPool : public LevelController {
 
   // Of all that meet in one step, only the loudest are heard: a break would be many times as loud as any other sound.
   void HearHit(const Clip& sound, float volume);
-  void OnBilliardHit(const Billiard& ball);
+  void OnFirstBilliardHit(const Billiard& ball);
   void BilliardInPocket(Billiard& ball, Vec2 pocket);
 
   void OnFirstFrame() override;

@@ -35,7 +35,7 @@ std::vector<BilliardLayout::Position> BilliardLayout::CreateLayout(Random& rando
   return positions;
 }
 
-void Shot::OnBilliardHit(BilliardType type, bool mayPlayBlack) {
+void Shot::OnFirstBilliardHit(BilliardType type, bool mayPlayBlack) {
   if (std::exchange(hasHit, true)) return;
   hitWrongBilliardFirst = type == BilliardType::BLACK ? !mayPlayBlack : OwnerOf(type) != shooter;
 }

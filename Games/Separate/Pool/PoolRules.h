@@ -36,7 +36,7 @@ class Shot {
   explicit Shot(Player shooter = Player::RED) : shooter(PlayerMethods::Normalize(shooter)) {}
 
   // Only the first ball that the white one touches counts.
-  void OnBilliardHit(BilliardType type, bool mayPlayBlack);
+  void OnFirstBilliardHit(BilliardType type, bool mayPlayBlack);
   void OnBilliardInPocket(BilliardType type);
 
   bool HasHitBilliard() const { return hasHit; }

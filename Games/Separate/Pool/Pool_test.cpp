@@ -24,7 +24,7 @@ TEST(PoolRulesTest, OnlyAnOwnBallWithoutAFoulKeepsTheTurn) {
   };
   for (const Case& c : cases) {
     Shot shot(Player::RED2);
-    for (BilliardType type : c.hit) shot.OnBilliardHit(type, c.mayPlayBlack);
+    for (BilliardType type : c.hit) shot.OnFirstBilliardHit(type, c.mayPlayBlack);
     for (BilliardType type : c.pocketed) shot.OnBilliardInPocket(type);
     EXPECT_EQ(shot.KeepsTurn(), c.keepsTurn) << c.name;
   }

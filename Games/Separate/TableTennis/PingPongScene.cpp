@@ -65,15 +65,16 @@ Racchetta& AddPaddle(SceneObject& root, Pallina& ball, Player player) {
   return paddle;
 }
 
-// A finger anywhere on the screen takes the paddle.
-void AddTouchArea(SceneObject& root, Racchetta& paddle) {
+// A finger in this area takes the paddle, wherever it then goes.
+SceneObject& AddTouchArea(SceneObject& root, Racchetta& paddle, Vec3 middle) {
   SceneObject& area = root.AddChild("TouchArea");
-  area.Add<Collider3D>(Collider3D::Box({SEEN.x * 4, 1, SEEN.y * 4}, {0, CAMERA.y / 2, 0}));
+  area.Add<Collider3D>(Collider3D::Box({SEEN.x * 4, 1, SEEN.y * 4}, middle));
   auto& touchable = area.Add<Touchable>();
   touchable.maximumTouchesAllowedOnThisTouchable = 1;
   touchable.touchEvents.onKeep.Bind(&paddle, &Racchetta::OnKeep);
   touchable.touchEvents.onRelease.Bind(&paddle, &Racchetta::OnRelease);
   touchable.touchEvents.onCancel.Bind(&paddle, &Racchetta::OnRelease);
+  return area;
 }
 
 void SetFlight(Pallina& ball) {
@@ -130,7 +131,9 @@ void Build(SceneObject& root) {
 
   ball.racchettaSud = AddPaddle(root, ball, Player::RED);
   game.racchettaBlu = ball.racchettaNord = AddPaddle(root, ball, Player::BLUE);
-  AddTouchArea(root, *ball.racchettaSud);
+  // The whole screen is RED's, but for the far half, which lies above when a second person plays.
+  AddTouchArea(root, *ball.racchettaSud, {0, CAMERA.y / 2, 0});
+  game.playerControlsOpponent = AddTouchArea(root, *ball.racchettaNord, {0, CAMERA.y / 2 + 2, SEEN.y * 2});
 }
 
 }  // namespace PingPong

@@ -112,6 +112,21 @@ TEST_F(PingPongTest, AFingerThatOnlyBlocksWinsOnMediumAndLosesOnHard) {
   }
 }
 
+TEST_F(PingPongTest, ASecondPersonHoldsTheFarPaddle) {
+  VellumoGameView::instance()->playingAgainstBot = false;
+  Open(Difficulty::Easy);
+  MoveTowards({3, 0, -17}, 5);
+  Vec3 other{-4, 0, 12};
+  auto pixel = [&] { return Camera::Main()->WorldToPixel(other).XY(); };
+  Input::Get().Press(FINGER + 1, pixel());
+  driver.Wait(0.5);
+  EXPECT_NEAR(ball->racchettaNord->Object().Position().x, -4, 0.2f);
+  EXPECT_NEAR(ball->racchettaNord->Object().Position().z, 12, 0.2f);
+  EXPECT_NEAR(ball->racchettaSud->Object().Position().x, 3, 0.2f);
+  Input::Get().Release(FINGER + 1, pixel());
+  VellumoGameView::instance()->playingAgainstBot = true;
+}
+
 TEST_F(PingPongTest, TheQuickestSwingMeetsTheBallOnTheSlowestDisplay) {
   Open(Difficulty::Easy);
   app.frameSeconds = 1 / 30.0;

@@ -31,6 +31,7 @@ SceneObject& AddMark(SceneObject& parent, TipoTris tipo, Vec2 place) {
 
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerTris>();
+  game.turnDuration = 15;
   game.tempoAttesa = COMPUTER_WAITS;
   game.turnDelayRange = COMPUTER_WAITS_ONLINE;
   game.suonoSegno = FindClip("TicTacToe/sounds/mark");
