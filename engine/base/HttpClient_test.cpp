@@ -1,6 +1,8 @@
 #include "engine/base/HttpClient.h"
 
+#include <dlfcn.h>
 #include <gmock/gmock.h>
+#include <netdb.h>
 
 #include <chrono>
 #include <thread>
@@ -20,6 +22,13 @@ std::shared_ptr<HttpExchange> Finished(HttpRequest request) {
 }
 
 }  // namespace
+
+// The library asks this one for addresses, too: a name server can be slow here.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
+  static const auto original = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  if (name && std::string_view(name) == "slow.example") std::this_thread::sleep_for(std::chrono::seconds(4));
+  return original(name, service, hints, result);
+}
 
 TEST(HttpClient, SendsAndReceives) {
   OneAnswer server("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nnone");
@@ -81,6 +90,14 @@ TEST(HttpClient, ASilentServerEndsInATimeOut) {
   // One that nobody waits for any more is cancelled.
   OneAnswer other("");
   HttpClient::Network().Send({.url = other.url})->IsDone();
+}
+
+TEST(HttpClient, NobodyWaitsForASlowNameServer) {
+  setenv("no_proxy", "*", 1);
+  auto before = std::chrono::steady_clock::now();
+  EXPECT_FALSE(Finished({.url = "http://slow.example", .timeoutSeconds = 0.2f})->isAnswered);
+  HttpClient::Network().Send({.url = "http://slow.example"})->IsDone();
+  EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(3));
 }
 
 TEST(Platform, OpensOnlyAddresses) {

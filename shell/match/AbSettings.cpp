@@ -98,4 +98,4 @@ void AbSettings::AddToExtraInf(TrackingExtraInfo& extraInf, Scope scope) const {
   }
 }
 
-std::string AbSettings::ToString() const { return TextForm(Values); }
+std::string AbSettings::ToString() const { return Values.empty() ? "null" : TextForm(Values); }

@@ -35,7 +35,7 @@ class AbSettings {
   // Whether the set belongs to one game or to the whole app.
   enum class Scope { Game, Global };
   void AddToExtraInf(TrackingExtraInfo& extraInf, Scope scope = Scope::Game) const;
-  // "[2, 0, -1]"
+  // "[2, 0, -1]"; "null" without settings.
   std::string ToString() const;
 
   // -1 for those without a variant.

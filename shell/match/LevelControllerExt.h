@@ -85,7 +85,9 @@ class LevelControllerExt : public LevelController {
 
   // ---- The end. After the game was left, these do nothing. ----
 
-  void GameOverSuccess(float delay = 0) { GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay); }
+  void GameOverSuccess(float delay = 0) {
+    if (!IsShutDown("GameOverSuccess")) GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay);
+  }
   // For games that celebrate before they call one of these: the result counts from here on, whatever comes, and the
   // player can't leave any more.
   void BookResult(GameFinishedState state);

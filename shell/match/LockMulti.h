@@ -14,8 +14,11 @@ class ScopedLockMulti {
     myLock->SetBit(index);
   }
   ScopedLockMulti(ScopedLockMulti&&) = default;
-  ~ScopedLockMulti() {
-    if (myLock) myLock->UnsetBit(index);
+  ~ScopedLockMulti() { Dispose(); }
+
+  // As often as one likes.
+  void Dispose() {
+    if (myLock) std::exchange(myLock, nullptr)->UnsetBit(index);
   }
 
   // Before its time; once only.

@@ -326,6 +326,18 @@ TEST_F(MatchTest, VariantsStayAsTheyWereDrawn) {
   EXPECT_TRUE(updated.TryGetAbSetting(3));
 }
 
+TEST_F(GameTest, MatchesCanBeLostAtZero) {
+  Game& game = Begin();
+  game.UpdatePlayerScore(Player::RED, 2);
+  Player reported = Player::GREEN;
+  ScoreUpdate update{.callVictoryCallbackAutomatically = false, .victoryCallback = [&](Player who) { reported = who; }};
+  EXPECT_FALSE(game.DecreasePlayerScore(Player::RED, 1, update));
+  EXPECT_EQ(reported, Player::GREEN);
+  EXPECT_TRUE(game.DecreasePlayerScore(Player::RED, 5, update, Game::Report::Opponent));
+  EXPECT_EQ(reported, Player::BLUE);
+  EXPECT_EQ(frame.scores.Get(Player::RED), 0);
+}
+
 TEST_F(MatchTest, DamagedVariantsAreDrawnAnew) {
   for (const char* stored : {"[7,-3]", "null", "{broken"}) {
     Model("game_ab").SetString("values", stored);
@@ -396,6 +408,10 @@ TEST(LockMultiTest, ScopedLocksEndWithTheirScope) {
     EXPECT_EQ(locks->Count(), 2);
     EXPECT_FALSE(LockMulti(*locks).Locked());
   }
+  EXPECT_EQ(locks->Count(), 1);
+  ScopedLockMulti disposed = locks->GetScopedLock(4);
+  disposed.Dispose();
+  disposed.Dispose();
   EXPECT_EQ(locks->Count(), 1);
   ScopedLockMulti outliving = locks->GetScopedLock(3);
   locks.reset();
