@@ -233,6 +233,7 @@ void WatermelonGame::DropFruit() {
   sweepSuggestToast->OnCorrectInputForStuckConsideration();
   FetchNextFruit();
   ++numMoves;
+  SaveState();
 }
 
 void WatermelonGame::FetchNextFruit() {
