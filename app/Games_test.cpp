@@ -236,18 +236,19 @@ struct Moves {
   std::string_view game, steps;
 };
 
-// As a person sees the game begin, and two moves later.
+// On the boards of this seed.
 constexpr Moves KEPT_WITHIN_A_SECOND[] = {
-    {"2048", "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
-             "drag 100 600 500 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
-             "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 400 300 800 0.1"},
-    {"2248", "press 1 82 795 \n wait 0.1 \n move 1 82 1230 0.4 \n release 1"},
+    {"2048",
+     "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
+     "drag 100 600 500 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
+     "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 400 300 800 0.1"},
+    {"2248", "drag 667 642 667 788 0.4"},
     {"Minesweeper", "tap 375 600"},
     {"74_WORDLE", "key h \n key o \n key u \n key s \n key e \n wait 0.5 \n tap Submit"},
     {"BlockPuzzle", "drag 150 1050 300 700 0.4 \n wait 0.5 \n drag 375 1050 500 500 0.4"},
     {"FruitMerge", "tap 300 600 \n wait 1 \n tap 500 600"},
     {"Sudoku", "tap 220 500 \n wait 0.2 \n tap 190 1230"},
-    {"93_FREECELL", "drag 70 700 70 240 0.4"},
+    {"93_FREECELL", "drag 50 740 144 250 0.4"},
 };
 constexpr Moves KEPT_WHEN_ENDED[] = {{"66_CHESS2", "drag 415 830 415 640 0.4"}};
 

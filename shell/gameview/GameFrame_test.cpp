@@ -402,3 +402,60 @@ TEST_F(GameFrameTest, ALongSumCountsUpAndALowerScoreEndsThat) {
   driver.Wait(0.5);
   EXPECT_EQ(figure.Text(), "4");
 }
+
+TEST_F(GameFrameTest, ARestartTakesTheEndOfTheOldGameWithIt) {
+  PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
+  driver.Tap("Restart");
+  driver.Wait(1);
+  // As in a game that says "The box is full!" and ends a moment later.
+  game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, 0.5);
+  driver.Wait(2);
+  driver.Tap(VellumoGameView::instance()->restartPopup->yesText->Text());
+  driver.Wait(5);
+  EXPECT_EQ(game.restarts, 1);
+  EXPECT_TRUE(game.canTap());
+  EXPECT_FALSE(driver.Sees("Play again"));
+}
+
+TEST_F(GameFrameTest, WhatTheGameAsksWaitsForTheQuestionWhetherToLeave) {
+  PuppetGame& game = Play({.closeNeedsConfirmation = true});
+  struct Case {
+    std::function<void()> ask;
+    std::string_view question;
+  };
+  for (const Case& c : {Case{[&] { game.OnDidLoad(); }, "Continue"},
+                        Case{[&] { game.ShowExtraLifePopup([](bool) {}); }, "One more chance?"}}) {
+    driver.Tap("Close");
+    driver.Expect("Leave the game?");
+    c.ask();
+    driver.Wait(1);
+    EXPECT_FALSE(driver.Sees(c.question));
+    driver.Tap("Stay");
+    driver.Expect(c.question);
+    EXPECT_FALSE(driver.Sees("Leave the game?"));
+    driver.Wait(1);
+    driver.PressKey(Key::Escape);
+    driver.Wait(1);
+    EXPECT_TRUE(game.canTap());
+  }
+}
+
+TEST_F(GameFrameTest, ARestartDropsTheOfferOfAnotherLife) {
+  PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
+  driver.Tap("Restart");
+  driver.Wait(1);
+  game.ShowExtraLifePopup([](bool) { FAIL(); });
+  driver.Tap(VellumoGameView::instance()->restartPopup->yesText->Text());
+  driver.Wait(2);
+  EXPECT_FALSE(driver.Sees("One more chance?"));
+  EXPECT_TRUE(game.canTap());
+}
+
+TEST_F(GameFrameTest, TheEndScreenWaitsForTheListOfLanguages) {
+  Play({.hasLanguage = true, .hasStreakAsScore = true}).GameOverSuccess();
+  driver.Tap("Language");
+  driver.Wait(3);
+  EXPECT_FALSE(driver.Sees("Well done!"));
+  driver.PressKey(Key::Escape);
+  driver.Expect("Well done!");
+}

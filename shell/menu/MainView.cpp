@@ -182,7 +182,8 @@ Routine MainView::ShowInterstitialCo() {
     adLastShownAt = Clock::Get().UtcNow();
     shownAnyAd = true;
   } else {
-    Log::Error("Unable to show interstitial, even though we thought we could");
+    // Another ad may have begun to load while the game was taken down.
+    Log::Warning("Unable to show interstitial, even though we thought we could");
   }
 }
 

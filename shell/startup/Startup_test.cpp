@@ -4,6 +4,7 @@
 #include "foundation/TestStore.h"
 #include "foundation/User.h"
 #include "services/AnalyticsService.h"
+#include "services/RemoteConfigBase.h"
 #include "shell/menu/MainView.h"
 #include "shell/playtest/HeardErrors.h"
 #include "shell/playtest/NewModels.h"
@@ -98,4 +99,34 @@ TEST(StartupTest, AServiceThatNeverAnswersHoldsNobodyBackForLong) {
   EXPECT_FALSE(MainView::instance);
   start.driver.Wait(5);
   EXPECT_TRUE(start.driver.Sees("Cards"));
+}
+
+TEST(StartupTest, TheKeysReachTheConsentFormAndNothingBehindIt) {
+  TestStore store;
+  {
+    AppStart first;
+    first.driver.Tap("Accept");
+    first.driver.Expect("Cards");
+    RemoteConfigBase::instance().showUMP = true;
+    RemoteConfigBase::instance().Save();
+  }
+  AppStart start;
+  Driver& driver = start.driver;
+  driver.Expect("Your privacy");
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  EXPECT_TRUE(driver.Sees("Your privacy"));
+  driver.PressKey(Key::Tab);
+  driver.PressKey(Key::Enter);
+  driver.Expect("Cards");
+  driver.Wait(1);
+
+  driver.Tap("Settings");
+  driver.Wait(1);
+  driver.Tap("OpenPrivacyOptions");
+  driver.Expect("Your privacy");
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("Your privacy"));
+  EXPECT_TRUE(driver.Sees("Privacy options"));
 }
