@@ -47,8 +47,6 @@ void SolitaireController::OnFirstFrame() {
   onlyAcesToast = CreateSmartToast("onlyAces", ONLY_ACES, {.seconds = HINT_SECONDS});
   onlyKingsToast = CreateSmartToast("onlyKings", ONLY_KINGS, {.seconds = HINT_SECONDS});
   InitAbSettings({.variants = {12, 3}});
-  // For a player who is stuck. The frame leaves this game and loads a new one.
-  if (GameFrame* frame = GameFrame::Present()) frame->ActivateRestartButton(nullptr);
   UpdateUndoButton();
   // The deck waits to be dealt.
   cardTable->PrepareDeal({}, bigPile->Place());

@@ -155,11 +155,10 @@ TEST_F(SolitaireScreen, APlayerWhoIsStuckGetsANewDeal) {
   Begin(Difficulty::Easy);
   for (int games = 1; games <= 2; ++games) {
     for (int i = 0; i < 14; ++i) TapStock();
-    driver.Tap("Restart");
-    driver.Expect("Start again?");
-    driver.Wait(0.5);
-    VellumoGameView::instance()->OnRestartYes();
-    driver.Wait(4);
+    driver.Tap("Close");
+    driver.Tap("Leave");
+    driver.Wait(2);
+    Open("58_SOLITAIRE", Difficulty::Easy);
     EXPECT_EQ(Now().NumMoves(), 0);
     EXPECT_EQ(PlayedDeals("solitaire").LevelsSinceSuccess(), games);
     EXPECT_EQ(int(PlayedDeals("solitaire").RecentLevels().size()), games + 1);

@@ -153,7 +153,8 @@ TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
 }
 
 TEST_F(ChessTest, ANewGameGetsNoAnswerThatWasMeantForTheOldOne) {
-  Save(ToJson(StateInf{.fenString = "rnbqkbnr/pppppppp/8/8/4P3/8/PPPP1PPP/RNBQKBNR b KQkq e3 0 1", .numMoves = 1}));
+  Save(ToJson(
+      StateInf{.fenString = "r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R b KQkq - 0 1", .numMoves = 1}));
   Start("66_CHESS2", Difficulty::Hard);
   driver.Expect("Continue your game?");
   ASSERT_EQ(Position().sideToMove, BLACK);
@@ -162,6 +163,34 @@ TEST_F(ChessTest, ANewGameGetsNoAnswerThatWasMeantForTheOldOne) {
   EXPECT_EQ(Position(), Board());
   Tap("d2 d4");
   EXPECT_EQ(On("d4"), Piece::WhitePawn);
+}
+
+TEST_F(ChessTest, TwoPeopleMoveInTurnAndTakeBackOneMove) {
+  Open();
+  Find<ControllerChess2>().isVsComputer = false;
+  auto isUpsideDown = [] {
+    const SceneObject& picture = Find<CheckeredBoard>().Object().GetInChildren<Chess2Piece>()->sprite->Object();
+    return picture.ToWorld({0, 1, 0}).y < picture.Position().y;
+  };
+  Tap("e2 e4");
+  driver.Wait(1);
+  EXPECT_TRUE(isUpsideDown());
+  Tap("e7 e5");
+  driver.Wait(1);
+  EXPECT_EQ(On("e5"), Piece::BlackPawn);
+  EXPECT_FALSE(isUpsideDown());
+  driver.Tap("Undo");
+  driver.Wait(1);
+  EXPECT_EQ(On("e7"), Piece::BlackPawn);
+  Tap("d7 d5");
+  driver.Wait(1);
+  EXPECT_EQ(On("d5"), Piece::BlackPawn);
+}
+
+TEST_F(ChessTest, TheSavedGameKeepsItsForm) {
+  EXPECT_EQ(ToJson(StateInf{"8/8/8/8/8/8/8/8 w - - 0 1", 16, 15, 3, {4, 6}, {4, 4}}),
+            R"({"fenString":"8/8/8/8/8/8/8/8 w - - 0 1","redPieces":16,"bluePieces":15,"numMoves":3,)"
+            R"("lastMoveFrom":{"x":4,"y":6},"lastMoveTo":{"x":4,"y":4}})");
 }
 
 TEST_F(ChessTest, ADamagedGameGivesWayToANewOne) {

@@ -35,7 +35,11 @@ std::optional<std::pair<Square, Square>> LastMoveOf(const StateInf& state) {
 void ControllerChess2::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   chessCore->Init(LoadOpeningBook(difficultySetting));
-  ShowBannerAd();
+  if (isVsComputer) {
+    ShowBannerAd();
+  } else {
+    GameView::Present().PlaceUIScoreAtBottom();
+  }
   ActivateRestartButton();
   ShowScores();
   stateLoader.emplace("chess2_" + EnumName(difficultySetting));
@@ -72,7 +76,9 @@ void ControllerChess2::Restart() {
 }
 
 void ControllerChess2::BeginNewGame() {
-  SetState({.fenString = Board().ToFenString()});
+  Board start;
+  if (!isVsComputer && GameView::Present().GetNextStartingPlayer() == Player::BLUE) start.sideToMove = BLACK;
+  SetState({.fenString = start.ToFenString()});
   prevStateForUndo.reset();
   UpdateUndoButton(undos.ConsiderGrantingUndo() ? PowerButton::Change::Celebrated : PowerButton::Change::Plain);
   BeginTurn();
@@ -85,8 +91,10 @@ void ControllerChess2::BeginTurn() {
     gameOver = Start(GameOverCo());
     return;
   }
-  GameView::Present().ChangeTurn(chessCore->PlayerToMove());
-  if (chessCore->PlayerToMove() == Player::RED) return SetCanTap(true);
+  Player player = chessCore->PlayerToMove();
+  GameView::Present().ChangeTurn(player);
+  if (!isVsComputer) chessCore->FlipPieces(player);
+  if (!isVsComputer || player == Player::RED) return SetCanTap(true);
   CalculateDifficulty(DifficultyCalculationType::Random);
   chessCore->MakeCPUMove(difficultyCalculatedInverse(), difficultySetting);
 }
@@ -108,6 +116,8 @@ Routine ControllerChess2::GameOverCo() {
   bool isMate = chessCore->Position().IsCheckmated();
   checkmateTitle->SetActive(isMate);
   stalemateTitle->SetActive(!isMate);
+  bool hasRedWon = chessCore->PlayerToMove() == Player::BLUE;
+  gameOverPopup->SetLocalAngle(!isVsComputer && hasRedWon ? 180 : 0);
   Appear(*gameOverPopup);
 }
 
@@ -144,6 +154,7 @@ void ControllerChess2::DoUndo() {
   undos.numUndosRemaining = std::max(0, undos.numUndosRemaining - 1);
   PlayAudio(undoSound);
   UpdateUndoButton();
+  if (!isVsComputer) BeginTurn();
 }
 
 void ControllerChess2::UpdateUndoButton(PowerButton::Change change) {

@@ -22,6 +22,7 @@ class CheckersGame {
   const Grid2D<Piece>& Board() const { return position.board; }
   int CountPieces(int owner) const;
   int PlayerToMove() const { return player; }
+  void SetPlayerToMove(int next) { player = next; }
   // The piece that has captured and must go on.
   std::optional<Vec2Int> Chain() const { return chain; }
 

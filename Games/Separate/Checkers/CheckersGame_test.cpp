@@ -95,7 +95,7 @@ TEST_F(CheckersTest, ThePlayerIsToldToCaptureAndToGoOnAndThenWins) {
   driver.Wait(6);
   Tap("b6 d8");
   driver.Expect("It's still your move");
-  Drag("d8", "f6");
+  Tap("f6");
   driver.Expect("You win!");
   driver.Expect("Cards");
 }
@@ -113,10 +113,23 @@ TEST_F(CheckersTest, AWholeGameEndsWithTheComputersWin) {
   driver.Expect("You lose");
 }
 
-TEST_F(CheckersTest, ASlideThatThePauseCutsShortIsNoMove) {
+TEST_F(CheckersTest, ASlideIsNoMove) {
   Begin(CheckersGame());
+  Drag("c3", "d4");
   DragAndPutAside("c3", "d4");
   EXPECT_EQ(Game().Board().Get(2, 2).player, CheckersGame::RED);
+}
+
+TEST_F(CheckersTest, TwoPeopleMoveInTurn) {
+  Begin(CheckersGame());
+  Find<ControllerDama>().isVsComputer = false;
+  Tap("c3 d4");
+  driver.Wait(3);
+  EXPECT_EQ(Game().PlayerToMove(), CheckersGame::BLUE);
+  Tap("b6 a5");
+  driver.Wait(3);
+  EXPECT_EQ(Game().PlayerToMove(), CheckersGame::RED);
+  EXPECT_EQ(Game().Board().Get(0, 4).player, CheckersGame::BLUE);
 }
 
 TEST_F(CheckersTest, LeavingNeedsAnAnswerOnceAMoveWasMade) {

@@ -41,7 +41,13 @@ void ControllerDama::OnFirstFrame() {
   haveToTakeToast = CreateSmartToast("mustTake", MUST_TAKE, {.seconds = HINT});
   haveToKeepTakingToast = CreateSmartToast("keepTaking", KEEP_TAKING, {.seconds = HINT});
   InitAbSettings({.variants = {6, 6, 8, 8}, .deprecated = {0, 1}});
-  ShowBannerAd();
+  if (isVsComputer) {
+    ShowBannerAd();
+  } else {
+    GameView::Present().PlaceUIScoreAtBottom();
+    game.SetPlayerToMove(GameView::Present().GetNextStartingPlayer() == Player::RED ? CheckersGame::RED
+                                                                                    : CheckersGame::BLUE);
+  }
   ShowScores();
 }
 
@@ -68,8 +74,8 @@ void ControllerDama::CambiaTurno() {
   ++numeroTurno;
   GameView::Present().ChangeTurn(Turno());
   ShowMustCapture(true);
-  SetCanTap(Turno() == Player::RED);
-  if (Turno() == Player::BLUE) Start(ComputerMoveCo(BEFORE_COMPUTER));
+  SetCanTap(!IsComputer(Turno()));
+  if (IsComputer(Turno())) Start(ComputerMoveCo(BEFORE_COMPUTER));
 }
 
 Routine ControllerDama::ComputerMoveCo(float delay) {
@@ -100,11 +106,6 @@ void ControllerDama::OnTap(Tocco& touch) {
   } else if (square != game.Chain()) {
     haveToKeepTakingToast->OnConfusedInputEvent();
   }
-}
-
-void ControllerDama::OnRelease(Tocco& touch) {
-  std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
-  if (touch.hasDragged && square && IsTarget(*square)) OnTap(touch);
 }
 
 bool ControllerDama::IsTarget(Vec2Int square) const {
@@ -159,7 +160,7 @@ void ControllerDama::MuoviPezzo(const Move& move) {
 
   if (!game.Chain()) {
     FineTurno(mover);
-  } else if (mover == Player::BLUE) {
+  } else if (IsComputer(mover)) {
     Start(ComputerMoveCo(BETWEEN_JUMPS));
   } else {
     ShowMustCapture(true);

@@ -14,7 +14,8 @@ class PezzoDama : public BoardPiece {
   Ref<SceneObject> selettore;
 };
 
-// Plays checkers against the computer: takes the player's taps, shows the moves of both, and passes the turn.
+// Plays checkers against the computer, or lets two people play at one device: takes their taps, shows the moves of both
+// sides, and passes the turn.
 class ControllerDama : public LevelControllerExt {
  public:
   // ---- Set in the scene ----
@@ -31,8 +32,6 @@ class ControllerDama : public LevelControllerExt {
   CheckersGame game;
 
   void OnTap(Tocco& touch);
-  // A finger that slides from a piece to one of its targets moves it, too.
-  void OnRelease(Tocco& touch);
 
   void OnFirstFrame() override;
   void Initialize() override;
@@ -53,6 +52,7 @@ class ControllerDama : public LevelControllerExt {
   void MuoviPezzo(const Move& move);
   void Capture(Vec2Int square);
   void ShowScores() const;
+  bool IsComputer(Player player) const { return isVsComputer && player == Player::BLUE; }
   Player Turno() const { return game.PlayerToMove() == CheckersGame::RED ? Player::RED : Player::BLUE; }
 
   Grid2D<Ref<PezzoDama>> scacchiera{8, 8};

@@ -5,7 +5,7 @@
 namespace Chess {
 namespace {
 
-constexpr float PROMOTE_SECONDS = 0.3f;
+constexpr float PROMOTE_SECONDS = 0.3f, FLIP_SECONDS = 0.2f;
 constexpr float HELD = 1.45f, GROW_SECONDS = 0.1f;
 constexpr float SHAKE_SECONDS = 0.8f, SHAKE = 0.15f * CheckeredBoard::SQUARE;
 
@@ -20,6 +20,11 @@ void Chess2Piece::Initialize(Piece newPiece, Vec2 place, Color color, float dela
   piece = newPiece;
   SetPicture(FindPicture(PictureOf(piece)));
   Appear(place, color, delay);
+}
+
+void Chess2Piece::Flip(Player player) {
+  Vec3 angles{0, 0, player == Player::RED ? 0.f : 180.f};
+  for (const Ref<Image>& picture : {sprite, shadow}) BrenvikTween::Ruota(picture->Object(), angles, FLIP_SECONDS);
 }
 
 void Chess2Piece::Promote() {

@@ -18,6 +18,8 @@ class Chess2Piece : public BoardPiece {
   Piece GetPiece() const { return piece; }
   Player GetPlayer() const { return PlayerOf(piece.IsSameSide(WHITE) ? WHITE : BLACK); }
 
+  // Turns its feet towards this player's side.
+  void Flip(Player player);
   // Becomes a queen.
   void Promote();
   // Large enough to be seen under the finger that drags it.

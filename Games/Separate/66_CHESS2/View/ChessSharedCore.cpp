@@ -14,8 +14,6 @@ namespace {
 
 // In seconds.
 constexpr float SLIDE = 0.3f, SLIDE_BACK = 0.25f, APPEAR_STEP = 0.015f, BEFORE_DEATH = 0.1f;
-// The computer is far quicker than the eye, which needs to see the turn change.
-constexpr float SHORTEST_THINKING = 0.3f;
 // What a frame can spare, and mostly all that a search needs.
 constexpr std::chrono::milliseconds WAIT_FOR_SEARCH{4};
 
@@ -118,6 +116,12 @@ void ChessSharedCore::OnFrame() {
   avvertimentoScacco->SetLocalScale(1 + CHECK_PULSE * std::sin(time * CHECK_PULSE_SPEED));
 }
 
+void ChessSharedCore::FlipPieces(Player player) {
+  for (const Ref<Chess2Piece>& piece : pieces) {
+    if (piece) piece->Flip(player);
+  }
+}
+
 // ---- Moves ----
 
 bool ChessSharedCore::PlayMove(Square from, Square to) { return chessEngine->MakeUserMove(from, to); }
@@ -129,7 +133,6 @@ void ChessSharedCore::MakeCPUMove(float handicap, Difficulty difficulty) {
 
 Routine ChessSharedCore::ComputerMoveCo(float handicap, Difficulty difficulty) {
   std::future<MoveCode> choice = chessEngine->ChooseCPUMove(handicap, difficulty);
-  co_await Seconds(SHORTEST_THINKING);
   while (choice.wait_for(WAIT_FOR_SEARCH) != std::future_status::ready) co_await NextFrame();
   MoveCode move = NO_MOVE;
   try {
@@ -159,6 +162,7 @@ Routine ChessSharedCore::DieCo(Ref<Chess2Piece> piece) {
 
 void ChessSharedCore::MakeMove(Square from, Square to) {
   DeselectPiece();
+  lastMove = {from, to};
   pieces[to] = std::exchange(pieces[from], nullptr);
   pieces[to]->SlideTo(PlaceOf(to), SLIDE, Look::Out());
   // The rook of a castling arrives with its king.
@@ -168,7 +172,6 @@ void ChessSharedCore::MakeMove(Square from, Square to) {
 Routine ChessSharedCore::MoveCo(Square from, Square to) {
   Game().setCanTap(false);
   ShowCheck({});
-  lastMove = {from, to};
   bool isOpponentMove = IsOpponent(*pieces[to]);
   ResetHighlights();
   Highlight(HighlightsOf(*pieces[to])[0], from);

@@ -55,6 +55,8 @@ class ChessSharedCore : public Component, ChessControllerI {
   void SetBoardPieces(const BoardState& position);
   // All pieces go, and the next ones are seen from this side.
   void Clear(Side perspective = WHITE);
+  // For two people who sit opposite each other.
+  void FlipPieces(Player player);
 
   // ---- Moves ----
 
@@ -63,7 +65,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   // `handicap` runs from 0, the best move, to 1.
   void MakeCPUMove(float handicap, Difficulty difficulty);
   bool IsMoving() const { return moving.IsRunning(); }
-  // Of a castling, the king's.
+  // Of a castling, the rook's.
   std::optional<std::pair<Square, Square>> lastMove;
 
   // ---- Highlights ----

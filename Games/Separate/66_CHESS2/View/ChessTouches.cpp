@@ -74,8 +74,7 @@ void ChessSharedCore::DropOn(std::optional<Square> square) {
 
   Chess2Piece& piece = *pieces[*selected];
   HighlightsOf(piece)[1]->SetActive(false);
-  // On its own square it was merely a tap with an unsteady finger.
-  square == selected ? piece.PutDown(PlaceOf(*selected)) : piece.Refuse(PlaceOf(*selected));
+  piece.Refuse(PlaceOf(*selected));
 }
 
 const Chess2Move* ChessSharedCore::FindMoveTo(std::optional<Square> square) const {
