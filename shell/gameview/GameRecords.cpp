@@ -115,7 +115,8 @@ void VellumoGameView::LoadStreak() {
 }
 
 void VellumoGameView::EndStreak() {
-  if (std::exchange(currentStreak, 0) != 0) PutStreakInStats();
+  currentStreak = 0;
+  PutStreakInStats();
 }
 
 void VellumoGameView::SaveStreak(const std::string& key) {

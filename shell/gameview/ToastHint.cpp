@@ -19,11 +19,12 @@ constexpr float GAP = 12;
 
 void SetAnchoredY(RectPlace& place, float y) { place.SetAnchoredPosition({place.AnchoredPosition().x, y}); }
 
-// In the units of `space`, from its lower edge.
-float HeightOfTop(const RectPlace& rectangle, const RectPlace& space) {
+// In the units of `space`, from its lower edge. An object without a rectangle is a point.
+float HeightOfTop(const SceneObject& object, const RectPlace& space) {
   auto heightOf = [&](Vec3 point) { return space.Object().ToLocal(point).y; };
   auto heights = [&](const RectPlace& place) { return std::ranges::minmax(place.WorldCorners(), {}, heightOf); };
-  return heightOf(heights(rectangle).max) - heightOf(heights(space).min);
+  const auto* rectangle = object.Get<RectPlace>();
+  return heightOf(rectangle ? heights(*rectangle).max : object.Position()) - heightOf(heights(space).min);
 }
 
 bool AnyTouch(TouchPhase phase) {
@@ -83,7 +84,7 @@ void ToastHint::LayOut(const ToastOptions& options) {
   float yOffset = options.yOffset;
   // Measured from the parent, as the toast itself moves while it appears.
   if (options.above) {
-    yOffset = HeightOfTop(PlaceOf(*options.above), PlaceOf(*Object().Parent())) + GAP - original->backgroundY;
+    yOffset = HeightOfTop(*options.above, PlaceOf(*Object().Parent())) + GAP - original->backgroundY;
   }
   SetAnchoredY(*textRect, original->textY + yOffset);
   SetAnchoredY(*background, original->backgroundY + yOffset);

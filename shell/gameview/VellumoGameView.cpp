@@ -214,7 +214,8 @@ void VellumoGameView::OnLanguageChange() {
   }
   LoadStreak();
   LoadTemporalHighScores();
-  UpdateScoreUI(scores.GetAsDouble(Player::RED));
+  // The streak is another one, and has not risen.
+  UpdateScoreUI(scores.GetAsDouble(Player::RED), GameScore::Moment::Start);
   if (levelControllerExt) levelControllerExt->OnValidTopBarTap();
 }
 

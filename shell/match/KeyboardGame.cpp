@@ -32,20 +32,25 @@ void KeyboardGame::OnFrame() {
   keyboard->TapTypedKeys();
 }
 
-void KeyboardGame::FollowLanguageAndDifficulty() {
+void KeyboardGame::Restart() {
+  if (!FollowLanguageAndDifficulty()) NextWord();
+}
+
+bool KeyboardGame::FollowLanguageAndDifficulty() {
   try {
     if (LanguageChanged()) LoadWords(language);
   } catch (const std::exception&) {
     Log::CurrentException();
     language = languageLoaded;
   }
-  if (!CheckForDifficultyOrLanguageChange()) return;
+  if (!CheckForDifficultyOrLanguageChange()) return false;
   languageLoaded = language;
   OnSwitched();
+  return true;
 }
 
 void KeyboardGame::OnHintClick() {
-  if (!canTap()) return;
+  if (!canTap() || hinting.IsRunning()) return;
   if (HintsInHand() > 0) return GiveHint();
   ShowRewardedAd(
       [self = Ref(this)] {

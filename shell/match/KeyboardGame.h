@@ -21,6 +21,8 @@ class KeyboardGame : public LevelControllerExt {
   void OnHintClick();
 
   bool CanRestart() override { return true; }
+  // A language that was chosen while the last word ended counts from here on.
+  void Restart() final;
   void OnFirstFrame() override;
   void OnFrame() override;
 
@@ -31,6 +33,8 @@ class KeyboardGame : public LevelControllerExt {
 
   // Throws when they can't be read, and then changes nothing.
   virtual void LoadWords(Language ofLanguage) = 0;
+  // The player wants another word.
+  virtual void NextWord() = 0;
   // The words are those of another language now, or the difficulty is another.
   virtual void OnSwitched() = 0;
   virtual int& HintsInHand() = 0;
@@ -41,11 +45,14 @@ class KeyboardGame : public LevelControllerExt {
   // These end when the word is put away.
   RoutineHandle StartForWord(Routine routine);
   RoutineHandle DoForWord(float delay, std::function<void()> callback);
+  // A hint that is still on its way. Until it has come there is no other.
+  RoutineHandle hinting;
   // Another language has to wait until the hints with which a word begins have been shown.
   void ShowStartHintsFor(float seconds);
 
  private:
-  void FollowLanguageAndDifficulty();
+  // Whether one of them has changed.
+  bool FollowLanguageAndDifficulty();
 
   std::vector<RoutineHandle> routinesOfWord;
   RoutineHandle showingStartHints;

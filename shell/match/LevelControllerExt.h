@@ -38,7 +38,7 @@ class LevelControllerExt : public LevelController {
   Ref<LanguageSelector> languageSelect;
   Ref<GameLevel> gameLevel;
   Ref<BButton> restartButton;
-  // Hints stand above this rectangle, for games that need the lower part of the screen.
+  // Hints stand above this rectangle or point, for games that need the lower part of the screen.
   Ref<SceneObject> toastsAbove;
   // Runs without the app around it.
   bool insideTestScene = false;

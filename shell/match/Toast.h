@@ -22,7 +22,7 @@ struct ToastOptions {
   Ref<SceneObject> pointAt{};
   PointDir pointAtDir = PointDir::DownRight;
   std::function<void()> onHide{};
-  // A rectangle above which the bubble stands, in place of `yOffset`.
+  // A rectangle or a point above which the bubble stands, in place of `yOffset`.
   Ref<SceneObject> above{};
 
   std::string ToString() const;

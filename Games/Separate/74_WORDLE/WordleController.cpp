@@ -119,7 +119,7 @@ void Wordle::OnFrame() {
 
 // ---- A word begins ----
 
-void Wordle::Restart() {
+void Wordle::NextWord() {
   if (State().IsUnderWay()) ResetStreak();
   ClearBoard();
   SetupRandomNewWord();

@@ -29,7 +29,6 @@ class Wordle : public KeyboardGame {
   void OnFirstFrame() override;
   void OnFrame() override;
 
-  void Restart() override;
   void GameIsAboutToExit() override { SaveState(); }
   void GameIsAboutToPause() override { SaveState(); }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
@@ -43,6 +42,7 @@ class Wordle : public KeyboardGame {
   void CreateToasts();
   Row& RowBelowToasts();
   void LoadWords(Language ofLanguage) override { words = WordleWords::Load(ofLanguage); }
+  void NextWord() override;
   void OnSwitched() override;
 
   void ClearBoard();

@@ -44,7 +44,7 @@ void Hangman::OnFirstFrame() {
   state.emplace("hangman", difficultySetting,
                 [self = Ref(this)](Difficulty) { return StateForDiff(self->GetSettings()); });
   tappingDisabledLetterToast = CreateSmartToast("disabledLetterTap", CROSSED_OUT, {.seconds = 5});
-  Restart();
+  NextWord();
 }
 
 // ---- A word begins ----
@@ -52,11 +52,11 @@ void Hangman::OnFirstFrame() {
 void Hangman::LoadWords(Language ofLanguage) { solutions = ::Hangman::LoadWords(ofLanguage); }
 
 void Hangman::OnSwitched() {
-  if (GameHasDoneSomething()) ResetStreak();
-  Restart();
+  if (GameHasDoneSomething() && !round.IsOver()) ResetStreak();
+  NextWord();
 }
 
-void Hangman::Restart() {
+void Hangman::NextWord() {
   PutWordAway();
   const Settings& settings = GetSettings();
   auto fits = [&](const std::string& word) {
@@ -190,7 +190,6 @@ void Hangman::GameIsAboutToExit() {
 // ---- Hints ----
 
 void Hangman::GiveHint() {
-  if (hinting.IsRunning()) return;
   hinting = ShowOneCorrectLetter(SECONDS_BEFORE_GIVEN_LETTER);
   ++hintsUsed;
   hintButton->SetNumber(HintsInHand() = std::max(0, HintsInHand() - 1));

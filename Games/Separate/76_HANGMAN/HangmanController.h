@@ -28,13 +28,13 @@ class Hangman : public KeyboardGame {
   void OnCreate() override;
   void OnFirstFrame() override;
 
-  void Restart() override;
   bool GameHasDoneSomething() override { return nRealGuesses > 0; }
   void GameIsAboutToExit() override;
   void FillTrackingInf(TrackingExtraInfo& inf) override;
 
  private:
   void LoadWords(Language ofLanguage) override;
+  void NextWord() override;
   void OnSwitched() override;
   void GiveStartHints();
 
@@ -71,7 +71,6 @@ class Hangman : public KeyboardGame {
   int nRealGuesses = 0, hintsUsed = 0, extraLifesUsed = 0;
   // The key whose press has just disabled it: the end of that tap is no tap on a disabled key.
   std::string lastValidKeyTapped;
-  RoutineHandle hinting;
 };
 
 }  // namespace Hangman

@@ -103,6 +103,25 @@ TEST_F(HangmanScreen, ADoubleTapTakesOneHint) {
   EXPECT_EQ(Record().numHintsRemaining, MEDIUM.startNumHints - 1);
 }
 
+TEST_F(HangmanScreen, ADoubleTapOnTheLastHintOpensNoAdvert) {
+  Open();
+  game->OnHintClick();
+  game->OnHintClick();
+  Frames(10);
+  EXPECT_EQ(Calls("ShowRewardedAd Hint"), 0);
+  EXPECT_EQ(ShownLetters().size(), 1);
+}
+
+TEST_F(HangmanScreen, ALanguageChosenAtTheEndCountsForTheNextWord) {
+  Open();
+  Type(Word());
+  Frames(15);
+  game->language = Language::German;
+  game->DoRestart();
+  EXPECT_EQ(game->languageLoaded, Language::German);
+  EXPECT_EQ(Calls("ResetStreak"), 0);
+}
+
 TEST_F(HangmanScreen, StartHintsBelongToTheirWordAndAreNoGuesses) {
   frame.difficulty = Difficulty::Easy;
   Open();

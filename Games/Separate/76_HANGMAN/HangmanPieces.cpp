@@ -12,6 +12,7 @@ constexpr float HOP_FROM = 0.3f, HOP_SECONDS = 0.25f, HOP_OVERSHOOT = 2.5f;
 constexpr float FILL_SECONDS = 0.4f;
 // In degrees, and in radians of its wave per second.
 constexpr float SWAY = 1.6f, SWAY_SPEED = 1.3f;
+constexpr float SECONDS_LIVELY = 5, ROUSING_SECONDS = 0.3f, CALMING_SECONDS = 2;
 // With so few tries left Vello's feet leave the ground, a little more with each balloon.
 constexpr int TRIES_WHEN_LIFTED = 2;
 constexpr float LIFT = 12, BOBBING = 4;
@@ -64,21 +65,34 @@ void Row::SetNumTiles(int n) {
 }
 
 void Drawing::Reset(int newStage) {
-  stage = newStage;
-  mood = Mood::Waiting;
+  GoTo(newStage);
+  Enter(Mood::Waiting);
   height = 0;
   filled.assign(stage, 1);
+}
+
+void Drawing::GoTo(int newStage) {
+  stage = newStage;
+  secondsSinceEvent = 0;
+}
+
+void Drawing::Enter(Mood newMood) {
+  mood = newMood;
+  secondsSinceEvent = 0;
 }
 
 void Drawing::OnFrame() {
   float seconds = Clock::Get().DeltaTime();
   time += seconds;
+  secondsSinceEvent += seconds;
+  float change = secondsSinceEvent < SECONDS_LIVELY ? seconds / ROUSING_SECONDS : -seconds / CALMING_SECONDS;
+  liveliness = std::clamp(liveliness + change, 0.0f, 1.0f);
   filled.resize(stages.size());
   for (int i = 0; i < int(stages.size()); ++i) {
     filled[i] = std::clamp(filled[i] + (i < stage ? seconds : -seconds) / FILL_SECONDS, 0.0f, 1.0f);
     stages[i]->SetActive(filled[i] > 0);
     stages[i]->SetLocalScale(Evaluate(Ease::OutBack, filled[i]));
-    stages[i]->SetLocalAngle(SWAY * std::sin(time * SWAY_SPEED + float(i)));
+    stages[i]->SetLocalAngle(liveliness * SWAY * std::sin(time * SWAY_SPEED + float(i)));
   }
 
   if (mood == Mood::Leaving) {
@@ -92,9 +106,10 @@ void Drawing::OnFrame() {
 }
 
 float Drawing::WantedHeight() const {
-  if (mood == Mood::Cheering) return JUMP * std::abs(std::sin(time * JUMP_SPEED));
+  if (mood == Mood::Cheering) return liveliness * JUMP * std::abs(std::sin(time * JUMP_SPEED));
   int lifting = stage - (int(stages.size()) - TRIES_WHEN_LIFTED) + 1;
-  return lifting > 0 ? LIFT * float(lifting) + BOBBING * std::sin(time * 2 * SWAY_SPEED) : 0;
+  if (lifting <= 0) return 0;
+  return LIFT * float(lifting) + liveliness * BOBBING * std::sin(time * 2 * SWAY_SPEED);
 }
 
 std::string_view Drawing::Face() const {

@@ -63,21 +63,25 @@ class Drawing : public Component {
   // With so many balloons at once, on the ground.
   void Reset(int newStage);
   // Balloons swell or shrink until there are so many.
-  void GoTo(int newStage) { stage = newStage; }
-  void Cheer() { mood = Mood::Cheering; }
-  void FloatAway() { mood = Mood::Leaving; }
+  void GoTo(int newStage);
+  void Cheer() { Enter(Mood::Cheering); }
+  void FloatAway() { Enter(Mood::Leaving); }
 
   void OnFrame() override;
 
  private:
   enum class Mood { Waiting, Cheering, Leaving };
 
+  void Enter(Mood newMood);
   float WantedHeight() const;
   std::string_view Face() const;
 
   int stage = 0;
   Mood mood = Mood::Waiting;
   float time = 0, height = 0;
+  // How much he and the balloons move, from 0 to 1. Some time after the last event all comes to rest.
+  float liveliness = 1;
+  float secondsSinceEvent = 0;
   // From 0 to 1 for each balloon.
   std::vector<float> filled;
   std::string_view shownFace;

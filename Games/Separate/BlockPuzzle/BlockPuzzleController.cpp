@@ -19,10 +19,12 @@ namespace {
 constexpr float TOUCH_RADIUS = 0.86f;
 constexpr float LIFT_SECONDS = 0.1f;
 constexpr float SECONDS_BEFORE_POPS = 0.12f, SECONDS_BETWEEN_POPS = 0.045f;
-constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_OF_GAME_OVER = 1.5f, FADE_OUT_SECONDS = 0.3f;
+constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_BEFORE_EXTRA_LIFE = 1.5f;
+// Of the words that tell why the game is over.
+constexpr float SECONDS_BEFORE_FADE_OUT = 1.3f, FADE_OUT_SECONDS = 0.3f;
 constexpr int SHARE_VARIANTS = 6;
 
-constexpr float BOARD_HEIGHT = 4.95f, TRAY_HEIGHT = 1.5f;
+constexpr float BOARD_HEIGHT = 4.95f;
 
 // With more cells at once, more than one line was completed.
 constexpr int ONE_LINE = Board::SIZE;
@@ -69,6 +71,7 @@ void BlockPuzzleController::OnFirstFrame() {
   InitAbSettings({.variants = {SHARE_VARIANTS}});
   needToDragToast = CreateSmartToast("needToDrag", NEED_TO_DRAG, {.seconds = 4});
   ActivateRestartButton();
+  ShowBannerAd();
   Arrange();
   stateLoader.emplace("blockPuzzle_" + EnumName(difficultySetting));
   if (!LoadState()) Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
@@ -136,12 +139,17 @@ Routine BlockPuzzleController::DragCo(int place) {
   PlayAudio(pickPieceSound, {.randomPitch = 0.03f});
   Haptic::LightFeedback();
   float lifted = 0;
+  Vec2 finger = Finger();
+  // After a short tap it is lifted all the way, too, but not dropped.
+  bool isDragging = false;
   std::optional<Vec2Int> closestSlot, target;
-  while (Input::Get().Primary().isHeld) {
+  while (Input::Get().Primary().isHeld || lifted < 1) {
+    bool isHeld = Input::Get().Primary().isHeld;
+    if (isHeld) finger = Finger();
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
-    piece->Hold(Finger(), lifted);
-    // A short tap must not drop it.
-    if (lifted == 1) closestSlot = GetClosestSlot(piece->PivotPosition());
+    piece->Hold(finger, lifted);
+    isDragging = isHeld && lifted == 1;
+    if (isDragging) closestSlot = GetClosestSlot(piece->PivotPosition());
     bool fits = closestSlot && game->GetBoard().CanPlace(*closestSlot, *game->Piece(place));
     target = fits ? closestSlot : std::nullopt;
     ShowPreview(place, target);
@@ -156,7 +164,7 @@ Routine BlockPuzzleController::DragCo(int place) {
     piece->Return();
   }
   // Every touch of a piece counts towards the hint, and a drop beside the board twice.
-  if (lifted == 1 && !closestSlot) OnConfusedInputEnd();
+  if (isDragging && !closestSlot) OnConfusedInputEnd();
   OnConfusedInputEnd();
 }
 
@@ -264,8 +272,7 @@ Routine BlockPuzzleController::GameOverCo() {
   SaveState();
   co_await Seconds(SECONDS_BEFORE_GAME_OVER);
   PlayAudio(gameOverSound);
-  note->Show(NO_SPACE.GetStringaTradotta(), Look::INK, board->Position(), 1, {});
-  co_await Seconds(SECONDS_OF_GAME_OVER);
+  co_await Seconds(SECONDS_BEFORE_EXTRA_LIFE);
   // The player may just be asked whether to start again.
   co_await Until([&] { return canTap(); });
   ShowExtraLifePopup([self = Ref(this)](bool granted) {
@@ -276,7 +283,6 @@ Routine BlockPuzzleController::GameOverCo() {
 }
 
 void BlockPuzzleController::TakeExtraLife() {
-  note->Hide();
   game->GrantExtraLife(Random::Get());
   gameIsFinished = false;
   RemovePieces();
@@ -286,8 +292,9 @@ void BlockPuzzleController::TakeExtraLife() {
 }
 
 void BlockPuzzleController::EndGame() {
-  note->FadeOut(FADE_OUT_SECONDS);
-  GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, FADE_OUT_SECONDS);
+  note->Show(NO_SPACE.GetStringaTradotta(), Look::INK, board->Position(), 1, {});
+  DoAfterDelay(SECONDS_BEFORE_FADE_OUT, [self = Ref(this)] { self->note->FadeOut(FADE_OUT_SECONDS); });
+  GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_FADE_OUT + FADE_OUT_SECONDS);
 }
 
 void BlockPuzzleController::ReturnToMenu() {

@@ -18,6 +18,9 @@ class BlockPuzzleController : public LevelControllerExt {
   using Slot = BlockPuzzle::Slot;
 
  public:
+  // In units of the world.
+  static constexpr float TRAY_HEIGHT = 1.5f;
+
   // ---- Set in the scene ----
 
   Ref<SceneObject> board;

@@ -55,7 +55,7 @@ TEST_F(BlockPuzzleScreen, AnExtraLifeBringsPiecesThatFit) {
 TEST_F(BlockPuzzleScreen, EndsWithoutAnExtraLife) {
   frame.givesExtraLife = false;
   OpenWith(StuckGame());
-  Frames(35);
+  Frames(45);
   EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_GAME_OVER);
   EXPECT_EQ(game->note->Object().Get<DrawGroup>()->opacity, 0) << "the note has made room for the end screen";
   EXPECT_FALSE(Saved());

@@ -58,6 +58,9 @@ void AddTray(SceneObject& root, BlockPuzzleController& game) {
     game.trayPlaces[i] = tray.AddChild("Place");
     game.trayPlaces[i]->SetLocalPosition({float(i - 1) * TRAY_DISTANCE, 0, 0});
   }
+  // So that a hint leaves the pieces in sight.
+  game.toastsAbove = tray.AddChild("Top");
+  game.toastsAbove->SetLocalPosition({0, BlockPuzzleController::TRAY_HEIGHT / 2, 0});
 }
 
 Piece& AddPieceTemplate(SceneObject& parent) {

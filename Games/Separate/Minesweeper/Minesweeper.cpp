@@ -282,7 +282,7 @@ void Minesweeper::DigUpMine(Vec2Int square) {
   ShowExtraLifePopup([self = Ref(this), square, number = boardNumber](bool hasExtraLife) {
     // Meanwhile another board may have begun.
     if (self->boardNumber != number) return;
-    hasExtraLife ? self->TakeExtraLife(square) : self->Lose();
+    hasExtraLife ? self->TakeExtraLife(square) : self->Lose(square);
   });
 }
 
@@ -310,8 +310,9 @@ void Minesweeper::TakeExtraLife(Vec2Int square) {
   SetCanTap(true);
 }
 
-// All mines go off, one after the other.
-void Minesweeper::Lose() {
+// The dug mine goes off once more, and then all, one after the other.
+void Minesweeper::Lose(Vec2Int square) {
+  Explode(square);
   std::vector<Vec2Int> mines;
   for (const auto& [cell, x, y] : Squares()) {
     if (cell.type == Cell::Type::Mine) mines.push_back({x, y});

@@ -65,7 +65,7 @@ class Minesweeper : public LevelControllerExt {
   void DigUpMine(Vec2Int square);
   void Explode(Vec2Int square);
   void TakeExtraLife(Vec2Int square);
-  void Lose();
+  void Lose(Vec2Int square);
   void CheckWinCondition();
 
   std::optional<Hint> GiveHintInternal();

@@ -15,7 +15,7 @@ namespace {
 // In units of the world. The board's place and scale come with the difficulty; at scale 1 a square is that wide.
 constexpr float SEEN_WIDTH = 5.2f;
 constexpr float UNSCALED_SQUARE = 0.0073f;
-constexpr float COUNTER_Y = 2.84f;
+constexpr float TOP_OF_BOARD = 2.44f, COUNTER_Y = 2.84f;
 // Wider screens show more at the sides.
 constexpr float WIDEST_ASPECT = 0.5625f;
 constexpr Vec2 LARGEST_BOARD{10, 15};
@@ -111,6 +111,9 @@ void Build(SceneObject& root) {
   auto& game = root.Add<Minesweeper>();
   game.board = AddBoard(root, game);
   game.minesRemainingText = AddCounter(root);
+  // Hints may speak of any square.
+  game.toastsAbove = root.AddChild("AboveBoard");
+  game.toastsAbove->SetLocalPosition({0, TOP_OF_BOARD, 0});
   AddEffects(root, game);
   AddButtons(root, game);
   game.flagSound = FindClip("Minesweeper/sounds/flag");

@@ -14,7 +14,7 @@ Settings GetSettings(Difficulty difficulty) {
     case Difficulty::Hard:
       return {.width = 9, .height = 10, .mineCount = 19, .tilemapScale = 74};
     case Difficulty::Online:
-      return {.width = 10, .height = 15, .mineCount = 19, .tilemapScale = 67};
+      return {.width = 10, .height = 15, .mineCount = 19, .tilemapScale = 49, .position = {-1.79f, -2.96f}};
   }
   Enforce::Fail("Unexpected difficulty: " + std::to_string(int(difficulty)));
   return EASY;
