@@ -163,9 +163,13 @@ void Body2D::Push(Vec2 force, Vec2 point) {
   if (*simulated) (*simulated)->body->ApplyForce(ToBox2D(force), ToBox2D(point), true);
 }
 
-Simulation2D::Simulation2D(Physics2D& physics) : physics(physics) {
-  world.SetContactListener(this);
-  world.SetContactFilter(this);
+Simulation2D::Simulation2D(Physics2D& physics) : physics(physics) { Renew(); }
+
+// A world that had bodies before looks at new ones in another order, and its piles fall differently.
+void Simulation2D::Renew() {
+  world.emplace(b2Vec2{0, 0});
+  world->SetContactListener(this);
+  world->SetContactFilter(this);
 }
 
 // ---- One step ----
@@ -173,14 +177,14 @@ Simulation2D::Simulation2D(Physics2D& physics) : physics(physics) {
 void Simulation2D::Step() {
   if (physics.bodies.empty()) return;
   b2Vec2 gravity = ToBox2D(physics.gravity);
-  if (gravity != world.GetGravity()) {
-    world.SetGravity(gravity);
+  if (gravity != world->GetGravity()) {
+    world->SetGravity(gravity);
     WakeAll();
   }
   for (Body2D* body : physics.bodies) Write(*body);
   for (Collider2D* collider : physics.colliders) Write(*collider);
   for (Body2D* body : physics.bodies) SetMass(*(*body->simulated)->body, body->mass);
-  world.Step(PHYSICS_STEP, VELOCITY_ITERATIONS, POSITION_ITERATIONS);
+  world->Step(PHYSICS_STEP, VELOCITY_ITERATIONS, POSITION_ITERATIONS);
   for (Body2D* body : physics.bodies) Read(*body);
 }
 
@@ -191,7 +195,7 @@ void Simulation2D::Write(Body2D& body) {
     b2BodyDef definition;
     definition.type = b2_dynamicBody;
     *body.simulated = std::make_shared<Body2D::Simulated>();
-    (*body.simulated)->body = world.CreateBody(&definition);
+    (*body.simulated)->body = world->CreateBody(&definition);
   }
   Body2D::Simulated& s = **body.simulated;
   b2Body& b = *s.body;
@@ -330,7 +334,7 @@ b2Body& Simulation2D::StandingBody(Collider2D& collider) {
   bool isNew = !s.standing;
   if (isNew) {
     b2BodyDef definition;
-    s.standing = world.CreateBody(&definition);
+    s.standing = world->CreateBody(&definition);
   }
   if (isNew || object.Position() != s.position || object.Rotation() != s.rotation) {
     s.position = object.Position();
@@ -353,7 +357,8 @@ void Simulation2D::DestroyBody(b2Body*& body) {
   for (b2Fixture* fixture = body->GetFixtureList(); fixture; fixture = body->GetFixtureList()) {
     RemoveFixtures(ColliderOf(*fixture));
   }
-  world.DestroyBody(std::exchange(body, nullptr));
+  world->DestroyBody(std::exchange(body, nullptr));
+  if (world->GetBodyCount() == 0) Renew();
 }
 
 void Simulation2D::Remove(Collider2D& collider) {
@@ -371,7 +376,7 @@ void Simulation2D::Remove(Body2D& body) {
 }
 
 void Simulation2D::WakeAll() {
-  for (b2Body* body = world.GetBodyList(); body; body = body->GetNext()) body->SetAwake(true);
+  for (b2Body* body = world->GetBodyList(); body; body = body->GetNext()) body->SetAwake(true);
 }
 
 // ---- Box2D calls these while its world is locked: they only take notes ----

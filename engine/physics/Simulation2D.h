@@ -3,6 +3,7 @@
 #include <box2d/box2d.h>
 
 #include <map>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -34,13 +35,15 @@ class Simulation2D final : b2ContactListener, b2ContactFilter {
   void RemoveFixtures(Collider2D& collider);
   void DestroyBody(b2Body*& body);
   void WakeAll();
+  void Renew();
 
   void BeginContact(b2Contact* contact) override;
   void EndContact(b2Contact* contact) override;
   bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
 
   Physics2D& physics;
-  b2World world{{0, 0}};
+  // Made anew when the last body has gone, so that a game with the same seed repeats itself.
+  std::optional<b2World> world;
   int layersVersion = 0;
   // How many of their shapes touch, for each two colliders in touch.
   std::map<std::pair<Collider2D*, Collider2D*>, int> touching;

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/base/Random.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Watermelon {
@@ -11,8 +10,6 @@ namespace {
 constexpr float SECONDS_OF_EFFECTS = 4;
 // Of the ring around a fruit that stands too high.
 constexpr float PULSE = 12;
-// Degrees per second.
-constexpr float DROP_SPIN = 40;
 // A fruit that has just been given back may still be looked at in the same frame.
 constexpr float SECONDS_BEFORE_REUSE = 0.01f;
 
@@ -104,8 +101,6 @@ void FruitBox::Drop(Fruit& fruit) {
   fruit.EnablePhysics();
   SetFruitScale(fruit, Weight::Falling);
   fruit.Velocity() = {0, tuning.initialDropSpeed};
-  // No two hands let go alike, and so fruits never stand on each other like towers.
-  fruit.rigidBody->angularVelocity = Random::Get().Range(-DROP_SPIN, DROP_SPIN);
   fruit.timeSinceDropped.emplace();
   allBalls.emplace_back(fruit);
   lastDroppedFruitId = fruit.ballId;

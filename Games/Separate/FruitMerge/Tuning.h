@@ -60,7 +60,7 @@ struct Tuning {
   // From the queue to the drop.
   float minTimeBetweenMoves = 0.7f;
   bool recenterAfterEachDrop = true;
-  float previewFruitSpacing = 1.9f;
+  float previewFruitSpacing = 2.6f;
   float newPreviewFruitDelay = 0.1f, newPreviewFruitScaleInTime = 0.15f;
   float shufflePreviewFruitDelay = 0.3f;
   float previewToDropPointMoveTime = 0.5f;

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Games/Separate/FruitMerge/Fruit.h"
+#include "engine/base/Clock.h"
 
 namespace Watermelon {
 
@@ -14,7 +15,7 @@ void VerticalDottedLine::DoUpdate(Color color, float xPos, float startY, float e
   Vec2 from{xPos, startY - RAY_BELOW_START};
   if (auto hit = Physics2D::Get().Raycast(from, {0, -1}, from.y - endY, fruits)) endY = hit->point.y;
 
-  float phase = std::fmod(timer.TimePassedInSeconds() * distPerSecond, ySpacing);
+  March(xPos);
   std::size_t count = 0;
   for (float y = maxStartY - phase; y >= endY; y -= ySpacing) {
     float fadeIn = std::min((startY + topFadeInOffset - y) / ySpacing, 1.f);
@@ -26,6 +27,13 @@ void VerticalDottedLine::DoUpdate(Color color, float xPos, float startY, float e
     dot.Object().SetActive(true);
   }
   for (; count < dots.size(); ++count) dots[count]->Object().SetActive(false);
+}
+
+void VerticalDottedLine::March(float xPos) {
+  float seconds = Clock::Get().DeltaTime();
+  bool hasMoved = std::exchange(lastX, xPos) != xPos || Alpha < 1;
+  secondsSinceMove = hasMoved ? 0 : secondsSinceMove + seconds;
+  if (secondsSinceMove < secondsOfMarching) phase = std::fmod(phase + seconds * distPerSecond, ySpacing);
 }
 
 Sprite& VerticalDottedLine::Dot(std::size_t number) {

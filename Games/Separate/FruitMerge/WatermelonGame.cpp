@@ -82,7 +82,7 @@ void WatermelonGame::CreateHints() {
 
 void WatermelonGame::ApplyAbSettings() {
   Variants variants = [this](int setting) { return TryGetAbSetting(setting); };
-  box->tuning = {};
+  box->tuning = usualTuning;
   box->settings = GetSettings(difficultySetting);
   box->tuning.ApplyAbSettings(variants, difficultySetting, box->settings);
   float width = box->MaxX() - box->MinX();

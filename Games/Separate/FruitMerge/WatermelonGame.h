@@ -17,6 +17,8 @@ class WatermelonGame : public LevelControllerExt {
   // ---- Set in the scene ----
 
   Ref<FruitBox> box;
+  // For players without variants of their own.
+  Tuning usualTuning;
   Ref<Camera> mainCamera;
   Ref<BannerSpace> bannerSpace;
   // For one, two and three fruits to come.

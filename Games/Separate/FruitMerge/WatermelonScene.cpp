@@ -38,6 +38,8 @@ constexpr float FRUIT_PICTURE = 256 / 240.f, SHADOW_PICTURE = 1.2f;
 constexpr std::array COLORS{Hex(0xF4565E), Hex(0x8FA0F7), Hex(0xF78BB4), Hex(0xFFB38F), Hex(0xA5D957), Hex(0xFFA245),
                             Hex(0xF45A50), Hex(0xEE629F), Hex(0xFFCE45), Hex(0xBFE58A), Hex(0xFC7365)};
 
+constexpr float AIM_DOT_SPACING = 24 / UNIT, PREVIEW_SPACING = 79 / UNIT;
+
 constexpr float BAR_Y = FLOOR - 64 / UNIT, BAR_GAP = 23 / UNIT;
 
 constexpr StringaTradotta BOX_IS_FULL{.english = "The box is full!",
@@ -154,7 +156,7 @@ SceneObject& AddPanelArea(SceneObject& root, const char* name, Order order) {
 
 // The fruits themselves stand in the world, over their panel.
 void AddPreviewPanels(SceneObject& area, WatermelonGame& game) {
-  constexpr float HEIGHT = 92, PER_FRUIT = 79, Y = -182, RIGHT = 24;
+  constexpr float HEIGHT = 92, PER_FRUIT = PREVIEW_SPACING * UNIT, Y = -182, RIGHT = 24;
   for (int count = 1; count <= 3; ++count) {
     float label = count == 1 ? 96 : 0;
     float width = PER_FRUIT * float(count) + 19;
@@ -195,6 +197,7 @@ void Build(SceneObject& root) {
   camera.Object().SetLocalPosition({0, CAMERA_Y, -10});
   auto& game = root.Add<WatermelonGame>();
   game.mainCamera = camera;
+  game.usualTuning.previewFruitSpacing = PREVIEW_SPACING;
   game.bannerSpace = camera.Object().Add<BannerSpace>();
   game.bannerSpace->top = TOP_OF_PLAY;
   game.bannerSpace->bottom = BAR_Y - 32 / UNIT;
@@ -209,6 +212,7 @@ void Build(SceneObject& root) {
   AddHolder(root, game);
 
   auto& line = root.AddChild("AimLine").Add<VerticalDottedLine>();
+  line.ySpacing = AIM_DOT_SPACING;
   line.dotPrefab = AddSprite(AddTemplates(line.Object()), "Dot", "art/fruit-merge/aim-dot",
                              {.size = {15 / UNIT, 15 / UNIT}, .order = DOTS});
   game.verticalDottedLine = line;

@@ -3,6 +3,7 @@
 #include "engine/draw/Screen.h"
 #include "foundation/ThreadUtil.h"
 #include "shell/playtest/FakeFrameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Watermelon {
 namespace {
@@ -293,8 +294,9 @@ TEST_F(WatermelonTest, DamagedGamesAreNotLoaded) {
   EXPECT_FALSE(SavedBoard::FromText(board.ToText()));
   // Which writes what was logged before it.
   Frame();
-  for (auto reason : {"no fruit to come", "text ends", "fruit that is nowhere", "not on the board"})
+  for (auto reason : {"no fruit to come", "fruit that is nowhere", "not on the board", "can't be read"}) {
     errors.Expect(reason);
+  }
 }
 
 TEST_F(WatermelonTest, PlaysByItself) {
@@ -307,6 +309,25 @@ TEST_F(WatermelonTest, PlaysByItself) {
   for (int minute = 0; minute < 60 && game->doingVirtualPlaying; ++minute) Play(60);
   EXPECT_FALSE(game->doingVirtualPlaying);
   EXPECT_GT(game->GetScore(), 100);
+}
+
+TEST_F(WatermelonTest, ASeedRepeatsAGame) {
+  std::vector<Vec2> before;
+  for (int round = 0; round < 3; ++round) {
+    Store::Get().DeleteAll();
+    Random::Get().Seed(7);
+    Begin();
+    for (int drop = 0; drop < 20; ++drop) {
+      Drop(Random::Get().Range(-7.5f, 7.5f));
+      Play(0.8);
+    }
+    std::vector<Vec2> places;
+    for (const Ref<Fruit>& fruit : box->AllBalls()) places.push_back(fruit->Pos());
+    if (round > 0) {
+      EXPECT_EQ(places, before);
+    }
+    before = places;
+  }
 }
 
 // Plays whole games, each with other variants of the tuning, and lets the pile come to rest now and then.
@@ -357,6 +378,18 @@ TEST_F(WatermelonTest, RedoDropsTheFruitWhereItFellOnce) {
     ASSERT_EQ(Kinds(), kinds);
   }
   EXPECT_NEAR(box->AllBalls()[0]->Pos().x, x, 0.3f);
+}
+
+TEST_F(GameTest, FruitMergeRestsWhileThePlayerThinks) {
+  StartToMenu({Describe()});
+  Open("FruitMerge", Difficulty::Easy);
+  for (int drop = 0; drop < 24; ++drop) {
+    driver.Tap({115 + 22 * float(drop % 24), 700});
+    driver.Wait(1.2);
+  }
+  driver.Wait(12);
+  // The best scores take turns.
+  EXPECT_LT(PicturesIn(3), 6);
 }
 
 }  // namespace
