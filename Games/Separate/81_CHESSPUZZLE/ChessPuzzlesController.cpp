@@ -14,6 +14,9 @@ constexpr float BEFORE_SOLUTION = 0.3f, BEFORE_ANSWER_TO_SOLUTION = 2;
 constexpr float BETWEEN_WRONG_NOTES = 0.2f;
 constexpr float WRONG_COLOR_HINT = 6, NEXT_PUZZLE_HINT = 10;
 
+// In canvas units: room for the pointing hand between a hint and the buttons.
+constexpr float HAND = 130;
+
 constexpr float HINT_PITCH = 2, FIRST_WRONG_PITCH = 3, SECOND_WRONG_PITCH = 2.0023007f;
 constexpr float SOLVED_VOLUME = 0.75f, SHOWN_VOLUME = 0.6f;
 // The A/B test of how long captions tell that a mate is to be found.
@@ -43,9 +46,8 @@ void ChessPuzzlesController::OnFirstFrame() {
   InitAbSettings({.variants = {5, 5, 5, 7, 7, 8, 7, 4, 6}});
   for (int i = 0; i < int(tuning.abVariants.size()); ++i) tuning.abVariants[i] = TryGetAbSetting(i);
   wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", {.seconds = WRONG_COLOR_HINT, .yOffset = hintY});
-  nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON, {.seconds = NEXT_PUZZLE_HINT, .yOffset = hintY});
-  // From above, the hand would cover the hint.
-  nextPuzzleToast->PointAt(&nextPuzzleButton->Object(), PointDir::UpLeft);
+  nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON, {.seconds = NEXT_PUZZLE_HINT, .yOffset = hintY + HAND});
+  nextPuzzleToast->PointAt(&nextPuzzleButton->Object());
 
   PrefixedLogWithTimer log("ChessPuzzles.Start()");
   chessCore->Init();

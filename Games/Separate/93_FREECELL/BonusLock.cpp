@@ -8,7 +8,7 @@ namespace Freecell {
 namespace {
 
 constexpr float RATTLE_SECONDS = 0.35f, RATTLE_DEGREES = 14, RATTLES = 3;
-constexpr float SWOLLEN = 1.35f, VANISH_SECONDS = 0.25f;
+constexpr float SWOLLEN = 1.35f, OPEN_SECONDS = 0.65f, VANISH_SECONDS = 1;
 
 }  // namespace
 
@@ -27,6 +27,7 @@ Routine BonusLock::OpenRoutine() {
   }
   Haptic::HeavyFeedback();
   unlockEffect->Play();
+  co_await Seconds(OPEN_SECONDS);
   for (float t = 0; t < 1; t += Clock::Get().DeltaTime() / VANISH_SECONDS) {
     lockedContent->SetLocalScale(Lerp(SWOLLEN, 0, Look::In().Evaluate(t)));
     co_await NextFrame();

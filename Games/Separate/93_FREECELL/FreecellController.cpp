@@ -178,7 +178,7 @@ void FreecellController::MoveCards(const CardMove& move) {
 
 void FreecellController::PlayMoveSound(PileId pile) {
   bool isFar = PileOf(pile).cards.back()->HasFarToGo();
-  PlayAudio(isFar ? cardTable->moveCardSound : cardTable->smallMoveCardSound, {.randomPitch = 0.03f});
+  PlayAudio(isFar ? cardTable->moveCardSound : cardTable->smallMoveCardSound);
   Haptic::LightFeedback();
 }
 

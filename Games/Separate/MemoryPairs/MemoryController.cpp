@@ -10,6 +10,8 @@
 namespace Memory {
 namespace {
 
+// The ground takes the first player's colour meanwhile.
+constexpr float SECONDS_BEFORE_FIRST_TURN = 1;
 constexpr float SECONDS_BETWEEN_BOT_CARDS = 1, SECONDS_AFTER_PAIR = 1;
 // The computer's notes sit a fourth below the player's.
 constexpr float BOT_PITCH = 0.75f;
@@ -28,6 +30,8 @@ Routine MemoryController::StartGameRoutine() {
   co_await Until([&] { return inited; });
   turn = isVsComputer ? Player::RED : GameView::Present().GetNextStartingPlayer();
   GameView::Present().ChangeTurn(turn);
+  SetCanTap(false);
+  co_await Seconds(SECONDS_BEFORE_FIRST_TURN);
 
   while (!onTable.empty()) {
     co_await ChooseCardsRoutine(bot);

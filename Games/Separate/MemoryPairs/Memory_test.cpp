@@ -96,6 +96,7 @@ TEST_F(MemoryScreen, AsManyPairsAsTheComputerAreADraw) {
 
 TEST_F(MemoryScreen, NoCardIsTurnedTwiceAsAThirdOrInTheComputersTurn) {
   Open("MemoryPairs", Difficulty::Hard);
+  driver.Wait(1.2);
   Pair miss = Choose(false);
   int other = 29;
   for (int id : {miss[0], miss[0], miss[1], other}) Tap(id);
@@ -116,6 +117,7 @@ TEST_F(MemoryScreen, CanBeLeftWhileTheLastPairFlies) {
   EXPECT_FALSE(World::Get().FindFirst<MemoryController>());
   Open("MemoryPairs", Difficulty::Easy);
   EXPECT_EQ(OnTable().size(), 12u);
+  driver.Wait(1.2);
   EXPECT_TRUE(Controller().canTap());
 }
 
