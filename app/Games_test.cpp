@@ -2,11 +2,13 @@
 
 #include <csignal>
 #include <cstdlib>
+#include <fstream>
 #include <set>
 
 #include "engine/base/EnumNames.h"
 #include "engine/base/Platform.h"
 #include "engine/base/Random.h"
+#include "engine/base/Resources.h"
 #include "foundation/SessionInfo.h"
 #include "services/ServiceSettings.h"
 #include "services/ads/AdsManager.h"
@@ -229,6 +231,80 @@ INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
                          [](const auto& info) {
                            return NameOf(std::get<0>(info.param)) + "_" + EnumName(std::get<1>(info.param));
                          });
+
+// ---- Damaged files ----
+
+enum class Damage { Missing, Empty, Cut, Overwritten };
+
+// The app's data as it is, but for one game's files.
+class DamagedData {
+ public:
+  DamagedData(const std::string& game, Damage damage) {
+    std::filesystem::create_directories(folder);
+    for (const auto& entry : std::filesystem::directory_iterator(whole)) {
+      if (entry.path().filename() != game) {
+        std::filesystem::create_directory_symlink(entry.path(), folder / entry.path().filename());
+      }
+    }
+    std::filesystem::copy(whole / game, folder / game, std::filesystem::copy_options::recursive);
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder / game)) {
+      bool isSound = file.path().string().find("/sounds/") != std::string::npos;
+      if (file.is_regular_file() && !isSound) Spoil(file.path(), damage);
+    }
+    Resources::SetFolder(folder);
+  }
+  DamagedData(const DamagedData&) = delete;
+  ~DamagedData() {
+    Resources::SetFolder(whole);
+    std::filesystem::remove_all(folder);
+  }
+
+ private:
+  static void Spoil(const std::filesystem::path& file, Damage damage) {
+    std::uintmax_t size = std::filesystem::file_size(file);
+    if (damage == Damage::Missing) {
+      std::filesystem::remove(file);
+    } else if (damage == Damage::Overwritten) {
+      std::ofstream(file, std::ios::binary) << std::string(size, char(0xFF));
+    } else {
+      std::filesystem::resize_file(file, damage == Damage::Cut ? size / 2 : 0);
+    }
+  }
+
+  std::filesystem::path whole = Resources::Folder();
+  std::filesystem::path folder = std::filesystem::absolute("damaged-data");
+};
+
+TEST_F(WholeApp, WithDamagedFilesAGameGoesOnOrLeadsBackToTheMenu) {
+  for (const GameInfo& game : GAMES) {
+    if (!std::filesystem::is_directory(Resources::Folder() / game.id)) continue;
+    for (Damage damage : {Damage::Missing, Damage::Empty, Damage::Cut, Damage::Overwritten}) {
+      SCOPED_TRACE(game.id + " " + EnumName(damage));
+      DamagedData data(game.id, damage);
+      Start(game, Difficulty::Easy);
+      driver.Wait(3);
+      for (Vec2 place : {Vec2{375, 500}, Vec2{200, 700}, Vec2{500, 1100}}) {
+        if (IsPlaying()) driver.Tap(place);
+      }
+      driver.Wait(1);
+      for (int tries = 0; tries < 8 && IsPlaying(); ++tries) {
+        if (VellumoGameView::instance()->confirmClosePopup->Object().IsActive()) {
+          driver.Tap("Yes");
+        } else {
+          driver.PressKey(Key::Escape);
+        }
+        driver.Wait(1.5);
+      }
+      ASSERT_FALSE(IsPlaying()) << driver.Describe();
+      while (PopupManager::instance->openPopupsCount() > 1) {
+        driver.PressKey(Key::Escape);
+        driver.Wait(1);
+      }
+      driver.Expect("Cards");
+    }
+  }
+  errors.Forgive();
+}
 
 // ---- However the app ends ----
 

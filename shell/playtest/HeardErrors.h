@@ -27,6 +27,11 @@ class HeardErrors {
       errors.erase(found);
     }
   }
+  // For tests that damage something, and look at what the player gets instead of the error.
+  void Forgive() {
+    std::lock_guard lock(mutex);
+    errors.clear();
+  }
 
  private:
   void Hear(const EngineLog::Entry& entry) {
