@@ -64,7 +64,7 @@ TEST(StartupTest, NewPlayersAreAskedOnce) {
 }
 
 TEST(StartupTest, NumbersAreWrittenAsThePlayerWritesThem) {
-  for (auto [locale, number] : {std::pair("pt-BR", "1,5"), std::pair("de-AT", "1,5"), std::pair("nl-NL", "1.5"),
+  for (auto [locale, number] : {std::pair("pt-BR", "1,5"), std::pair("de-AT", "1,5"), std::pair("nl-NL", "1,5"),
                                 // Its own rules for letters would change stored texts.
                                 std::pair("tr-TR", "1.5")}) {
     FakePlatform platform;
