@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "BrenvikFramework/PlayAudio.h"
+#include "shell/match/LevelController.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/VFXManager.h"
 #include "toolkit/scene/AnimUtils.h"
@@ -134,6 +135,7 @@ void ChessSharedCore::MakeCPUMove(float handicap, Difficulty difficulty) {
 Routine ChessSharedCore::ComputerMoveCo(float handicap, Difficulty difficulty) {
   std::future<MoveCode> choice = chessEngine->ChooseCPUMove(handicap, difficulty);
   while (choice.wait_for(WAIT_FOR_SEARCH) != std::future_status::ready) co_await NextFrame();
+  co_await Until([] { return !LevelController::isInterrupted(); });
   MoveCode move = NO_MOVE;
   try {
     move = choice.get();
