@@ -138,7 +138,9 @@ TEST_F(ChessTest, AComputerWithoutAMoveHasLost) {
 TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
   OpenWith("r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R w KQkq -");
   Tap("e2 a6");
-  driver.Wait(0.32);
+  // However quickly it thinks, it answers nobody who is about to leave.
+  VellumoGameView::instance()->closingAlready = true;
+  driver.Wait(0.5);
   ASSERT_EQ(Position().sideToMove, BLACK);
   // As the frame does when an ad takes the game away.
   Camera::Main()->Object().Root().DestroyNow();
