@@ -61,14 +61,16 @@ void BilliardWhite::OnCollisionEnter(const Contact2D& contact) {
   if (const auto* other = contact.other.Object().Get<Billiard>()) controllerPool->OnFirstBilliardHit(*other);
 }
 
-void BilliardWhite::AnimateInputFeedback() {
+void BilliardWhite::AnimateInputFeedback(int pulses) {
   BrenvikTween::Cancella(_inputFeedback.Get());
   BrenvikTween::Scala(*_inputFeedback, MARKER_LARGE, 1)->SetCurvaAnimazione(Look::InOut());
   BrenvikTween::Scala(*_inputFeedback, MARKER_SMALL, 1)
       ->SetFrom(Vec3{MARKER_LARGE, MARKER_LARGE, MARKER_LARGE})
       ->SetDelay(1)
       ->SetCurvaAnimazione(Look::InOut())
-      ->SetOnComplete([self = Ref(this)] { self->AnimateInputFeedback(); });
+      ->SetOnComplete([self = Ref(this), pulses] {
+        if (pulses > 1) self->AnimateInputFeedback(pulses - 1);
+      });
 }
 
 void BilliardWhite::HideInputFeedback() {

@@ -48,7 +48,8 @@ class BilliardWhite : public Billiard {
   // While it is fast.
   float rollingDrag = 0.5f;
 
-  void AnimateInputFeedback();
+  // A few times; then the screen comes to rest.
+  void AnimateInputFeedback(int pulses = 3);
   void HideInputFeedback();
 
   void OnPhysicsStep() override;
