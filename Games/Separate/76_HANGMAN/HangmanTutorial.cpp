@@ -4,10 +4,6 @@
 #include <numbers>
 
 #include "Games/Separate/76_HANGMAN/HangmanScene.h"
-#include "engine/core/Templates.h"
-#include "engine/draw/Camera.h"
-#include "engine/ui/Canvas.h"
-#include "toolkit/scene/KeepInSafeArea.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Hangman {

@@ -1,7 +1,6 @@
 #include "Games/Separate/DotsAndBoxes/Game.h"
 
 #include "Games/Separate/DotsAndBoxes/DotsBoxesScene.h"
-#include "engine/core/Templates.h"
 #include "toolkit/board/GameTable.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"

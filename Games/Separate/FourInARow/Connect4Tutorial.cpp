@@ -1,7 +1,6 @@
 #include "Games/Separate/FourInARow/Game.h"
 
 #include "Games/Separate/FourInARow/Connect4Scene.h"
-#include "engine/core/Templates.h"
 #include "toolkit/board/GameTable.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"

@@ -1,7 +1,6 @@
 #include "Games/Separate/TicTacToe/Game.h"
 
 #include "Games/Separate/TicTacToe/TrisScene.h"
-#include "engine/core/Templates.h"
 #include "toolkit/board/GameTable.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

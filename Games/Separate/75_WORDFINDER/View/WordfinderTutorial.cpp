@@ -4,10 +4,7 @@
 #include <numbers>
 
 #include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
-#include "engine/core/Templates.h"
 #include "toolkit/look/PaperButton.h"
-#include "toolkit/scene/KeepInSafeArea.h"
-#include "toolkit/scene/ScaleToFit.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Wordfinder {

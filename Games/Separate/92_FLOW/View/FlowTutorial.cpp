@@ -1,10 +1,7 @@
 #include "Games/Separate/92_FLOW/Game.h"
 
 #include "Games/Separate/92_FLOW/View/FlowScene.h"
-#include "engine/core/Templates.h"
 #include "toolkit/look/Look.h"
-#include "toolkit/scene/KeepInSafeArea.h"
-#include "toolkit/scene/ScaleToFit.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Flow {
