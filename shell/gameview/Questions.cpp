@@ -201,6 +201,8 @@ void VellumoGameView::OnCloseButtonTapped() {
 }
 
 void VellumoGameView::OnConfirmCloseYes() {
+  // A second answer must not lead home a second time.
+  if (closingAlready && !question) return;
   CloseQuestion();
   NoteCloseForTracking();
   Exit();
