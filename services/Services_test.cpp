@@ -232,10 +232,16 @@ TEST_F(ServicesTest, WhatWaitsAtTheEndStillGetsAMoment) {
   EXPECT_THAT(first.request, testing::EndsWith("\r\n1"));
   EXPECT_THAT(second.request, testing::EndsWith("\r\n2"));
 
+  // A dead server gets no more than that, however much there was to tell.
+  std::string dead = silent.url;
+  dead.insert(dead.find(':'), "s");
+  std::vector<Sender> senders(4);
+  for (Sender& busy : senders) {
+    for (int i = 0; i < 12; ++i) busy.Send(dead, "3");
+  }
   auto before = std::chrono::steady_clock::now();
-  sender.Send(silent.url, "3");
   Sender::SendRest();
-  EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(3));
+  EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(2));
 }
 
 // ---- Remote configuration ----

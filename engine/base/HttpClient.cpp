@@ -33,6 +33,9 @@ class CurlExchange : public HttpExchange {
     Set(CURLOPT_NOSIGNAL, 1L);
     // Else a request that is given up waits here for the lookup of its name.
     Set(CURLOPT_QUICK_EXIT, 1L);
+    // Certificates are kept only when they come from a single file. Else each connection reads all of them again, which
+    // takes longer than some frames, and seconds when much goes out at the end.
+    Set(CURLOPT_CAPATH, static_cast<const char*>(nullptr));
     Set(CURLOPT_TIMEOUT_MS, long(request.timeoutSeconds * 1000));
     Set(CURLOPT_ACCEPT_ENCODING, "");
     Set(CURLOPT_WRITEDATA, this);

@@ -22,7 +22,7 @@ class OneAnswer {
     socklen_t size = sizeof address;
     bind(listener, reinterpret_cast<sockaddr*>(&address), size);
     getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-    listen(listener, 1);
+    listen(listener, SOMAXCONN);
     url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/page";
     thread = std::thread([this, answer] {
       int connection = accept(listener, nullptr, nullptr);
