@@ -120,7 +120,7 @@ App::App(const AppSettings& settings)
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
 
-  if (settings.seed) Random::Get().Seed(*settings.seed);
+  if (settings.seed) Random::RepeatRun(*settings.seed);
   folder = settings.store;
   if (folder.empty() && !settings.headless) {
     if (char* path = SDL_GetPrefPath("", "Vellumo")) {

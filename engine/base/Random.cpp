@@ -1,7 +1,12 @@
 #include "engine/base/Random.h"
 
+#include <unistd.h>
+
+#include <algorithm>
 #include <bit>
+#include <cerrno>
 #include <random>
+#include <system_error>
 
 Random& Random::Get() {
   static Random shared(FreshSeed());
@@ -11,6 +16,24 @@ Random& Random::Get() {
 std::uint64_t Random::FreshSeed() {
   std::random_device device;
   return std::uint64_t(device()) << 32 | device();
+}
+
+void Random::FillStrongly(std::span<std::byte> bytes) {
+  if (runRepeats) {
+    std::ranges::generate(bytes, [] { return std::byte(Get().Below(256)); });
+    return;
+  }
+  constexpr std::size_t MOST_AT_ONCE = 256;  // what the system hands out in one call
+  while (!bytes.empty()) {
+    std::size_t count = std::min(bytes.size(), MOST_AT_ONCE);
+    if (getentropy(bytes.data(), count) != 0) throw std::system_error(errno, std::generic_category(), "getentropy");
+    bytes = bytes.subspan(count);
+  }
+}
+
+void Random::RepeatRun(std::uint64_t seed) {
+  Get().Seed(seed);
+  runRepeats = true;
 }
 
 void Random::Seed(std::uint64_t seed) {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <iterator>
+#include <span>
 #include <utility>
 
 #include "engine/base/Math.h"
@@ -15,6 +17,10 @@ class Random {
   static Random& Get();
   // A seed that differs at every call.
   static std::uint64_t FreshSeed();
+  // Bytes of the system's strong generator, which nobody can foretell.
+  static void FillStrongly(std::span<std::byte> bytes);
+  // Makes a whole run repeat itself: the shared generator begins with this seed, and FillStrongly takes from it.
+  static void RepeatRun(std::uint64_t seed);
 
   void Seed(std::uint64_t seed);
 
@@ -42,5 +48,7 @@ class Random {
   }
 
  private:
+  static inline bool runRepeats = false;
+
   std::uint64_t state[4];
 };

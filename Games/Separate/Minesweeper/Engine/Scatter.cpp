@@ -1,33 +1,22 @@
 #include "Games/Separate/Minesweeper/Engine/Scatter.h"
 
-#include <unistd.h>
-
 #include <algorithm>
 #include <array>
 #include <cstdint>
 #include <cstdlib>
 #include <cstring>
 #include <stdexcept>
-#include <system_error>
 
 #include "Games/Separate/Minesweeper/Engine/Board.h"
+#include "engine/base/Random.h"
 
 namespace Minesweeper::Engine {
 namespace {
 
-void FillRandomly(std::span<std::byte> bytes) {
-  constexpr std::size_t MOST_AT_ONCE = 256;  // what the system hands out in one call
-  while (!bytes.empty()) {
-    std::size_t count = std::min(bytes.size(), MOST_AT_ONCE);
-    if (getentropy(bytes.data(), count) != 0) throw std::system_error(errno, std::generic_category(), "getentropy");
-    bytes = bytes.subspan(count);
-  }
-}
-
 // The random bytes of one scatter. Reading past their end throws.
 class RandomBlock {
  public:
-  RandomBlock() { FillRandomly(bytes); }
+  RandomBlock() { Random::FillStrongly(bytes); }
 
   template <class Number>
   Number Read(std::size_t position) const {
@@ -91,7 +80,7 @@ void VectorScatterMines(std::span<int> mines, int nodeCount, std::span<const int
 int StrongRandomBelow(int limit) {
   std::uint32_t range = std::uint32_t(limit), unfair = -range % range, value;
   do {
-    FillRandomly(std::as_writable_bytes(std::span(&value, 1)));
+    Random::FillStrongly(std::as_writable_bytes(std::span(&value, 1)));
   } while (value < unfair);  // the lowest numbers would come up once too often
   return int(value % range);
 }
