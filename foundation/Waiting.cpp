@@ -11,7 +11,12 @@ Routine CallAfter(float seconds, std::function<void()> callback) {
 
 }  // namespace
 
-RoutineHandle Utils::DoAfterDelay(Component& component, float seconds, std::function<void()> callback) {
+RoutineHandle Utils::DoAfterDelay(Component& component, float seconds, std::function<void()> callback,
+                                  IfNoDelay ifNoDelay) {
+  if (seconds == 0 && ifNoDelay == IfNoDelay::DoInstantly) {
+    callback();
+    return {};
+  }
   return component.Start(CallAfter(seconds, std::move(callback)));
 }
 

@@ -33,9 +33,12 @@ void Invoke(const Multicast<Args...>& handlers, const Args&... args) {
 
 namespace Utils {
 
-// Calls back after so many seconds of game time, with 0 in the next frame; never when the component's object is
-// switched off or destroyed before. For a single action; several steps are a routine that waits with Seconds.
-RoutineHandle DoAfterDelay(Component& component, float seconds, std::function<void()> callback);
+enum class IfNoDelay { WaitForNextFrame, DoInstantly };
+
+// Calls back after so many seconds of game time, with 0 in the next frame if not at once; never when the component's
+// object is switched off or destroyed before. For a single action; several steps are a routine that waits with Seconds.
+RoutineHandle DoAfterDelay(Component& component, float seconds, std::function<void()> callback,
+                           IfNoDelay ifNoDelay = IfNoDelay::WaitForNextFrame);
 
 }  // namespace Utils
 

@@ -20,6 +20,8 @@ class AbSettings {
 
   AbSettings(const std::string& key, std::vector<int> ranges, std::set<int> deprecated = {});
 
+  // Reads the variants that were drawn before, and draws those of a new installation.
+  void Init();
   // Nothing while the setting has no variant.
   std::optional<int> TryGetAbSetting(int index) const;
   // The same for a set that may not exist, which is reported.
@@ -31,6 +33,8 @@ class AbSettings {
   // Draws all of them anew.
   void ReRandomize();
   void DisableAllSettings();
+  // For whoever has changed Values.
+  void SaveAnyChanges();
 
   // Whether the set belongs to one game or to the whole app.
   enum class Scope { Game, Global };
@@ -44,10 +48,8 @@ class AbSettings {
  private:
   static constexpr int UNSET = -1;
 
-  void Init();
   int Draw(int index) const;
   bool HasWaitedEnough(int index, int times);
-  void SaveAnyChanges();
   void Store();
 
   Model model;

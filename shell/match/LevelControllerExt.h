@@ -167,9 +167,16 @@ class LevelControllerExt : public LevelController {
   static float CloseButtonWorldPosBottomY();
   void PlayAudio(const Clip& clip, const PlayOptions& options = {}, float delay = 0);
   static void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});
-  // Game time; 0 is the next frame. Dropped when the game is taken down.
-  RoutineHandle DoAfterDelay(float seconds, std::function<void()> callback) {
-    return Utils::DoAfterDelay(*this, seconds, std::move(callback));
+  // Game time; 0 is the next frame if not at once. Dropped when the game is taken down.
+  using IfNoDelay = Utils::IfNoDelay;
+  RoutineHandle DoAfterDelay(float seconds, std::function<void()> callback,
+                             IfNoDelay ifNoDelay = IfNoDelay::WaitForNextFrame) {
+    return Utils::DoAfterDelay(*this, seconds, std::move(callback), ifNoDelay);
+  }
+  // Reads better with a callback that has a name.
+  RoutineHandle DoAfterDelay(std::function<void()> callback, float seconds,
+                             IfNoDelay ifNoDelay = IfNoDelay::WaitForNextFrame) {
+    return DoAfterDelay(seconds, std::move(callback), ifNoDelay);
   }
 
   void OnCreate() override;

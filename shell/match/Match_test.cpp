@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/core/Templates.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/TestStore.h"
@@ -96,6 +97,16 @@ TEST(ScoresTest, RankDensely) {
       ElementsAre(Pair(Player::BLUE, 1), Pair(Player::RED, 1), Pair(Player::GREEN, 2), Pair(Player::YELLOW, 3)));
 }
 
+TEST(ScoresTest, WholeNumbersGiveWholeNumbers) {
+  struct TeamScores : Scores {
+    Player Normalize(Player player) const override { return PlayerMethods::Normalize(player); }
+  } scores;
+  EXPECT_EQ(scores.Increase(Player::RED2, 2.9), 2.9);
+  EXPECT_EQ(scores.Get(Player::RED), 2);
+  EXPECT_EQ(scores.Increase(Player::RED, 2), 4);
+  EXPECT_EQ(scores.Decrease(Player::RED, 10), 0);
+}
+
 TEST(ScoresTest, HugeOnesStayHuge) {
   Scores scores;
   scores.Set(Player::RED, 1e30);
@@ -117,6 +128,69 @@ TEST_F(MatchTest, ViewWithoutFrameAnswersAtOnce) {
   auto& controller = World::Get().AddObject("game").Add<LevelController>();
   Frame();
   EXPECT_TRUE(controller.canTap());
+}
+
+namespace {
+
+class TableForFour : public FakeGameView {
+ public:
+  bool IsPlayerPlaying(Player player) const override { return !PlayerMethods::IsSecond(player); }
+  void InitTurnView(GameTurnView& view) override { turnViews.push_back(view); }
+  void InitGameJoystickView(GameJoystickView& view) override { joystick = view; }
+
+  std::vector<Ref<GameTurnView>> turnViews;
+  Ref<GameJoystickView> joystick;
+};
+
+}  // namespace
+
+TEST_F(MatchTest, HighestScoreOfThosePlaying) {
+  auto& table = World::Get().AddObject("table").Add<TableForFour>();
+  table.scores.Set(Player::BLUE2, 9);
+  table.scores.Set(Player::YELLOW, 5);
+  table.scores.Set(Player::BLUE, 5);
+  EXPECT_EQ(LevelController::GetPlayerWithHighestScore(), Player::BLUE);
+  table.scores.Set(Player::YELLOW, 6);
+  EXPECT_EQ(LevelController::GetPlayerWithHighestScore(), Player::YELLOW);
+}
+
+TEST_F(MatchTest, TurnViewsShowWhoseTurnItIs) {
+  auto& table = World::Get().AddObject("table").Add<TableForFour>();
+  auto& turns = World::Get().AddObject("turns").Add<GameTurnManager>();
+  Templates::Register("turn", [](SceneObject& root) {
+    auto& view = root.Add<GameTurnView>();
+    view._turnObject = root.AddChild("sign");
+    view._turnObject->SetActive(false);
+  });
+  for (Player player : {Player::RED, Player::BLUE, Player::RED2, Player::BLUE2}) {
+    turns._playerTurnObjects[player] = Instantiate(*Templates::Find("turn")).Get<GameTurnView>();
+  }
+  auto shown = [&] {
+    std::vector<Player> players;
+    for (auto& [player, view] : turns._playerTurnObjects) {
+      if (view->_turnObject->IsActive()) players.push_back(player);
+    }
+    return players;
+  };
+  ASSERT_EQ(table.turnViews.size(), 4);
+  EXPECT_FLOAT_EQ(table.turnViews[0]->_turnObject->LocalScale().x, 1.3f);
+
+  GameTurnManager::Instance->ChangeTurn(Player::RED);
+  EXPECT_THAT(shown(), ElementsAre(Player::RED));
+  turns.ChangeTurn(Player::BLUE);
+  EXPECT_THAT(shown(), ElementsAre(Player::BLUE));
+  Wait(0.8);
+  EXPECT_THAT(shown(), ElementsAre(Player::BLUE));
+  Wait(0.4);
+  EXPECT_THAT(shown(), IsEmpty());
+
+  turns.ChangeTeamTurn(Player::BLUE2);
+  turns.ChangeTeamTurn(Player::GREEN);
+  EXPECT_THAT(shown(), ElementsAre(Player::BLUE, Player::BLUE2));
+  turns.ChangeTeamTurn(Player::RED);
+  EXPECT_THAT(shown(), ElementsAre(Player::RED, Player::RED2));
+  turns.SetLeftHanded(true, false);
+  EXPECT_EQ(turns._playerTurnObjects[Player::RED], turns._playerTurnObjects[Player::RED2]);
 }
 
 TEST_F(GameTest, ComputerPlaysStrongerWhenThePlayerLeads) {
@@ -251,6 +325,16 @@ TEST_F(GameTest, AdBreakComesOnlyWhenThePlayerRests) {
   EXPECT_EQ(breaksWithin(2), 1);
 }
 
+TEST_F(GameTest, NoDelayIsTheNextFrameUnlessItMustNotWait) {
+  Game& game = Begin();
+  std::string log;
+  game.DoAfterDelay(0, [&] { log += "next"; });
+  game.DoAfterDelay([&] { log += "now "; }, 0, Game::IfNoDelay::DoInstantly);
+  EXPECT_EQ(log, "now ");
+  Frame();
+  EXPECT_EQ(log, "now next");
+}
+
 TEST_F(GameTest, ForcedDifficultyIsTakenOverOnce) {
   Game& game = Begin();
   EXPECT_FALSE(game.CheckForDifficultyOrLanguageChange());
@@ -288,6 +372,24 @@ TEST_F(GameTest, HintHelpsWhoeverIsConfused) {
   hint->OnCorrectEvent();
   Wait(0.3);
   EXPECT_EQ(hint->NumConfusedThisSession(), counted);
+}
+
+TEST_F(GameTest, HintsCanBeShownOnceOrOnACondition) {
+  bool accepts = false;
+  ToastModel hints("game", [&](auto&, auto&, float, auto&) { return accepts; });
+  EXPECT_FALSE(hints.ShowToastIfNeverShowed("dig", "Tap to dig", 3));
+  accepts = true;
+  EXPECT_TRUE(hints.ShowToastIfNeverShowed("dig", "Tap to dig", 3));
+  EXPECT_FALSE(hints.ShowToastIfNeverShowed("dig", "Tap to dig", 3));
+
+  auto afterAMinute = [](int numShows, const std::optional<Timer>& lastShow) {
+    return numShows < 2 && (!lastShow || lastShow->Ms() > 60000);
+  };
+  EXPECT_FALSE(hints.ShowToastIf("dig", "Tap to dig", 3, afterAMinute));
+  Clock::Get().Advance(61);
+  EXPECT_TRUE(hints.ShowToastIf("dig", "Tap to dig", 3, afterAMinute));
+  EXPECT_EQ(ToastModel("game", nullptr).GetNumShows("dig"), 2);
+  EXPECT_FALSE(hints.ShowToastIf("dig", "Tap to dig", 3, afterAMinute));
 }
 
 TEST_F(GameTest, HintRefusedByTheFrameIsNotCounted) {

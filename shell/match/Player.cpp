@@ -1,6 +1,5 @@
 #include "shell/match/Player.h"
 
-#include <cmath>
 #include <stdexcept>
 
 #include "engine/base/EnumNames.h"
@@ -8,23 +7,18 @@
 
 namespace {
 
-Color In8Bits(Color color) {
-  auto channel = [](float value) { return std::nearbyint(std::clamp(value, 0.0f, 1.0f) * 255) / 255; };
-  return {channel(color.r), channel(color.g), channel(color.b), channel(color.a)};
-}
-
-Color Choose(Player player, Color red, Color blue, Color green, Color yellow) {
+Color32 Choose(Player player, Color red, Color blue, Color green, Color yellow) {
   switch (PlayerMethods::Normalize(player)) {
     case Player::RED:
-      return In8Bits(red);
+      return BrenvikFramework::ToColor32(red);
     case Player::BLUE:
-      return In8Bits(blue);
+      return BrenvikFramework::ToColor32(blue);
     case Player::GREEN:
-      return In8Bits(green);
+      return BrenvikFramework::ToColor32(green);
     case Player::YELLOW:
-      return In8Bits(yellow);
+      return BrenvikFramework::ToColor32(yellow);
     default:
-      return {0, 0, 0, 1};
+      return {0, 0, 0, 255};
   }
 }
 
@@ -57,13 +51,18 @@ Player PlayerMethods::Invert(Player player) {
 
 bool PlayerMethods::IsSecond(Player player) { return player > Player::YELLOW; }
 
-Color PlayerMethods::GetColor(Player player) {
+Color32 PlayerMethods::GetColor32(Player player) {
   GameView& view = GameView::Present();
   return Choose(player, view.redColor, view.blueColor, view.greenColor, view.yellowColor);
 }
 
-Color PlayerMethods::GetBackgroundColor(Player player) {
+Color32 PlayerMethods::GetBackgroundColor32(Player player) {
   GameView& view = GameView::Present();
   return Choose(player, view.redBackgroundColor, view.blueBackgroundColor, view.greenBackgroundColor,
                 view.yellowBackgroundColor);
+}
+
+Color PlayerMethods::GetColor(Player player) { return BrenvikFramework::ToColor(GetColor32(player)); }
+Color PlayerMethods::GetBackgroundColor(Player player) {
+  return BrenvikFramework::ToColor(GetBackgroundColor32(player));
 }

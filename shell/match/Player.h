@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Color.h"
+#include "BrenvikFramework/helpers/ColorHelpers.h"
 #include "foundation/Difficulty.h"
 
 // Who takes part in a game. The numbers are stored.
@@ -35,7 +35,9 @@ Player Invert(Player player);
 // Whether it is the second one of a team.
 bool IsSecond(Player player);
 
-// The colours of the present game view, in the 8 bits that a screen shows.
+// The colours of the present game view. As a Color, too, they have only the 8 bits that a screen shows.
+Color32 GetColor32(Player player);
+Color32 GetBackgroundColor32(Player player);
 Color GetColor(Player player);
 Color GetBackgroundColor(Player player);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <concepts>
 #include <cstdint>
 #include <span>
 #include <utility>
@@ -15,6 +16,11 @@ class Scores {
   template <class Value>
   using ByPlayer = std::vector<std::pair<Player, Value>>;
 
+  Scores() = default;
+  Scores(const Scores&) = default;
+  Scores& operator=(const Scores&) = default;
+  virtual ~Scores() = default;
+
   void Reset() { scoresByPlayer = {}; }
   void Set(Player player, double score);
   // Without its fraction; the largest whole number there is for scores beyond that.
@@ -23,14 +29,27 @@ class Scores {
   // These give the new score.
   double Increase(Player player, double amount);
   double Decrease(Player player, double amount) { return Increase(player, -amount); }
+  // Without its fraction when whole numbers are counted.
+  std::int64_t Increase(Player player, std::integral auto amount) {
+    Increase(player, double(amount));
+    return Get(player);
+  }
+  std::int64_t Decrease(Player player, std::integral auto amount) {
+    Decrease(player, double(amount));
+    return Get(player);
+  }
 
   // Players with equal scores keep the order in which they were given.
   ByPlayer<std::int64_t> GetPlayersScore(std::span<const Player> players, Order order) const;
   // Equal scores share a position, and the next lower score takes the next one: 1, 1, 2.
   ByPlayer<int> GetPlayersWithPosition(std::span<const Player> players, Order order) const;
 
+ protected:
+  // Whose score it is that the player adds to.
+  virtual Player Normalize(Player player) const { return player; }
+
  private:
-  static std::size_t Index(Player player) { return std::size_t(player) - 1; }
+  std::size_t Index(Player player) const { return std::size_t(Normalize(player)) - 1; }
 
   std::array<double, 6> scoresByPlayer{};
 };

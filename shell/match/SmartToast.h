@@ -35,6 +35,9 @@ class SmartToast : public std::enable_shared_from_this<SmartToast> {
   SmartToast(Component& parent, Toast toast) : toast(std::move(toast)), parent(parent) {}
 
   void PointAt(SceneObject* object, PointDir direction = PointDir::DownRight);
+  void PointAt(const Component& component, PointDir direction = PointDir::DownRight) {
+    PointAt(&component.Object(), direction);
+  }
   void ResetCount() { toast.ResetCount(); }
 
   void OnCorrectEvent();

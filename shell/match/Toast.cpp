@@ -17,27 +17,33 @@ std::string ToastOptions::ToString() const {
          ", pointAt:" + (pointAt ? pointAt->name : "") + ", pointAtDir:" + TextForm(pointAtDir) + "]";
 }
 
-bool ToastModel::ShowToast(const std::string& key, const std::string& message, float duration,
-                           const ToastOptions& options) {
-  int numShows = GetNumShows(key);
+bool ToastModel::Show(const std::string& key, const std::string& message, float duration, int timesShowedAlready,
+                      const ToastOptions& options) {
   if (!showToast(key, message, duration, options)) return false;
-  SetPrefInt(key, numShows + 1);
+  int numShows = timesShowedAlready + 1;
+  SetPrefInt(key, numShows);
   Save();
   timeSinceLastShow.insert_or_assign(key, Timer());
   if (Random::Get().Value() < TRACKED_SHARE_OF_SHOWS) {
-    SharedTracking::TrackToastShow(storageId.value(), key, numShows + 1);
+    SharedTracking::TrackToastShow(storageId.value(), key, numShows);
   }
   return true;
 }
 
+bool ToastModel::ShowToast(const std::string& key, const std::string& message, float duration,
+                           const ToastOptions& options) {
+  return Show(key, message, duration, GetNumShows(key), options);
+}
+
 bool ToastModel::ShowToastIfNeverShowed(const std::string& key, const std::string& message, float duration,
                                         const ToastOptions& options) {
-  return GetNumShows(key) == 0 && ShowToast(key, message, duration, options);
+  return GetNumShows(key) == 0 && Show(key, message, duration, 0, options);
 }
 
 bool ToastModel::ShowToastIf(const std::string& key, const std::string& message, float duration,
                              const Condition& condition, const ToastOptions& options) {
-  return condition(GetNumShows(key), GetLastShow(key)) && ShowToast(key, message, duration, options);
+  int numShows = GetNumShows(key);
+  return condition(numShows, GetLastShow(key)) && Show(key, message, duration, numShows, options);
 }
 
 std::optional<Timer> ToastModel::GetLastShow(const std::string& key) const {

@@ -38,6 +38,8 @@ class ToastModel : public ModelBase {
       : ModelBase("ToastModel", gameId), showToast(std::move(showToast)) {}
 
   // These tell whether it was shown; only then it counts.
+  bool Show(const std::string& key, const std::string& message, float duration, int timesShowedAlready,
+            const ToastOptions& options);
   bool ShowToast(const std::string& key, const std::string& message, float duration, const ToastOptions& options = {});
   bool ShowToastIfNeverShowed(const std::string& key, const std::string& message, float duration,
                               const ToastOptions& options = {});

@@ -1,11 +1,14 @@
 #include "shell/match/WordCommon.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 
 #include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "foundation/Enforce.h"
 #include "foundation/Timers.h"
 
 namespace {
@@ -48,6 +51,7 @@ int DrawPortion(const Chances& chances) {
     float sum = 0;
     for (int i = 0; i < PORTIONS; ++i) {
       sum += chances[i];
+      Enforce::LessThanOrEqual(sum, 1.00001f, [&] { return "Total > 1 - probs:" + TextForm(chances); });
       if (r <= sum) return i;
     }
   }
@@ -55,6 +59,12 @@ int DrawPortion(const Chances& chances) {
 
 int DrawIndex(int count, const Draw& draw) {
   int perPortion = (count + draw.portions - 1) / draw.portions;
+  auto size = [&](const char* fault) {
+    return fmt::format("nPerPortion {}? - nPerPortion:{}, nPortions:{}, solutionsSz:{}", fault, perPortion,
+                       draw.portions, count);
+  };
+  Enforce::True(perPortion * draw.portions >= count, [&] { return size("too small"); });
+  Enforce::True((perPortion - 1) * draw.portions < count, [&] { return size("too large"); });
   int first = std::min(DrawPortion(draw.chances) * perPortion, count - 1);
   return Random::Get().Range(first, std::min(first + perPortion, count));
 }
