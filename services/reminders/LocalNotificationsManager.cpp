@@ -5,8 +5,10 @@
 #include "foundation/Container.h"
 #include "foundation/Log.h"
 
-std::string NotificationDescriptor::ToJsonString() const {
-  return nlohmann::ordered_json{{"key", key}, {"id", id}}.dump();
+std::string NotificationDescriptor::ToJsonString(bool includeId) const {
+  nlohmann::ordered_json json{{"key", key}};
+  if (includeId) json["id"] = id;
+  return json.dump();
 }
 
 std::optional<NotificationDescriptor> NotificationDescriptor::FromJsonString(const std::string& dataString) {
@@ -20,12 +22,21 @@ LocalNotificationsManager& LocalNotificationsManager::instance() {
   return Container::instance().GetOrMake<LocalNotificationsManager>();
 }
 
+void LocalNotificationsManager::Use(const Maker& make) {
+  try {
+    localNotificationsService = make();
+  } catch (...) {
+    Log::CurrentException();
+    localNotificationsService = std::make_unique<DummyLocalNotificationsService>();
+  }
+}
+
 void LocalNotificationsManager::AskForPermission() {
-  if (!std::exchange(askedForPermission, true)) service->AskForPermission();
+  if (!std::exchange(askedForPermission, true)) localNotificationsService->AskForPermission();
 }
 
 void LocalNotificationsManager::CreateNotification(const NotificationDescriptor& descriptor, const std::string& title,
                                                    const std::string& text, int delaySeconds) {
   if (!askedForPermission) return Log::Warning("Never asked for permission!");
-  service->CreateNotification(descriptor, title, text, delaySeconds);
+  localNotificationsService->CreateNotification(descriptor, title, text, delaySeconds);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -11,7 +12,7 @@ struct NotificationDescriptor {
 
   bool operator==(const NotificationDescriptor&) const = default;
   std::string ToString() const { return std::to_string(id) + "/" + key; }
-  std::string ToJsonString() const;
+  std::string ToJsonString(bool includeId = true) const;
   // Nothing when the text is none of ours.
   static std::optional<NotificationDescriptor> FromJsonString(const std::string& dataString);
 };
@@ -36,25 +37,41 @@ class ILocalNotificationsService {
   virtual void CancelAllNotifications() = 0;
 };
 
+// For where no message can be shown: agrees to everything and does nothing.
+class DummyLocalNotificationsService : public ILocalNotificationsService {
+ public:
+  bool permissionGranted() const override { return isGranted; }
+  void AskForPermission() override { isGranted = true; }
+  void CreateNotification(const NotificationDescriptor&, const std::string&, const std::string&, int) override {}
+  std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() override { return std::nullopt; }
+  void ClearAllNotifications() override {}
+  void CancelAllNotifications() override {}
+
+ private:
+  bool isGranted = false;
+};
+
 // Through this the app shows messages. The user is asked once in a run whether he wants them.
 class LocalNotificationsManager {
  public:
-  LocalNotificationsManager() : service(ILocalNotificationsService::Desktop()) {}
-  static LocalNotificationsManager& instance();
-  // For phones and tests.
-  void Use(std::unique_ptr<ILocalNotificationsService> newService) { service = std::move(newService); }
+  using Maker = std::function<std::unique_ptr<ILocalNotificationsService>()>;
 
-  bool permissionGranted() const { return service->permissionGranted(); }
+  LocalNotificationsManager() { Use(ILocalNotificationsService::Desktop); }
+  static LocalNotificationsManager& instance();
+  // For phones and tests. Where the service can't be made, the app does without messages.
+  void Use(const Maker& make);
+
+  bool permissionGranted() const { return localNotificationsService->permissionGranted(); }
   void AskForPermission();
   void CreateNotification(const NotificationDescriptor& descriptor, const std::string& title, const std::string& text,
                           int delaySeconds);
   std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() {
-    return service->GetNotificationDescriptorOnEnterGame();
+    return localNotificationsService->GetNotificationDescriptorOnEnterGame();
   }
-  void ClearAllNotifications() { service->ClearAllNotifications(); }
-  void CancelAllNotifications() { service->CancelAllNotifications(); }
+  void ClearAllNotifications() { localNotificationsService->ClearAllNotifications(); }
+  void CancelAllNotifications() { localNotificationsService->CancelAllNotifications(); }
 
  private:
-  std::unique_ptr<ILocalNotificationsService> service;
+  std::unique_ptr<ILocalNotificationsService> localNotificationsService;
   bool askedForPermission = false;
 };

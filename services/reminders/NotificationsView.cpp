@@ -98,7 +98,11 @@ Routine TalquinNotificationsView::Schedule(Ref<TalquinNotificationsView> self) {
     if (Clock::Get().RealTime() >= self->nextScheduleAt) {
       Log::Info("Scheduling notifications");
       self->nextScheduleAt = Clock::Get().RealTime() + SCHEDULE_INTERVAL;
-      self->Rebuild();
+      try {
+        self->Rebuild();
+      } catch (...) {
+        Log::CurrentException();
+      }
     }
     co_await Seconds(POLL_SECONDS);
   }

@@ -32,7 +32,7 @@ class FakeNotifications : public ILocalNotificationsService {
 TEST_F(ServicesTest, RemindersCountFromTheLastMomentOfPlay) {
   std::vector<std::string> calls;
   LocalNotificationsManager& manager = LocalNotificationsManager::instance();
-  manager.Use(std::make_unique<FakeNotifications>(calls));
+  manager.Use([&] { return std::make_unique<FakeNotifications>(calls); });
   int clicks = 0;
   int subscription = SharedTracking::OnNotificationClick.Add([&](const std::string&) { ++clicks; });
   SharedTracking::Initialize({});
@@ -80,9 +80,18 @@ TEST_F(ServicesTest, MessagesComeWhenTheyAreDueAndTellWhoWasCalled) {
   World::Get().Clear();  // ends the thread
 }
 
+TEST_F(ServicesTest, TheAppDoesWithoutMessagesThatCannotBeShown) {
+  LocalNotificationsManager& manager = LocalNotificationsManager::instance();
+  manager.Use([]() -> std::unique_ptr<ILocalNotificationsService> { throw std::runtime_error("no service"); });
+  manager.AskForPermission();
+  EXPECT_TRUE(manager.permissionGranted());
+  manager.CreateNotification({1, "a"}, "Vellumo", "never", 0);
+  EXPECT_EQ(manager.GetNotificationDescriptorOnEnterGame(), std::nullopt);
+}
+
 TEST(NotificationDescriptorTest, ReadsOnlyItsOwnTexts) {
   EXPECT_EQ(NotificationDescriptor({3, "hours_24"}).ToJsonString(), R"({"key":"hours_24","id":3})");
-  EXPECT_EQ(NotificationDescriptor::FromJsonString(R"({"key":"a"})")->id, 0);
+  EXPECT_EQ(NotificationDescriptor::FromJsonString(NotificationDescriptor{3, "a"}.ToJsonString(false))->id, 0);
   for (const char* text : {"", "[]", "{}", R"({"id":1})", R"({"key":"a","id":"x"})", R"({"key":5})"}) {
     EXPECT_FALSE(NotificationDescriptor::FromJsonString(text)) << text;
   }
