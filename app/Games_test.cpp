@@ -103,8 +103,8 @@ class BusyBreaks {
 
  private:
   struct Twelfth : SessionInfo {
-    double ActiveSecondsSinceStartup() const override { return Clock::Get().RealTime(); }
-    int SessionsCount() const override { return 12; }
+    double activeSecondsSinceStartup() const override { return Clock::Get().RealTime(); }
+    int sessionsCount() const override { return 12; }
   };
 
   FakePlatform platform;

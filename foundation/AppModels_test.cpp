@@ -23,8 +23,8 @@ namespace {
 struct Session : SessionInfo {
   Session() { instance = this; }
   ~Session() { instance = nullptr; }
-  double ActiveSecondsSinceStartup() const override { return 0; }
-  int SessionsCount() const override { return count; }
+  double activeSecondsSinceStartup() const override { return 0; }
+  int sessionsCount() const override { return count; }
   int count = 1;
 };
 

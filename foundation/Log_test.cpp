@@ -32,8 +32,8 @@ class LogTest : public testing::Test {
 };
 
 struct FakeSession : SessionInfo {
-  double ActiveSecondsSinceStartup() const override { return seconds; }
-  int SessionsCount() const override { return 1; }
+  double activeSecondsSinceStartup() const override { return seconds; }
+  int sessionsCount() const override { return 1; }
   double seconds = 100;
 };
 

@@ -26,7 +26,7 @@ bool RateApp::Trigger() {
   if (!SessionInfo::instance) return false;
 
   CountUp(triggersCount);
-  int session = SessionInfo::instance->SessionsCount();
+  int session = SessionInfo::instance->sessionsCount();
   triggersInSessionCount = session == lastTriggerInSession ? triggersInSessionCount + 1 : 1;
   lastTriggerInSession = session;
   bool asks = ShouldAskNow();

@@ -48,7 +48,7 @@ bool Timer::BeTrueEvery(int ms) {
 }
 
 double TimerExcludingAppPauses::GetTime() {
-  return SessionInfo::instance ? SessionInfo::instance->ActiveSecondsSinceStartup() : Clock::Get().RealTime();
+  return SessionInfo::instance ? SessionInfo::instance->activeSecondsSinceStartup() : Clock::Get().RealTime();
 }
 
 std::int64_t TimerExcludingAppPauses::GetMsAndReset() {

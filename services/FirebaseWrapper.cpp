@@ -7,7 +7,6 @@
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"
 #include "foundation/Waiting.h"
-#include "services/AnalyticsService.h"
 #include "services/Answer.h"
 #include "services/SharedTracking.h"
 
@@ -42,7 +41,7 @@ FirebaseWrapper::~FirebaseWrapper() {
 }
 
 void FirebaseWrapper::Save() {
-  SetPrefInt("initializeCount", initializeCount);
+  SetPrefInt(INITIALIZE_COUNT_PREF, initializeCount);
   ModelBase::Save();
 }
 
@@ -134,7 +133,7 @@ void FirebaseWrapper::Take(std::string message, std::string error) {
       if (std::exchange(self.outOfFreeTouchesLogged, true)) return;
       item.message += " (LOGGED ONLY ONCE!)";
     }
-    if (self.ready()) {
+    if (self.app()) {
       self.Pass(item.message, item);
     } else if (self.stateMachine.state() != State::Failed && self.messageQueue.size() < LONGEST_QUEUE) {
       self.messageQueue.push_back(std::move(item));
@@ -146,8 +145,8 @@ void FirebaseWrapper::Pass(const std::string& line, const MessageQueueItem& item
   // What goes wrong in here is not passed on, or there would be no end.
   if (std::exchange(isPassing, true)) return;
   try {
-    AnalyticsService::Get().LogLine(line);
-    if (!item.error.empty() && errors.IsNews(item.message)) AnalyticsService::Get().ReportError(item.error);
+    app()->LogLine(line);
+    if (!item.error.empty() && errors.IsNews(item.message)) app()->ReportError(item.error);
   } catch (...) {
     Log::CurrentException();
   }

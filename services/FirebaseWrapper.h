@@ -10,6 +10,7 @@
 #include "engine/core/Routine.h"
 #include "foundation/ModelBase.h"
 #include "foundation/StateMachine.h"
+#include "services/AnalyticsService.h"
 #include "services/ErrorNews.h"
 
 // Starts the analytics service once for all who need it, and hands the log to the crash reports.
@@ -31,13 +32,20 @@ class FirebaseWrapper : public ModelBase {
     return stateMachine.IsIn({State::Checking, State::Fixing, State::Checking2, State::GetReference});
   }
 
+  // The service, once it can be used; null before.
+  AnalyticsService* app() const { return ready() ? &AnalyticsService::Get() : nullptr; }
+  // In how many runs it has been started, this one included.
+  int initializeCount = 0;
+
   // From here on errors, warnings and Info lines go to the crash reports, as soon as these are there.
   void EarlyInitializeLog();
 
-  void Load() override { initializeCount = GetPrefInt("initializeCount", 0); }
+  void Load() override { initializeCount = GetPrefInt(INITIALIZE_COUNT_PREF, 0); }
   void Save() override;
 
  private:
+  static constexpr std::string_view INITIALIZE_COUNT_PREF = "initializeCount";
+
   enum class State { Blank, Checking, Fixing, Checking2, GetReference, Ready, Failed };
   struct MessageQueueItem {
     LocalTime time;
@@ -53,8 +61,6 @@ class FirebaseWrapper : public ModelBase {
   void Pass(const std::string& line, const MessageQueueItem& item);
 
   StateMachine<State> stateMachine{State::Blank};
-  // In how many runs it has been started.
-  int initializeCount = 0;
 
   std::vector<MessageQueueItem> messageQueue;
   ErrorNews errors;

@@ -14,7 +14,6 @@
 #include "foundation/ThreadUtil.h"
 #include "foundation/User.h"
 #include "foundation/Waiting.h"
-#include "services/AnalyticsService.h"
 #include "services/Answer.h"
 #include "services/FirebaseWrapper.h"
 #include "services/RemoteConfigService.h"
@@ -36,10 +35,8 @@ constexpr std::string_view SHOW_UMP_PREF = "showUMP";
 constexpr std::string_view TEST_GROUP_PREF = "testGroup";
 constexpr std::string_view TRACKINGS_LOGSTASH_SAMPLING_PREF = "trackingsLogstashSampling";
 
-// The makers hear of exceptions.
-void ReportValue(std::string_view key, const std::string& text) {
-  Log::Exception(std::make_exception_ptr(
-      std::invalid_argument("The remote value of " + std::string(key) + " does not fit: " + text.substr(0, 100))));
+std::invalid_argument DoesNotFit(std::string_view key, const std::string& text) {
+  return std::invalid_argument("The remote value of " + std::string(key) + " does not fit: " + text.substr(0, 100));
 }
 
 }  // namespace
@@ -86,9 +83,11 @@ void RemoteConfigBase::OnFirebaseReady(bool success) {
     stateMachine.Transition(State::WaitForFirebase, State::Failed);
     return Log::Error("Cannot initialize RemoteConfig - Firebase not available!");
   }
-  stateMachine.Transition(State::WaitForFirebase, State::Fetch);
-  AnalyticsService::Get().EnableCollection();
+  stateMachine.Transition(State::WaitForFirebase, State::SetDefaults);
+  FirebaseWrapper::instance().app()->EnableCollection();
   SetUserProperty("first_app_version", User::instance().firstAppVersion());
+  // The values of the last start are better than any that could be set here.
+  RemoteConfigService::Get().SetDefaults({});
   ThreadUtil::StartCoroutine(FetchAll());
 }
 
@@ -97,6 +96,9 @@ Routine RemoteConfigBase::FetchAll() {
   StateMachine<State>& stateMachine = self.stateMachine;
   // All who wait for the analytics hear of them first.
   co_await NextFrame();
+  stateMachine.Transition(State::SetDefaults, State::EnsureInit);
+  RemoteConfigService::Get().EnsureInitialized();
+  stateMachine.Transition(State::EnsureInit, State::Fetch);
   for (;;) {
     Answer<RemoteConfigService::Fetched> answer;
     RemoteConfigService::Get().Fetch(answer.Callback());
@@ -113,7 +115,11 @@ Routine RemoteConfigBase::FetchAll() {
     co_await RealSeconds(std::max(RETRY_SECONDS, fetched.retryAfterSeconds));
     stateMachine.Transition(State::FetchRetry, State::Fetch);
   }
-  stateMachine.Transition(State::CheckFetchResult, State::RetrieveValues);
+  stateMachine.Transition(State::CheckFetchResult, State::Activate);
+  Answer<bool> isActive;
+  RemoteConfigService::Get().Activate([callback = isActive.Callback()] { callback(true); });
+  co_await isActive.Arrives();
+  stateMachine.Transition(State::Activate, State::RetrieveValues);
   self.RetrieveValues();
   self.Save();
   stateMachine.Transition(State::RetrieveValues, State::Initialized);
@@ -142,27 +148,22 @@ void RemoteConfigBase::RetrieveValues() {
   adsBannersInterval = std::max(0, adsBannersInterval);
   adsInterstitialsInterval = std::max(0, adsInterstitialsInterval);
   GetConfigValue(EXPIRED_VERSIONS_PREF, expiredVersions);
-  RetrieveSampling();
+  GetConfigValue("trackingsLogstashSamplings", [this](const std::string& samplings) { TakeSampling(samplings); });
   GetConfigValue(PING_URL_PREF, pingUrl);
   GetConfigValue(SHOW_UMP_PREF, showUMP);
-  RetrieveTestGroup();
+  GetConfigValue(TEST_GROUP_PREF, [this](const std::string& group) { TakeTestGroup(group); });
 }
 
-void RemoteConfigBase::RetrieveTestGroup() {
-  auto group = RemoteConfigService::Get().Value(TEST_GROUP_PREF);
-  if (!group) return;
-  if (group->size() > LONGEST_TEST_GROUP) return ReportValue(TEST_GROUP_PREF, *group);
-  testGroup = *group;
+void RemoteConfigBase::TakeTestGroup(const std::string& group) {
+  if (group.size() > LONGEST_TEST_GROUP) throw DoesNotFit(TEST_GROUP_PREF, group);
+  testGroup = group;
   SetUserProperty("test_group", testGroup);
 }
 
 // An object with a number for each version of the app, and "*" for all others.
-void RemoteConfigBase::RetrieveSampling() {
-  constexpr std::string_view KEY = "trackingsLogstashSamplings";
-  std::optional<std::string> text = RemoteConfigService::Get().Value(KEY);
-  if (!text) return;
-  auto samplings = nlohmann::json::parse(*text, nullptr, false);
-  if (!samplings.is_object()) return ReportValue(KEY, *text);
+void RemoteConfigBase::TakeSampling(const std::string& text) {
+  auto samplings = nlohmann::json::parse(text, nullptr, false);
+  if (!samplings.is_object()) throw DoesNotFit(TRACKINGS_LOGSTASH_SAMPLING_PREF, text);
   auto sampling = samplings.find(std::string(BuildSettings::APP_VERSION));
   if (sampling == samplings.end()) sampling = samplings.find("*");
   if (sampling == samplings.end()) {
@@ -170,55 +171,54 @@ void RemoteConfigBase::RetrieveSampling() {
   } else if (auto divisor = ParseInteger(sampling->dump()); divisor && *divisor == int(*divisor)) {
     trackingsLogstashSampling = int(*divisor);
   } else {
-    ReportValue(KEY, *text);
+    throw DoesNotFit(TRACKINGS_LOGSTASH_SAMPLING_PREF, text);
+  }
+}
+
+void RemoteConfigBase::GetConfigValue(std::string_view key, const SuccessCallback& successCallback) {
+  try {
+    if (auto value = RemoteConfigService::Get().Value(key)) successCallback(*value);
+  } catch (...) {
+    Log::CurrentException();
   }
 }
 
 void RemoteConfigBase::GetConfigValue(std::string_view key, int& value) {
-  std::optional<std::string> text = RemoteConfigService::Get().Value(key);
-  if (!text) return;
-  if (auto number = ParseInteger(*text); number && *number == int(*number)) {
+  GetConfigValue(key, [&](const std::string& text) {
+    auto number = ParseInteger(text);
+    if (!number || *number != int(*number)) throw DoesNotFit(key, text);
     value = int(*number);
-  } else {
-    ReportValue(key, *text);
-  }
+  });
 }
 
 void RemoteConfigBase::GetConfigValue(std::string_view key, float& value) {
-  std::optional<std::string> text = RemoteConfigService::Get().Value(key);
-  if (!text) return;
-  if (auto number = Culture::Invariant().ParseDouble(*text)) {
+  GetConfigValue(key, [&](const std::string& text) {
+    auto number = Culture::Invariant().ParseDouble(text);
+    if (!number) throw DoesNotFit(key, text);
     value = float(*number);
-  } else {
-    ReportValue(key, *text);
-  }
+  });
 }
 
 void RemoteConfigBase::GetConfigValue(std::string_view key, bool& value) {
-  std::optional<std::string> text = RemoteConfigService::Get().Value(key);
-  if (!text) return;
-  std::string word = ToLowerSafe(*text);
-  if (word == "true" || word == "1") {
-    value = true;
-  } else if (word == "false" || word == "0") {
-    value = false;
-  } else {
-    ReportValue(key, *text);
-  }
+  GetConfigValue(key, [&](const std::string& text) {
+    std::string word = ToLowerSafe(text);
+    bool isTrue = word == "true" || word == "1";
+    if (!isTrue && word != "false" && word != "0") throw DoesNotFit(key, text);
+    value = isTrue;
+  });
 }
 
 void RemoteConfigBase::GetConfigValue(std::string_view key, std::string& value) {
-  if (std::optional<std::string> text = RemoteConfigService::Get().Value(key)) value = std::move(*text);
+  GetConfigValue(key, [&](const std::string& text) { value = text; });
 }
 
 void RemoteConfigBase::SetUserProperty(const std::string& key, const std::string& value) {
-  if (!FirebaseWrapper::instance().ready()) {
-    return Log::Warning("RemoteConfigBase.SetUserProperty: Firebase is not ready");
-  }
+  AnalyticsService* analytics = FirebaseWrapper::instance().app();
+  if (!analytics) return Log::Warning("RemoteConfigBase.SetUserProperty: Firebase is not ready");
   auto [property, isNew] = setUserProperties.try_emplace(key, value);
   if (!isNew && property->second == value) return;
   property->second = value;
-  AnalyticsService::Get().SetUserProperty(key, value);
+  analytics->SetUserProperty(key, value);
 }
 
 // "<1.5.0,1.6.2" are all versions before the first one, and exactly the second one.

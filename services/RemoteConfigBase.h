@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -50,18 +51,33 @@ class RemoteConfigBase : public ModelBase {
   virtual void RetrieveValues();
 
  protected:
-  // These change `value` only when the makers have set that key, to something that fits.
+  // Calls back only when the makers have set that key. An exception is logged, so that they hear of it.
+  using SuccessCallback = std::function<void(const std::string& value)>;
+  static void GetConfigValue(std::string_view key, const SuccessCallback& successCallback);
+  // These change `value` only when there is one, and it fits.
   static void GetConfigValue(std::string_view key, int& value);
   static void GetConfigValue(std::string_view key, float& value);
   static void GetConfigValue(std::string_view key, bool& value);
   static void GetConfigValue(std::string_view key, std::string& value);
 
  private:
-  enum class State { Blank, WaitForFirebase, Fetch, FetchRetry, CheckFetchResult, RetrieveValues, Initialized, Failed };
+  enum class State {
+    Blank,
+    WaitForFirebase,
+    SetDefaults,
+    EnsureInit,
+    Fetch,
+    FetchRetry,
+    CheckFetchResult,
+    Activate,
+    RetrieveValues,
+    Initialized,
+    Failed
+  };
   static Routine FetchAll();
   void OnFirebaseReady(bool success);
-  void RetrieveSampling();
-  void RetrieveTestGroup();
+  void TakeSampling(const std::string& samplings);
+  void TakeTestGroup(const std::string& group);
 
   StateMachine<State> stateMachine{State::Blank};
   double initializeStartedAt = 0;

@@ -1,7 +1,6 @@
 #include "services/RemoteConfigService.h"
 
 #include <algorithm>
-#include <map>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Clock.h"
@@ -48,37 +47,41 @@ struct CachedAnswer {
   JSON_MEMBERS(url, text, arrivedAt)
 
   static std::int64_t Now() { return Clock::Get().UtcNow().time_since_epoch().count(); }
-  static void Keep(std::string url, std::string text) {
-    Model("remoteConfig").Set("cache", CachedAnswer{std::move(url), std::move(text), Now()});
-  }
-  static std::optional<std::string> FreshFrom(const std::string& url) {
-    auto cached = Model("remoteConfig").TryGet<CachedAnswer>("cache");
-    if (!cached || cached->url != url) return std::nullopt;
-    std::int64_t age = Now() - cached->arrivedAt;
-    return age >= 0 && age < CACHE_EXPIRATION.count() ? std::optional(cached->text) : std::nullopt;
+  bool IsFreshFrom(const std::string& source) const {
+    std::int64_t age = Now() - arrivedAt;
+    return url == source && age >= 0 && age < CACHE_EXPIRATION.count();
   }
 };
 
 class WebRemoteConfig : public RemoteConfigService {
  public:
+  void SetDefaults(Values defaults) override { active = std::move(defaults); }
+  void EnsureInitialized() override {
+    lastAnswer = Model("remoteConfig").TryGet<CachedAnswer>("cache").value_or(CachedAnswer());
+  }
+
   void Fetch(std::function<void(Fetched)> callback) override {
     const std::string& source = ServiceSettings::Get().remoteConfig;
     if (source.empty()) {
-      values.clear();
+      fetched.clear();
       callback({});
     } else if (source.find("://") == source.npos) {
       auto text = ReadFile(source);
       callback({text && Take(*text) ? Result::Success : Result::Error});
-    } else if (auto text = CachedAnswer::FreshFrom(source); text && Take(*text)) {
+    } else if (lastAnswer.IsFreshFrom(source) && Take(lastAnswer.text)) {
       callback({});
     } else {
       ThreadUtil::StartCoroutine(FetchFromWeb(source, std::move(callback)));
     }
   }
 
+  void Activate(std::function<void()> callback) override {
+    active = fetched;
+    callback();
+  }
   std::optional<std::string> Value(std::string_view key) const override {
-    auto value = values.find(key);
-    return value == values.end() ? std::nullopt : std::optional(value->second);
+    auto value = active.find(key);
+    return value == active.end() ? std::nullopt : std::optional(value->second);
   }
 
  private:
@@ -94,14 +97,20 @@ class WebRemoteConfig : public RemoteConfigService {
       Log::Warning("The remote configuration is no JSON object");
       return false;
     }
-    values.clear();
+    fetched.clear();
     for (const auto& [key, value] : json.items()) {
-      if (!value.is_null()) values[key] = value.is_string() ? value.get<std::string>() : value.dump();
+      if (!value.is_null()) fetched[key] = value.is_string() ? value.get<std::string>() : value.dump();
     }
     return true;
   }
 
-  std::map<std::string, std::string, std::less<>> values;
+  void Keep(const std::string& url, const std::string& text) {
+    lastAnswer = {url, text, CachedAnswer::Now()};
+    Model("remoteConfig").Set("cache", lastAnswer);
+  }
+
+  Values active, fetched;
+  CachedAnswer lastAnswer;
 };
 
 WebRemoteConfig webConfig;
@@ -113,7 +122,7 @@ Routine WebRemoteConfig::FetchFromWeb(std::string url, std::function<void(Fetche
   if (exchange->status == TOO_MANY_REQUESTS || exchange->status == UNAVAILABLE) {
     callback({Result::Throttled, exchange->retryAfterSeconds});
   } else if (exchange->status == 200 && webConfig.Take(exchange->body)) {
-    CachedAnswer::Keep(url, exchange->body);
+    webConfig.Keep(url, exchange->body);
     callback({});
   } else {
     callback({Result::Error});

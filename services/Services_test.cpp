@@ -43,18 +43,24 @@ class FakeRemoteConfig : public RemoteConfigService {
  public:
   FakeRemoteConfig() { Use(*this); }
   ~FakeRemoteConfig() override { Use(Web()); }
+  void SetDefaults(Values defaults) override { active = std::move(defaults); }
+  void EnsureInitialized() override {}
   void Fetch(std::function<void(Fetched)> callback) override {
     ++fetches;
     callback(answer);
   }
   Fetched LastFetch() const override { return answer; }
+  void Activate(std::function<void()> callback) override {
+    active = values;
+    callback();
+  }
   std::optional<std::string> Value(std::string_view key) const override {
-    auto value = values.find(key);
-    return value == values.end() ? std::nullopt : std::optional(value->second);
+    auto value = active.find(key);
+    return value == active.end() ? std::nullopt : std::optional(value->second);
   }
 
   Fetched answer;
-  std::map<std::string, std::string, std::less<>> values;
+  Values values, active;
   int fetches = 0;
 };
 
@@ -313,7 +319,11 @@ TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
   auto initialize = [&](const std::string& source) {
     ServiceSettings::Get().remoteConfig = source;
     answer = {RemoteConfigService::Result::Impossible};
-    RemoteConfigService::Web().Fetch([&](RemoteConfigService::Fetched fetched) { answer = fetched; });
+    RemoteConfigService::Web().EnsureInitialized();
+    RemoteConfigService::Web().Fetch([&](RemoteConfigService::Fetched fetched) {
+      answer = fetched;
+      if (fetched.result == RemoteConfigService::Result::Success) RemoteConfigService::Web().Activate([] {});
+    });
     return answer.result;
   };
   EXPECT_EQ(initialize(""), RemoteConfigService::Result::Success);
@@ -344,6 +354,7 @@ TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
 TEST_F(ServicesTest, NoRemoteValueCanHurtTheApp) {
   ScriptedHttpClient http;
   ServiceSettings::Get().remoteConfig = "https://a.example";
+  RemoteConfigService::Web().EnsureInitialized();
   auto answer = [&](const std::string& text, int status = 200, float retryAfterSeconds = 0) {
     RemoteConfigService::Fetched answer{RemoteConfigService::Result::Pending};
     RemoteConfigService::Web().Fetch([&](RemoteConfigService::Fetched fetched) { answer = fetched; });

@@ -39,22 +39,22 @@ void SessionTracking::Initialize() {
 
 void SessionTracking::Load() {
   daysInARow = GetPrefInt(ACTIVE_DAYS_IN_A_ROW_PREF, 0);
-  endedAt = GetPrefDateTime(SESSION_ENDED_AT_PREF, NEVER);
+  sessionEndedAt = GetPrefDateTime(SESSION_ENDED_AT_PREF, NEVER);
   startedAt = GetPrefDateTime(SESSION_STARTED_AT_PREF, NEVER);
   daysActive = GetPrefInt(TOTAL_DAYS_ACTIVE_PREF, 0);
-  sessionsCount = GetPrefInt(SESSIONS_COUNT_PREF, 0);
+  sessions = GetPrefInt(SESSIONS_COUNT_PREF, 0);
 }
 
 void SessionTracking::Save() {
   SetPrefInt(ACTIVE_DAYS_IN_A_ROW_PREF, daysInARow);
-  SetPrefDateTime(SESSION_ENDED_AT_PREF, endedAt);
+  SetPrefDateTime(SESSION_ENDED_AT_PREF, sessionEndedAt);
   SetPrefDateTime(SESSION_STARTED_AT_PREF, startedAt);
   SetPrefInt(TOTAL_DAYS_ACTIVE_PREF, daysActive);
-  SetPrefInt(SESSIONS_COUNT_PREF, sessionsCount);
+  SetPrefInt(SESSIONS_COUNT_PREF, sessions);
   ModelBase::Save();
 }
 
-double SessionTracking::ActiveSecondsSinceStartup() const { return Clock::Get().RealTime() - pausedSeconds; }
+double SessionTracking::activeSecondsSinceStartup() const { return Clock::Get().RealTime() - pausedSeconds; }
 
 int SessionTracking::sessionLength() const { return int((Clock::Get().UtcNow() - startedAt).count()); }
 
@@ -66,23 +66,23 @@ void SessionTracking::OnAppPause(bool paused) {
 
 void SessionTracking::Pause() {
   Log::Info("SessionTracking: Session length [s]: " + std::to_string(sessionLength()));
-  endedAt = Clock::Get().UtcNow();
-  pausedAt = Clock::Get().RealTime();
+  sessionEndedAt = Clock::Get().UtcNow();
+  pausedAtRealtimeSinceStartup = Clock::Get().RealTime();
 }
 
 void SessionTracking::Resume() {
-  if (pausedAt) {
-    double pausedFor = Clock::Get().RealTime() - *pausedAt;
+  if (pausedAtRealtimeSinceStartup) {
+    double pausedFor = Clock::Get().RealTime() - *pausedAtRealtimeSinceStartup;
     pausedSeconds += pausedFor;
-    pausedAt.reset();
+    pausedAtRealtimeSinceStartup.reset();
     Log::Info(fmt::format("SessionTracking: Paused for [s]: {:.2f}", pausedFor));
   }
-  if (endedAt == NEVER) {
+  if (sessionEndedAt == NEVER) {
     Log::Info("SessionTracking: Starting first session after install.");
     HandleSessionStart();
     return;
   }
-  seconds absence = Clock::Get().UtcNow() - std::exchange(endedAt, NEVER);
+  seconds absence = Clock::Get().UtcNow() - std::exchange(sessionEndedAt, NEVER);
   if (absence < LONGEST_BREAK) {
     Log::Info("SessionTracking: Resuming session with pause of [s]: " + std::to_string(absence.count()));
     startedAt += absence;
@@ -94,7 +94,7 @@ void SessionTracking::Resume() {
 
 void SessionTracking::HandleSessionStart() {
   const Clock& clock = Clock::Get();
-  ++sessionsCount;
+  ++sessions;
   daysSinceLast = int((floor<days>(clock.LocalNow()) - floor<days>(clock.ToLocal(startedAt))).count());
   if (daysSinceLast > 0) {
     ++daysActive;

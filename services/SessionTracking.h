@@ -20,11 +20,11 @@ class SessionTracking final : public ModelBase, public ITracking, public Session
   // Throws when another one has been started.
   void Initialize() override;
 
-  double ActiveSecondsSinceStartup() const override;
+  double activeSecondsSinceStartup() const override;
   // In whole seconds, without the pauses.
   int sessionLength() const;
   UtcTime sessionStartedAt() const { return startedAt; }
-  int SessionsCount() const override { return sessionsCount; }
+  int sessionsCount() const override { return sessions; }
   int activeDaysInARow() const { return daysInARow; }
   int totalDaysActive() const { return daysActive; }
   // Calendar days between this session and the one before.
@@ -41,10 +41,10 @@ class SessionTracking final : public ModelBase, public ITracking, public Session
   void HandleSessionStart();
 
   // Stored. The end is only known while the app is put aside.
-  UtcTime startedAt = NEVER, endedAt = NEVER;
-  int daysInARow = 0, daysActive = 0, sessionsCount = 0;
+  UtcTime startedAt = NEVER, sessionEndedAt = NEVER;
+  int daysInARow = 0, daysActive = 0, sessions = 0;
 
-  std::optional<double> pausedAt;  // in real seconds since the start
+  std::optional<double> pausedAtRealtimeSinceStartup;
   double pausedSeconds = 0;
   int daysSinceLast = 0;
   int subscription = 0;

@@ -32,13 +32,13 @@ using namespace std::chrono_literals;
 }  // namespace
 
 TEST_F(SessionTest, LongBreaksBeginASession) {
-  EXPECT_EQ(SessionTracking::instance->SessionsCount(), 1);
+  EXPECT_EQ(SessionTracking::instance->sessionsCount(), 1);
   EXPECT_EQ(SessionTracking::instance->totalDaysActive(), 1);
   Clock::Get().Advance(10);
   Leave(299s);
   EXPECT_EQ(sessionsReported, 1);
   EXPECT_EQ(SessionTracking::instance->sessionLength(), 10);
-  EXPECT_DOUBLE_EQ(Clock::Get().RealTime() - SessionTracking::instance->ActiveSecondsSinceStartup(), 299);
+  EXPECT_DOUBLE_EQ(Clock::Get().RealTime() - SessionTracking::instance->activeSecondsSinceStartup(), 299);
 
   Leave(300s);
   EXPECT_EQ(sessionsReported, 2);

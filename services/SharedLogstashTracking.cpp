@@ -164,7 +164,7 @@ void SharedLogstashTracking::PopulateFields(TrackingExtraInfo& fields) const {
   fields.Set("user", user);
   fields.Set("v", BuildSettings::APP_VERSION);
   if (const SessionTracking* session = SessionTracking::instance) {
-    fields.Set("sessions_count", session->SessionsCount());
-    fields.Set("session_time", float(session->ActiveSecondsSinceStartup()));
+    fields.Set("sessions_count", session->sessionsCount());
+    fields.Set("session_time", float(session->activeSecondsSinceStartup()));
   }
 }

@@ -16,7 +16,7 @@ constexpr float LONGEST_OPENING_SECONDS = 300;
 constexpr const char* DOUBTFUL_FAILURE = "Timeout for show call succeed.";
 constexpr float SECONDS_OF_DOUBT = 3;
 
-std::string Describe(const LoadedAd& ad) { return ad.adapter + " id: " + ad.responseId; }
+std::string GetAdResponseInfo(const LoadedAd& ad) { return ad.mediationAdapterClassName + " id: " + ad.responseId; }
 
 }  // namespace
 
@@ -41,7 +41,7 @@ std::optional<std::string> AdMobAdBase::GetPlacementToLoad() {
     if (isExpired) Log::Info("AdMobAdBase ad expired: " + options.adType + " " + placement);
     if (!isExpired && !holder.readyToDestroy) continue;
     // The next one is loaded when somebody asks again.
-    holder = {};
+    DestroyAd(holder);
     return std::nullopt;
   }
   return std::nullopt;
@@ -73,7 +73,7 @@ void AdMobAdBase::OnLoadAd(const std::string& placement, int load, std::unique_p
     adsLoader->NotifyAdFailedToLoad(placement, message);
     return;
   }
-  Log::Info("AdMobAdBase OnAdLoaded ad info: " + options.adType + " " + Describe(*ad));
+  Log::Info("AdMobAdBase OnAdLoaded ad info: " + options.adType + " " + GetAdResponseInfo(*ad));
   holder.ad = std::move(ad);
   holder.readyToDestroy = false;
   holder.updatedAt = Clock::Get().UtcNow();
@@ -84,7 +84,7 @@ void AdMobAdBase::OnLoadAd(const std::string& placement, int load, std::unique_p
 
 bool AdMobAdBase::IsReady(const std::string& placement) {
   auto holder = adHoldersByPlacement.find(placement);
-  return holder != adHoldersByPlacement.end() && holder->second.ad && holder->second.ad->CanShow();
+  return holder != adHoldersByPlacement.end() && IsAdLoaded(holder->second);
 }
 
 bool AdMobAdBase::showing() const {
@@ -92,7 +92,7 @@ bool AdMobAdBase::showing() const {
 }
 
 void AdMobAdBase::TrackNotReady(const std::string& placement) {
-  SharedTracking::TrackAdNotReady({"admob", options.adType, placement});
+  SharedTracking::TrackAdNotReady({AdMobWrapper::TRACKING_NETWORK, options.adType, placement});
 }
 
 void AdMobAdBase::Show(const std::string& placement, AdCallback callback) {
@@ -101,10 +101,8 @@ void AdMobAdBase::Show(const std::string& placement, AdCallback callback) {
   if (holder.callback) Log::Error("AdMobAdBase: Ignoring callback still set!");
   holder.callback = std::move(callback);
   holder.callbackReason = CallbackReason::None;
-  if (!IsReady(placement)) return FireCallback(placement, CallbackReason::NotLoaded, "");
+  if (!IsAdLoaded(holder)) return FireCallback(placement, CallbackReason::NotLoaded, "");
   adsLoader->NotifyAdShow();
-  AdMobWrapper::instance().UpdateVolume();
-  OnShow();
   int show = holder.show = ++shows;
   holder.isOpen = false;
   ThreadUtil::CallLater(LONGEST_OPENING_SECONDS, WhileAlive([placement, show](AdMobAdBase& self) {
@@ -115,16 +113,21 @@ void AdMobAdBase::Show(const std::string& placement, AdCallback callback) {
                           self.OnAdFailedToShow(placement, "Timeout");
                         }));
   try {
-    holder.ad->Show(Relays(placement));
+    ShowAd(*holder.ad, Relays(placement));
   } catch (...) {
     Log::CurrentException();
     OnAdFailedToShow(placement, "Exception");
   }
 }
 
+void AdMobAdBase::ShowAd(LoadedAd& ad, LoadedAd::Events events) {
+  AdMobWrapper::instance().UpdateVolume();
+  ad.Show(std::move(events));
+}
+
 LoadedAd::Events AdMobAdBase::Relays(const std::string& placement) {
-  std::string adInfo = Describe(*adHoldersByPlacement[placement].ad);
-  std::string adapter = adHoldersByPlacement[placement].ad->adapter;
+  std::string adInfo = GetAdResponseInfo(*adHoldersByPlacement[placement].ad);
+  std::string adapter = adHoldersByPlacement[placement].ad->mediationAdapterClassName;
   return {
       .opened = WhileAlive([=](AdMobAdBase& self) {
         self.adHoldersByPlacement[placement].isOpen = true;

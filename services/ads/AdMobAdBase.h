@@ -40,7 +40,7 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
   const std::string& GetAdUnitId(const std::string& placement) const { return GetAdUnitsByPlacement().at(placement); }
   // Nothing is loaded meanwhile.
   virtual bool IsLoadingBlocked() const = 0;
-  virtual void OnShow() {}
+  virtual void ShowAd(LoadedAd& ad, LoadedAd::Events events);
   virtual void OnReward([[maybe_unused]] double amount) {}
   // The showing is over: tells whoever waits for that.
   virtual void FireCallback(const std::string& placement, CallbackReason reason, const std::string& adInfo);
@@ -69,6 +69,8 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
     CallbackReason callbackReason = CallbackReason::None;
   };
 
+  static bool IsAdLoaded(const AdHolder& holder) { return holder.ad && holder.ad->CanShow(); }
+  static void DestroyAd(AdHolder& holder) { holder = {}; }
   void OnLoadAd(const std::string& placement, int load, std::unique_ptr<LoadedAd> ad, const std::string& error);
   LoadedAd::Events Relays(const std::string& placement);
   void OnAdFailedToShow(const std::string& placement, const std::string& error);

@@ -76,7 +76,7 @@ void AdMobBanner::OnLoaded(const std::string& placement, const std::string& erro
   holder.height = holder.ad->HeightInPixels() + safeBottom;
   DelegateUtil::Invoke(holder.heightListeners, holder.height);
   Log::Info(fmt::format("AdMobBanner: Banner loaded for {}, {}, safeAreaAdjustY={}, height={}", placement,
-                        holder.ad->adapter, safeBottom, holder.height));
+                        holder.ad->mediationAdapterClassName, safeBottom, holder.height));
 }
 
 // ---- Showing ----

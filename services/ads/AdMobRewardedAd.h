@@ -19,7 +19,10 @@ class AdMobRewardedAd : public AdMobAdBase {
  protected:
   const AdUnits& GetAdUnitsByPlacement() const override { return adUnitsByPlacement; }
   bool IsLoadingBlocked() const override { return loadingBlocked; }
-  void OnShow() override { userEarnedReward = false; }
+  void ShowAd(LoadedAd& ad, LoadedAd::Events events) override {
+    userEarnedReward = false;
+    AdMobAdBase::ShowAd(ad, std::move(events));
+  }
   void OnReward(double amount) override { userEarnedReward = amount > 0; }
   void FireCallback(const std::string& placement, CallbackReason reason, const std::string& adInfo) override;
 

@@ -30,35 +30,41 @@ void CallGuarded(const std::function<void()>& callback) {
 AdMobWrapper& AdMobWrapper::instance() { return Container::instance().GetOrMake<AdMobWrapper>(); }
 
 void AdMobWrapper::Initialize(std::function<void()> callback) {
-  if (state == State::Ready) return CallGuarded(callback);
+  if (ready()) return CallGuarded(callback);
   onReady.push_back(std::move(callback));
-  if (state != State::Blank) return;
+  if (stateMachine.state() != State::Blank) return;
   if (!AdNetwork::Get()) {
     // Nobody need wait for the internet.
     Log::Info("AdMobWrapper: There is no ad network");
-    state = State::Failed;
+    stateMachine.Transition(State::Blank, State::Failed);
     return;
   }
-  state = State::WaitForFirebase;
+  stateMachine.Transition(State::Blank, State::WaitForFirebase);
   FirebaseWrapper::instance().Initialize([](bool) { instance().CheckPreconditions(); });
 }
 
 void AdMobWrapper::CheckPreconditions() {
-  state = State::WaitForPreconditions;
+  if (!stateMachine.Transition(State::WaitForFirebase, State::WaitForPreconditions)) return;
   AdNetwork::Get()->CheckConnection([](bool isConnected) { instance().OnInternetChecked(isConnected); });
 }
 
 void AdMobWrapper::OnInternetChecked(bool isConnected) {
+  if (!stateMachine.Transition(State::WaitForPreconditions, State::WaitForPreconditionsCheck)) return;
   if (isConnected && AdsManager::enoughFreeRam()) return StartNetwork();
-  state = State::WaitForPreconditionsRetry;
+  stateMachine.Transition(State::WaitForPreconditionsCheck, State::WaitForPreconditionsRetry);
   ThreadUtil::CallLater(RETRY_SECONDS, [] {
-    // The state stays until the answer, so that nobody begins to wait again.
-    AdNetwork::Get()->CheckConnection([](bool isConnected) { instance().OnInternetChecked(isConnected); });
+    AdNetwork::Get()->CheckConnection([](bool isConnected) {
+      // The state stays until this answer, so that nobody begins to wait again.
+      StateMachine<State>& stateMachine = instance().stateMachine;
+      if (stateMachine.Transition(State::WaitForPreconditionsRetry, State::WaitForPreconditions)) {
+        instance().OnInternetChecked(isConnected);
+      }
+    });
   });
 }
 
 void AdMobWrapper::StartNetwork() {
-  state = State::WaitForAdMob;
+  stateMachine.Transition(State::WaitForPreconditionsCheck, State::WaitForAdMob);
   int system = ApplicationUtil::GetAndroidSDKVersion();
   if (system >= 1 && system <= LAST_SYSTEM_WITHOUT_MEDIATION) {
     Log::Info("AdMobWrapper: Disabling Mediation due to old Android SDK");
@@ -73,18 +79,14 @@ void AdMobWrapper::StartNetwork() {
 }
 
 void AdMobWrapper::OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapters) {
-  if (state != State::WaitForAdMob) return;
   bool anyReady = false;
   for (const AdNetwork::Adapter& adapter : adapters) {
     Log::Info("AdMobWrapper initStatus: " + adapter.name + " => " + (adapter.isReady ? "Ready" : "NotReady") +
               ", description: '" + adapter.description + "', latency: " + std::to_string(adapter.latencyMs));
     anyReady |= adapter.isReady;
   }
-  if (!anyReady) {
-    state = State::Failed;
-    return Log::Error("AdMobWrapper: No adapters ready => Init failed");
-  }
-  state = State::Ready;
+  if (!stateMachine.Transition(State::WaitForAdMob, anyReady ? State::Ready : State::Failed)) return;
+  if (!anyReady) return Log::Error("AdMobWrapper: No adapters ready => Init failed");
   Log::Info("AdMobWrapper: Ready");
   ThreadUtil::CallLater(SECONDS_TO_SETTLE, [] {
     for (const auto& callback : std::exchange(instance().onReady, {})) CallGuarded(callback);

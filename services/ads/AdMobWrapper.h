@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "foundation/StateMachine.h"
 #include "services/ads/AdNetwork.h"
 
 // Starts the ad network once for all who need it, and tells it what the user has agreed to.
@@ -18,10 +19,10 @@ class AdMobWrapper {
 
   // Calls back once when ads can be loaded, or never.
   void Initialize(std::function<void()> callback);
-  bool ready() const { return state == State::Ready; }
-  bool failed() const { return state == State::Failed; }
+  bool ready() const { return stateMachine.state() == State::Ready; }
+  bool failed() const { return stateMachine.state() == State::Failed; }
   bool initializeFinished() const { return ready() || failed(); }
-  bool retryingInitialize() const { return state == State::WaitForPreconditionsRetry; }
+  bool retryingInitialize() const { return stateMachine.state() == State::WaitForPreconditionsRetry; }
 
   // What goes out with every ad that is loaded.
   AdRequest CreateAppRequestBuilder(AdFormat format, std::string adUnit);
@@ -33,6 +34,7 @@ class AdMobWrapper {
     Blank,
     WaitForFirebase,
     WaitForPreconditions,
+    WaitForPreconditionsCheck,
     WaitForPreconditionsRetry,
     WaitForAdMob,
     Ready,
@@ -44,7 +46,7 @@ class AdMobWrapper {
   void StartNetwork();
   void OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapters);
 
-  State state = State::Blank;
+  StateMachine<State> stateMachine{State::Blank};
   std::vector<std::function<void()>> onReady;
   // As the network knows them.
   std::optional<bool> targetedAds;

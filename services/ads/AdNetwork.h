@@ -24,7 +24,7 @@ class LoadedAd {
   virtual void Show(Events events) = 0;
 
   // Which of the network's partners it comes from, and its number there.
-  std::string adapter = "N/A", responseId = "N/A";
+  std::string mediationAdapterClassName = "N/A", responseId = "N/A";
 };
 
 enum class AdFormat { Interstitial, Rewarded };
@@ -46,7 +46,7 @@ class BannerAd {
   virtual float HeightInPixels() const = 0;
 
   // Which of the network's partners the present one comes from.
-  std::string adapter = "N/A";
+  std::string mediationAdapterClassName = "N/A";
 };
 
 // Delivers ads. It answers on the main thread.

@@ -49,8 +49,7 @@ Routine AdsLoader::Poll(std::weak_ptr<AdsLoader> loader, float initialDelay) {
 bool AdsLoader::IsAllowed() const { return !loading() && !AdsManager::instance().loadingBlocked(); }
 
 bool AdsLoader::WantsToLoad() const {
-  return IsAllowed() && AdsManager::enoughFreeRam() && Clock::Get().RealTime() > loadNextAt &&
-         worker.GetPlacementToLoad();
+  return IsAllowed() && AdsManager::enoughFreeRam() && Clock::Get().RealTime() > loadNextAt && worker.WillLoadAd();
 }
 
 void AdsLoader::Load() {

@@ -13,6 +13,7 @@ class IAdsLoaderWorker {
  public:
   // Where an ad is missing. Asked before each load, and so also the moment to give stale ads back.
   virtual std::optional<std::string> GetPlacementToLoad() = 0;
+  bool WillLoadAd() { return GetPlacementToLoad().has_value(); }
   virtual void LoadAd(const std::string& placement) = 0;
 
  protected:

@@ -67,14 +67,14 @@ void AdsManager::Initialize(Provider provider) {
   }
 }
 
-void AdsManager::Initialize(std::shared_ptr<FullScreenAds> newInterstitials, std::shared_ptr<FullScreenAds> newRewarded,
-                            std::shared_ptr<IBanner> newBanners) {
-  banners = std::move(newBanners);
-  interstitials = std::move(newInterstitials);
-  rewardedAds = std::move(newRewarded);
-  if (banners) banners->Initialize();
-  if (interstitials) interstitials->Initialize();
-  if (rewardedAds) rewardedAds->Initialize();
+void AdsManager::Initialize(std::shared_ptr<FullScreenAds> newInterstitial,
+                            std::shared_ptr<FullScreenAds> newRewardedAd, std::shared_ptr<IBanner> newBanner) {
+  banner = std::move(newBanner);
+  interstitial = std::move(newInterstitial);
+  rewardedAd = std::move(newRewardedAd);
+  if (banner) banner->Initialize();
+  if (interstitial) interstitial->Initialize();
+  if (rewardedAd) rewardedAd->Initialize();
 }
 
 // ---- Full-screen ads ----
@@ -84,16 +84,16 @@ bool AdsManager::IsReady(const Kind& ads, const std::string& placement) const {
 }
 
 void AdsManager::ShowInterstitial(const std::string& placement, AdCallback callback) {
-  Show(&AdsManager::interstitials, placement, std::move(callback));
+  Show(&AdsManager::interstitial, placement, std::move(callback));
 }
 
 void AdsManager::ShowRewardedAd(const std::string& placement, AdCallback callback) {
-  Show(&AdsManager::rewardedAds, placement, std::move(callback));
+  Show(&AdsManager::rewardedAd, placement, std::move(callback));
 }
 
 void AdsManager::Show(Kind AdsManager::*kind, const std::string& placement, AdCallback callback) {
   if (present || !IsReady(this->*kind, placement)) return callback(false, "");
-  bool isRewarded = kind == &AdsManager::rewardedAds;
+  bool isRewarded = kind == &AdsManager::rewardedAd;
   Log::Info(isRewarded ? "AdsManager: Showing rewarded ad" : "AdsManager: Showing interstitial");
   present = std::make_shared<Showing>(std::move(callback));
   auto end = [isRewarded, showing = std::weak_ptr(present)](bool success, const std::string& adInfo) {
@@ -115,36 +115,36 @@ void AdsManager::End(const std::weak_ptr<Showing>& ended, bool success, const st
 }
 
 void AdsManager::TrackInterstitialNotReady(const std::string& placement) {
-  if (interstitials) interstitials->TrackNotReady(placement);
+  if (interstitial) interstitial->TrackNotReady(placement);
 }
 
 bool AdsManager::showing() const {
-  return (interstitials && interstitials->showing()) || (rewardedAds && rewardedAds->showing());
+  return (interstitial && interstitial->showing()) || (rewardedAd && rewardedAd->showing());
 }
 
 // ---- Banners ----
 
 void AdsManager::ShowBanner(const std::string& placement) {
-  if (banners) banners->Show(placement);
+  if (banner) banner->Show(placement);
 }
 
 void AdsManager::HideBanner(const std::string& placement) {
-  if (banners) banners->Hide(placement);
+  if (banner) banner->Hide(placement);
 }
 
 int AdsManager::AddBannerHeightListener(const std::string& placement, IBanner::HeightListener listener) {
-  return banners ? banners->AddHeightListener(placement, std::move(listener)) : 0;
+  return banner ? banner->AddHeightListener(placement, std::move(listener)) : 0;
 }
 
 void AdsManager::RemoveBannerHeightListener(const std::string& placement, int listener) {
-  if (banners) banners->RemoveHeightListener(placement, listener);
+  if (banner) banner->RemoveHeightListener(placement, listener);
 }
 
 // ---- Loading and consent ----
 
 bool AdsManager::loadingBlocked() const {
-  return (interstitials && interstitials->blocksLoading()) || (rewardedAds && rewardedAds->blocksLoading()) ||
-         (banners && banners->blocksLoading());
+  return (interstitial && interstitial->blocksLoading()) || (rewardedAd && rewardedAd->blocksLoading()) ||
+         (banner && banner->blocksLoading());
 }
 
 bool AdsManager::enoughFreeRam() {
@@ -158,7 +158,7 @@ bool AdsManager::lastANRIsFine() {
 
 Routine AdsManager::RequestTrackingAuthorizationCo() {
   AdsManager& manager = instance();
-  if (std::exchange(manager.trackingAuthorizationRequested, true)) {
+  if (std::exchange(manager.trackingAuthorizationRequestedInThisSession, true)) {
     throw std::logic_error("RequestTrackingAuthorization called twice in this session!");
   }
   // This system has no such question.

@@ -19,11 +19,11 @@ class AdsManager {
   // To be called when the ad service is ready.
   void Initialize(Provider provider = Provider::AdMob);
   // With other kinds of ads, for tests. Each may be null.
-  void Initialize(std::shared_ptr<FullScreenAds> interstitials, std::shared_ptr<FullScreenAds> rewardedAds,
-                  std::shared_ptr<IBanner> banners);
+  void Initialize(std::shared_ptr<FullScreenAds> interstitial, std::shared_ptr<FullScreenAds> rewardedAd,
+                  std::shared_ptr<IBanner> banner);
 
-  bool IsInterstitialReady(const std::string& placement) const { return IsReady(interstitials, placement); }
-  bool IsRewardedAdReady(const std::string& placement) const { return IsReady(rewardedAds, placement); }
+  bool IsInterstitialReady(const std::string& placement) const { return IsReady(interstitial, placement); }
+  bool IsRewardedAdReady(const std::string& placement) const { return IsReady(rewardedAd, placement); }
   // Call back once, when the game goes on.
   void ShowInterstitial(const std::string& placement, AdCallback callback);
   void ShowRewardedAd(const std::string& placement, AdCallback callback);
@@ -32,7 +32,7 @@ class AdsManager {
 
   void ShowBanner(const std::string& placement);
   void HideBanner(const std::string& placement);
-  bool IsBannerActive(const std::string& placement) const { return banners && banners->IsActive(placement); }
+  bool IsBannerActive(const std::string& placement) const { return banner && banner->IsActive(placement); }
   // Gives the number that RemoveBannerHeightListener takes.
   int AddBannerHeightListener(const std::string& placement, IBanner::HeightListener listener);
   void RemoveBannerHeightListener(const std::string& placement, int listener);
@@ -61,10 +61,10 @@ class AdsManager {
   // Lets the game go on a moment later. Only the first call for a showing does anything.
   static void End(const std::weak_ptr<Showing>& ended, bool success, const std::string& adInfo);
 
-  Kind interstitials, rewardedAds;
-  std::shared_ptr<IBanner> banners;
+  Kind interstitial, rewardedAd;
+  std::shared_ptr<IBanner> banner;
   // There from the freezing of the game until it goes on.
   std::shared_ptr<Showing> present;
   bool isTrackingAuthorized = false;
-  bool trackingAuthorizationRequested = false;
+  bool trackingAuthorizationRequestedInThisSession = false;
 };

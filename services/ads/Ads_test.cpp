@@ -1,6 +1,8 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
+#include "foundation/Model.h"
+#include "services/FirebaseWrapper.h"
 #include "services/ServiceSettings.h"
 #include "services/ServicesTest.h"
 #include "services/ads/AdMobBanner.h"
@@ -287,7 +289,7 @@ TEST_F(AdsTest, AppStartsWhateverTheConsentServiceDoes) {
   struct Consent : ConsentService {
     Consent() { Use(*this); }
     ~Consent() override { Use(Local()); }
-    void Update(Done done) override {
+    void Update(const Parameters&, Done done) override {
       if (course == "throws") throw std::runtime_error("broken");
       if (course != "silent") done(course == "fails" ? "offline" : "");
     }
@@ -317,6 +319,22 @@ TEST_F(AdsTest, AppStartsWhateverTheConsentServiceDoes) {
   consent.dismiss("");
   Pass(0.1);
   EXPECT_FALSE(asking.IsRunning());
+}
+
+TEST_F(AdsTest, TheOwnFormDoesNotRepeatTheQuestionOfTheWelcome) {
+  auto isAsking = [] {
+    RoutineHandle asking = ThreadUtil::StartCoroutine(UMPManager::ShowOnStartCo());
+    Pass(0.2);
+    return asking.IsRunning();
+  };
+  FirebaseWrapper::instance().Initialize();
+  User::instance().startConsentGivenAt = Clock::Get().UtcNow();
+  EXPECT_FALSE(isAsking());
+  EXPECT_TRUE(UMPManager::instance().CanRequestAds());
+  // In a later run it asks whoever has never seen it.
+  Model("consent").SetBool("answered", false);
+  FirebaseWrapper::instance().initializeCount = 2;
+  EXPECT_TRUE(isAsking());
 }
 
 TEST_F(AdsTest, OnlyBannersThatAreSeenAreReplaced) {

@@ -18,7 +18,12 @@ class ConsentService {
   // The app's own form, which is in use from the start.
   static ConsentService& Local();
 
-  virtual void Update(Done done) = 0;
+  // What the service should know of the user.
+  struct Parameters {
+    // Too young to agree to anything in his country.
+    bool underAgeOfConsent = false;
+  };
+  virtual void Update(const Parameters& parameters, Done done) = 0;
   virtual Status GetStatus() const = 0;
   virtual bool IsFormAvailable() const = 0;
   virtual void LoadForm(Done done) = 0;

@@ -134,7 +134,7 @@ LocalAdView& BuildAd(const Game& game) {
 
 class LocalAd : public LoadedAd {
  public:
-  explicit LocalAd(AdFormat format) : format(format) { adapter = "LocalAds"; }
+  explicit LocalAd(AdFormat format) : format(format) { mediationAdapterClassName = "LocalAds"; }
 
   // Given back while it is still seen, it goes without a word.
   ~LocalAd() override {
@@ -169,7 +169,7 @@ class LocalAd : public LoadedAd {
 class LocalBanner : public BannerAd {
  public:
   LocalBanner() : object(World::Get().AddObject("LocalBanner")), canvas(AddAdCanvas(*object, BANNER_ORDER)) {
-    adapter = "LocalAds";
+    mediationAdapterClassName = "LocalAds";
   }
   ~LocalBanner() override {
     if (object) object->Destroy();

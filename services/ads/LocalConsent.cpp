@@ -4,6 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "foundation/Model.h"
 #include "foundation/User.h"
+#include "services/FirebaseWrapper.h"
 #include "services/ads/ConsentService.h"
 
 namespace {
@@ -54,6 +55,12 @@ constexpr StringaTradotta REFUSE{.english = "No, thanks",
 
 bool HasAnswered() { return Model("consent").GetBool("answered"); }
 
+void RememberAnswer() {
+  Model consent("consent");
+  consent.SetBool("answered", true);
+  consent.Save();
+}
+
 // The question on the screen, until it is answered.
 class ConsentForm : public Component {
  public:
@@ -62,9 +69,7 @@ class ConsentForm : public Component {
   void Answer(bool allowed) {
     User::instance().targetedAds = allowed;
     User::instance().Save();
-    Model consent("consent");
-    consent.SetBool("answered", true);
-    consent.Save();
+    RememberAnswer();
     Object().Destroy();
   }
   // Who has answered before may leave it at that.
@@ -96,10 +101,14 @@ void BuildForm(ConsentService::Done done) {
   AddAnswer(panel, form, REFUSE, 102, SAND, false);
 }
 
-// The app's own form. It asks everybody, once.
+// The app's own form. It asks everybody who was not asked before, once.
 class LocalConsent : public ConsentService {
  public:
-  void Update(Done done) override { done(""); }
+  void Update(const Parameters&, Done done) override {
+    // The welcome of the first start has just asked the same.
+    if (FirebaseWrapper::instance().initializeCount == 1 && User::instance().startConsentGiven()) RememberAnswer();
+    done("");
+  }
   Status GetStatus() const override { return HasAnswered() ? Status::Obtained : Status::Required; }
   bool IsFormAvailable() const override { return true; }
   void LoadForm(Done done) override { done(""); }

@@ -20,7 +20,7 @@ bool HasSucceeded(const Answer<std::string>& error, const std::string& what) {
 Routine AskForConsent() {
   ConsentService& service = ConsentService::Get();
   Answer<std::string> updated;
-  service.Update(updated.Callback());
+  service.Update({.underAgeOfConsent = false}, updated.Callback());
   co_await updated.ArrivesWithin(LONGEST_WAIT);
   if (!HasSucceeded(updated, "The update of the consent information")) co_return;
   if (!service.IsFormAvailable()) {

@@ -22,8 +22,8 @@ struct EndlessAds : FullScreenAds {
 };
 
 struct SecondSession : SessionInfo {
-  double ActiveSecondsSinceStartup() const override { return Clock::Get().RealTime(); }
-  int SessionsCount() const override { return 2; }
+  double activeSecondsSinceStartup() const override { return Clock::Get().RealTime(); }
+  int sessionsCount() const override { return 2; }
 };
 
 class AdPolicyTest : public MenuTest {
