@@ -332,6 +332,24 @@ TEST(TextBlock, BreaksAndShrinks) {
   }
 }
 
+TEST(TextBlock, LeavesNoWordAloneOnTheLastLine) {
+  TextBlock block("one two six <link=fourth>ten</link> one two", {.size = 30, .lineHeight = 40});
+  // Room for five of the six.
+  float width = block.PreferredSize().x * 0.9f;
+  ASSERT_EQ(block.LineCount({width, 80}), 2);
+  EXPECT_EQ(block.LinkAt({width * 0.3f, 20}, {0, 0, width, 80}), "fourth");
+}
+
+TEST(TextBlock, TellsWhetherItStaysInItsBox) {
+  TextBlock block("Nutzungsbedingungen", {.size = 56, .smallest = 0.8f});
+  float width = block.PreferredSize().x;
+  EXPECT_TRUE(block.Fits({width * 0.85f, 64}));
+  EXPECT_FALSE(block.Fits({width * 0.75f, 64}));
+  block.text = "Terms\nof use";
+  EXPECT_TRUE(block.Fits({width, 120}));
+  EXPECT_FALSE(block.Fits({width, 64}));
+}
+
 TEST(TextBlock, MeasuresWhatItDraws) {
   TextBlock block("Solve the <link=how>puzzle</link> today", {.size = 30, .lineHeight = 40});
   Vec2 size = block.PreferredSize();

@@ -164,6 +164,17 @@ bool TextBlock::BreakLines(float width) const {
   return wordsAreWhole;
 }
 
+void TextBlock::EvenOutLines(float width) const {
+  std::size_t count = lines.size();
+  if (count < 2) return;
+  float tooNarrow = 0;
+  for (int step = 0; step < 8; ++step) {
+    float middle = (tooNarrow + width) / 2;
+    (BreakLines(middle) && lines.size() == count ? width : tooNarrow) = middle;
+  }
+  BreakLines(width);
+}
+
 Vec2 TextBlock::SizeOfLines() const {
   float width = 0;
   for (const Line& line : lines) width = std::max(width, line.width);
@@ -184,11 +195,12 @@ void TextBlock::LayOut(Vec2 box) const {
   // A box that was given the preferred width must not break because of rounding.
   constexpr float TOLERANCE = 0.01f, STEP = 0.03f;
   for (shrink = 1;; shrink = std::max(shrink - STEP, style.smallest)) {
-    bool wordsAreWhole = BreakLines(style.wraps ? box.x / shrink + TOLERANCE : INFINITY);
+    cutsWords = !BreakLines(style.wraps ? box.x / shrink + TOLERANCE : INFINITY);
     Vec2 size = SizeOfLines() * shrink;
-    bool fits = wordsAreWhole && size.x <= box.x + TOLERANCE && size.y <= box.y + TOLERANCE;
+    bool fits = !cutsWords && size.x <= box.x + TOLERANCE && size.y <= box.y + TOLERANCE;
     if (fits || shrink <= style.smallest) break;
   }
+  if (style.wraps && style.align == TextAlign::Center) EvenOutLines(box.x / shrink + TOLERANCE);
 
   float height = SizeOfLines().y * shrink, lineHeight = LineHeight() * shrink, size = style.size * shrink;
   float top = style.anchor == TextAnchor::Top      ? box.y
@@ -205,6 +217,13 @@ void TextBlock::LayOut(Vec2 box) const {
       x += glyphs[i].shape.advance * glyphs[i].size * shrink;
     }
   }
+}
+
+bool TextBlock::Fits(Vec2 box) const {
+  LayOut(box);
+  Vec2 size = SizeOfLines() * shrink;
+  float aroundLetters = (LineHeight() - style.size) * shrink;
+  return !cutsWords && size.x <= box.x + 1 && size.y <= box.y + aroundLetters + 1;
 }
 
 int TextBlock::LineCount(Vec2 box) const {

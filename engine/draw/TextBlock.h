@@ -44,6 +44,9 @@ class TextBlock {
   // What the text takes when it may be `width` wide at most; 0 means any width.
   Vec2 PreferredSize(float width = 0) const;
   int LineCount(Vec2 box) const;
+  // Whether all words are whole and within the box, shrunk as far as the style allows. Only the room above and below
+  // the letters may stand out.
+  bool Fits(Vec2 box) const;
   // The text as it is read, without marks.
   std::string PlainText() const;
   // The id of the link at a point of the text's box, or "".
@@ -76,6 +79,8 @@ class TextBlock {
   void Shape() const;
   // False when a word was too long for a line and is cut in two.
   bool BreakLines(float width) const;
+  // Keeps the number of lines and makes them about equally long, so that no last word stands alone.
+  void EvenOutLines(float width) const;
   // Places the glyphs in a box of that size.
   void LayOut(Vec2 box) const;
   float LineHeight() const { return style.lineHeight > 0 ? style.lineHeight : style.size * 4 / 3; }
@@ -91,6 +96,7 @@ class TextBlock {
   // Of the present lines.
   mutable std::optional<Vec2> laidOutBox;
   mutable float shrink = 1;
+  mutable bool cutsWords = false;
   // How many pixels a unit took in the last frame, and how many the glyphs were made for.
   mutable float lastScale = 0, glyphScale = 0;
 };

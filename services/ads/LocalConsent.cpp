@@ -53,7 +53,8 @@ constexpr StringaTradotta REFUSE{.english = "No, thanks",
                                  .spanish = "No, gracias",
                                  .portuguese = "Não, obrigado"};
 
-bool HasAnswered() { return Model("consent").GetBool("answered"); }
+// The app's welcome asks the same question, and nobody is asked twice.
+bool HasAnswered() { return User::instance().startConsentGiven() || Model("consent").GetBool("answered"); }
 
 void RememberAnswer() {
   Model consent("consent");
