@@ -42,7 +42,7 @@ void Game::TapStock() {
 void Game::Undo() {
   if (lastMove->moveType == MoveType::DealCards) {
     AddToScore(points.revealCard * std::min(drawCount, OpenStockCount()));
-    table.UndoDraw();
+    table.UndoDeal();
   } else {
     ScoreLanding(lastMove->moved.destination, lastMove->moved.source);
     if (lastMove->turnedUp) AddToScore(points.revealCard);

@@ -43,9 +43,6 @@ std::optional<int> Table::Apply(const CardMove& move) {
   CardPile& destination = Cards(move.destination);
   if (move.source.type == PileType::Stock) {
     destination.Add(stock.RemoveAt(windowEnd--));
-    if (windowStart > 0) --windowStart;
-    // An empty window has no start.
-    windowStart = std::min(windowStart, windowEnd);
     return {};
   }
   Cards(move.source).MoveTopTo(destination, move.count);
@@ -65,22 +62,13 @@ void Table::Undo(const CardMove& move, std::optional<int> turnedUp) {
     return;
   }
   stock.Insert(++windowEnd, destination.RemoveTop());
-  windowStart = std::max(windowEnd - WINDOW_SIZE + 1, 0);
 }
 
-void Table::Draw() {
-  windowEnd = std::min(windowEnd + drawCount, stock.Count() - 1);
-  windowStart = std::max({windowStart, windowEnd - WINDOW_SIZE + 1, 0});
-}
+void Table::Draw() { windowEnd = std::min(windowEnd + drawCount, stock.Count() - 1); }
 
-void Table::UndoDraw() {
-  int count = std::min(windowEnd + 1, drawCount);
-  windowStart = std::max(windowStart - count, 0);
-  windowEnd -= count;
-  windowStart = std::min(windowStart, windowEnd);
-}
+void Table::UndoDeal() { windowEnd -= std::min(windowEnd + 1, drawCount); }
 
-void Table::Recycle() { windowStart = windowEnd = -1; }
+void Table::Recycle() { windowEnd = -1; }
 
 bool Table::IsWon() const {
   return stock.IsEmpty() && std::ranges::all_of(hidden, [](int count) { return count == 0; });

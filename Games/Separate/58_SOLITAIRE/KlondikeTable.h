@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <span>
@@ -45,7 +46,7 @@ class Table {
   const CardPile& Stock() const { return stock; }
   // The open cards of the stock lie from WindowStart() to WindowEnd(), the last one on top; both are -1 when none was
   // drawn.
-  int WindowStart() const { return windowStart; }
+  int WindowStart() const { return std::max(windowEnd - WINDOW_SIZE + 1, std::min(windowEnd, 0)); }
   int WindowEnd() const { return windowEnd; }
   bool IsEverythingDrawn() const { return windowEnd >= stock.Count() - 1; }
   std::optional<CardInfo> OpenStockCard() const;
@@ -61,7 +62,7 @@ class Table {
   // Turns over the next cards of a stock that has some left.
   void Draw();
   // Takes back a draw: always the full number, even when the stock had run out early.
-  void UndoDraw();
+  void UndoDeal();
   // Starts over with the same cards in the same order, as often as the player likes.
   void Recycle();
 
@@ -77,7 +78,7 @@ class Table {
   std::array<std::uint8_t, COLUMN_COUNT> hidden{};
   std::array<CardPile, SUIT_COUNT> foundations;
   CardPile stock;
-  int windowStart = -1, windowEnd = -1;
+  int windowEnd = -1;
   int drawCount;
 };
 

@@ -17,7 +17,8 @@ bool NoneIsLocked(PileId) { return false; }
 
 // The first deal has the ace of spades on its fourth column, and the queen of diamonds on top of its stock.
 TEST(KlondikeGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
-  Game game(DealOfLevel(1), 1, {.reachGamePile = 5, .reachTargetPile = 10, .revealCard = -1, .resetBigPile = {-100}});
+  Game game(ShuffleGreenFelt(1), 1,
+            {.reachGamePile = 5, .reachTargetPile = 10, .revealCard = -1, .resetBigPile = {-100}});
   game.MoveCards({Column(3), SPADES});
   EXPECT_EQ(game.Score(), 10);
   game.MoveCards({SPADES, SPADES});
@@ -40,7 +41,7 @@ TEST(KlondikeGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
 }
 
 TEST(KlondikeGame, ATapPrefersTheFoundationAndPassesOverBusyPiles) {
-  Game game(DealOfLevel(1), 1, {});
+  Game game(ShuffleGreenFelt(1), 1, {});
   CardInfo ace{1, Suit::SPADES}, three{3, Suit::DIAMONDS};
   EXPECT_EQ(game.GetFirstAvailablePosition(Column(3), ace, 1, NoneIsLocked), SPADES);
   EXPECT_EQ(game.GetFirstAvailablePosition(Column(3), ace, 1, [](PileId pile) { return pile == SPADES; }),
@@ -74,7 +75,7 @@ class SolitaireScreen : public CardsTest, public testing::WithParamInterface<Dif
 };
 
 TEST_P(SolitaireScreen, IsPlayedToItsEnd) {
-  PlayedDeals("solitaire").SetLevelsSinceSuccess(2);
+  PlayedDeals("solitaire").UpdateLevelsSinceSuccess(2);
   Begin(GetParam());
   int moves = 0;
   for (const auto& step : WayToWin()) {
@@ -163,6 +164,13 @@ TEST_F(SolitaireScreen, APlayerWhoIsStuckGetsANewDeal) {
     EXPECT_EQ(PlayedDeals("solitaire").LevelsSinceSuccess(), games);
     EXPECT_EQ(int(PlayedDeals("solitaire").RecentLevels().size()), games + 1);
   }
+}
+
+TEST_F(SolitaireScreen, ReportsTellWhichDealItWas) {
+  Begin(Difficulty::Easy);
+  TrackingExtraInfo inf;
+  Controller().FillTrackingInf(inf);
+  EXPECT_EQ(inf.Json("deck_id"), std::to_string(PlayedDeals("solitaire").RecentLevels().back()));
 }
 
 TEST_F(SolitaireScreen, AHintTellsWhatEmptyFoundationsTake) {

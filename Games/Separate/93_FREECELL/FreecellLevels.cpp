@@ -1,5 +1,7 @@
 #include "Games/Separate/93_FREECELL/FreecellLevels.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <numeric>
 #include <stdexcept>
@@ -10,6 +12,7 @@
 #include "engine/base/Resources.h"
 #include "foundation/Enforce.h"
 #include "foundation/Log.h"
+#include "foundation/TextForm.h"
 
 namespace Freecell {
 namespace {
@@ -22,8 +25,7 @@ bool HasOpenAce(int level) {
 }  // namespace
 
 std::string LevelInf::ToString() const {
-  return "[idx:" + std::to_string(index) + ", diff:" + std::to_string(diff) +
-         ", aceX:" + (aceExposed ? "True" : "False") + "]";
+  return fmt::format("[idx:{}, diff:{}, aceX:{}]", index, diff, TextForm(aceExposed));
 }
 
 std::optional<FreecellLevels> FreecellLevels::Load() {
@@ -70,13 +72,12 @@ bool FreecellLevels::IsAnyAceExposedAtStart(int level) const {
   return aceExposed.at(std::size_t(level) / 8) >> level % 8 & 1;
 }
 
-std::vector<LevelInf> FreecellLevels::Ordered() const {
+const std::vector<LevelInf>& FreecellLevels::LevelsOrdered() const {
+  if (!levelsOrdered.empty()) return levelsOrdered;
   std::vector<LevelInf> ordered;
-  for (int level = 0; level < Count(); ++level) {
-    ordered.push_back({level, levels[level], IsAnyAceExposedAtStart(level)});
-  }
+  for (int level = 0; level < Count(); ++level) ordered.push_back(Describe(level));
   std::ranges::stable_sort(ordered, {}, &LevelInf::diff);
-  return ordered;
+  return levelsOrdered = std::move(ordered);
 }
 
 std::string FreecellLevels::Bytes() const {
