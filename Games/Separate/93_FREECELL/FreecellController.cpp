@@ -1,5 +1,7 @@
 #include "Games/Separate/93_FREECELL/FreecellController.h"
 
+#include <fmt/format.h>
+
 #include "Games/Separate/93_FREECELL/FreecellDeal.h"
 #include "Games/Separate/93_FREECELL/FreecellLevelChoice.h"
 #include "foundation/ListExtensions.h"
@@ -180,7 +182,12 @@ float FreecellController::GetVerticalDistanceForStackSize(int numCards) const {
   float distance = CardTable::VerticalDistance(verticalDistance);
   float bottom = gamePiles[0]->Place().y - distance * float(numCards) - 0.75f * cardTable->CardSize().y;
   float overreach = cardTable->PlaceOf(undoButton->Object()).y - bottom;
-  return overreach > 0 && numCards > 1 ? distance - overreach / float(numCards - 1) : distance;
+  if (overreach <= 0 || numCards < 2) return distance;
+  float shrink = overreach / float(numCards - 1);
+  Log::Info(fmt::format(
+      "GetVerticalDistanceForStackSize - Pile is too large - will shrink - overreach:{}, sizeAdj:{}, newYOff:{}!",
+      overreach, shrink, distance - shrink));
+  return distance - shrink;
 }
 
 void FreecellController::ShowDeal() {
