@@ -1,12 +1,8 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
 
 #include <algorithm>
-#include <stdexcept>
 
-#include "engine/base/BinaryReader.h"
-#include "engine/base/Resources.h"
-#include "foundation/Enforce.h"
-#include "foundation/Log.h"
+#include "toolkit/cards/LevelFile.h"
 
 namespace Solitaire {
 namespace {
@@ -41,24 +37,13 @@ int PickALevel(const SolitaireLevels& levels, const Player& player, Random& rand
 }  // namespace
 
 std::optional<SolitaireLevels> SolitaireLevels::Load(Difficulty difficulty) {
-  try {
-    std::optional<std::string> bytes = Resources::Load("58_SOLITAIRE/levels_" + std::to_string(int(difficulty)));
-    if (Enforce::True(bytes.has_value(), "no Klondike levels")) return Read(std::move(*bytes));
-  } catch (const std::exception&) {
-    Log::CurrentException();
-  }
-  return {};
+  return LoadLevelFile<SolitaireLevels>("58_SOLITAIRE/levels_" + std::to_string(int(difficulty)));
 }
 
 SolitaireLevels SolitaireLevels::Read(std::string bytes) {
   BinaryReader reader(std::move(bytes));
-  // A damaged number must not ask for more than the file holds.
-  auto count = reader.Read<std::int32_t>();
-  if (count < 0 || std::size_t(count) > reader.Remaining() / 2)
-    throw std::out_of_range("Not a file of Klondike levels");
-
   SolitaireLevels levels;
-  for (int i = 0; i < count; ++i) levels.rates.push_back(reader.Read<std::uint16_t>() - 1);
+  for (int value : ReadLevelValues(reader)) levels.rates.push_back(value - 1);
   return levels;
 }
 

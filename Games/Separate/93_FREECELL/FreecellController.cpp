@@ -51,7 +51,7 @@ void FreecellController::SetupPiles() {
   Vec2 shift{-(freePiles.front()->Place().x + freePiles.back()->Place().x) / 2, 0};
   for (const Ref<Pile>& pile : freePiles) pile->Object().SetLocalPosition(pile->Place() + shift);
   bonusLock->Object().SetParent(&freePiles.back()->Object(), Keep::LocalPlace);
-  bonusLock->Show(addOneLockedFreePile);
+  bonusLock->SetLockedRequiringRV(addOneLockedFreePile);
 }
 
 void FreecellController::Initialize() {
@@ -130,7 +130,7 @@ Routine FreecellController::InitCardsRoutine() {
   gameIsFinished = false;
   puzzleTimer.SetMs(deal->playTimeMs);
   deal->table.isBonusCellLocked = addOneLockedFreePile && !deal->haveUnlockedExtraFreePile;
-  bonusLock->Show(table().isBonusCellLocked);
+  bonusLock->SetLockedRequiringRV(table().isBonusCellLocked);
   SaveState();
 
   std::vector<CardInfo> dealt;

@@ -19,8 +19,8 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
   FreecellScreen() { StartToMenu({Describe()}); }
 
   // No card can go up by itself. The first cascade is a run of three, the second one is none.
-  static SavedDeal Puzzle() {
-    SavedDeal deal{.table = Table(5)};
+  static SavedDeal Puzzle(int numMoves = 0) {
+    SavedDeal deal{.table = Table(5), .numMoves = numMoves};
     deal.table[Cascade(0)] = {{9, Suit::SPADES}, {8, Suit::HEARTS}, {7, Suit::CLUBS}};
     deal.table[Cascade(1)] = {{1, Suit::HEARTS}, {5, Suit::CLUBS}};
     deal.table[Cascade(2)] = {{10, Suit::DIAMONDS}};
@@ -45,6 +45,13 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
   static FreecellController& Controller() { return Find<FreecellController>(); }
   static const SavedDeal& Now() { return Controller().Deal(); }
   static Pile& At(PileId pile) { return Controller().PileOf(pile); }
+  static void ExpectAFailureAndANewDeal() {
+    EXPECT_EQ(Stored().numMoves, 0);
+    EXPECT_GE(Stored().loadedLevel, 0);
+    EXPECT_EQ(PlayedDeals("freecell").LevelsSinceSuccess(), 1);
+    EXPECT_THAT(Statistics::GetStatistics("93_FREECELL", Difficulty::Hard),
+                testing::Contains(Statistic("Percentage success", "0%")));
+  }
   void WaitForAutomaticMoves() {
     driver.Wait(0);
     while (!Controller().CanRestartRightNow()) driver.Wait(0.1);
@@ -186,16 +193,10 @@ TEST_F(FreecellScreen, ADamagedSavedDealGivesWayToANewOne) {
 }
 
 TEST_F(FreecellScreen, ANewGameInPlaceOfTheSavedOneCountsAsFailure) {
-  SavedDeal deal = Puzzle();
-  deal.numMoves = 6;
-  GoOnWith(deal);
+  GoOnWith(Puzzle(6));
   driver.Tap("New");
   driver.Wait(4);
-  EXPECT_EQ(Now().numMoves, 0);
-  EXPECT_GE(Stored().loadedLevel, 0);
-  EXPECT_EQ(PlayedDeals("freecell").LevelsSinceSuccess(), 1);
-  EXPECT_THAT(Statistics::GetStatistics("93_FREECELL", Difficulty::Hard),
-              testing::Contains(Statistic("Percentage success", "0%")));
+  ExpectAFailureAndANewDeal();
 }
 
 TEST_F(FreecellScreen, PointsComeWithEachCardThatIsPutAwayAndGoWhenItReturns) {
@@ -229,9 +230,7 @@ TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
 }
 
 TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
-  SavedDeal deal = Puzzle();
-  deal.numMoves = 6;
-  GoOnWith(deal);
+  GoOnWith(Puzzle(6));
   driver.Tap("Continue");
   driver.Wait(1);
   driver.Press(1, Grip(At(Cascade(2))));
@@ -244,10 +243,7 @@ TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
   std::size_t cards = 0;
   for (PileId pile : Now().table.Piles()) cards += At(pile).cards.size();
   EXPECT_EQ(cards, 52u);
-  EXPECT_EQ(Stored().numMoves, 0);
-  EXPECT_EQ(PlayedDeals("freecell").LevelsSinceSuccess(), 1);
-  EXPECT_THAT(Statistics::GetStatistics("93_FREECELL", Difficulty::Hard),
-              testing::Contains(Statistic("Percentage success", "0%")));
+  ExpectAFailureAndANewDeal();
 }
 
 TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {
