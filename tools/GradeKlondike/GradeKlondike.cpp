@@ -8,8 +8,8 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
 #include "engine/base/Files.h"
 #include "tools/Work/ResumableWork.h"

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "BrenvikFramework/StringaTradotta.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
 #include "toolkit/cards/Deck.h"
 #include "toolkit/cards/PlayedDeals.h"
@@ -220,7 +220,7 @@ void SolitaireController::MoveCards(const CardMove& move) {
   game->MoveCards(move);
   ShowGame();
   if (PileOf(move.destination).Top(move.count).front()->HasFarToGo()) PlayAudio(cardTable->moveCardSound, VARIED);
-  if (isMove && game->LastMove()->turnedUp) PlayAudio(cardTable->flipCardSound, VARIED);
+  if (isMove && game->LastMove()->revealedCard) PlayAudio(cardTable->flipCardSound, VARIED);
 }
 
 Routine SolitaireController::LandRoutine(PileId pile) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeGame.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireGame.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
 #include "toolkit/cards/table/CardTable.h"

@@ -1,8 +1,8 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
 #include "Games/Separate/58_SOLITAIRE/Game.h"
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
 #include "shell/playtest/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 
@@ -16,10 +16,11 @@ constexpr PileId Column(int index) { return {PileType::Tableau, index}; }
 bool NoneIsLocked(PileId) { return false; }
 
 // The first deal has the ace of spades on its fourth column, and the queen of diamonds on top of its stock.
-TEST(KlondikeGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
+TEST(SolitaireGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
   Game game(ShuffleGreenFelt(1), 1,
             {.reachGamePile = 5, .reachTargetPile = 10, .revealCard = -1, .resetBigPile = {-100}});
   game.MoveCards({Column(3), SPADES});
+  EXPECT_EQ(game.LastMove()->ToString(), "type:NormalMove, movedCards:[AS], sourcePile:g3, destPile:t3, revealed:5D");
   EXPECT_EQ(game.Score(), 10);
   game.MoveCards({SPADES, SPADES});
   EXPECT_EQ(game.Score(), 20);
@@ -40,7 +41,7 @@ TEST(KlondikeGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
   EXPECT_EQ(game.Score(), 0);
 }
 
-TEST(KlondikeGame, ATapPrefersTheFoundationAndPassesOverBusyPiles) {
+TEST(SolitaireGame, ATapPrefersTheFoundationAndPassesOverBusyPiles) {
   Game game(ShuffleGreenFelt(1), 1, {});
   CardInfo ace{1, Suit::SPADES}, three{3, Suit::DIAMONDS};
   EXPECT_EQ(game.GetFirstAvailablePosition(Column(3), ace, 1, NoneIsLocked), SPADES);

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
+#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
 
 namespace Solitaire {
 namespace {
@@ -19,7 +19,7 @@ std::string Text(const Cards& cards) {
   return text;
 }
 
-TEST(KlondikeDeal, IsTheSameForTheSameNumber) {
+TEST(SolitaireDeal, IsTheSameForTheSameNumber) {
   Table table(ShuffleGreenFelt(1), 1);
   std::string columns;
   for (int i = 0; i < Table::COLUMN_COUNT; ++i) columns += Text(table.Column(i)) + ", ";
@@ -29,7 +29,7 @@ TEST(KlondikeDeal, IsTheSameForTheSameNumber) {
   EXPECT_EQ(Text(zero.Column(0)) + ", " + Text(zero.Column(1)) + ", " + Text(zero.Column(2)), "6S, 5S QH, 4S JH 6H");
 }
 
-TEST(KlondikeTable, ColumnsTakeKingsAndDescendingColours) {
+TEST(SolitaireTable, ColumnsTakeKingsAndDescendingColours) {
   Table table(ShuffleGreenFelt(1), 1);
   EXPECT_TRUE(table.CanPlaceHere(Card(5, Suit::HEARTS), Column(0)));
   EXPECT_FALSE(table.CanPlaceHere(Card(5, Suit::SPADES), Column(0)));
@@ -37,8 +37,8 @@ TEST(KlondikeTable, ColumnsTakeKingsAndDescendingColours) {
 
   // The ace uncovers the five of diamonds, which goes on the six of spades and leaves its place to the eight of clubs.
   EXPECT_EQ(table.HiddenCount(3), 3);
-  EXPECT_EQ(table.Apply({Column(3), Foundation(Suit::SPADES)}), 3);
-  EXPECT_EQ(table.Apply({Column(3), Column(0)}), 3);
+  EXPECT_EQ(table.Apply({Column(3), Foundation(Suit::SPADES)}), Card(5, Suit::DIAMONDS));
+  EXPECT_EQ(table.Apply({Column(3), Column(0)}), Card(8, Suit::CLUBS));
   EXPECT_EQ(table.HiddenCount(3), 1);
   EXPECT_TRUE(table.CanPlaceHere(Card(2, Suit::SPADES), Foundation(Suit::SPADES)));
 
@@ -56,7 +56,7 @@ struct Window {
 };
 Window WindowOf(const Table& table) { return {table.WindowStart(), table.WindowEnd()}; }
 
-TEST(KlondikeTable, ShowsTheLastThreeCardsDrawn) {
+TEST(SolitaireTable, ShowsTheLastThreeCardsDrawn) {
   Table easy(ShuffleGreenFelt(1), 1);
   easy.Draw();
   EXPECT_EQ(WindowOf(easy), (Window{0, 0}));
@@ -75,7 +75,7 @@ TEST(KlondikeTable, ShowsTheLastThreeCardsDrawn) {
   EXPECT_EQ(Text(medium.Stock()), before);
 }
 
-TEST(KlondikeTable, TakingFromTheWindowShowsTheCardBelow) {
+TEST(SolitaireTable, TakingFromTheWindowShowsTheCardBelow) {
   Table table(ShuffleGreenFelt(1), 1);
   for (int i = 0; i < 5; ++i) table.Draw();
   ASSERT_EQ(table.OpenStockCard(), Card(8, Suit::SPADES));
@@ -97,7 +97,7 @@ TEST(KlondikeTable, TakingFromTheWindowShowsTheCardBelow) {
   EXPECT_EQ(WindowOf(table), (Window{0, 0}));
 }
 
-TEST(KlondikeTable, UndoTurnsCardsDownAgain) {
+TEST(SolitaireTable, UndoTurnsCardsDownAgain) {
   Table table(ShuffleGreenFelt(1), 3);
   CardMove move{Column(3), Foundation(Suit::SPADES)};
   table.Undo(move, table.Apply(move));
@@ -113,7 +113,7 @@ TEST(KlondikeTable, UndoTurnsCardsDownAgain) {
   EXPECT_EQ(table.WindowEnd(), 19);
 }
 
-TEST(KlondikePlayer, WinsMoreOftenWhenTheStockIsOpenedCardByCard) {
+TEST(SolitairePlayer, WinsMoreOftenWhenTheStockIsOpenedCardByCard) {
   auto wins = [](int drawCount) {
     Random random(5);
     int wins = 0;
@@ -162,7 +162,7 @@ TEST(SolitaireLevels, TellHowOftenDealsAreWon) {
   }
 }
 
-TEST(KlondikeLevelChoice, TakesDealsThatAreWonOftenEnough) {
+TEST(SolitaireLevelChoice, TakesDealsThatAreWonOftenEnough) {
   EXPECT_EQ(LeastRate({}), 0);
   EXPECT_EQ(LeastRate({.leastRateVariant = 1}), 65);
   EXPECT_EQ(LeastRate({.difficulty = Difficulty::Hard, .leastRateVariant = 12}), 2621);

@@ -4,6 +4,7 @@
 #include <array>
 #include <optional>
 #include <span>
+#include <string>
 
 #include "toolkit/cards/CardPile.h"
 
@@ -19,6 +20,8 @@ struct PileId {
   int index = 0;
 
   bool operator==(const PileId&) const = default;
+  // For the log: "g3" is the fourth column, "t" begins a foundation, and "b0" is the stock.
+  std::string ToString() const { return "gtb"[int(type)] + std::to_string(index); }
 };
 
 // The top `count` cards of one pile go to another. From the stock it is the top card of the window.
@@ -52,12 +55,16 @@ class Table {
   std::optional<CardInfo> OpenStockCard() const;
 
   bool CanPlaceHere(CardInfo card, PileId destination) const;
+  // Of a column or a foundation.
+  const CardPile& operator[](PileId pile) const {
+    return pile.type == PileType::Tableau ? columns[pile.index] : foundations[pile.index];
+  }
   std::optional<CardInfo> TopCard(PileId pile) const;
 
-  // Moves the cards and turns up the card below them; tells in which column that happened.
-  std::optional<int> Apply(const CardMove& move);
-  // Takes back the last move, given the column in which it turned up a card.
-  void Undo(const CardMove& move, std::optional<int> turnedUp);
+  // Moves the cards and turns up the one below them, which it returns.
+  std::optional<CardInfo> Apply(const CardMove& move);
+  // Takes back the last move, given the card that it turned up.
+  void Undo(const CardMove& move, std::optional<CardInfo> revealed);
 
   // Turns over the next cards of a stock that has some left.
   void Draw();

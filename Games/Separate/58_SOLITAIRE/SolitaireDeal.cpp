@@ -1,4 +1,4 @@
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
 
 #include <algorithm>
 #include <utility>
