@@ -8,6 +8,7 @@
 #include "foundation/ThreadUtil.h"
 #include "shell/match/BaseStatistics.h"
 #include "shell/match/LevelControllerExt.h"
+#include "shell/match/LockCounted.h"
 #include "shell/match/LockMulti.h"
 #include "shell/match/PowerButton.h"
 #include "shell/match/TurnViews.h"
@@ -517,6 +518,29 @@ TEST(LockMultiTest, ScopedLocksEndWithTheirScope) {
   EXPECT_EQ(locks->Count(), 1);
   ScopedLockMulti outliving = locks->GetScopedLock(3);
   locks.reset();
+}
+
+TEST(LockCountedTest, CountsEachLockAndNeverFallsBelowNone) {
+  HeardErrors errors;
+  auto lock = std::make_unique<LockCounted>();
+  lock->AddLock(LockCounted::Before::Unlocked);
+  {
+    ScopedLockCounted scoped = lock->GetScopedLock(), early = lock->GetScopedLock();
+    EXPECT_EQ(lock->Count(), 3);
+    early.Unlock();
+  }
+  EXPECT_EQ(lock->Count(), 1);
+  lock->RemoveLock();
+  EXPECT_FALSE(lock->Locked());
+  lock->RemoveLock();
+  errors.Expect("Nothing is locked");
+  EXPECT_EQ(lock->Count(), 0);
+
+  ScopedLockCounted outliving = lock->GetScopedLock();
+  EXPECT_EQ(lock->Count(), 1);
+  lock->AddLock(LockCounted::Before::Unlocked);
+  errors.Expect("Locked already");
+  lock.reset();
 }
 
 TEST_F(MatchTest, PowerButtonShowsWhatIsLeft) {

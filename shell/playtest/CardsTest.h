@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Random.h"
 #include "shell/playtest/GameTest.h"
 #include "toolkit/cards/table/CardTable.h"
 

@@ -50,7 +50,7 @@ TEST(PlayedDeals, RemembersTheLastFifty) {
     EXPECT_TRUE(deals.IsFirstTimePlayingEver());
     for (int level = 0; level <= PlayedDeals::MEMORY; ++level) EXPECT_TRUE(deals.Remember(level));
     EXPECT_FALSE(deals.Remember(7));
-    deals.SetLevelsSinceSuccess(3);
+    deals.UpdateLevelsSinceSuccess(3);
   }
   PlayedDeals deals("cards");
   EXPECT_FALSE(deals.IsFirstTimePlayingEver());

@@ -26,7 +26,7 @@ bool PlayedDeals::Remember(int level) {
   return isNew;
 }
 
-void PlayedDeals::SetLevelsSinceSuccess(int count) {
+void PlayedDeals::UpdateLevelsSinceSuccess(int count) {
   levelsSinceSuccess = count;
   model.Set(LEVELS_SINCE_SUCCESS, count);
   model.Save();

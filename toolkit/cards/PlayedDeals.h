@@ -23,7 +23,7 @@ class PlayedDeals {
 
   // Games without a win since the last one.
   int LevelsSinceSuccess() const { return levelsSinceSuccess; }
-  void SetLevelsSinceSuccess(int count);
+  void UpdateLevelsSinceSuccess(int count);
 
  private:
   Model model;

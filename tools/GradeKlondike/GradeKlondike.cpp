@@ -8,9 +8,9 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikeLevels.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
 #include "engine/base/Files.h"
 #include "tools/Work/ResumableWork.h"
 
@@ -23,7 +23,7 @@ constexpr int GAMES = 1000;
 
 int CountWins(int level, Difficulty difficulty) {
   Random random(level);
-  Table table(DealOfLevel(level), DrawCount(difficulty));
+  Table table(ShuffleGreenFelt(level), DrawCount(difficulty));
   int wins = 0;
   for (int game = 0; game < GAMES; ++game) wins += PlayLikeAPerson(table, random);
   return wins;
@@ -41,5 +41,5 @@ int main(int argc, char** argv) {
                               [&](int level) { return std::to_string(CountWins(level, difficulty)); });
   std::vector<double> ratios;
   for (const std::string& wins : results) ratios.push_back(std::stod(wins) / GAMES);
-  WriteFile(argv[3], KlondikeLevels::FromRatios(ratios).Bytes());
+  WriteFile(argv[3], SolitaireLevels::FromRatios(ratios).Bytes());
 }

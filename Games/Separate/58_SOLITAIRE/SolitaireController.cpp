@@ -1,8 +1,10 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
 
+#include <fmt/format.h>
+
 #include "BrenvikFramework/StringaTradotta.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikeLevels.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
 #include "toolkit/cards/Deck.h"
 #include "toolkit/cards/PlayedDeals.h"
 #include "toolkit/cards/table/Hand.h"
@@ -55,6 +57,10 @@ void SolitaireController::OnFirstFrame() {
 
 void SolitaireController::Initialize() {
   LevelControllerExt::Initialize();
+  InitCards();
+}
+
+void SolitaireController::InitCards() {
   game.emplace(LoadRandomLevel(), DrawCount(difficultySetting), points);
   std::vector<CardInfo> dealt;
   for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
@@ -73,18 +79,20 @@ std::vector<CardInfo> SolitaireController::LoadRandomLevel() {
                            .recentLevels = played.RecentLevels(),
                            .leastRateVariant = TryGetAbSetting(0),
                            .helpVariant = TryGetAbSetting(1)};
-  std::optional<KlondikeLevels> levels = KlondikeLevels::Load(difficultySetting);
+  std::optional<SolitaireLevels> levels = SolitaireLevels::Load(difficultySetting);
   std::optional<int> level = levels ? ChooseLevel(*levels, player, Random::Get()) : std::nullopt;
   if (!Enforce::True(level.has_value(), "levels null!?")) return ShuffledDeck(Random::Get());
   loadedLevel = *level;
+  loadedLevelSuccessRate = levels->SuccessRate(loadedLevel);
+  Log::Info(fmt::format("Klondike deals {}, success rate {}", loadedLevel, loadedLevelSuccessRate));
   played.Remember(loadedLevel);
-  return DealOfLevel(loadedLevel);
+  return ShuffleGreenFelt(loadedLevel);
 }
 
 void SolitaireController::GameIsAboutToExit() {
   if (isEnding || !game || game->NumMoves() < MOVES_OF_A_FAILED_GAME) return;
   PlayedDeals played(MODEL);
-  played.SetLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
+  played.UpdateLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
 }
 
 // ---- What is seen ----
@@ -123,13 +131,13 @@ void SolitaireController::ShowGame() {
 // ---- The finger ----
 
 void SolitaireController::OnFrame() {
-  cardTable->HangBelow(CloseButtonWorldPosBottomY());
+  cardTable->AdjustYOffset(CloseButtonWorldPosBottomY());
   // Another finger may have opened a popup.
   if (!canTap()) return drag.Stop();
   std::optional<Vec2> touch = cardTable->NewTouch();
   if (!touch || drag.IsRunning()) return;
   if (bigPile->IsNear(*touch, cardTable->CardSize() * STOCK_REACH)) return TapStock();
-  if (Card* card = cardTable->TouchedCard(*touch)) TapCard(*card);
+  if (Card* card = cardTable->TouchedCard(*touch)) OnClick(*card);
 }
 
 // Draws keep up with the fastest finger. But starting over costs points, so it waits until the last card was seen.
@@ -141,7 +149,7 @@ void SolitaireController::TapStock() {
   ShowGame();
 }
 
-void SolitaireController::TapCard(const Card& card) {
+void SolitaireController::OnClick(const Card& card) {
   if (!card.IsRevealed()) return;
   auto grabFrom = [&](PileId id) {
     int count = PileOf(id).CountFrom(card);
@@ -178,11 +186,9 @@ auto SolitaireController::GetAvailablePile(PileId source, CardInfo card, int cou
   Drop drop;
   if (count == 1) {
     PileId own{PileType::Foundation, int(card.suit)};
-    auto touched =
-        std::ranges::find_if(targetPiles, [&](auto& pile) { return pile->IsNear(place, targetPileDistance); });
-    if (touched != targetPiles.end()) {
+    if (const Pile* touched = GetTouchedTargetPileIfAny(targetPiles, place, targetPileDistance)) {
       if (own == source || table().CanPlaceHere(card, own)) return {own};
-      if (PileOf(own).cards.empty() && (*touched)->cards.empty()) drop.hint = onlyAcesToast.get();
+      if (PileOf(own).cards.empty() && touched->cards.empty()) drop.hint = onlyAcesToast.get();
     }
   }
   for (int i = 0; i < Table::COLUMN_COUNT; ++i) {
@@ -214,7 +220,7 @@ void SolitaireController::MoveCards(const CardMove& move) {
   game->MoveCards(move);
   ShowGame();
   if (PileOf(move.destination).Top(move.count).front()->HasFarToGo()) PlayAudio(cardTable->moveCardSound, VARIED);
-  if (isMove && game->LastMove()->turnedUp) PlayAudio(cardTable->flipCardSound, VARIED);
+  if (isMove && game->LastMove()->revealedCard) PlayAudio(cardTable->flipCardSound, VARIED);
 }
 
 Routine SolitaireController::LandRoutine(PileId pile) {
@@ -231,7 +237,7 @@ void SolitaireController::TryEndAnimation() {
   BookResult(GameFinishedState::SINGLE_WIN);
   drag.Stop();
   UpdateUndoButton();
-  PlayedDeals(MODEL).SetLevelsSinceSuccess(0);
+  PlayedDeals(MODEL).UpdateLevelsSinceSuccess(0);
   Start(EndRoutine());
 }
 
@@ -263,7 +269,7 @@ void SolitaireController::OnUndoButtonClick() {
 }
 
 void SolitaireController::DoUndo() {
-  if (isEnding || !game->CanUndo()) return;
+  if (isEnding || !game->CanUndo()) return Log::Warning("DoUndo() - Can't undo this");
   game->Undo();
   --numUndosRemaining;
   PlayAudio(cardTable->undoSound);

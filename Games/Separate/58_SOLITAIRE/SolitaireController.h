@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeGame.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireGame.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
 #include "toolkit/cards/table/CardTable.h"
@@ -48,11 +48,13 @@ class SolitaireController : public LevelControllerExt {
   };
 
   const Table& table() const { return game->GetTable(); }
+  // Deals another game.
+  void InitCards();
   std::vector<CardInfo> LoadRandomLevel();
   void ShowGame();
 
   void TapStock();
-  void TapCard(const Card& card);
+  void OnClick(const Card& card);
   Routine DragRoutine(PileId source, int count);
   Drop GetAvailablePile(PileId source, CardInfo card, int count, Vec2 place) const;
 
@@ -65,7 +67,8 @@ class SolitaireController : public LevelControllerExt {
   void UpdateUndoButton();
 
   std::optional<Game> game;
-  int loadedLevel = -1;
+  // The deal's number, and how often it is won.
+  int loadedLevel = -1, loadedLevelSuccessRate = -1;
   // The first undo of a game is free.
   int numUndosRemaining = 1;
   bool isEnding = false;

@@ -1,8 +1,8 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
 #include "Games/Separate/58_SOLITAIRE/Game.h"
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
 #include "shell/playtest/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 
@@ -16,9 +16,11 @@ constexpr PileId Column(int index) { return {PileType::Tableau, index}; }
 bool NoneIsLocked(PileId) { return false; }
 
 // The first deal has the ace of spades on its fourth column, and the queen of diamonds on top of its stock.
-TEST(KlondikeGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
-  Game game(DealOfLevel(1), 1, {.reachGamePile = 5, .reachTargetPile = 10, .revealCard = -1, .resetBigPile = {-100}});
+TEST(SolitaireGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
+  Game game(ShuffleGreenFelt(1), 1,
+            {.reachGamePile = 5, .reachTargetPile = 10, .revealCard = -1, .resetBigPile = {-100}});
   game.MoveCards({Column(3), SPADES});
+  EXPECT_EQ(game.LastMove()->ToString(), "type:NormalMove, movedCards:[AS], sourcePile:g3, destPile:t3, revealed:5D");
   EXPECT_EQ(game.Score(), 10);
   game.MoveCards({SPADES, SPADES});
   EXPECT_EQ(game.Score(), 20);
@@ -39,8 +41,8 @@ TEST(KlondikeGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
   EXPECT_EQ(game.Score(), 0);
 }
 
-TEST(KlondikeGame, ATapPrefersTheFoundationAndPassesOverBusyPiles) {
-  Game game(DealOfLevel(1), 1, {});
+TEST(SolitaireGame, ATapPrefersTheFoundationAndPassesOverBusyPiles) {
+  Game game(ShuffleGreenFelt(1), 1, {});
   CardInfo ace{1, Suit::SPADES}, three{3, Suit::DIAMONDS};
   EXPECT_EQ(game.GetFirstAvailablePosition(Column(3), ace, 1, NoneIsLocked), SPADES);
   EXPECT_EQ(game.GetFirstAvailablePosition(Column(3), ace, 1, [](PileId pile) { return pile == SPADES; }),
@@ -74,7 +76,7 @@ class SolitaireScreen : public CardsTest, public testing::WithParamInterface<Dif
 };
 
 TEST_P(SolitaireScreen, IsPlayedToItsEnd) {
-  PlayedDeals("solitaire").SetLevelsSinceSuccess(2);
+  PlayedDeals("solitaire").UpdateLevelsSinceSuccess(2);
   Begin(GetParam());
   int moves = 0;
   for (const auto& step : WayToWin()) {
@@ -163,6 +165,13 @@ TEST_F(SolitaireScreen, APlayerWhoIsStuckGetsANewDeal) {
     EXPECT_EQ(PlayedDeals("solitaire").LevelsSinceSuccess(), games);
     EXPECT_EQ(int(PlayedDeals("solitaire").RecentLevels().size()), games + 1);
   }
+}
+
+TEST_F(SolitaireScreen, ReportsTellWhichDealItWas) {
+  Begin(Difficulty::Easy);
+  TrackingExtraInfo inf;
+  Controller().FillTrackingInf(inf);
+  EXPECT_EQ(inf.Json("deck_id"), std::to_string(PlayedDeals("solitaire").RecentLevels().back()));
 }
 
 TEST_F(SolitaireScreen, AHintTellsWhatEmptyFoundationsTake) {

@@ -12,7 +12,7 @@ constexpr float SWOLLEN = 1.35f, OPEN_SECONDS = 0.65f, VANISH_SECONDS = 1;
 
 }  // namespace
 
-void BonusLock::Show(bool isLocked) {
+void BonusLock::SetLockedRequiringRV(bool isLocked) {
   StopRoutines();
   lockedContent->SetActive(isLocked);
   lockedContent->SetLocalAngle(0);

@@ -1,5 +1,7 @@
 #include "Games/Separate/93_FREECELL/FreecellController.h"
 
+#include <fmt/format.h>
+
 #include "Games/Separate/93_FREECELL/FreecellDeal.h"
 #include "Games/Separate/93_FREECELL/FreecellLevelChoice.h"
 #include "foundation/ListExtensions.h"
@@ -30,9 +32,12 @@ constexpr int WITHOUT_DRAG_LIMIT = 10'000, FULLY_RANDOM = 100'000;
 // ---- A deal begins ----
 
 void FreecellController::OnFirstFrame() {
+  PrefixedLogWithTimer log("FreecellController");
   LevelControllerExt::OnFirstFrame();
   stateLoader.emplace("freecell_" + EnumName(difficultySetting));
+  log.CheckElapsedTime("10. loaded state done");
   SetupPiles();
+  log.CheckElapsedTime("20. SetupPiles done.");
   InitAbSettings({.variants = {3, 2, 5, 3, 2, 4, 3}, .deprecated = {DRAG_LIMIT_SETTING}});
   bool limitsDragsOnMedium = difficultySetting == Difficulty::Medium && ApplyDragPileSizeLimit();
   hintsOfThisGame.emplace(*this, Hints::Setting{targetPiles, freePiles, undoButton->Object(), limitsDragsOnMedium});
@@ -46,12 +51,13 @@ void FreecellController::SetupPiles() {
   Vec2 shift{-(freePiles.front()->Place().x + freePiles.back()->Place().x) / 2, 0};
   for (const Ref<Pile>& pile : freePiles) pile->Object().SetLocalPosition(pile->Place() + shift);
   bonusLock->Object().SetParent(&freePiles.back()->Object(), Keep::LocalPlace);
-  bonusLock->Show(addOneLockedFreePile);
+  bonusLock->SetLockedRequiringRV(addOneLockedFreePile);
 }
 
 void FreecellController::Initialize() {
   LevelControllerExt::Initialize();
   if (!LoadState()) deal = LoadRandomLevel();
+  DescribeLoadedLevel();
   Start(InitCardsRoutine());
 }
 
@@ -61,11 +67,16 @@ void FreecellController::Restart() {
   plannedMoves.clear();
   if (!gameIsFinished) {
     PlayedDeals played(MODEL);
-    if (deal->numMoves > MOST_MOVES_OF_A_GLANCE) played.SetLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
+    if (deal->numMoves > MOST_MOVES_OF_A_GLANCE) played.UpdateLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
     UpdateStats(false);
   }
   deal = LoadRandomLevel();
+  DescribeLoadedLevel();
   Start(InitCardsRoutine());
+}
+
+void FreecellController::LoadLevelsIfNecessary() {
+  if (!levels) levels = FreecellLevels::Load();
 }
 
 SavedDeal FreecellController::LoadRandomLevel() {
@@ -75,12 +86,16 @@ SavedDeal FreecellController::LoadRandomLevel() {
                           .solvedDeals = statistics.totalSuccesses,
                           .levelsSinceSuccess = played.LevelsSinceSuccess(),
                           .isFirstTimePlayingEver = played.IsFirstTimePlayingEver(),
-                          .recentLevels = played.RecentLevels()};
+                          .recentLevels = played.RecentLevels(),
+                          .forceLoadExtraEasy = forceLoadExtraEasy,
+                          .forceLoadExtraHard = forceLoadExtraHard};
   for (int i = 0; i < int(player.abSettings.size()); ++i) player.abSettings[i] = TryGetAbSetting(i);
+  if (std::exchange(forceLoadLevelNToLoad, false)) player.levelNToLoad = levelNToLoad;
 
   std::optional<LevelChoice> choice;
   try {
-    if (auto levels = FreecellLevels::Load()) choice = ChooseLevel(*levels, player, Random::Get());
+    LoadLevelsIfNecessary();
+    if (levels) choice = ChooseLevel(*levels, player, Random::Get());
   } catch (const std::exception&) {
     Log::CurrentException();
   }
@@ -94,13 +109,28 @@ SavedDeal FreecellController::LoadRandomLevel() {
           .loadedLevelWasFullyRandom = choice->wasFullyRandom};
 }
 
+void FreecellController::DescribeLoadedLevel() {
+  int level = deal->loadedLevel;
+  if (level < 0) return;
+  LoadLevelsIfNecessary();
+  if (!levels || !Enforce::InRange(level, 0, levels->Count(), "saved Freecell level")) return;
+  try {
+    LevelInf loaded = levels->Describe(level);
+    loadedLevelDiff = loaded.diff;
+    loadedLevelAceExposed = loaded.aceExposed;
+    Log::Info("Freecell deals " + loaded.ToString());
+  } catch (const std::exception&) {
+    Log::CurrentException();
+  }
+}
+
 // Lays out the deal, a new one or one that was saved.
 Routine FreecellController::InitCardsRoutine() {
   SetCanTapForIndex(DEALING, false);
   gameIsFinished = false;
   puzzleTimer.SetMs(deal->playTimeMs);
   deal->table.isBonusCellLocked = addOneLockedFreePile && !deal->haveUnlockedExtraFreePile;
-  bonusLock->Show(table().isBonusCellLocked);
+  bonusLock->SetLockedRequiringRV(table().isBonusCellLocked);
   SaveState();
 
   std::vector<CardInfo> dealt;
@@ -131,6 +161,10 @@ bool FreecellController::ApplyDragPileSizeLimit() const {
   return difficultySetting == Difficulty::Hard || TryGetAbSetting(DRAG_LIMIT_SETTING) == 1;
 }
 
+bool FreecellController::DraggingTooManyCards(const Table& table, int nCards, std::optional<PileId> destPile) const {
+  return ApplyDragPileSizeLimit() && nCards > table.LongestRun(destPile);
+}
+
 // ---- What is seen ----
 
 Pile& FreecellController::PileOf(PileId id) const {
@@ -144,18 +178,23 @@ bool FreecellController::IsLocked(PileId pile) const {
 }
 
 // A cascade that would reach the undo button is squeezed.
-float FreecellController::VerticalDistance(int numCards) const {
+float FreecellController::GetVerticalDistanceForStackSize(int numCards) const {
   float distance = CardTable::VerticalDistance(verticalDistance);
   float bottom = gamePiles[0]->Place().y - distance * float(numCards) - 0.75f * cardTable->CardSize().y;
   float overreach = cardTable->PlaceOf(undoButton->Object()).y - bottom;
-  return overreach > 0 && numCards > 1 ? distance - overreach / float(numCards - 1) : distance;
+  if (overreach <= 0 || numCards < 2) return distance;
+  float shrink = overreach / float(numCards - 1);
+  Log::Info(fmt::format(
+      "GetVerticalDistanceForStackSize - Pile is too large - will shrink - overreach:{}, sizeAdj:{}, newYOff:{}!",
+      overreach, shrink, distance - shrink));
+  return distance - shrink;
 }
 
 void FreecellController::ShowDeal() {
   for (int suit = 0; suit < SUIT_COUNT; ++suit) cardTable->Stack(*targetPiles[suit], table().Foundation(Suit(suit)));
   for (int i = 0; i < table().FreeCellCount(); ++i) cardTable->Stack(*freePiles[i], table().FreeCell(i));
   for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
-    float distance = VerticalDistance(table().Cascade(i).Count());
+    float distance = GetVerticalDistanceForStackSize(table().Cascade(i).Count());
     cardTable->Lay(*gamePiles[i], table().Cascade(i), [&](int k) {
       return CardTable::Spot{{0, -distance * float(k)}};
     });
@@ -170,10 +209,25 @@ void FreecellController::MoveCards(const CardMove& move) {
   const CardPile& source = table()[move.source];
   deal->lastMoves.push_back({{source.end() - move.count, source.end()}, move.source, move.destination});
   deal->table.Apply(move);
+  ScoreLanding(move.source.type, move.destination.type);
   hints().OnMove(move.destination.type);
   ShowDeal();
   SaveState();
   PlayMoveSound(move.destination);
+}
+
+void FreecellController::ScoreLanding(PileType source, PileType destination) {
+  if (destination != PileType::Cascade) {
+    AddToScore(reachTargetPile);
+  } else if (source == PileType::Foundation) {
+    AddToScore(-reachTargetPile);
+  }
+}
+
+void FreecellController::AddToScore(int value) {
+  if (value == 0) return;
+  score = std::max(0, score + value);
+  GameView::Present().UpdateScoreSingle(score);
 }
 
 void FreecellController::PlayMoveSound(PileId pile) {
@@ -221,7 +275,7 @@ Routine FreecellController::EndRoutine() {
   gameIsFinished = true;
   BookResult(GameFinishedState::SINGLE_WIN);
   UpdateUndoButton();
-  PlayedDeals(MODEL).SetLevelsSinceSuccess(0);
+  PlayedDeals(MODEL).UpdateLevelsSinceSuccess(0);
   UpdateStats(true);
   SaveState();
   cardTable->CelebrateWin();
@@ -235,16 +289,14 @@ Routine FreecellController::EndRoutine() {
 void FreecellController::OnUndoButtonClick() {
   if (!canTap() || autoMoves.IsRunning() || drag.IsRunning() || deal->lastMoves.empty()) return;
   if (ToastIsShowing() && !hints().IsUndoHint(LastShownToastKey())) return;
-  if (unlimitedUndos || numUndosRemaining > 0) {
-    Start(DoUndoRoutine());
-    return;
-  }
-  ShowRewardedAd(
-      [self = Ref(this)] {
-        ++self->numUndosRemaining;
-        self->Start(self->DoUndoRoutine());
-      },
-      RewardedAdReason::Undo);
+  if (unlimitedUndos || numUndosRemaining > 0) return DoUndo();
+  ShowRewardedAd([self = Ref(this)] { self->IncUndosAndDoUndo(); }, RewardedAdReason::Undo);
+}
+
+void FreecellController::IncUndosAndDoUndo() {
+  ++numUndosRemaining;
+  UpdateUndoButton();
+  DoUndo();
 }
 
 // Waits until all cards lie, so quick taps take back one move after the other. No automatic moves follow: they would
@@ -252,20 +304,29 @@ void FreecellController::OnUndoButtonClick() {
 Routine FreecellController::DoUndoRoutine() {
   bool isCalm =
       co_await UntilOrAfter(LONGEST_WAIT_FOR_UNDO, [&] { return !cardTable->IsLocked() && !autoMoves.IsRunning(); });
-  if (!isCalm || gameIsFinished || deal->lastMoves.empty() || (!unlimitedUndos && numUndosRemaining == 0)) co_return;
-
+  if (gameIsFinished || (!unlimitedUndos && numUndosRemaining == 0)) co_return;
+  if (deal->lastMoves.empty()) {
+    Log::Warning("lastMoves empty - this can happen if the user spam tapped undo...");
+    co_return;
+  }
   Move last = deal->lastMoves.back();
+  if (!isCalm) {
+    Log::Warning("sourcePile and/or destPile still locked after waiting 4s for them to be unlocked!? - lastMove:" +
+                 last.ToString());
+    co_return;
+  }
   const CardPile& pile = table()[last.destinationPile];
   int count = int(last.movedCards.size());
   // Only a damaged saved game has such a history.
   if (count == 0 || count > pile.Count() || !std::equal(pile.end() - count, pile.end(), last.movedCards.begin())) {
-    Log::Error("Not ok to undo, as the cards of the last move are not on their pile");
+    Log::Error("Not ok to undo, as grabbed cards don't match (lastMove:" + last.ToString() + ")");
     co_return;
   }
   deal->lastMoves.pop_back();
   deal->table.Undo({last.sourcePile, last.destinationPile, count});
   ++deal->numUndos;
   numUndosRemaining = std::max(0, numUndosRemaining - 1);
+  ScoreLanding(last.destinationPile.type, last.sourcePile.type);
   hints().OnMove(last.sourcePile.type);
   PlayAudio(cardTable->undoSound);
   Haptic::LightFeedback();
@@ -282,7 +343,7 @@ void FreecellController::UpdateUndoButton() {
 
 bool FreecellController::LoadState() {
   auto read = [&](const std::string& text) {
-    deal = SavedDeal::Deserialize(text, int(freePiles.size()));
+    deal = SavedDeal::DeserializeState(text, int(freePiles.size()));
     return deal.has_value();
   };
   return stateLoader->LoadState(read, statistics);
@@ -292,7 +353,7 @@ void FreecellController::SaveState() {
   // Before the deal, the stored one has not even been read.
   if (!deal) return;
   deal->playTimeMs = puzzleTimer.Ms();
-  stateLoader->SaveState([this] { return deal->Serialize(); }, gameIsFinished, statistics);
+  stateLoader->SaveState([this] { return deal->SerializeState(); }, gameIsFinished, statistics);
 }
 
 void FreecellController::UpdateStats(bool succeeded) {
@@ -304,6 +365,7 @@ void FreecellController::UpdateStats(bool succeeded) {
 
 void FreecellController::FillTrackingInf(TrackingExtraInfo& inf) {
   if (!deal) return;
+  Enforce::InRange(deal->loadedLevel, -1, WITHOUT_DRAG_LIMIT - 1, "deck_id");
   inf.Set("deck_id", deal->loadedLevel + (ApplyDragPileSizeLimit() ? 0 : WITHOUT_DRAG_LIMIT) +
                          (deal->loadedLevelWasFullyRandom ? FULLY_RANDOM : 0));
   inf.Set("num_moves", deal->numMoves);

@@ -2,6 +2,7 @@
 
 #include "Games/Separate/93_FREECELL/BonusLock.h"
 #include "Games/Separate/93_FREECELL/FreecellHints.h"
+#include "Games/Separate/93_FREECELL/FreecellLevels.h"
 #include "Games/Separate/93_FREECELL/SavedDeal.h"
 #include "engine/base/EnumNames.h"
 #include "foundation/StateLoader.h"
@@ -35,6 +36,14 @@ class FreecellController : public LevelControllerExt {
   Vec2 targetPileDistance, freePileDistance;
   ColumnReach columnReach;
   float winAnimationDelay = 0;
+  // Points for a card that reaches a foundation or a free cell, and is taken from a foundation down again.
+  int reachTargetPile = 0;
+
+  // ---- For developers: which deals come next, whatever the difficulty. The last one counts once. ----
+
+  bool forceLoadExtraEasy = false, forceLoadExtraHard = false;
+  bool forceLoadLevelNToLoad = false;
+  std::uint32_t levelNToLoad = 0;
 
   void OnUndoButtonClick();
   // From Initialize on.
@@ -62,29 +71,38 @@ class FreecellController : public LevelControllerExt {
   const Table& table() const { return deal->table; }
   Hints& hints() { return *hintsOfThisGame; }
   void SetupPiles();
+  void LoadLevelsIfNecessary();
   SavedDeal LoadRandomLevel();
+  void DescribeLoadedLevel();
   Routine InitCardsRoutine();
   void ShowDeal();
-  float VerticalDistance(int numCards) const;
+  float GetVerticalDistanceForStackSize(int numCards) const;
   // Cards are taken from it or land on it, or automatic moves need it.
   bool IsLocked(PileId pile) const;
   bool ApplyDragPileSizeLimit() const;
+  bool DraggingTooManyCards(const Table& table, int nCards, std::optional<PileId> destPile = {}) const;
 
   void Touch(Vec2 place);
   void Grab(PileId source, const Card& card);
   Routine DragRoutine(PileId source, int count);
+  std::vector<PileId> GetTouchedFreePilesIfAny(Vec2 place) const;
   Drop GetAvailablePile(PileId source, int count, Vec2 place) const;
   Drop GetAvailableCascade(const Table& rest, PileId source, std::span<const Ref<Card>> cards, Vec2 place) const;
   Drop GetFirstAvailablePosition(PileId source, int count) const;
   void UnlockBonusCell();
 
   void MoveCards(const CardMove& move);
+  // For cards that come to a pile, even to the one that they were taken from.
+  void ScoreLanding(PileType source, PileType destination);
+  void AddToScore(int value);
   void PlayMoveSound(PileId pile);
   Routine LandRoutine(PileId pile);
   void CheckAutoMoves(float delayIfFindMoves);
   Routine CheckAutoMovesRoutine(float delayIfFindMoves);
   Routine EndRoutine();
 
+  void IncUndosAndDoUndo();
+  void DoUndo() { Start(DoUndoRoutine()); }
   Routine DoUndoRoutine();
   void UpdateUndoButton();
 
@@ -92,13 +110,18 @@ class FreecellController : public LevelControllerExt {
   void SaveState();
   void UpdateStats(bool succeeded);
 
+  std::optional<FreecellLevels> levels;
   std::optional<SavedDeal> deal;
+  // What the level file says of the deal in play.
+  int loadedLevelDiff = -1;
+  bool loadedLevelAceExposed = false;
   std::optional<StateLoader> stateLoader;
   TimerExcludingAppPauses puzzleTimer;
   BaseStatistics statistics;
   // Won, or given up: there is nothing to resume.
   bool gameIsFinished = false;
   int numUndosRemaining = 1;
+  int score = 0;
 
   RoutineHandle drag, autoMoves;
   // Those of the present pass that are still to come.

@@ -1,7 +1,9 @@
 #include "Games/Separate/93_FREECELL/FreecellController.h"
 #include "Games/Separate/93_FREECELL/Game.h"
 
+#include "Games/Separate/93_FREECELL/FreecellDeal.h"
 #include "Games/Separate/93_FREECELL/FreecellSolver.h"
+#include "engine/core/Templates.h"
 #include "shell/playtest/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 
@@ -17,8 +19,8 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
   FreecellScreen() { StartToMenu({Describe()}); }
 
   // No card can go up by itself. The first cascade is a run of three, the second one is none.
-  static SavedDeal Puzzle() {
-    SavedDeal deal{.table = Table(5)};
+  static SavedDeal Puzzle(int numMoves = 0) {
+    SavedDeal deal{.table = Table(5), .numMoves = numMoves};
     deal.table[Cascade(0)] = {{9, Suit::SPADES}, {8, Suit::HEARTS}, {7, Suit::CLUBS}};
     deal.table[Cascade(1)] = {{1, Suit::HEARTS}, {5, Suit::CLUBS}};
     deal.table[Cascade(2)] = {{10, Suit::DIAMONDS}};
@@ -27,11 +29,12 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
   }
   static StateLoader Slot() { return StateLoader("freecell_Hard"); }
   static void Store(const SavedDeal& deal) {
-    Slot().SaveState([&] { return deal.Serialize(); }, false);
+    Slot().SaveState([&] { return deal.SerializeState(); }, false);
   }
   static SavedDeal Stored() {
     std::optional<SavedDeal> deal;
-    Slot().LoadState([&](const std::string& text) { return (deal = SavedDeal::Deserialize(text, 5)).has_value(); });
+    Slot().LoadState(
+        [&](const std::string& text) { return (deal = SavedDeal::DeserializeState(text, 5)).has_value(); });
     return deal.value();
   }
   void GoOnWith(const SavedDeal& deal) {
@@ -42,6 +45,13 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
   static FreecellController& Controller() { return Find<FreecellController>(); }
   static const SavedDeal& Now() { return Controller().Deal(); }
   static Pile& At(PileId pile) { return Controller().PileOf(pile); }
+  static void ExpectAFailureAndANewDeal() {
+    EXPECT_EQ(Stored().numMoves, 0);
+    EXPECT_GE(Stored().loadedLevel, 0);
+    EXPECT_EQ(PlayedDeals("freecell").LevelsSinceSuccess(), 1);
+    EXPECT_THAT(Statistics::GetStatistics("93_FREECELL", Difficulty::Hard),
+                testing::Contains(Statistic("Percentage success", "0%")));
+  }
   void WaitForAutomaticMoves() {
     driver.Wait(0);
     while (!Controller().CanRestartRightNow()) driver.Wait(0.1);
@@ -131,6 +141,77 @@ TEST_F(FreecellScreen, HintsExplainWhatTheRulesRefuse) {
   EXPECT_EQ(Now().numMoves, 0);
 }
 
+TEST_F(FreecellScreen, WhoHasNoRoomLeftIsToldOfTheUndo) {
+  SavedDeal deal = Puzzle();
+  for (int i = 0; i < 4; ++i) deal.table[Cell(i)] = {{KING, Suit(i)}};
+  GoOnWith(deal);
+  EXPECT_EQ(Stuckness(Now().table), 1);
+  EXPECT_FALSE(driver.Sees("If you're stuck"));
+  driver.Wait(12);
+  driver.Expect("If you're stuck");
+  Close();
+
+  // Who has undone a move knows how.
+  deal.numUndos = 1;
+  GoOnWith(deal);
+  driver.Wait(60);
+  EXPECT_FALSE(driver.Sees("If you're stuck"));
+}
+
+TEST_F(FreecellScreen, ReportsTellWhichDealItWasAndByWhichRules) {
+  struct Case {
+    Difficulty difficulty;
+    int cells;
+    bool wasFullyRandom;
+    const char* deckId;
+  };
+  for (const Case& c : {Case{Difficulty::Easy, 6, false, "10042"}, Case{Difficulty::Hard, 5, true, "100042"}}) {
+    SavedDeal deal{.table = Table(DealOfLevel(42), c.cells), .numUndos = 3, .playTimeMs = 60'000, .loadedLevel = 42};
+    deal.loadedLevelWasFullyRandom = c.wasFullyRandom;
+    StateLoader("freecell_" + EnumName(c.difficulty)).SaveState([&] { return deal.SerializeState(); }, false);
+    Open("93_FREECELL", c.difficulty);
+    TrackingExtraInfo inf;
+    Controller().FillTrackingInf(inf);
+    EXPECT_EQ(inf.Json("deck_id"), c.deckId);
+    EXPECT_EQ(inf.Json("num_moves"), "0");
+    EXPECT_EQ(inf.Json("num_undos"), "3");
+    EXPECT_EQ(inf.Json("num_hints_used"), "0");
+    EXPECT_NEAR(std::stof(inf.Json("play_time_total")), 63, 3);
+    Close();
+  }
+}
+
+TEST_F(FreecellScreen, ADamagedSavedDealGivesWayToANewOne) {
+  Slot().SaveState([] { return Puzzle().SerializeState().substr(0, 40); }, false);
+  Open("93_FREECELL", Difficulty::Hard);
+  errors.Expect("Error deserializing state");
+  errors.Expect("The text ends after");
+  EXPECT_EQ(Now().numMoves, 0);
+  EXPECT_GE(Now().loadedLevel, 0);
+  EXPECT_EQ(Stored().loadedLevel, Now().loadedLevel);
+  EXPECT_TRUE(Controller().canTap());
+}
+
+TEST_F(FreecellScreen, ANewGameInPlaceOfTheSavedOneCountsAsFailure) {
+  GoOnWith(Puzzle(6));
+  driver.Tap("New");
+  driver.Wait(4);
+  ExpectAFailureAndANewDeal();
+}
+
+TEST_F(FreecellScreen, PointsComeWithEachCardThatIsPutAwayAndGoWhenItReturns) {
+  Templates::Find("93_FREECELL")->Get<FreecellController>()->reachTargetPile = 10;
+  GoOnWith(Puzzle());
+  Tap(At(Cascade(1)));
+  WaitForAutomaticMoves();
+  EXPECT_EQ(Controller().GetScore(), 20) << "the five in its cell, and the ace";
+  Drag(At(Cell(0)), At(Cascade(0)));
+  EXPECT_EQ(Controller().GetScore(), 30) << "back in its cell";
+  Controller().OnUndoButtonClick();
+  WaitForCards();
+  EXPECT_EQ(Controller().GetScore(), 20) << "the ace came down";
+}
+
 TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
   Store(Puzzle());
   VellumoGameView::instance()->difficulty = Difficulty::Hard;
@@ -149,9 +230,7 @@ TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
 }
 
 TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
-  SavedDeal deal = Puzzle();
-  deal.numMoves = 6;
-  GoOnWith(deal);
+  GoOnWith(Puzzle(6));
   driver.Tap("Continue");
   driver.Wait(1);
   driver.Press(1, Grip(At(Cascade(2))));
@@ -164,10 +243,7 @@ TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
   std::size_t cards = 0;
   for (PileId pile : Now().table.Piles()) cards += At(pile).cards.size();
   EXPECT_EQ(cards, 52u);
-  EXPECT_EQ(Stored().numMoves, 0);
-  EXPECT_EQ(PlayedDeals("freecell").LevelsSinceSuccess(), 1);
-  EXPECT_THAT(Statistics::GetStatistics("93_FREECELL", Difficulty::Hard),
-              testing::Contains(Statistic("Percentage success", "0%")));
+  ExpectAFailureAndANewDeal();
 }
 
 TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {

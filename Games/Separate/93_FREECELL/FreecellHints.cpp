@@ -110,28 +110,24 @@ constexpr StringaTradotta UNLOCKED{.english = "Unlocked!",
                                    .portuguese = "Destrancada!",
                                    .chinese = "已解锁！"};
 
+constexpr float SECONDS_OF_GLOWING_RUN = 7;
+
 // Lets piles or cards glow as long as the hint shows.
 template <class Things>
-ConfusedInput Glowing(const Things& things, ConfusedInput input = {}) {
+ConfusedInput Glowing(const Things& things) {
   auto glow = [things = std::vector(things.begin(), things.end())](bool on) {
     for (const auto& thing : things) {
       if (thing) thing->HighlightBorder(on);
     }
   };
-  input.onChoseToShow = [glow] { glow(true); };
-  input.onHide = [glow] { glow(false); };
-  return input;
-}
-
-// The limit is learnt later than the other rules, so it is explained more often.
-ConfusedInput TooManyCards() {
-  return {.allowFinalCaseAfterCorrectEvents = true, .limitForSecondCase = 5, .limitForSecondCasePerGame = 3};
+  return {.onChoseToShow = [glow] { glow(true); }, .onHide = [glow] { glow(false); }};
 }
 
 }  // namespace
 
 Hints::Hints(LevelControllerExt& level, const Setting& setting)
-    : targetPiles(setting.targetPiles.begin(), setting.targetPiles.end()),
+    : level(level),
+      targetPiles(setting.targetPiles.begin(), setting.targetPiles.end()),
       freePiles(setting.freePiles.begin(), setting.freePiles.end()) {
   std::string cells = freePiles.size() > 5 ? "" : (freePiles.size() == 4 ? FOUR : FIVE).GetStringaTradotta();
   std::string note = (setting.limitsDragsOnMedium ? NOT_ON_EASY : ONLY_ON_HARD).GetStringaTradotta();
@@ -166,15 +162,36 @@ void Hints::OnMistake(Mistake mistake) {
     case Mistake::DoesNotFollow:
       return basicLogicToast->CallOnConfusedAfter(1);
     case Mistake::TooManyCards:
-      return pileTooBigToast->OnConfusedInputEvent(TooManyCards());
+      return OnTriedToDragTooManyCards();
   }
 }
 
-void Hints::OnRunTooLong(std::span<const Ref<Card>> run) {
-  pileTooBigToast->OnConfusedInputEvent(Glowing(run, TooManyCards()));
+// The limit is learnt later than the other rules, so it is explained more often.
+void Hints::OnTriedToDragTooManyCards(std::span<const Ref<Card>> run) {
+  ConfusedInput input = GlowingForAWhile(run);
+  input.allowFinalCaseAfterCorrectEvents = true;
+  input.limitForSecondCase = 5;
+  input.limitForSecondCasePerGame = 3;
+  pileTooBigToast->OnConfusedInputEvent(input);
 }
 
-void Hints::OnRunOutOfOrder(std::span<const Ref<Card>> run) { pileNotInOrderToast->OnConfusedInputEvent(Glowing(run)); }
+void Hints::OnRunOutOfOrder(std::span<const Ref<Card>> run) {
+  pileNotInOrderToast->OnConfusedInputEvent(GlowingForAWhile(run));
+}
+
+// The cards may be wanted elsewhere while the hint still shows.
+ConfusedInput Hints::GlowingForAWhile(std::span<const Ref<Card>> run) const {
+  ConfusedInput input = Glowing(run);
+  auto hide = [hide = input.onHide, isOver = std::make_shared<bool>(false)] {
+    if (!std::exchange(*isOver, true)) hide();
+  };
+  input.onHide = hide;
+  input.onChoseToShow = [show = input.onChoseToShow, hide, level = level] {
+    show();
+    level->DoAfterDelay(SECONDS_OF_GLOWING_RUN, hide);
+  };
+  return input;
+}
 
 void Hints::OnMove(PileType destination) {
   undoToast->OnCorrectInputForStuckConsideration();

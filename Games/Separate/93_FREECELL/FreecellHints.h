@@ -20,8 +20,8 @@ class Hints {
   Hints(LevelControllerExt& level, const Setting& setting);
 
   void OnMistake(Mistake mistake);
-  // These cards could not be taken.
-  void OnRunTooLong(std::span<const Ref<Card>> run);
+  // These cards could not be taken; or, without any, they could not be put down together.
+  void OnTriedToDragTooManyCards(std::span<const Ref<Card>> run = {});
   void OnRunOutOfOrder(std::span<const Ref<Card>> run);
   // Cards have come to a pile of this kind from another pile.
   void OnMove(PileType destination);
@@ -33,6 +33,9 @@ class Hints {
   bool IsUndoHint(const std::string& key) const { return key == undoToast->toast.Key(); }
 
  private:
+  ConfusedInput GlowingForAWhile(std::span<const Ref<Card>> run) const;
+
+  Ref<LevelControllerExt> level;
   std::vector<Ref<Pile>> targetPiles, freePiles;
   std::shared_ptr<SmartToast> onlyAcesToast, onlyOneCardInFreePileToast, allFreePilesFullToast, pileTooBigToast,
       basicLogicToast, pileNotInOrderToast, freeCellLockedToast, undoToast;

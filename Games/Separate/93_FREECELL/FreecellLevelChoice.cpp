@@ -1,13 +1,17 @@
 #include "Games/Separate/93_FREECELL/FreecellLevelChoice.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "foundation/Enforce.h"
+#include "foundation/Log.h"
 
 namespace Freecell {
 namespace {
 
 constexpr int MAX_DRAWS = 200;
+constexpr int FORCED_CANDIDATES = 10;
 constexpr float FULLY_RANDOM_CHANCE = 0.1f;
 
 // The variant that the player has of one setting; 0 is the plain game.
@@ -24,6 +28,8 @@ struct Draw {
 };
 
 Draw DrawFor(const Player& player, Random& random) {
+  if (player.forceLoadExtraEasy) return {FORCED_CANDIDATES, 0};
+  if (player.forceLoadExtraHard) return {FORCED_CANDIDATES, FORCED_CANDIDATES - 1};
   Draw draw{4, int(player.difficulty)};
   switch (player.difficulty) {
     case Difficulty::Easy:
@@ -61,6 +67,15 @@ LevelInf PickALevel(const std::vector<LevelInf>& ordered, int poolSize, const Pl
   }
 }
 
+void OverrideLevel(LevelChoice& choice, std::uint32_t levelNToLoad, int levelCount) {
+  if (levelNToLoad < std::uint32_t(levelCount)) {
+    Log::Info(fmt::format("Overriding chosenLevel with user-entered levelNToLoad:{}", levelNToLoad));
+    choice.level = int(levelNToLoad);
+  } else {
+    Log::Error(fmt::format("levelNToLoad ({}) exceeds level count:{}", levelNToLoad, levelCount));
+  }
+}
+
 }  // namespace
 
 int PoolSize(const Player& player, int levelCount) {
@@ -79,14 +94,16 @@ std::optional<LevelChoice> ChooseLevel(const FreecellLevels& levels, const Playe
   int poolSize = PoolSize(player, levels.Count());
   if (poolSize < 1) return {};
 
-  auto ordered = levels.Ordered();
+  const auto& ordered = levels.LevelsOrdered();
   Draw draw = DrawFor(player, random);
   std::vector<LevelInf> candidates;
   for (int i = 0; i < draw.candidates; ++i) candidates.push_back(PickALevel(ordered, poolSize, player, random));
   std::ranges::stable_sort(candidates, {}, &LevelInf::diff);
 
-  if (random.Value() < FULLY_RANDOM_CHANCE) return LevelChoice{random.Element(candidates).index, true};
-  return LevelChoice{candidates[draw.rank].index, false};
+  LevelChoice choice{candidates[draw.rank].index};
+  if (random.Value() < FULLY_RANDOM_CHANCE) choice = {random.Element(candidates).index, true};
+  if (player.levelNToLoad) OverrideLevel(choice, *player.levelNToLoad, levels.Count());
+  return choice;
 }
 
 }  // namespace Freecell

@@ -20,6 +20,10 @@ struct Player {
   std::vector<int> recentLevels{};
   // The variants of the game that this player has.
   std::array<std::optional<int>, 7> abSettings{};
+
+  // For developers: the easiest or the hardest of ten draws, or this very deal.
+  bool forceLoadExtraEasy = false, forceLoadExtraHard = false;
+  std::optional<std::uint32_t> levelNToLoad{};
 };
 
 struct LevelChoice {

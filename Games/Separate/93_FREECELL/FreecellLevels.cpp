@@ -1,15 +1,14 @@
 #include "Games/Separate/93_FREECELL/FreecellLevels.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <numeric>
-#include <stdexcept>
 
 #include "Games/Separate/93_FREECELL/FreecellDeal.h"
 #include "Games/Separate/93_FREECELL/FreecellTable.h"
-#include "engine/base/BinaryReader.h"
-#include "engine/base/Resources.h"
-#include "foundation/Enforce.h"
-#include "foundation/Log.h"
+#include "foundation/TextForm.h"
+#include "toolkit/cards/LevelFile.h"
 
 namespace Freecell {
 namespace {
@@ -22,29 +21,15 @@ bool HasOpenAce(int level) {
 }  // namespace
 
 std::string LevelInf::ToString() const {
-  return "[idx:" + std::to_string(index) + ", diff:" + std::to_string(diff) +
-         ", aceX:" + (aceExposed ? "True" : "False") + "]";
+  return fmt::format("[idx:{}, diff:{}, aceX:{}]", index, diff, TextForm(aceExposed));
 }
 
-std::optional<FreecellLevels> FreecellLevels::Load() {
-  try {
-    std::optional<std::string> bytes = Resources::Load("93_FREECELL/levels");
-    if (Enforce::True(bytes.has_value(), "no Freecell levels")) return Read(std::move(*bytes));
-  } catch (const std::exception&) {
-    Log::CurrentException();
-  }
-  return {};
-}
+std::optional<FreecellLevels> FreecellLevels::Load() { return LoadLevelFile<FreecellLevels>("93_FREECELL/levels"); }
 
 FreecellLevels FreecellLevels::Read(std::string bytes) {
   BinaryReader reader(std::move(bytes));
-  // A damaged number must not ask for more than the file holds.
-  auto count = reader.Read<std::int32_t>();
-  if (count < 0 || std::size_t(count) > reader.Remaining() / 2)
-    throw std::out_of_range("Not a file of Freecell levels");
-
   FreecellLevels result;
-  for (int i = 0; i < count; ++i) result.levels.push_back(reader.Read<std::uint16_t>());
+  result.levels = ReadLevelValues(reader);
   result.aceExposed = reader.ReadBytes(reader.Remaining());
   return result;
 }
@@ -70,13 +55,12 @@ bool FreecellLevels::IsAnyAceExposedAtStart(int level) const {
   return aceExposed.at(std::size_t(level) / 8) >> level % 8 & 1;
 }
 
-std::vector<LevelInf> FreecellLevels::Ordered() const {
+const std::vector<LevelInf>& FreecellLevels::LevelsOrdered() const {
+  if (!levelsOrdered.empty()) return levelsOrdered;
   std::vector<LevelInf> ordered;
-  for (int level = 0; level < Count(); ++level) {
-    ordered.push_back({level, levels[level], IsAnyAceExposedAtStart(level)});
-  }
+  for (int level = 0; level < Count(); ++level) ordered.push_back(Describe(level));
   std::ranges::stable_sort(ordered, {}, &LevelInf::diff);
-  return ordered;
+  return levelsOrdered = std::move(ordered);
 }
 
 std::string FreecellLevels::Bytes() const {

@@ -30,8 +30,9 @@ class FreecellLevels {
   std::uint16_t Difficulty(int level) const { return levels[level]; }
   // Throws when the file says nothing about the level.
   bool IsAnyAceExposedAtStart(int level) const;
+  LevelInf Describe(int level) const { return {level, levels[level], IsAnyAceExposedAtStart(level)}; }
   // From the easiest to the hardest; equal ones by number.
-  std::vector<LevelInf> Ordered() const;
+  const std::vector<LevelInf>& LevelsOrdered() const;
 
   std::string Bytes() const;
 
@@ -39,6 +40,8 @@ class FreecellLevels {
   std::vector<std::uint16_t> levels;
   // One bit for each level, the lowest first.
   std::string aceExposed;
+  // Made when it is first asked for.
+  mutable std::vector<LevelInf> levelsOrdered;
 };
 
 }  // namespace Freecell

@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "toolkit/cards/CardPile.h"
@@ -20,6 +21,8 @@ struct PileId {
   int index = 0;
 
   bool operator==(const PileId&) const = default;
+  // For the log: "g3" is the fourth cascade, "t" begins a foundation and "f" a free cell.
+  std::string ToString() const { return "gtf"[int(type)] + std::to_string(index); }
 };
 
 // The top `count` cards of one pile go to another.

@@ -14,7 +14,7 @@ constexpr float MEANT_FOR_CASCADE = 1.2f;
 }  // namespace
 
 void FreecellController::OnFrame() {
-  cardTable->HangBelow(CloseButtonWorldPosBottomY());
+  cardTable->AdjustYOffset(CloseButtonWorldPosBottomY());
   // Another finger may have opened a popup.
   if (!canTap()) return drag.Stop();
   if (std::optional<Vec2> touch = cardTable->NewTouch(); touch && !drag.IsRunning()) Touch(*touch);
@@ -47,8 +47,8 @@ void FreecellController::Grab(PileId source, const Card& card) {
   bool triesAgain = std::exchange(lastCardThatTriedToGrab, card.info) == card.info;
   if (count > 1 && count > table().RunLength(source.index)) {
     if (triesAgain) hints().OnRunOutOfOrder(run);
-  } else if (ApplyDragPileSizeLimit() && count > table().LongestRun()) {
-    hints().OnRunTooLong(run);
+  } else if (DraggingTooManyCards(table(), count)) {
+    hints().OnTriedToDragTooManyCards(run);
   } else {
     drag = Start(DragRoutine(source, count));
     return;
@@ -57,7 +57,7 @@ void FreecellController::Grab(PileId source, const Card& card) {
 }
 
 Routine FreecellController::DragRoutine(PileId source, int count) {
-  Hand hand(*cardTable, PileOf(source), count, VerticalDistance(table()[source].Count()));
+  Hand hand(*cardTable, PileOf(source), count, GetVerticalDistanceForStackSize(table()[source].Count()));
   while (hand.Follow()) {
     std::optional<PileId> over = GetAvailablePile(source, count, hand.Place()).pile;
     cardTable->Highlight(over && over != source ? &PileOf(*over) : nullptr);
@@ -72,6 +72,7 @@ Routine FreecellController::DragRoutine(PileId source, int count) {
   // Its own pile is locked as well: the cards are on their way back there.
   if (!drop.pile || IsLocked(*drop.pile)) {
     if (release == Hand::Release::Tap) PileOf(source).Shake(count);
+    ScoreLanding(source.type, source.type);
     PlayMoveSound(source);
     co_return;
   }
@@ -88,6 +89,16 @@ auto FreecellController::GetFirstAvailablePosition(PileId source, int count) con
   return {.mistake = Mistake::AllCellsFull};
 }
 
+// The nearest first.
+std::vector<PileId> FreecellController::GetTouchedFreePilesIfAny(Vec2 place) const {
+  std::vector<PileId> cells;
+  for (int i = 0; i < table().FreeCellCount(); ++i) {
+    if (freePiles[i]->IsNear(place, freePileDistance)) cells.push_back({PileType::FreeCell, i});
+  }
+  std::ranges::stable_sort(cells, {}, [&](PileId cell) { return (PileOf(cell).Place() - place).Length(); });
+  return cells;
+}
+
 // Foundations come first, then free cells, then cascades. Of several mistakes the last one counts.
 auto FreecellController::GetAvailablePile(PileId source, int count, Vec2 place) const -> Drop {
   std::span<const Ref<Card>> cards = PileOf(source).Top(count);
@@ -97,23 +108,21 @@ auto FreecellController::GetAvailablePile(PileId source, int count, Vec2 place) 
   std::optional<Mistake> mistake;
 
   // On whichever foundation a card is dropped, it goes to its own.
-  auto touched = std::ranges::find_if(targetPiles, [&](auto& pile) { return pile->IsNear(place, targetPileDistance); });
-  if (touched != targetPiles.end()) {
+  if (GetTouchedTargetPileIfAny(targetPiles, place, targetPileDistance)) {
     PileId own{PileType::Foundation, int(card.suit)};
     if (count == 1 && rest.CanPlaceHere(card, own)) return {own};
     mistake = Mistake::NotForFoundation;
   }
 
-  std::vector<PileId> cells;
-  for (int i = 0; i < rest.FreeCellCount(); ++i) {
-    if (freePiles[i]->IsNear(place, freePileDistance)) cells.push_back({PileType::FreeCell, i});
-  }
-  std::ranges::stable_sort(cells, {}, [&](PileId cell) { return (PileOf(cell).Place() - place).Length(); });
+  std::vector<PileId> cells = GetTouchedFreePilesIfAny(place);
   for (PileId cell : cells) {
     if (count == 1 && rest.CanPlaceHere(card, cell)) return {cell};
   }
-  if (!cells.empty() && !rest.CanPlaceHere(card, cells.front())) {
-    mistake = rest[cells.front()].IsEmpty() ? Mistake::CellIsLocked : Mistake::CellIsTaken;
+  if (!cells.empty()) {
+    mistake.reset();
+    if (!rest.CanPlaceHere(card, cells.front())) {
+      mistake = rest[cells.front()].IsEmpty() ? Mistake::CellIsLocked : Mistake::CellIsTaken;
+    }
   }
 
   Drop drop = GetAvailableCascade(rest, source, cards, place);
@@ -132,7 +141,7 @@ auto FreecellController::GetAvailableCascade(const Table& rest, PileId source, s
     if (!rest.CanPlaceHere(cards.front()->info, id)) {
       bool wasMeant = id != source && (cascade.cards.back()->Place() - place).Length() <= MEANT_FOR_CASCADE;
       if (wasMeant) mistake = Mistake::DoesNotFollow;
-    } else if (ApplyDragPileSizeLimit() && int(cards.size()) > rest.LongestRun(id)) {
+    } else if (DraggingTooManyCards(rest, int(cards.size()), id)) {
       mistake = Mistake::TooManyCards;
     } else if (found) {
       return {ColumnReach::IsFirstNearer(PileOf(*found), cascade, place) ? *found : id};

@@ -116,16 +116,26 @@ TEST(SavedDeal, ComesBackAsItWas) {
     Play(deal.table, move);
     if (deal.lastMoves.size() == 20) break;
   }
-  std::string text = deal.Serialize();
-  auto back = SavedDeal::Deserialize(text, 5);
+  std::string text = deal.SerializeState();
+  auto back = SavedDeal::DeserializeState(text, 5);
   ASSERT_TRUE(back);
-  EXPECT_EQ(back->Serialize(), text);
+  EXPECT_EQ(back->SerializeState(), text);
   EXPECT_EQ(back->lastMoves, deal.lastMoves);
   EXPECT_EQ(back->playTimeMs, deal.playTimeMs);
   EXPECT_EQ(back->loadedLevel, 1);
 
-  EXPECT_FALSE(SavedDeal::Deserialize(text, 4));
-  EXPECT_ANY_THROW(SavedDeal::Deserialize(text.substr(0, text.size() - 30), 5));
+  EXPECT_FALSE(SavedDeal::DeserializeState(text, 4));
+  EXPECT_ANY_THROW(SavedDeal::DeserializeState(text.substr(0, text.size() - 30), 5));
+}
+
+TEST(SavedDeal, ForgetsTheOldestMovesOfAnEndlessGame) {
+  SavedDeal deal{.table = Table(DealOfLevel(1), 4)};
+  for (int i = 0; i < 10'005; ++i) deal.lastMoves.push_back({{Card(6, Suit::SPADES)}, Cascade(i % 8), FreeCell(i % 4)});
+  auto back = SavedDeal::DeserializeState(deal.SerializeState(), 4);
+  ASSERT_TRUE(back);
+  EXPECT_EQ(back->lastMoves.size(), 9999u);
+  EXPECT_EQ(back->lastMoves.back(), deal.lastMoves.back());
+  EXPECT_EQ(back->lastMoves.back().ToString(), "movedCards:[6S], sourcePile:g4, destPile:f0");
 }
 
 TEST(SavedDeal, RefusesWhatIsNoDeal) {
@@ -133,7 +143,7 @@ TEST(SavedDeal, RefusesWhatIsNoDeal) {
     SavedDeal deal{.table = Table(4)};
     deal.table[Cascade(3)] = cascade;
     deal.table[Foundation(Suit::CLUBS)] = foundation;
-    return SavedDeal::Deserialize(deal.Serialize(), 4).has_value();
+    return SavedDeal::DeserializeState(deal.SerializeState(), 4).has_value();
   };
   CardInfo ace = Card(1, Suit::CLUBS), two = Card(2, Suit::CLUBS);
   EXPECT_TRUE(isAccepted({two}, {ace}));
@@ -165,12 +175,12 @@ TEST(FreecellLevels, SurviveTheirFileAndRefuseDamage) {
 
   auto read = FreecellLevels::Read(bytes);
   std::vector<int> order;
-  for (const LevelInf& level : read.Ordered()) order.push_back(level.index);
+  for (const LevelInf& level : read.LevelsOrdered()) order.push_back(level.index);
   EXPECT_THAT(order, ElementsAre(1, 5, 6, 7, 8, 2, 3, 0, 4));
   EXPECT_EQ(read.Difficulty(4), 0xffff);
 
   // Too short for its last part: it loads, but can't be asked about aces.
-  EXPECT_THROW(FreecellLevels::Read(bytes.substr(0, 4 + 2 * 9)).Ordered(), std::out_of_range);
+  EXPECT_THROW(FreecellLevels::Read(bytes.substr(0, 4 + 2 * 9)).LevelsOrdered(), std::out_of_range);
   EXPECT_THROW(FreecellLevels::Read(bytes.substr(0, 4 + 2 * 9 - 1)), std::out_of_range);
   bytes[3] = char(0x80);
   EXPECT_THROW(FreecellLevels::Read(bytes), std::out_of_range);
@@ -182,7 +192,7 @@ TEST(FreecellLevels, EveryNumberedDealIsGradedAndCanBeWon) {
   ASSERT_TRUE(levels);
   // Tracking keeps room for four digits.
   ASSERT_EQ(levels->Count(), 9999);
-  auto ordered = levels->Ordered();
+  auto ordered = levels->LevelsOrdered();
   EXPECT_EQ(ordered.front().diff, 0);
   EXPECT_EQ(ordered.back().diff, 0xffff);
 
@@ -240,6 +250,20 @@ TEST(FreecellLevelChoice, LeavesOutRecentOnesAndStartsWithAnOpenAce) {
   for (int level = 0; level < 400; ++level) player.recentLevels.push_back(level);
   for (int i = 0; i < 500; ++i) EXPECT_GE(ChooseLevel(levels, player, random)->level, 400);
   EXPECT_FALSE(ChooseLevel(FreecellLevels::FromGrades({}), player, random));
+}
+
+TEST(FreecellLevelChoice, DevelopersChooseForThemselves) {
+  auto levels = RisingLevels();
+  Random random(5);
+  auto average = [&](const Player& player) {
+    double sum = 0;
+    for (int i = 0; i < 1000; ++i) sum += ChooseLevel(levels, player, random)->level;
+    return sum / 1000;
+  };
+  EXPECT_LT(average({.difficulty = Difficulty::Hard, .forceLoadExtraEasy = true}), 200);
+  EXPECT_GT(average({.difficulty = Difficulty::Easy, .forceLoadExtraHard = true}), 800);
+  EXPECT_EQ(ChooseLevel(levels, {.levelNToLoad = 617}, random)->level, 617);
+  EXPECT_LT(ChooseLevel(levels, {.levelNToLoad = 1000}, random)->level, 1000);
 }
 
 }  // namespace

@@ -1,11 +1,14 @@
 #include "Games/Separate/93_FREECELL/SavedDeal.h"
 
+#include <fmt/format.h>
+
 #include <set>
 
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
 #include "foundation/Enforce.h"
 #include "foundation/Log.h"
+#include "foundation/TextForm.h"
 
 namespace Freecell {
 namespace {
@@ -15,13 +18,13 @@ constexpr int PILE_TYPE = 2, PILE_INDEX = 4, CARD_COUNT = 6, NUMBER = 4, SUIT = 
               PLAY_TIME = 60, LEVEL = 18;
 constexpr int MAX_HISTORY = 10'000;
 
-void Write(Base64Writer& writer, PileId pile) {
+void SerializePileIndex(Base64Writer& writer, PileId pile) {
   writer.Add(int(pile.type), PILE_TYPE);
   writer.Add(pile.index, PILE_INDEX);
 }
 
 template <class Cards>
-void WriteCards(Base64Writer& writer, const Cards& cards) {
+void SerializeCards(Base64Writer& writer, const Cards& cards) {
   writer.Add(std::distance(cards.begin(), cards.end()), CARD_COUNT);
   for (CardInfo card : cards) {
     writer.Add(card.number, NUMBER);
@@ -29,13 +32,13 @@ void WriteCards(Base64Writer& writer, const Cards& cards) {
   }
 }
 
-PileId ReadPile(Base64Reader& reader) {
+PileId DeserializePileIndex(Base64Reader& reader) {
   auto type = PileType(reader.ReadInt(PILE_TYPE));
   return {type, reader.ReadInt(PILE_INDEX)};
 }
 
 // None when a number is no card's.
-std::optional<std::vector<CardInfo>> ReadCards(Base64Reader& reader) {
+std::optional<std::vector<CardInfo>> DeserializeCards(Base64Reader& reader) {
   std::vector<CardInfo> cards(reader.ReadInt(CARD_COUNT));
   bool areCards = true;
   for (CardInfo& card : cards) {
@@ -47,28 +50,37 @@ std::optional<std::vector<CardInfo>> ReadCards(Base64Reader& reader) {
   return cards;
 }
 
-bool FillPiles(Base64Reader& reader, Table& table) {
+bool HaveDuplicateCards(const Table& table) {
   std::set<int> seen;
   for (PileId pile : table.Piles()) {
-    if (ReadPile(reader) != pile) {
+    for (CardInfo card : table[pile]) {
+      if (seen.insert(card.GetHashCode()).second) continue;
+      Log::Error("Multiple instances of card " + card.ToString() + " found on load!?");
+      return true;
+    }
+  }
+  return false;
+}
+
+bool FillPiles(Base64Reader& reader, Table& table) {
+  for (PileId pile : table.Piles()) {
+    if (DeserializePileIndex(reader) != pile) {
       Log::Error("DeserializeCards - Pile mismatch");
       return false;
     }
-    auto cards = ReadCards(reader);
+    auto cards = DeserializeCards(reader);
     if (!cards) return false;
     for (CardInfo card : *cards) {
-      if (!seen.insert(card.GetHashCode()).second) {
-        Log::Error("Multiple instances of card " + card.ToString() + " found on load!?");
-        return false;
-      }
       if (pile.type == PileType::Foundation && !Enforce::True(table.CanPlaceHere(card, pile), "saved foundation")) {
         return false;
       }
       table[pile].Add(card);
     }
   }
+  auto hasCards = [&](PileId pile) { return !table[pile].IsEmpty(); };
   // A table without any card would count as won.
-  return Enforce::False(seen.empty(), "saved Freecell table without cards");
+  return !HaveDuplicateCards(table) &&
+         Enforce::True(std::ranges::any_of(table.Piles(), hasCards), "saved Freecell table without cards");
 }
 
 std::optional<std::vector<Move>> ReadHistory(Base64Reader& reader, const Table& table) {
@@ -78,8 +90,8 @@ std::optional<std::vector<Move>> ReadHistory(Base64Reader& reader, const Table& 
   auto exists = [&](PileId pile) { return std::ranges::find(piles, pile) != piles.end(); };
   std::vector<Move> moves;
   for (int i = 0; i < count; ++i) {
-    auto cards = ReadCards(reader);
-    PileId source = ReadPile(reader), destination = ReadPile(reader);
+    auto cards = DeserializeCards(reader);
+    PileId source = DeserializePileIndex(reader), destination = DeserializePileIndex(reader);
     if (!cards || !exists(source) || !exists(destination) || source == destination) return {};
     moves.push_back({std::move(*cards), source, destination});
   }
@@ -88,17 +100,24 @@ std::optional<std::vector<Move>> ReadHistory(Base64Reader& reader, const Table& 
 
 }  // namespace
 
-std::string SavedDeal::Serialize() const {
+std::string Move::ToString() const {
+  return fmt::format("movedCards:{}, sourcePile:{}, destPile:{}", ListForm(movedCards), sourcePile.ToString(),
+                     destinationPile.ToString());
+}
+
+std::string SavedDeal::SerializeState() const {
   Base64Writer writer;
   for (PileId pile : table.Piles()) {
-    Write(writer, pile);
-    WriteCards(writer, table[pile]);
+    SerializePileIndex(writer, pile);
+    SerializeCards(writer, table[pile]);
   }
-  writer.Add(lastMoves.size(), HISTORY);
-  for (const Move& move : lastMoves) {
-    WriteCards(writer, move.movedCards);
-    Write(writer, move.sourcePile);
-    Write(writer, move.destinationPile);
+  // Older moves than can be read back are forgotten.
+  auto moves = std::span(lastMoves).last(std::min<std::size_t>(lastMoves.size(), MAX_HISTORY - 1));
+  writer.Add(moves.size(), HISTORY);
+  for (const Move& move : moves) {
+    SerializeCards(writer, move.movedCards);
+    SerializePileIndex(writer, move.sourcePile);
+    SerializePileIndex(writer, move.destinationPile);
   }
   writer.Add(haveUnlockedExtraFreePile);
   writer.Add(numMoves, COUNTER);
@@ -109,7 +128,7 @@ std::string SavedDeal::Serialize() const {
   return writer.OutputToString();
 }
 
-std::optional<SavedDeal> SavedDeal::Deserialize(const std::string& text, int freeCellCount) {
+std::optional<SavedDeal> SavedDeal::DeserializeState(const std::string& text, int freeCellCount) {
   Base64Reader reader(text);
   SavedDeal deal{.table = Table(freeCellCount)};
   if (!FillPiles(reader, deal.table)) return {};

@@ -14,6 +14,7 @@ struct Move {
   PileId sourcePile, destinationPile;
 
   bool operator==(const Move&) const = default;
+  std::string ToString() const;
 };
 
 // Everything about a deal in play that outlives the app.
@@ -30,9 +31,9 @@ struct SavedDeal {
   bool loadedLevelWasFullyRandom = false;
 
   // Cards in the player's hand must lie on the pile they came from.
-  std::string Serialize() const;
+  std::string SerializeState() const;
   // None when the text is not a deal on a table with that many free cells, which is logged. May throw for damaged ones.
-  static std::optional<SavedDeal> Deserialize(const std::string& text, int freeCellCount);
+  static std::optional<SavedDeal> DeserializeState(const std::string& text, int freeCellCount);
 };
 
 }  // namespace Freecell

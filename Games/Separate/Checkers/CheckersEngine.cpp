@@ -57,13 +57,13 @@ std::vector<CheckersEngine::MoveWithScore> CheckersEngine::GetBestMovesForPlayer
   std::vector<Move> moves;
   if (mustContinueFrom) {
     if (!Enforce::Equal(player, board.Get(*mustContinueFrom).player, "the piece that must go on")) return {};
-    moves = GetMovesForSquare(*mustContinueFrom);
+    AddMovesForSquare(*mustContinueFrom, moves, MustBeJump::Yes);
   } else {
     for (int x = 0; x < 8; ++x)
       for (int y = 0; y < 8; ++y)
-        if (board.Get(x, y).player == player) std::ranges::copy(GetMovesForSquare({x, y}), std::back_inserter(moves));
+        if (board.Get(x, y).player == player) AddMovesForSquare({x, y}, moves);
   }
-  if (mustContinueFrom || std::ranges::any_of(moves, &Move::IsCapture))
+  if (std::ranges::any_of(moves, &Move::IsCapture))
     std::erase_if(moves, [](const Move& move) { return !move.IsCapture(); });
 
   std::vector<MoveWithScore> best;
@@ -97,19 +97,19 @@ int CheckersEngine::BestAnswerScore(int player) const {
   return answers.empty() ? 0 : answers[0].score;
 }
 
-std::vector<CheckersEngine::Move> CheckersEngine::GetMovesForSquare(Vec2Int square) const {
+void CheckersEngine::AddMovesForSquare(Vec2Int square, std::vector<Move>& list, MustBeJump mustBeJump) const {
   Piece piece = board.Get(square);
-  if (piece.player == 0) return {};
+  if (piece.player == 0) return;
   std::vector<Vec2Int> directions{{-1, piece.player}, {1, piece.player}};
   if (piece.isQueen) directions.insert(directions.end(), {{-1, -piece.player}, {1, -piece.player}});
 
-  std::vector<Move> moves;
   for (Vec2Int direction : directions) {
     Vec2Int to = square + direction;
-    if (board.GetOrDefault(to).player == -piece.player) to += direction;
-    if (board.IsValid(to) && board.Get(to).player == 0) moves.push_back({square, to});
+    bool isJump = board.GetOrDefault(to).player == -piece.player;
+    if (isJump) to += direction;
+    bool isFree = board.IsValid(to) && board.Get(to).player == 0;
+    if (isFree && (isJump || mustBeJump == MustBeJump::No)) list.push_back({square, to});
   }
-  return moves;
 }
 
 bool CheckersEngine::IsPromotion(const Move& move) const {

@@ -48,7 +48,8 @@ class CheckersEngine {
   std::vector<MoveWithScore> GetBestMovesForPlayer(int player, Response response,
                                                    std::optional<Vec2Int> mustContinueFrom = {}) const;
   int GetMoveScore(const Move& move, Response response) const;
-  std::vector<Move> GetMovesForSquare(Vec2Int square) const;
+  enum class MustBeJump { No, Yes };
+  void AddMovesForSquare(Vec2Int square, std::vector<Move>& list, MustBeJump mustBeJump = MustBeJump::No) const;
   bool IsPromotion(const Move& move) const;
   void DoMove(const Move& move);
 

@@ -16,7 +16,7 @@ long Count(const CheckersEngine& engine, int player, int depth, std::optional<Ve
   for (int x = 0; x < 8; ++x)
     for (int y = 0; y < 8; ++y)
       if (engine.board.Get(x, y).player == player && (!from || *from == Vec2Int{x, y}))
-        for (const auto& move : engine.GetMovesForSquare({x, y})) moves.push_back(move);
+        engine.AddMovesForSquare({x, y}, moves);
   bool mustCapture = from || std::ranges::any_of(moves, &CheckersEngine::Move::IsCapture);
   long count = 0;
   for (const auto& move : moves) {
@@ -89,7 +89,9 @@ TEST(CheckersEngine, WithoutMovesThereIsNone) {
   EXPECT_FALSE(blocked.GetGoodMoveForPlayer(-1, {}, random));
   EXPECT_EQ(store.lines.size(), 1u);
   EXPECT_FALSE(CheckersEngine().GetGoodMoveForPlayer(1, {}, random));
-  EXPECT_TRUE(blocked.GetMovesForSquare({4, 4}).empty()) << "nobody stands there";
+  std::vector<CheckersEngine::Move> moves;
+  blocked.AddMovesForSquare({4, 4}, moves);
+  EXPECT_TRUE(moves.empty()) << "nobody stands there";
   EXPECT_TRUE(CheckersEngine("........ ........ ........ ........ ........ ........ ........").ToString() ==
               CheckersEngine().ToString());
   EXPECT_EQ(store.lines.size(), 3u) << "a line is missing";

@@ -31,7 +31,7 @@ std::vector<Move> CheckersGame::LegalMoves() const {
   for (int x = 0; x < 8; ++x) {
     for (int y = 0; y < 8; ++y) {
       if (Board().Get(x, y).player != player || (chain && chain != Vec2Int{x, y})) continue;
-      std::ranges::copy(position.GetMovesForSquare({x, y}), std::back_inserter(moves));
+      position.AddMovesForSquare({x, y}, moves);
     }
   }
   if (std::ranges::any_of(moves, &Move::IsCapture)) {
@@ -40,7 +40,7 @@ std::vector<Move> CheckersGame::LegalMoves() const {
   return moves;
 }
 
-std::vector<Vec2Int> CheckersGame::EligiblePieces() const {
+std::vector<Vec2Int> CheckersGame::ListaPezziEligible() const {
   std::vector<Vec2Int> squares;
   for (const Move& move : LegalMoves()) {
     if (squares.empty() || squares.back() != move.from) squares.push_back(move.from);
@@ -48,7 +48,7 @@ std::vector<Vec2Int> CheckersGame::EligiblePieces() const {
   return squares;
 }
 
-std::vector<Vec2Int> CheckersGame::TargetsOf(Vec2Int square) const {
+std::vector<Vec2Int> CheckersGame::PrendiCaselleInCuiPuoMuoversi(Vec2Int square) const {
   std::vector<Vec2Int> targets;
   for (const Move& move : LegalMoves()) {
     if (move.from == square) targets.push_back(move.to);
@@ -68,16 +68,20 @@ void CheckersGame::Play(const Move& move) {
 
 Move CheckersGame::ChooseComputerMove(const Skill& skill, Random& random) const {
   if (skill.cleverness > random.NextDouble()) {
-    PrefixedLogWithTimer log("FindCheckersEngineMove");
-    if (std::optional<Move> move = position.GetGoodMoveForPlayer(player, chain, random)) return *move;
+    if (std::optional<Move> move = FindCheckersEngineMove(random)) return *move;
   }
   Vec2Int from = ChooseAnyPiece(skill.eyeForKings, random);
-  std::vector<Vec2Int> targets = TargetsOf(from);
+  std::vector<Vec2Int> targets = PrendiCaselleInCuiPuoMuoversi(from);
   return {from, random.Element(targets)};
 }
 
+std::optional<Move> CheckersGame::FindCheckersEngineMove(Random& random) const {
+  PrefixedLogWithTimer log("FindCheckersEngineMove");
+  return position.GetGoodMoveForPlayer(player, chain, random);
+}
+
 Vec2Int CheckersGame::ChooseAnyPiece(float eyeForKings, Random& random) const {
-  std::vector<Vec2Int> eligible = EligiblePieces();
+  std::vector<Vec2Int> eligible = ListaPezziEligible();
   Vec2Int choice = random.Element(eligible);
   // The back row rather stays closed.
   if (choice.y == 7) choice = random.Element(eligible);

@@ -27,9 +27,9 @@ class CheckersGame {
   std::optional<Vec2Int> Chain() const { return chain; }
 
   // Where the pieces stand that may move now, column by column. None when the game is lost.
-  std::vector<Vec2Int> EligiblePieces() const;
+  std::vector<Vec2Int> ListaPezziEligible() const;
   // Empty for a piece that may not move now.
-  std::vector<Vec2Int> TargetsOf(Vec2Int square) const;
+  std::vector<Vec2Int> PrendiCaselleInCuiPuoMuoversi(Vec2Int square) const;
   bool MustCapture() const;
   // The other player is next, unless the piece must capture again.
   void Play(const Move& move);
@@ -46,6 +46,7 @@ class CheckersGame {
 
  private:
   std::vector<Move> LegalMoves() const;
+  std::optional<Move> FindCheckersEngineMove(Random& random) const;
   Vec2Int ChooseAnyPiece(float eyeForKings, Random& random) const;
 
   CheckersEngine position;

@@ -26,8 +26,8 @@ constexpr auto CHAIN = R"(........
 int CountGames(const CheckersGame& game, int turns) {
   if (turns == 0) return 1;
   int count = 0;
-  for (Vec2Int from : game.EligiblePieces()) {
-    for (Vec2Int to : game.TargetsOf(from)) {
+  for (Vec2Int from : game.ListaPezziEligible()) {
+    for (Vec2Int to : game.PrendiCaselleInCuiPuoMuoversi(from)) {
       CheckersGame next = game;
       next.Play({from, to});
       count += CountGames(next, next.Chain() ? turns : turns - 1);
@@ -40,13 +40,13 @@ TEST(CheckersGame, HasTheKnownNumberOfOpenings) { EXPECT_EQ(CountGames(CheckersG
 
 TEST(CheckersGame, AManThatIsCrownedInAChainGoesOnAsAKing) {
   CheckersGame game{CheckersEngine(CHAIN)};
-  EXPECT_THAT(game.EligiblePieces(), ElementsAre(Vec2Int{1, 5}));
+  EXPECT_THAT(game.ListaPezziEligible(), ElementsAre(Vec2Int{1, 5}));
   game.Play({{1, 5}, {3, 7}});
   EXPECT_EQ(game.PlayerToMove(), CheckersGame::RED);
-  EXPECT_THAT(game.TargetsOf({3, 7}), ElementsAre(Vec2Int{5, 5}));
+  EXPECT_THAT(game.PrendiCaselleInCuiPuoMuoversi({3, 7}), ElementsAre(Vec2Int{5, 5}));
   game.Play({{3, 7}, {5, 5}});
   EXPECT_EQ(game.PlayerToMove(), CheckersGame::BLUE);
-  EXPECT_THAT(game.EligiblePieces(), IsEmpty());
+  EXPECT_THAT(game.ListaPezziEligible(), IsEmpty());
 }
 
 TEST(CheckersGame, TheComputerKeepsTheRulesAndWinsMoreOftenWhenItThinks) {
@@ -55,13 +55,13 @@ TEST(CheckersGame, TheComputerKeepsTheRulesAndWinsMoreOftenWhenItThinks) {
     int wins = 0;
     for (int round = 0; round < 30; ++round) {
       CheckersGame game;
-      for (int moves = 0; moves < 200 && !game.EligiblePieces().empty(); ++moves) {
+      for (int moves = 0; moves < 200 && !game.ListaPezziEligible().empty(); ++moves) {
         bool isBlue = game.PlayerToMove() == CheckersGame::BLUE;
         Move move = game.ChooseComputerMove({.cleverness = isBlue ? cleverness : 0}, random);
-        EXPECT_THAT(game.TargetsOf(move.from), testing::Contains(move.to));
+        EXPECT_THAT(game.PrendiCaselleInCuiPuoMuoversi(move.from), testing::Contains(move.to));
         game.Play(move);
       }
-      wins += game.EligiblePieces().empty() && game.PlayerToMove() == CheckersGame::RED;
+      wins += game.ListaPezziEligible().empty() && game.PlayerToMove() == CheckersGame::RED;
     }
     return wins;
   };
@@ -104,11 +104,11 @@ TEST_F(CheckersTest, AWholeGameEndsWithTheComputersWin) {
   Begin(CheckersGame());
   // By chance: a king that always steps back and forth in its corner is never caught.
   Random random(1);
-  for (int moves = 0; moves < 500 && !Game().EligiblePieces().empty(); ++moves) {
+  for (int moves = 0; moves < 500 && !Game().ListaPezziEligible().empty(); ++moves) {
     Move move = Game().ChooseComputerMove({.cleverness = 0}, random);
     Tap(move.from);
     Tap(move.to);
-    while (!Find<ControllerDama>().canTap() && !Game().EligiblePieces().empty()) driver.Wait(0.5);
+    while (!Find<ControllerDama>().canTap() && !Game().ListaPezziEligible().empty()) driver.Wait(0.5);
   }
   driver.Expect("You lose");
 }
@@ -138,6 +138,7 @@ TEST_F(CheckersTest, LeavingNeedsAnAnswerOnceAMoveWasMade) {
   driver.Wait(1);
   driver.Tap("Close");
   driver.Wait(3);
+  EXPECT_EQ(Game().PlayerToMove(), CheckersGame::BLUE) << "the computer waits for the answer";
   Tap("a3 b4");
   EXPECT_EQ(Game().Board().Get(0, 2).player, CheckersGame::RED) << "the question covers the board";
   driver.Tap("Leave");

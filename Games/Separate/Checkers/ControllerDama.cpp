@@ -41,12 +41,14 @@ void ControllerDama::OnFirstFrame() {
   haveToTakeToast = CreateSmartToast("mustTake", MUST_TAKE, {.seconds = HINT});
   haveToKeepTakingToast = CreateSmartToast("keepTaking", KEEP_TAKING, {.seconds = HINT});
   InitAbSettings({.variants = {6, 6, 8, 8}, .deprecated = {0, 1}});
+  GameView& view = GameView::Present();
+  view.PlaceUIExitAtTop();
   if (isVsComputer) {
-    ShowBannerAd();
+    view.ShowBannerAd();
+    view.PlaceUIScoreAtTop();
   } else {
-    GameView::Present().PlaceUIScoreAtBottom();
-    game.SetPlayerToMove(GameView::Present().GetNextStartingPlayer() == Player::RED ? CheckersGame::RED
-                                                                                    : CheckersGame::BLUE);
+    view.PlaceUIScoreAtBottom();
+    game.SetPlayerToMove(view.GetNextStartingPlayer() == Player::RED ? CheckersGame::RED : CheckersGame::BLUE);
   }
   ShowScores();
 }
@@ -73,13 +75,18 @@ void ControllerDama::GeneraPezzi() {
 void ControllerDama::CambiaTurno() {
   ++numeroTurno;
   GameView::Present().ChangeTurn(Turno());
-  ShowMustCapture(true);
+  IniziaTurno();
+}
+
+void ControllerDama::IniziaTurno() {
+  ShowMustCapture();
   SetCanTap(!IsComputer(Turno()));
   if (IsComputer(Turno())) Start(ComputerMoveCo(BEFORE_COMPUTER));
 }
 
 Routine ControllerDama::ComputerMoveCo(float delay) {
   co_await Seconds(delay);
+  co_await Until([] { return !isInterrupted(); });
   AbVariants variants;
   for (int i = 0; i < int(variants.size()); ++i) variants[i] = TryGetAbSetting(i);
   if (!game.Chain()) PlayAudio(effects->suonoSelezionato);
@@ -89,7 +96,7 @@ Routine ControllerDama::ComputerMoveCo(float delay) {
 }
 
 void ControllerDama::FineTurno(Player mover) {
-  if (game.EligiblePieces().empty()) return GameFinished(mover, BEFORE_END);
+  if (game.ListaPezziEligible().empty()) return GameFinished(mover, BEFORE_END);
   DoAfterDelay(BEFORE_NEXT_TURN, [self = Ref(this)] { self->CambiaTurno(); });
 }
 
@@ -103,17 +110,17 @@ void ControllerDama::OnTap(Tocco& touch) {
     MuoviPezzo({*pezzoSelezionato, *square});
   } else if (!game.Chain()) {
     SelezionaPezzo(*square);
-  } else if (square != game.Chain()) {
+  } else {
     haveToKeepTakingToast->OnConfusedInputEvent();
   }
 }
 
 bool ControllerDama::IsTarget(Vec2Int square) const {
-  return pezzoSelezionato && std::ranges::count(game.TargetsOf(*pezzoSelezionato), square) > 0;
+  return pezzoSelezionato && std::ranges::count(game.PrendiCaselleInCuiPuoMuoversi(*pezzoSelezionato), square) > 0;
 }
 
 void ControllerDama::SelezionaPezzo(Vec2Int square) {
-  if (game.TargetsOf(square).empty()) {
+  if (game.PrendiCaselleInCuiPuoMuoversi(square).empty()) {
     if (scacchiera.Get(square) && game.MustCapture()) ExplainMustTake();
     return ShowSelection({});
   }
@@ -124,7 +131,7 @@ void ControllerDama::SelezionaPezzo(Vec2Int square) {
 }
 
 void ControllerDama::ExplainMustTake() {
-  std::vector<Vec2Int> eligible = game.EligiblePieces();
+  std::vector<Vec2Int> eligible = game.ListaPezziEligible();
   for (Vec2Int square : eligible) scacchiera.Get(square)->Punch(2 * PUNCH);
   const StringaTradotta& text = eligible.size() == 1 ? MUST_TAKE_IT : MUST_TAKE;
   haveToTakeToast->OnConfusedInputEvent({.textOverride = text.GetStringaTradotta()});
@@ -143,7 +150,7 @@ void ControllerDama::MuoviPezzo(const Move& move) {
   Player mover = Turno();
   SetCanTap(false);
   ShowSelection({});
-  ShowMustCapture(false);
+  RimuoviSegnaliniObbligatori();
   game.Play(move);
   timeSinceLastMove.Reset();
 
@@ -163,7 +170,7 @@ void ControllerDama::MuoviPezzo(const Move& move) {
   } else if (IsComputer(mover)) {
     Start(ComputerMoveCo(BETWEEN_JUMPS));
   } else {
-    ShowMustCapture(true);
+    ShowMustCapture();
     ShowSelection(move.to);
     SetCanTap(true);
   }
@@ -185,19 +192,27 @@ void ControllerDama::Capture(Vec2Int square) {
 void ControllerDama::ShowSelection(std::optional<Vec2Int> square) {
   pezzoSelezionato = square;
   selection->SetActive(square.has_value());
-  for (const Ref<SceneObject>& marker : evidenziatori) marker->SetActive(false);
-  if (!square) return;
+  if (!square) return EvidenziaCaselle({});
   selection->SetLocalPosition(board->PlaceOf(*square));
-  auto marker = evidenziatori.begin();
-  for (Vec2Int target : game.TargetsOf(*square)) {
-    (*marker)->SetLocalPosition(board->PlaceOf(target));
-    (*marker++)->SetActive(true);
+  EvidenziaCaselle(game.PrendiCaselleInCuiPuoMuoversi(*square));
+}
+
+void ControllerDama::EvidenziaCaselle(const std::vector<Vec2Int>& squares) {
+  for (std::size_t i = 0; i < evidenziatori.size(); ++i) {
+    evidenziatori[i]->SetActive(i < squares.size());
+    if (i < squares.size()) evidenziatori[i]->SetLocalPosition(board->PlaceOf(squares[i]));
   }
 }
 
-void ControllerDama::ShowMustCapture(bool show) {
+void ControllerDama::ShowMustCapture() {
   if (!game.MustCapture()) return;
-  for (Vec2Int square : game.EligiblePieces()) scacchiera.Get(square)->selettore->SetActive(show);
+  for (Vec2Int square : game.ListaPezziEligible()) scacchiera.Get(square)->selettore->SetActive(true);
+}
+
+void ControllerDama::RimuoviSegnaliniObbligatori() {
+  for (auto [pezzo, x, y] : scacchiera) {
+    if (pezzo) pezzo->selettore->SetActive(false);
+  }
 }
 
 void ControllerDama::ShowScores() const {

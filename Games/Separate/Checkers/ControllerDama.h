@@ -41,6 +41,7 @@ class ControllerDama : public LevelControllerExt {
  private:
   void GeneraPezzi();
   void CambiaTurno();
+  void IniziaTurno();
   Routine ComputerMoveCo(float delay);
   void FineTurno(Player mover);
 
@@ -48,7 +49,10 @@ class ControllerDama : public LevelControllerExt {
   void ExplainMustTake();
   bool IsTarget(Vec2Int square) const;
   void ShowSelection(std::optional<Vec2Int> square);
-  void ShowMustCapture(bool show);
+  void EvidenziaCaselle(const std::vector<Vec2Int>& squares);
+  // Rings around the pieces that must capture.
+  void ShowMustCapture();
+  void RimuoviSegnaliniObbligatori();
   void MuoviPezzo(const Move& move);
   void Capture(Vec2Int square);
   void ShowScores() const;

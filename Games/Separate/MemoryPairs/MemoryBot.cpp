@@ -30,10 +30,15 @@ Pair MemoryBot::GetBotCards(const Cards& table, Random& random) const {
   float drawn = random.Value();
   if (drawn < difficulty.x || drawn > difficulty.y) return {ids[0], ids[1]};
 
-  for (auto [id, picture] : memorizedCards) {
-    if (std::optional<int> partner = SearchMatchingCard(id, picture)) return {id, *partner};
-  }
+  if (std::optional<Pair> known = GetMemorizedPair()) return *known;
   return {ids[0], SearchMatchingCard(ids[0], table.at(ids[0])).value_or(ids[1])};
+}
+
+std::optional<Pair> MemoryBot::GetMemorizedPair() const {
+  for (auto [id, picture] : memorizedCards) {
+    if (std::optional<int> partner = SearchMatchingCard(id, picture)) return Pair{id, *partner};
+  }
+  return {};
 }
 
 std::optional<int> MemoryBot::SearchMatchingCard(int id, int picture) const {

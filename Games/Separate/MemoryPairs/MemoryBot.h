@@ -31,6 +31,9 @@ class MemoryBot {
   // Two different cards of a table that has some left.
   Pair GetBotCards(const Cards& table, Random& random) const;
 
+  // Of which it has seen both.
+  std::optional<Pair> GetMemorizedPair() const;
+
  private:
   std::optional<int> SearchMatchingCard(int id, int picture) const;
 

@@ -16,6 +16,11 @@ float Step(float seconds) { return Clock::Get().DeltaTime() / seconds; }
 
 }  // namespace
 
+void MemoryCard::SetPicture(const Icon& icon) {
+  picture->picture = icon.picture;
+  iconName = icon.name;
+}
+
 void MemoryCard::JoinTable(Vec2 from, Vec2 place, float angle) {
   originalPosition = place;
   Object().SetActive(true);

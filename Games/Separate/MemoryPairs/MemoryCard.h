@@ -5,6 +5,12 @@
 
 namespace Memory {
 
+// What stands on a pair of cards. The name tells them from the others.
+struct Icon {
+  std::string name;
+  Picture picture;
+};
+
 // One card: it flies onto the table, turns over and back, and leaves with its partner. It is one unit wide, and stands
 // in an object that gives it its size.
 class MemoryCard : public Component {
@@ -24,6 +30,8 @@ class MemoryCard : public Component {
 
   // ---- What it does. Places are those of its parent. ----
 
+  void SetPicture(const Icon& icon);
+  const std::string& GetIconName() const { return iconName; }
   void JoinTable(Vec2 from, Vec2 place, float angle);
   void Show();
   void Hide();
@@ -41,6 +49,7 @@ class MemoryCard : public Component {
   Routine LeaveTableRoutine(Vec2 meetingPoint, Vec2 leavePoint, float angle);
   void Pose(Vec2 place, float scale, float width = 1);
 
+  std::string iconName;
   Vec2 originalPosition;
   float tilt = 0;
   bool turnedBack = true;

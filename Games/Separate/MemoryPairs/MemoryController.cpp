@@ -15,7 +15,6 @@ constexpr float SECONDS_BEFORE_FIRST_TURN = 1;
 constexpr float SECONDS_BETWEEN_BOT_CARDS = 1, SECONDS_AFTER_PAIR = 1;
 // The computer's notes sit a fourth below the player's.
 constexpr float BOT_PITCH = 0.75f;
-constexpr PlayOptions VARIED{.randomPitch = 0.03f};
 
 }  // namespace
 
@@ -37,7 +36,7 @@ Routine MemoryController::StartGameRoutine() {
     co_await ChooseCardsRoutine(bot);
     Pair pair{chosenCards[0], chosenCards[1]};
     bot.AddAllCards(pair, onTable);
-    if (onTable[pair[0]] != onTable[pair[1]]) {
+    if (cards[pair[0]]->GetIconName() != cards[pair[1]]->GetIconName()) {
       co_await Seconds(timeLookingFlippedCards);
       PassTurn(pair);
       co_await Seconds(timeToAllowTapAfterYourTurn);
@@ -66,7 +65,7 @@ Routine MemoryController::DealRoutine() {
                float(layout.rows - 1) / 2 - float(id / layout.columns)};
     // Two people sit opposite each other.
     float upsideDown = !isVsComputer && random.Below(2) == 0 ? 180 : 0;
-    cards[id]->picture->picture = pictures[onTable[id]];
+    cards[id]->SetPicture(pictures[onTable[id]]);
     cards[id]->JoinTable(random.InsideUnitCircle().Normalized() * startDistance, place,
                          random.Range(-maxCardAngle, maxCardAngle) + upsideDown);
     Utils::PlayAudio(cardFlyAudio, {.randomPitch = 0.06f, .volume = 0.6f});
@@ -109,8 +108,10 @@ void MemoryController::OnFrame() {
 void MemoryController::TurnUp(int id) {
   chosenCards.push_back(id);
   cards[id]->Show();
-  Utils::PlayAudio(cardFlipAudio, VARIED);
+  PlayCardFlipAudio();
 }
+
+void MemoryController::PlayCardFlipAudio() const { Utils::PlayAudio(cardFlipAudio, {.randomPitch = 0.03f}); }
 
 // The two cards meet in the middle, turned towards who found them, and go to that side.
 void MemoryController::Score(Pair pair) {
@@ -130,7 +131,7 @@ void MemoryController::Score(Pair pair) {
 }
 
 void MemoryController::PassTurn(Pair pair) {
-  Utils::PlayAudio(cardFlipAudio, VARIED);
+  PlayCardFlipAudio();
   for (int id : pair) cards[id]->Hide();
   turn = PlayerMethods::Invert(turn);
   GameView::Present().ChangeTurn(turn);

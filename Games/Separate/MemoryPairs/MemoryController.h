@@ -23,7 +23,7 @@ class MemoryController : public LevelController {
   Ref<SceneObject> table;
   // By ID; as many as the largest layout has.
   std::vector<Ref<MemoryCard>> cards;
-  std::vector<Picture> pictures;
+  std::vector<Icon> pictures;
   float maxCardAngle = 0;
   // Otherwise they fly in from all around the screen.
   bool cardsStartInMiddle = false;
@@ -46,6 +46,7 @@ class MemoryController : public LevelController {
   Routine DealRoutine();
   Routine ChooseCardsRoutine(const MemoryBot& bot);
   void TurnUp(int id);
+  void PlayCardFlipAudio() const;
   void Score(Pair pair);
   void PassTurn(Pair pair);
   // Beyond the corners of the screen, in the table's units.

@@ -74,7 +74,7 @@ void Build(SceneObject& root) {
   game.table->SetLocalPosition(TABLE);
   game.layouts = LAYOUTS;
   for (int i = 0; i < LAYOUTS.back().columns * LAYOUTS.back().rows; ++i) game.cards.emplace_back(AddCard(*game.table));
-  for (const char* name : PICTURES) game.pictures.push_back(FindPicture(fmt::format("art/pictures/{}", name)));
+  for (const char* name : PICTURES) game.pictures.push_back({name, FindPicture(fmt::format("art/pictures/{}", name))});
 
   game.maxCardAngle = MAX_ANGLE;
   game.timeBetweenCards = BETWEEN_CARDS;

@@ -71,7 +71,7 @@ Pile& CardTable::AddPile(std::string name, Vec2 place, const std::optional<CardA
   return pile;
 }
 
-void CardTable::HangBelow(float barY) {
+void CardTable::AdjustYOffset(float barY) {
   Vec3 place{0, barY - SPACE_BELOW_BAR};
   if (place != Object().LocalPosition()) Object().SetLocalPosition(place);
 }

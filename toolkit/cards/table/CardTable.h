@@ -27,7 +27,7 @@ class CardTable : public Component {
 
   Vec2 CardSize() const { return cardSize; }
   // Lines the table up with the frame's bar, whose lower edge is at this height of the world.
-  void HangBelow(float barY);
+  void AdjustYOffset(float barY);
   Vec2 PlaceOf(const SceneObject& object) const { return Object().ToLocal(object.Position()).XY(); }
   // Between the open cards of a column, and the hidden ones: a little more on screens that have the room.
   static float VerticalDistance(float plain);

@@ -20,6 +20,11 @@ bool Pile::IsNear(Vec2 place, Vec2 reach) const {
   return std::abs(way.x) <= reach.x && std::abs(way.y) <= reach.y;
 }
 
+const Pile* GetTouchedTargetPileIfAny(std::span<const Ref<Pile>> targetPiles, Vec2 place, Vec2 reach) {
+  auto touched = std::ranges::find_if(targetPiles, [&](const Ref<Pile>& pile) { return pile->IsNear(place, reach); });
+  return touched == targetPiles.end() ? nullptr : touched->Get();
+}
+
 void Pile::Shake(int count) const {
   for (const Ref<Card>& card : Top(count)) card->Shake();
 }
@@ -34,6 +39,9 @@ void Pile::Highlight(bool on) {
 void Pile::HighlightBorder(bool on) {
   Glow(*aura, on);
   if (on) AnimUtils::Bulge(aura->Object(), PULSE);
+  if (lastHighlightedCard) lastHighlightedCard->HighlightBorder(false);
+  lastHighlightedCard = on && !cards.empty() ? cards.back() : nullptr;
+  if (lastHighlightedCard) lastHighlightedCard->HighlightBorder(true);
 }
 
 void Pile::OnAfterFrame() {

@@ -26,7 +26,7 @@ class Pile : public Component {
   void Shake(int count) const;
   // Marks it as where the held cards would land.
   void Highlight(bool on);
-  // Makes it glow, while a hint speaks of it.
+  // Makes it and its top card glow, while a hint speaks of it.
   void HighlightBorder(bool on);
 
   // Of a stack only the top is drawn, or shadows and edges would add up.
@@ -36,8 +36,11 @@ class Pile : public Component {
   friend class CardTable;
 
   Ref<Sprite> aura, dropMark;
-  Ref<Card> highlightedCard;
+  Ref<Card> highlightedCard, lastHighlightedCard;
 };
+
+// Of the foundations, the first that a held card has come so near to.
+const Pile* GetTouchedTargetPileIfAny(std::span<const Ref<Pile>> targetPiles, Vec2 place, Vec2 reach);
 
 // When the place of a held card counts as over a column: anywhere below its head, too.
 struct ColumnReach {

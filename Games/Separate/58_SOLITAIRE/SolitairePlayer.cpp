@@ -1,4 +1,4 @@
-#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
 
 #include <algorithm>
 

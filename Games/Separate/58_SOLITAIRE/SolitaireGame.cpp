@@ -1,6 +1,15 @@
-#include "Games/Separate/58_SOLITAIRE/KlondikeGame.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireGame.h"
+
+#include <fmt/format.h>
+
+#include "foundation/TextForm.h"
 
 namespace Solitaire {
+
+std::string Game::Move::ToString() const {
+  return fmt::format("type:{}, movedCards:{}, sourcePile:{}, destPile:{}, revealed:{}", EnumName(moveType),
+                     ListForm(movedCards), sourcePile.ToString(), destinationPile.ToString(), TextForm(revealedCard));
+}
 
 std::optional<PileId> Game::GetFirstAvailablePosition(PileId source, CardInfo card, int count,
                                                       const std::function<bool(PileId)>& isLocked) const {
@@ -16,7 +25,12 @@ std::optional<PileId> Game::GetFirstAvailablePosition(PileId source, CardInfo ca
 void Game::MoveCards(const CardMove& move) {
   ScoreLanding(move.source, move.destination);
   if (move.source == move.destination) return;
-  lastMove = {.moved = move, .turnedUp = table.Apply(move)};
+  std::optional<CardInfo> revealed = table.Apply(move);
+  const CardPile& landed = table[move.destination];
+  lastMove = {.movedCards = {landed.end() - move.count, landed.end()},
+              .sourcePile = move.source,
+              .destinationPile = move.destination,
+              .revealedCard = revealed};
   ++numMoves;
 }
 
@@ -42,11 +56,12 @@ void Game::TapStock() {
 void Game::Undo() {
   if (lastMove->moveType == MoveType::DealCards) {
     AddToScore(points.revealCard * std::min(drawCount, OpenStockCount()));
-    table.UndoDraw();
+    table.UndoDeal();
   } else {
-    ScoreLanding(lastMove->moved.destination, lastMove->moved.source);
-    if (lastMove->turnedUp) AddToScore(points.revealCard);
-    table.Undo(lastMove->moved, lastMove->turnedUp);
+    const auto& [type, cards, source, destination, revealed] = *lastMove;
+    ScoreLanding(destination, source);
+    if (revealed) AddToScore(points.revealCard);
+    table.Undo({source, destination, int(cards.size())}, revealed);
   }
   lastMove.reset();
 }

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeTable.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireTable.h"
 #include "engine/base/Random.h"
 
 namespace Solitaire {

@@ -3,7 +3,7 @@
 #include <array>
 #include <functional>
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeTable.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireTable.h"
 
 namespace Solitaire {
 
@@ -26,9 +26,12 @@ class Game {
  public:
   struct Move {
     MoveType moveType = MoveType::NormalMove;
-    // Of a normal move: what went where, and in which column that turned up a card.
-    CardMove moved{};
-    std::optional<int> turnedUp{};
+    // Of a normal move only. The lowest of the moved cards comes first.
+    std::vector<CardInfo> movedCards{};
+    PileId sourcePile{}, destinationPile{};
+    std::optional<CardInfo> revealedCard{};
+
+    std::string ToString() const;
   };
 
   Game(std::span<const CardInfo> deal, int drawCount, const Points& points)

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikeLevels.h"
-#include "Games/Separate/58_SOLITAIRE/KlondikePlayer.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
+#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
 
 namespace Solitaire {
 namespace {
@@ -19,26 +19,26 @@ std::string Text(const Cards& cards) {
   return text;
 }
 
-TEST(KlondikeDeal, IsTheSameForTheSameNumber) {
-  Table table(DealOfLevel(1), 1);
+TEST(SolitaireDeal, IsTheSameForTheSameNumber) {
+  Table table(ShuffleGreenFelt(1), 1);
   std::string columns;
   for (int i = 0; i < Table::COLUMN_COUNT; ++i) columns += Text(table.Column(i)) + ", ";
   EXPECT_EQ(columns, "6S, 9H 5C, 6D JD 4C, 2D 8C 5D AS, 7S 10H 3S KD KC, 7H KS 2H JC 2S 8D, 5S QH 6H 4D QS 10C 3D, ");
   EXPECT_EQ(Text(table.Stock()), "QD AC KH 3H 8S 2C 10D 5H JS 3C JH AH 9S 4H 7C 6C 8H 9C 10S AD 4S QC 9D 7D");
-  Table zero(DealOfLevel(0), 1);
+  Table zero(ShuffleGreenFelt(0), 1);
   EXPECT_EQ(Text(zero.Column(0)) + ", " + Text(zero.Column(1)) + ", " + Text(zero.Column(2)), "6S, 5S QH, 4S JH 6H");
 }
 
-TEST(KlondikeTable, ColumnsTakeKingsAndDescendingColours) {
-  Table table(DealOfLevel(1), 1);
+TEST(SolitaireTable, ColumnsTakeKingsAndDescendingColours) {
+  Table table(ShuffleGreenFelt(1), 1);
   EXPECT_TRUE(table.CanPlaceHere(Card(5, Suit::HEARTS), Column(0)));
   EXPECT_FALSE(table.CanPlaceHere(Card(5, Suit::SPADES), Column(0)));
   EXPECT_FALSE(table.CanPlaceHere(Card(2, Suit::SPADES), Foundation(Suit::SPADES)));
 
   // The ace uncovers the five of diamonds, which goes on the six of spades and leaves its place to the eight of clubs.
   EXPECT_EQ(table.HiddenCount(3), 3);
-  EXPECT_EQ(table.Apply({Column(3), Foundation(Suit::SPADES)}), 3);
-  EXPECT_EQ(table.Apply({Column(3), Column(0)}), 3);
+  EXPECT_EQ(table.Apply({Column(3), Foundation(Suit::SPADES)}), Card(5, Suit::DIAMONDS));
+  EXPECT_EQ(table.Apply({Column(3), Column(0)}), Card(8, Suit::CLUBS));
   EXPECT_EQ(table.HiddenCount(3), 1);
   EXPECT_TRUE(table.CanPlaceHere(Card(2, Suit::SPADES), Foundation(Suit::SPADES)));
 
@@ -56,14 +56,14 @@ struct Window {
 };
 Window WindowOf(const Table& table) { return {table.WindowStart(), table.WindowEnd()}; }
 
-TEST(KlondikeTable, ShowsTheLastThreeCardsDrawn) {
-  Table easy(DealOfLevel(1), 1);
+TEST(SolitaireTable, ShowsTheLastThreeCardsDrawn) {
+  Table easy(ShuffleGreenFelt(1), 1);
   easy.Draw();
   EXPECT_EQ(WindowOf(easy), (Window{0, 0}));
   for (int i = 0; i < 3; ++i) easy.Draw();
   EXPECT_EQ(WindowOf(easy), (Window{1, 3}));
 
-  Table medium(DealOfLevel(1), 2);
+  Table medium(ShuffleGreenFelt(1), 2);
   for (int i = 0; i < 11; ++i) medium.Draw();
   EXPECT_EQ(WindowOf(medium), (Window{19, 21}));
   medium.Draw();
@@ -75,8 +75,8 @@ TEST(KlondikeTable, ShowsTheLastThreeCardsDrawn) {
   EXPECT_EQ(Text(medium.Stock()), before);
 }
 
-TEST(KlondikeTable, TakingFromTheWindowShowsTheCardBelow) {
-  Table table(DealOfLevel(1), 1);
+TEST(SolitaireTable, TakingFromTheWindowShowsTheCardBelow) {
+  Table table(ShuffleGreenFelt(1), 1);
   for (int i = 0; i < 5; ++i) table.Draw();
   ASSERT_EQ(table.OpenStockCard(), Card(8, Suit::SPADES));
   CardMove move{STOCK, Column(1)};
@@ -97,8 +97,8 @@ TEST(KlondikeTable, TakingFromTheWindowShowsTheCardBelow) {
   EXPECT_EQ(WindowOf(table), (Window{0, 0}));
 }
 
-TEST(KlondikeTable, UndoTurnsCardsDownAgain) {
-  Table table(DealOfLevel(1), 3);
+TEST(SolitaireTable, UndoTurnsCardsDownAgain) {
+  Table table(ShuffleGreenFelt(1), 3);
   CardMove move{Column(3), Foundation(Suit::SPADES)};
   table.Undo(move, table.Apply(move));
   EXPECT_EQ(table.HiddenCount(3), 3);
@@ -109,15 +109,16 @@ TEST(KlondikeTable, UndoTurnsCardsDownAgain) {
   table.Apply({STOCK, Column(0)});
   for (int i = 0; i < 7; ++i) table.Draw();
   ASSERT_EQ(table.WindowEnd(), 22);
-  table.UndoDraw();
+  table.UndoDeal();
   EXPECT_EQ(table.WindowEnd(), 19);
 }
 
-TEST(KlondikePlayer, WinsMoreOftenWhenTheStockIsOpenedCardByCard) {
+TEST(SolitairePlayer, WinsMoreOftenWhenTheStockIsOpenedCardByCard) {
   auto wins = [](int drawCount) {
     Random random(5);
     int wins = 0;
-    for (int level = 0; level < 400; ++level) wins += PlayLikeAPerson(Table(DealOfLevel(level), drawCount), random);
+    for (int level = 0; level < 400; ++level)
+      wins += PlayLikeAPerson(Table(ShuffleGreenFelt(level), drawCount), random);
     return wins;
   };
   int easy = wins(1), hard = wins(3);
@@ -126,21 +127,21 @@ TEST(KlondikePlayer, WinsMoreOftenWhenTheStockIsOpenedCardByCard) {
   EXPECT_LT(easy, 300);
 }
 
-TEST(KlondikeLevels, SurviveTheirFileAndRefuseDamage) {
-  auto bytes = KlondikeLevels::FromRatios(std::vector<double>{0, 1, 0.5}).Bytes();
-  auto levels = KlondikeLevels::Read(bytes);
-  EXPECT_EQ(levels.SuccessRate(0), KlondikeLevels::NEVER);
+TEST(SolitaireLevels, SurviveTheirFileAndRefuseDamage) {
+  auto bytes = SolitaireLevels::FromRatios(std::vector<double>{0, 1, 0.5}).Bytes();
+  auto levels = SolitaireLevels::Read(bytes);
+  EXPECT_EQ(levels.SuccessRate(0), SolitaireLevels::NEVER);
   EXPECT_EQ(levels.SuccessRate(1), 65534);
   EXPECT_EQ(levels.SuccessRate(2), 32767);
-  EXPECT_THROW(KlondikeLevels::Read(bytes.substr(0, 9)), std::out_of_range);
-  EXPECT_THROW(KlondikeLevels::Read("\xff\xff\xff\xff"), std::out_of_range);
+  EXPECT_THROW(SolitaireLevels::Read(bytes.substr(0, 9)), std::out_of_range);
+  EXPECT_THROW(SolitaireLevels::Read("\xff\xff\xff\xff"), std::out_of_range);
 }
 
 // The levels that come with the game.
-TEST(KlondikeLevels, TellHowOftenDealsAreWon) {
+TEST(SolitaireLevels, TellHowOftenDealsAreWon) {
   for (Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
     SCOPED_TRACE(int(difficulty));
-    auto levels = KlondikeLevels::Load(difficulty);
+    auto levels = SolitaireLevels::Load(difficulty);
     ASSERT_TRUE(levels);
     ASSERT_EQ(levels->Count(), 10'000);
 
@@ -153,15 +154,15 @@ TEST(KlondikeLevels, TellHowOftenDealsAreWon) {
     double told = 0, seen = 0;
     constexpr int step = 50, games = 20;
     for (int level = 0; level < levels->Count(); level += step) {
-      told += std::max(levels->SuccessRate(level), 0) / double(KlondikeLevels::RATE_SCALE);
-      Table table(DealOfLevel(level), DrawCount(difficulty));
+      told += std::max(levels->SuccessRate(level), 0) / double(SolitaireLevels::RATE_SCALE);
+      Table table(ShuffleGreenFelt(level), DrawCount(difficulty));
       for (int game = 0; game < games; ++game) seen += double(PlayLikeAPerson(table, random)) / games;
     }
     EXPECT_NEAR(told / 200, seen / 200, 0.03);
   }
 }
 
-TEST(KlondikeLevelChoice, TakesDealsThatAreWonOftenEnough) {
+TEST(SolitaireLevelChoice, TakesDealsThatAreWonOftenEnough) {
   EXPECT_EQ(LeastRate({}), 0);
   EXPECT_EQ(LeastRate({.leastRateVariant = 1}), 65);
   EXPECT_EQ(LeastRate({.difficulty = Difficulty::Hard, .leastRateVariant = 12}), 2621);
@@ -169,7 +170,7 @@ TEST(KlondikeLevelChoice, TakesDealsThatAreWonOftenEnough) {
   // The deal's number is its chance in thousandths.
   std::vector<double> ratios(1000);
   for (int i = 0; i < 1000; ++i) ratios[i] = i / 1000.;
-  auto levels = KlondikeLevels::FromRatios(ratios);
+  auto levels = SolitaireLevels::FromRatios(ratios);
   Random random(2);
   auto average = [&](const Player& player) {
     double sum = 0;
@@ -184,7 +185,7 @@ TEST(KlondikeLevelChoice, TakesDealsThatAreWonOftenEnough) {
   EXPECT_NEAR(average({.recentLevels = {999}, .leastRateVariant = 11}), 0.61, 0.02);
   EXPECT_NEAR(average({.levelsSinceSuccess = 3, .recentLevels = {999}, .helpVariant = 2}), 2. / 3, 0.02);
   EXPECT_NEAR(average({.levelsSinceSuccess = 4, .recentLevels = {999}, .helpVariant = 2}), 3. / 4, 0.02);
-  EXPECT_FALSE(ChooseLevel(KlondikeLevels::FromRatios({}), {}, random));
+  EXPECT_FALSE(ChooseLevel(SolitaireLevels::FromRatios({}), {}, random));
 }
 
 }  // namespace

@@ -1,12 +1,8 @@
-#include "Games/Separate/58_SOLITAIRE/KlondikeLevels.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
 
 #include <algorithm>
-#include <stdexcept>
 
-#include "engine/base/BinaryReader.h"
-#include "engine/base/Resources.h"
-#include "foundation/Enforce.h"
-#include "foundation/Log.h"
+#include "toolkit/cards/LevelFile.h"
 
 namespace Solitaire {
 namespace {
@@ -27,48 +23,37 @@ int CandidateCount(const Player& player) {
   return variant == 2 && player.levelsSinceSuccess > 3 ? 3 : 2;
 }
 
-int PickALevel(const KlondikeLevels& levels, const Player& player, Random& random) {
-  int leastRate = LeastRate(player);
+int PickALevel(const SolitaireLevels& levels, const Player& player, Random& random) {
+  int minRatioS = LeastRate(player);
   for (int attempt = 0;; ++attempt) {
     int level = random.Below(levels.Count());
     int rate = levels.SuccessRate(level);
     bool isRecent = std::ranges::find(player.recentLevels, level) != player.recentLevels.end();
-    if (rate != KlondikeLevels::NEVER && rate >= leastRate && !isRecent) return level;
+    if (rate != SolitaireLevels::NEVER && rate >= minRatioS && !isRecent) return level;
     if (!Enforce::LessThan(attempt, MAX_DRAWS, "no Klondike deal suits the player")) return level;
   }
 }
 
 }  // namespace
 
-std::optional<KlondikeLevels> KlondikeLevels::Load(Difficulty difficulty) {
-  try {
-    std::optional<std::string> bytes = Resources::Load("58_SOLITAIRE/levels_" + std::to_string(int(difficulty)));
-    if (Enforce::True(bytes.has_value(), "no Klondike levels")) return Read(std::move(*bytes));
-  } catch (const std::exception&) {
-    Log::CurrentException();
-  }
-  return {};
+std::optional<SolitaireLevels> SolitaireLevels::Load(Difficulty difficulty) {
+  return LoadLevelFile<SolitaireLevels>("58_SOLITAIRE/levels_" + std::to_string(int(difficulty)));
 }
 
-KlondikeLevels KlondikeLevels::Read(std::string bytes) {
+SolitaireLevels SolitaireLevels::Read(std::string bytes) {
   BinaryReader reader(std::move(bytes));
-  // A damaged number must not ask for more than the file holds.
-  auto count = reader.Read<std::int32_t>();
-  if (count < 0 || std::size_t(count) > reader.Remaining() / 2)
-    throw std::out_of_range("Not a file of Klondike levels");
-
-  KlondikeLevels levels;
-  for (int i = 0; i < count; ++i) levels.rates.push_back(reader.Read<std::uint16_t>() - 1);
+  SolitaireLevels levels;
+  for (int value : ReadLevelValues(reader)) levels.rates.push_back(value - 1);
   return levels;
 }
 
-KlondikeLevels KlondikeLevels::FromRatios(std::span<const double> ratios) {
-  KlondikeLevels levels;
+SolitaireLevels SolitaireLevels::FromRatios(std::span<const double> ratios) {
+  SolitaireLevels levels;
   for (double ratio : ratios) levels.rates.push_back(ratio > 0 ? int(ratio * RATE_SCALE) : NEVER);
   return levels;
 }
 
-std::string KlondikeLevels::Bytes() const {
+std::string SolitaireLevels::Bytes() const {
   BinaryWriter writer;
   writer.Write<std::int32_t>(Count());
   for (int rate : rates) writer.Write<std::uint16_t>(std::uint16_t(rate + 1));
@@ -79,10 +64,10 @@ int LeastRate(const Player& player) {
   if (!player.leastRateVariant) return 0;
   int variant = *player.leastRateVariant;
   if (!Enforce::InRange(variant, 0, int(std::size(LEAST_RATIOS)), "least success rate")) return 0;
-  return int(LEAST_RATIOS[variant][std::min(int(player.difficulty), 2)] * KlondikeLevels::RATE_SCALE);
+  return int(LEAST_RATIOS[variant][std::min(int(player.difficulty), 2)] * SolitaireLevels::RATE_SCALE);
 }
 
-std::optional<int> ChooseLevel(const KlondikeLevels& levels, const Player& player, Random& random) {
+std::optional<int> ChooseLevel(const SolitaireLevels& levels, const Player& player, Random& random) {
   if (levels.Count() == 0) return {};
   int chosen = PickALevel(levels, player, random);
   for (int i = CandidateCount(player); i > 1; --i) {

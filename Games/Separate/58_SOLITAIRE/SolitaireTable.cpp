@@ -1,4 +1,4 @@
-#include "Games/Separate/58_SOLITAIRE/KlondikeTable.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireTable.h"
 
 #include <algorithm>
 
@@ -34,53 +34,42 @@ bool Table::CanPlaceHere(CardInfo card, PileId destination) const {
 
 std::optional<CardInfo> Table::TopCard(PileId pile) const {
   if (pile.type == PileType::Stock) return OpenStockCard();
-  const CardPile& cards = pile.type == PileType::Tableau ? columns[pile.index] : foundations[pile.index];
+  const CardPile& cards = (*this)[pile];
   if (cards.IsEmpty()) return {};
   return cards.Top();
 }
 
-std::optional<int> Table::Apply(const CardMove& move) {
+std::optional<CardInfo> Table::Apply(const CardMove& move) {
   CardPile& destination = Cards(move.destination);
   if (move.source.type == PileType::Stock) {
     destination.Add(stock.RemoveAt(windowEnd--));
-    if (windowStart > 0) --windowStart;
-    // An empty window has no start.
-    windowStart = std::min(windowStart, windowEnd);
     return {};
   }
   Cards(move.source).MoveTopTo(destination, move.count);
   if (move.source.type != PileType::Tableau) return {};
 
-  int column = move.source.index;
-  if (hidden[column] == 0 || hidden[column] < columns[column].Count()) return {};
-  --hidden[column];
-  return column;
+  const CardPile& column = columns[move.source.index];
+  std::uint8_t& hiddenCount = hidden[move.source.index];
+  if (hiddenCount == 0 || hiddenCount < column.Count()) return {};
+  --hiddenCount;
+  return column.Top();
 }
 
-void Table::Undo(const CardMove& move, std::optional<int> turnedUp) {
-  if (turnedUp) ++hidden[*turnedUp];
+void Table::Undo(const CardMove& move, std::optional<CardInfo> revealed) {
+  if (revealed) ++hidden[move.source.index];
   CardPile& destination = Cards(move.destination);
   if (move.source.type != PileType::Stock) {
     destination.MoveTopTo(Cards(move.source), move.count);
     return;
   }
   stock.Insert(++windowEnd, destination.RemoveTop());
-  windowStart = std::max(windowEnd - WINDOW_SIZE + 1, 0);
 }
 
-void Table::Draw() {
-  windowEnd = std::min(windowEnd + drawCount, stock.Count() - 1);
-  windowStart = std::max({windowStart, windowEnd - WINDOW_SIZE + 1, 0});
-}
+void Table::Draw() { windowEnd = std::min(windowEnd + drawCount, stock.Count() - 1); }
 
-void Table::UndoDraw() {
-  int count = std::min(windowEnd + 1, drawCount);
-  windowStart = std::max(windowStart - count, 0);
-  windowEnd -= count;
-  windowStart = std::min(windowStart, windowEnd);
-}
+void Table::UndoDeal() { windowEnd -= std::min(windowEnd + 1, drawCount); }
 
-void Table::Recycle() { windowStart = windowEnd = -1; }
+void Table::Recycle() { windowEnd = -1; }
 
 bool Table::IsWon() const {
   return stock.IsEmpty() && std::ranges::all_of(hidden, [](int count) { return count == 0; });

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <span>
+#include <string>
 
 #include "toolkit/cards/CardPile.h"
 
@@ -18,6 +20,8 @@ struct PileId {
   int index = 0;
 
   bool operator==(const PileId&) const = default;
+  // For the log: "g3" is the fourth column, "t" begins a foundation, and "b0" is the stock.
+  std::string ToString() const { return "gtb"[int(type)] + std::to_string(index); }
 };
 
 // The top `count` cards of one pile go to another. From the stock it is the top card of the window.
@@ -45,23 +49,27 @@ class Table {
   const CardPile& Stock() const { return stock; }
   // The open cards of the stock lie from WindowStart() to WindowEnd(), the last one on top; both are -1 when none was
   // drawn.
-  int WindowStart() const { return windowStart; }
+  int WindowStart() const { return std::max(windowEnd - WINDOW_SIZE + 1, std::min(windowEnd, 0)); }
   int WindowEnd() const { return windowEnd; }
   bool IsEverythingDrawn() const { return windowEnd >= stock.Count() - 1; }
   std::optional<CardInfo> OpenStockCard() const;
 
   bool CanPlaceHere(CardInfo card, PileId destination) const;
+  // Of a column or a foundation.
+  const CardPile& operator[](PileId pile) const {
+    return pile.type == PileType::Tableau ? columns[pile.index] : foundations[pile.index];
+  }
   std::optional<CardInfo> TopCard(PileId pile) const;
 
-  // Moves the cards and turns up the card below them; tells in which column that happened.
-  std::optional<int> Apply(const CardMove& move);
-  // Takes back the last move, given the column in which it turned up a card.
-  void Undo(const CardMove& move, std::optional<int> turnedUp);
+  // Moves the cards and turns up the one below them, which it returns.
+  std::optional<CardInfo> Apply(const CardMove& move);
+  // Takes back the last move, given the card that it turned up.
+  void Undo(const CardMove& move, std::optional<CardInfo> revealed);
 
   // Turns over the next cards of a stock that has some left.
   void Draw();
   // Takes back a draw: always the full number, even when the stock had run out early.
-  void UndoDraw();
+  void UndoDeal();
   // Starts over with the same cards in the same order, as often as the player likes.
   void Recycle();
 
@@ -77,7 +85,7 @@ class Table {
   std::array<std::uint8_t, COLUMN_COUNT> hidden{};
   std::array<CardPile, SUIT_COUNT> foundations;
   CardPile stock;
-  int windowStart = -1, windowEnd = -1;
+  int windowEnd = -1;
   int drawCount;
 };
 

@@ -1,22 +1,19 @@
-#include "Games/Separate/58_SOLITAIRE/KlondikeDeal.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
 
 #include <algorithm>
 #include <utility>
 
 namespace Solitaire {
 
-std::vector<CardInfo> DealOfLevel(std::uint32_t levelNumber) {
+std::vector<CardInfo> ShuffleGreenFelt(std::uint32_t seed) {
   std::vector<CardInfo> deck;
   for (Suit suit : {Suit::CLUBS, Suit::DIAMONDS, Suit::HEARTS, Suit::SPADES}) {
     for (int number = 1; number <= KING; ++number) deck.push_back({std::uint8_t(number), suit});
   }
 
-  std::uint64_t seed = levelNumber;
+  GreenRandom random{seed};
   for (int pass = 0; pass < 7; ++pass) {
-    for (CardInfo& card : deck) {
-      seed = seed * 16807 % 2147483647;
-      std::swap(card, deck[seed % DECK_SIZE]);
-    }
+    for (CardInfo& card : deck) std::swap(card, deck[random.Next() % DECK_SIZE]);
   }
 
   // The shuffled deck is dealt column by column; these steps bring it into the order of a deal row by row.

@@ -14,18 +14,18 @@ namespace Solitaire {
 constexpr int DrawCount(Difficulty difficulty) { return int(difficulty) + 1; }
 
 // How often each numbered deal of one difficulty is won.
-class KlondikeLevels {
+class SolitaireLevels {
  public:
   // The rate of a deal that is never chosen. The others reach from 0 to RATE_SCALE.
   static constexpr int NEVER = -1;
   static constexpr int RATE_SCALE = 65534;
 
   // The file that comes with the game. None when it is missing or damaged, which is logged.
-  static std::optional<KlondikeLevels> Load(Difficulty difficulty);
+  static std::optional<SolitaireLevels> Load(Difficulty difficulty);
   // Throws when the bytes are no level file.
-  static KlondikeLevels Read(std::string bytes);
+  static SolitaireLevels Read(std::string bytes);
   // From the share of games won, 0 to 1. Deals that nobody won are never chosen.
-  static KlondikeLevels FromRatios(std::span<const double> ratios);
+  static SolitaireLevels FromRatios(std::span<const double> ratios);
 
   int Count() const { return int(rates.size()); }
   int SuccessRate(int level) const { return rates[level]; }
@@ -51,6 +51,6 @@ int LeastRate(const Player& player);
 
 // Draws a deal that can be won often enough and was not played lately, or after a losing run the easiest of a few.
 // None when there are no deals.
-std::optional<int> ChooseLevel(const KlondikeLevels& levels, const Player& player, Random& random);
+std::optional<int> ChooseLevel(const SolitaireLevels& levels, const Player& player, Random& random);
 
 }  // namespace Solitaire

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "foundation/Enforce.h"
+
+// One lock of a LockCounted, from its making until its end. It may outlive the object that it locks.
+class ScopedLockCounted {
+ public:
+  // The lock has been added.
+  explicit ScopedLockCounted(std::shared_ptr<int> lockCounter) : myLock(std::move(lockCounter)) {}
+  ScopedLockCounted(ScopedLockCounted&&) = default;
+  ~ScopedLockCounted() {
+    if (myLock) Unlock();
+  }
+
+  // Before its time; once only.
+  void Unlock() {
+    if (Enforce::NotNull(myLock, "Unlocked twice")) Remove(*std::exchange(myLock, nullptr));
+  }
+
+ private:
+  friend class LockCounted;
+  static void Remove(int& lockCounter) {
+    if (Enforce::GreaterThan(lockCounter, 0, "Nothing is locked")) --lockCounter;
+  }
+
+  std::shared_ptr<int> myLock;
+};
+
+// Locked as long as there is any lock. Unlike those of a LockMulti they have no numbers, and each counts. Copies start
+// unlocked.
+class LockCounted {
+ public:
+  // With the second one, locks that are there already are an error.
+  enum class Before { Anything, Unlocked };
+
+  LockCounted() = default;
+  LockCounted(const LockCounted&) {}
+  LockCounted& operator=(const LockCounted&) = delete;
+
+  bool Locked() const { return Count() > 0; }
+  int Count() const { return *lockCounter; }
+  void AddLock(Before before = Before::Anything) {
+    if (before == Before::Unlocked) Enforce::Equal(0, Count(), "Locked already");
+    ++*lockCounter;
+  }
+  void RemoveLock() { ScopedLockCounted::Remove(*lockCounter); }
+  ScopedLockCounted GetScopedLock(Before before = Before::Anything) {
+    AddLock(before);
+    return ScopedLockCounted(lockCounter);
+  }
+
+ private:
+  std::shared_ptr<int> lockCounter = std::make_shared<int>(0);
+};
