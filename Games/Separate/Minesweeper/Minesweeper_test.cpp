@@ -25,7 +25,7 @@ class MinesweeperGame : public FakeFrameTest<Minesweeper> {
 
   void Tap(Vec2Int square) const {
     auto* touchable = game->Object().GetInChildren<BTouchable>();
-    Vec2 pixel = Camera::Main()->WorldToPixel(game->board->CenterOf(square)).XY();
+    Vec2 pixel = Camera::Main()->WorldToPixel(game->board->GetWorldCoordsForCell(square)).XY();
     touchable->DestroyTouch(touchable->CreateVirtualTouch(pixel));
   }
 };
