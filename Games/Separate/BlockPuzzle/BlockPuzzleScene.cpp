@@ -77,17 +77,16 @@ Piece& AddPieceTemplate(SceneObject& parent) {
 }
 
 Particles& AddPopEffect(SceneObject& parent) {
-  auto& effect = parent.AddChild("Pop").Add<Particles>(ParticleStyle{.pictures = {FindPicture("art/shared/square")},
-                                                                     .colors = {},
-                                                                     .burst = 5,
-                                                                     .radius = 0.12f,
-                                                                     .speed = {1, 2.6f},
-                                                                     .gravity = 5,
-                                                                     .life = {0.35f, 0.6f},
-                                                                     .size = {0.08f, 0.17f},
-                                                                     .turning = {-300, 300}});
-  effect.order = EFFECTS;
-  return effect;
+  ParticleStyle scraps{.pictures = {FindPicture("art/shared/square")},
+                       .colors = {},
+                       .burst = 5,
+                       .radius = 0.12f,
+                       .speed = {1, 2.6f},
+                       .gravity = 5,
+                       .life = {0.35f, 0.6f},
+                       .size = {0.08f, 0.17f},
+                       .turning = {-300, 300}};
+  return AddParticles(parent, "Pop", scraps, EFFECTS);
 }
 
 PaperNote& AddNote(SceneObject& parent) {

@@ -59,14 +59,14 @@ int ScoreController::FindTarget(std::int64_t least) const {
 
 void ScoreController::AddScore(int streak, int destroyedBlocks, int placedBlocks) {
   std::int64_t oldScore = score, best = currentSettings().highscore;
-  score += placedBlocks + streak * ClearingBonus(destroyedBlocks);
+  score += placedBlocks + streak * ClearingBonus(destroyedBlocks, comboEquation);
   settings[NEW_RECORD].highscore = score;
   bool isBeaten = score > best;
   if (isBeaten && target != NEW_RECORD && scoreParticle) scoreParticle->Play();
   // Beyond the best of all time, the panel counts along.
   bool counts = isBeaten && currentSettings().scoreType >= ScoreType::ALLTIME;
   Start(AnimateScore(oldScore, score, best, counts ? score : best));
-  temporalHighscores->TrackScore(double(score));
+  SaveScore();
   if (isBeaten) ChangeHighscore();
 }
 

@@ -36,6 +36,8 @@ class ScoreController : public Component {
   Ref<CanvasGroup> group;
   Ref<Image> backgroundImage;
   Ref<Particles> scoreParticle;
+  // See ClearingBonus.
+  Vec3 comboEquation{0.25f, 1, 0};
 
   // Shows the panel: first the difficulty, then the nearest best.
   void Initialize();
@@ -53,6 +55,7 @@ class ScoreController : public Component {
 
   // Of the bests that are at least so high the nearest, and of equal ones that of the longest time.
   int FindTarget(std::int64_t least) const;
+  void SaveScore() { temporalHighscores->TrackScore(double(score)); }
   void ChangeHighscore();
   Routine BeginAnimationRoutine();
   Routine AnimateScore(std::int64_t oldScore, std::int64_t newScore, std::int64_t oldText, std::int64_t newText);
