@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "foundation/Enforce.h"
+#include "shell/match/DifficultyName.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -107,6 +108,7 @@ void BlockPuzzleController::Begin(BlockGame newGame, const std::string& colors) 
 void BlockPuzzleController::Restart() {
   StopRoutines();
   note->Hide();
+  difficultyElement->Hide();
   SetScore(0);
   Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
   SaveState();
@@ -305,6 +307,11 @@ void BlockPuzzleController::TakeExtraLife() {
 void BlockPuzzleController::EndGame() {
   note->Show(NO_SPACE.GetStringaTradotta(), Look::INK, board->Position(), 1, {});
   DoAfterDelay(SECONDS_BEFORE_FADE_OUT, [self = Ref(this)] { self->note->FadeOut(FADE_OUT_SECONDS); });
+  DoAfterDelay(SECONDS_BEFORE_FADE_OUT + FADE_OUT_SECONDS, [self = Ref(this)] {
+    Difficulty difficulty = self->difficultySetting;
+    self->difficultyElement->Show(DifficultyName(difficulty), ScoreController::ColorOf(difficulty),
+                                  self->board->Position(), 1, {});
+  });
   GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_FADE_OUT + FADE_OUT_SECONDS);
 }
 

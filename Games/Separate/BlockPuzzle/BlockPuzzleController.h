@@ -30,6 +30,8 @@ class BlockPuzzleController : public LevelControllerExt {
   Ref<Piece> pieceTemplate;
   Ref<Particles> popEffect;
   Ref<PaperNote> note;
+  // Tells how hard the game was once it is over.
+  Ref<PaperNote> difficultyElement;
   Ref<ScoreController> scoreController;
   Clip pickPieceSound, dropPieceSound, returnPieceSound;
   Clip normalScoreSound, comboScoreSound, streakScoreSound, gameOverSound;

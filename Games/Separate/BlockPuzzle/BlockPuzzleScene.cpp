@@ -89,8 +89,8 @@ Particles& AddPopEffect(SceneObject& parent) {
   return AddParticles(parent, "Pop", scraps, EFFECTS);
 }
 
-PaperNote& AddNote(SceneObject& parent) {
-  SceneObject& object = parent.AddChild("Note");
+PaperNote& AddNote(SceneObject& parent, const char* name) {
+  SceneObject& object = parent.AddChild(name);
   auto& note = object.Add<PaperNote>();
   object.Add<SortingGroup>().order = NOTE;
   note.paper = AddSprite(object, "Paper", "kit/round-24", {.color = Look::CARD});
@@ -135,7 +135,8 @@ void Build(SceneObject& root) {
   auto& game = root.Add<BlockPuzzleController>();
   AddBoard(root, game);
   AddTray(root, game);
-  game.note = AddNote(root);
+  game.note = AddNote(root, "Note");
+  game.difficultyElement = AddNote(root, "Difficulty");
   game.scoreController = AddScorePanel(root);
   SceneObject& templates = AddTemplates(root);
   game.pieceTemplate = AddPieceTemplate(templates);

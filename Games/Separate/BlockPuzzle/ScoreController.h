@@ -45,6 +45,9 @@ class ScoreController : public Component {
   // The longest time whose best this game has beaten; none when it has beaten none.
   const ScoreSettings* HasNewRecord() const;
 
+  // Of a difficulty's name.
+  static Color ColorOf(Difficulty difficulty);
+
   const ScoreSettings& currentSettings() const { return settings[target]; }
   const Box& CurrentBox() const { return boxes[scoreIndex]; }
 
