@@ -5,6 +5,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Math.h"
+#include "foundation/DebugOptions.h"
 
 // How many games a player has won and lost, as the statistics page shows it.
 struct BaseStatistics {
@@ -20,6 +21,9 @@ struct BaseStatistics {
   std::string PercentSuccessStr() const { return std::to_string(std::lrint(PercentSuccess())) + "%"; }
   std::string ToString() const {
     return "[succ:" + std::to_string(totalSuccesses) + ", fail:" + std::to_string(totalFails) + "]";
+  }
+  static DebugOptions::Category AddDebugOptionsCategory(DebugOptions& options) {
+    return options.CreateCategory("Stats");
   }
 
   JSON_MEMBERS(totalSuccesses, totalFails)

@@ -92,8 +92,6 @@ void AddKeyboardAndHint(SceneObject& area, KeyboardGame& game, KeyBase& (*addKey
 }
 
 Particles& AddWordEffect(KeyboardGame& game, const ParticleStyle& style) {
-  auto& effect = game.effects->Find("Templates")->AddChild("Effect").Add<Particles>(style);
-  // Over a key that is pressed.
-  effect.order = 2;
-  return effect;
+  constexpr int OVER_A_PRESSED_KEY = 2;
+  return AddParticles(*game.effects->Find("Templates"), "Effect", style, OVER_A_PRESSED_KEY);
 }

@@ -42,6 +42,7 @@ void LevelControllerExt::OnFirstFrame() {
   LevelController::OnFirstFrame();
   timeSinceStartOfGame.Reset();
   userActiveChecker = UserActiveChecker(REST_MS);
+  debugOptions.CreateCategory("Common");
   if (!GameView::instance) return;
 
   toastModel = std::make_shared<ToastModel>(GameView::instance->gameId(),

@@ -8,6 +8,7 @@
 #include "BrenvikFramework/GameLevel.h"
 #include "BrenvikFramework/PlayAudio.h"
 #include "foundation/BitArray64.h"
+#include "foundation/DebugOptions.h"
 #include "foundation/Statistics.h"
 #include "foundation/Waiting.h"
 #include "shell/match/AbSettings.h"
@@ -189,6 +190,7 @@ class LevelControllerExt : public LevelController {
 
   int numRewardedAds = 0;
   TimerExcludingAppPauses timeSinceStartOfGame;
+  DebugOptions debugOptions;
 
  private:
   bool IsShutDown(const char* operation) const;

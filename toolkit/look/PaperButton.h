@@ -19,6 +19,7 @@ class PaperButton : public Component {
   Ref<Label> label;
   Ref<Image> icon;
 
+  Color GetColor() const { return color; }
   void SetColor(Color newColor);
   // Lies flat without being disabled, as a letter that is used up.
   void SetFlat(bool flat);

@@ -11,6 +11,12 @@ Sprite& AddSprite(SceneObject& parent, std::string name, std::string_view pictur
   return sprite;
 }
 
+Particles& AddParticles(SceneObject& parent, std::string name, const ParticleStyle& style, int order) {
+  auto& effect = parent.AddChild(std::move(name)).Add<Particles>(style);
+  effect.order = order;
+  return effect;
+}
+
 SceneObject& AddTemplates(SceneObject& parent) {
   SceneObject& templates = parent.AddChild("Templates");
   templates.SetActive(false);

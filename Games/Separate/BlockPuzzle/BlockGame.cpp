@@ -10,7 +10,7 @@
 #include "engine/base/EnumNames.h"
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
-#include "foundation/Log.h"
+#include "foundation/Timers.h"
 
 namespace BlockPuzzle {
 namespace {
@@ -19,7 +19,7 @@ constexpr int SCORE_BITS = 32, STREAK_BITS = 8, PIECES_BITS = 4, CELLS_BITS = 5,
 constexpr int LOWEST_OFFSET = -5, HIGHEST_OFFSET = 4;
 constexpr int MOST_STREAK = (1 << STREAK_BITS) - 1;
 
-Shape DrawPiece(Shares shares, Random& random) {
+Shape CreatePiece(Shares shares, Random& random) {
   float draw = random.Value();
   Difficulty difficulty = draw <= shares.easy                   ? Difficulty::Easy
                           : draw <= shares.easy + shares.medium ? Difficulty::Medium
@@ -70,14 +70,14 @@ Shape ReadShape(Base64Reader& reader) {
 
 }  // namespace
 
-int ClearingBonus(int cells) {
+int ClearingBonus(int cells, Vec3 comboEquation) {
   float n = float(cells);
-  return int(std::floor(0.25f * n * n + n));
+  return int(std::floor(comboEquation.z + (comboEquation.x * n * n + comboEquation.y * n)));
 }
 
 BlockGame::BlockGame(Difficulty difficulty, Shares shares, Random& random) : BlockGame(difficulty, shares) {
   if (difficulty == Difficulty::Hard) board = Board::WithRandomLayout(random);
-  FillTray(random);
+  CreatePieces(random);
 }
 
 int BlockGame::PiecesLeft() const {
@@ -91,7 +91,7 @@ bool BlockGame::CanGoOn() const {
 std::optional<Placement> BlockGame::Place(int place, Vec2Int slot, Random& random) {
   if (!tray[place] || !board.CanPlace(slot, *tray[place])) return {};
   Shape shape = *std::exchange(tray[place], std::nullopt);
-  std::vector<Vec2Int> completed = board.CompletedCells(slot, shape);
+  std::vector<Vec2Int> completed = board.CheckScore(slot, shape);
   for (Vec2Int offset : shape) board.SetOccupied(slot + offset, true);
   for (Vec2Int cell : completed) board.SetOccupied(cell, false);
 
@@ -110,15 +110,15 @@ std::optional<Placement> BlockGame::Place(int place, Vec2Int slot, Random& rando
   score += placement.points;
 
   if (difficulty == Difficulty::Easy) {
-    tray[place] = DrawPiece({EasyShare(shares.easy), shares.medium}, random);
+    tray[place] = CreatePiece({EasyShare(shares.easy), shares.medium}, random);
   } else if (PiecesLeft() == 0) {
-    FillTray(random);
+    CreatePieces(random);
   }
   return placement;
 }
 
-void BlockGame::FillTray(Random& random) {
-  for (auto& piece : tray) piece = DrawPiece({EasyShare(shares.easy), shares.medium}, random);
+void BlockGame::CreatePieces(Random& random) {
+  for (auto& piece : tray) piece = CreatePiece({EasyShare(shares.easy), shares.medium}, random);
 }
 
 void BlockGame::GrantExtraLife(Random& random) {
@@ -134,16 +134,17 @@ float BlockGame::EasyShare(float share) const {
 
 Shape BlockGame::DrawFittingPiece(Shares easierShares, Random& random) const {
   constexpr int TRIES = 300;
+  PrefixedLogWithTimer log("CreatePiece");
   Shares now{EasyShare(easierShares.easy), easierShares.medium};
   for (int i = 0; i < TRIES; ++i) {
-    Shape shape = DrawPiece(now, random);
+    Shape shape = CreatePiece(now, random);
     if (i == TRIES / 2) now.easy = std::min(1.0f, 2 * now.easy);
     if (board.CanPlaceAnywhere(shape)) return shape;
   }
-  Log::Error(fmt::format("was unable to pick a new piece after {} repeats (diff:{}, easyProb:{})", TRIES,
+  log.Error(fmt::format("was unable to pick a new piece after {} repeats (diff:{}, easyProb:{})", TRIES,
                          EnumName(difficulty), now.easy));
   std::vector<Shape> fitting = AllFittingPieces(board);
-  return fitting.empty() ? DrawPiece(now, random) : random.Element(fitting);
+  return fitting.empty() ? CreatePiece(now, random) : random.Element(fitting);
 }
 
 std::string BlockGame::SerializeState() const {

@@ -57,7 +57,7 @@ class BlockGame {
   BlockGame(Difficulty difficulty, Shares shares) : difficulty(difficulty), shares(shares) {}
   float EasyShare(float share) const;
   Shape DrawFittingPiece(Shares easierShares, Random& random) const;
-  void FillTray(Random& random);
+  void CreatePieces(Random& random);
 
   Difficulty difficulty;
   Shares shares;
@@ -65,7 +65,7 @@ class BlockGame {
   std::array<std::optional<Shape>, TRAY> tray;  // from left to right
 };
 
-// What completed lines of so many cells are worth, before the streak multiplies it.
-int ClearingBonus(int cells);
+// What completed lines of n cells are worth before the streak multiplies it: xn² + yn + z.
+int ClearingBonus(int cells, Vec3 comboEquation = {0.25f, 1, 0});
 
 }  // namespace BlockPuzzle

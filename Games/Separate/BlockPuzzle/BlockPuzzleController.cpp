@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "foundation/Enforce.h"
+#include "shell/match/DifficultyName.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -28,11 +29,11 @@ constexpr float BOARD_HEIGHT = 4.95f;
 
 // With more cells at once, more than one line was completed.
 constexpr int ONE_LINE = Board::SIZE;
-constexpr float PRAISE_SECONDS = 0.6f;
+constexpr float STREAK_SECONDS = 0.6f;
 constexpr float NOTE_DISTANCE = 1.1f;
 // For two completing moves in a row, three, and so on.
 constexpr std::array STREAK_COLORS{Look::LINK, Look::SUCCESS_TEXT, Look::WARNING_TEXT, Look::RED.text};
-constexpr std::array STREAK_SCALES{1.0f, 1.1f, 1.2f, 1.3f};
+constexpr std::array STREAK_SIZES{1.0f, 1.1f, 1.2f, 1.3f};
 
 constexpr StringaTradotta STREAK{.english = "Streak",
                                  .german = "Serie",
@@ -71,6 +72,9 @@ void BlockPuzzleController::OnFirstFrame() {
   InitAbSettings({.variants = {SHARE_VARIANTS}});
   needToDragToast = CreateSmartToast("needToDrag", NEED_TO_DRAG, {.seconds = 4});
   ActivateRestartButton();
+  GameView& view = GameView::Present();
+  view.PlaceUIExitAtTop();
+  view.PlaceUIScoreAtTop();
   ShowBannerAd();
   Arrange();
   stateLoader.emplace("blockPuzzle_" + EnumName(difficultySetting));
@@ -98,12 +102,13 @@ void BlockPuzzleController::Begin(BlockGame newGame, const std::string& colors) 
   }
   RemovePieces();
   SpawnPieces();
-  GoOn();
+  UpdatePiecesAvailability();
 }
 
 void BlockPuzzleController::Restart() {
   StopRoutines();
   note->Hide();
+  difficultyElement->Hide();
   SetScore(0);
   Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
   SaveState();
@@ -142,24 +147,24 @@ Routine BlockPuzzleController::DragCo(int place) {
   Vec2 finger = Finger();
   // After a short tap it is lifted all the way, too, but not dropped.
   bool isDragging = false;
-  std::optional<Vec2Int> closestSlot, target;
+  bool fits = false;
+  std::optional<Vec2Int> closestSlot;
   while (Input::Get().Primary().isHeld || lifted < 1) {
     bool isHeld = Input::Get().Primary().isHeld;
     if (isHeld) finger = Finger();
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
-    piece->Hold(finger, lifted);
+    piece->Drag(finger, lifted);
     isDragging = isHeld && lifted == 1;
     if (isDragging) closestSlot = GetClosestSlot(piece->PivotPosition());
-    bool fits = closestSlot && game->GetBoard().CanPlace(*closestSlot, *game->Piece(place));
-    target = fits ? closestSlot : std::nullopt;
-    ShowPreview(place, target);
+    TotalClear();
+    fits = closestSlot && CheckPiece(*closestSlot, place);
     co_await NextFrame();
   }
   // Another finger may have opened a question meanwhile.
-  if (target && canTap() && !Input::Get().TouchesWereCancelled()) {
-    Place(place, *target);
+  if (fits && canTap() && !Input::Get().TouchesWereCancelled()) {
+    Place(place, *closestSlot);
   } else {
-    ShowPreview(place, {});
+    TotalClear();
     PlayAudio(returnPieceSound);
     piece->Return();
   }
@@ -177,19 +182,22 @@ std::optional<Vec2Int> BlockPuzzleController::GetClosestSlot(Vec3 position) cons
   return slot;
 }
 
-void BlockPuzzleController::ShowPreview(int place, std::optional<Vec2Int> target) {
+bool BlockPuzzleController::CheckPiece(Vec2Int slot, int place) {
+  const Shape& shape = *game->Piece(place);
+  if (!game->GetBoard().CanPlace(slot, shape)) return false;
+  for (Vec2Int offset : shape) At(slot + offset).SetLanding(pieces[place]->BlockColor());
+  std::vector<Vec2Int> completed = game->GetBoard().CheckScore(slot, shape);
+  for (Vec2Int cell : completed) At(cell).SetPreview(Preview::Completes);
+  for (int i = 0; i < int(shape.size()); ++i) pieces[place]->SetCompletes(i, Contains(completed, slot + shape[i]));
+  return true;
+}
+
+void BlockPuzzleController::TotalClear() {
   for (const auto& row : slots) {
     for (const Ref<Slot>& slot : row) slot->SetPreview(Preview::None);
   }
-  const Shape& shape = *game->Piece(place);
-  std::vector<Vec2Int> completed;
-  if (target) {
-    for (Vec2Int offset : shape) At(*target + offset).SetLanding(pieces[place]->BlockColor());
-    completed = game->GetBoard().CompletedCells(*target, shape);
-    for (Vec2Int cell : completed) At(cell).SetPreview(Preview::Completes);
-  }
-  for (int i = 0; i < int(shape.size()); ++i) {
-    pieces[place]->SetCompletes(i, target && Contains(completed, *target + shape[i]));
+  for (const Ref<Piece>& piece : pieces) {
+    if (piece) piece->ClearHighlight();
   }
 }
 
@@ -216,34 +224,41 @@ void BlockPuzzleController::Place(int place, Vec2Int target) {
   IncreaseScore(placement->points);
   SpawnPieces();
   SaveState();
-  Praise(*placement, position);
-  Start(FinishMoveCo(std::move(*placement)));
+  if (placement->clearedCells == 0) {
+    Haptic::LightFeedback();
+    PlayAudio(dropPieceSound, {.randomPitch = 0.03f});
+  } else {
+    Haptic::MediumFeedback();
+    Streak(position, placement->clearedCells > ONE_LINE);
+  }
+  Start(ScoreAnimation(std::move(*placement)));
 }
 
-void BlockPuzzleController::Praise(const Placement& placement, Vec3 position) {
-  if (placement.clearedCells == 0) {
-    Haptic::LightFeedback();
-    return PlayAudio(dropPieceSound, {.randomPitch = 0.03f});
-  }
-  Haptic::MediumFeedback();
-  // Beside the blocks that vanish: above them, or below when they lie at the top.
-  bool isAtTop = position.y > board->Position().y + BOARD_HEIGHT / 2 - 2 * NOTE_DISTANCE;
-  position = {std::clamp(position.x, -1.1f, 1.1f), position.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
+BlockPuzzleController::ScoreInformation BlockPuzzleController::GetScoreMessageColorSound(bool combo) const {
   if (int streak = game->streak; streak >= 2) {
     std::size_t step = std::min<std::size_t>(streak - 2, STREAK_COLORS.size() - 1);
-    note->Show(std::to_string(streak) + "x " + STREAK.GetStringaTradotta(), STREAK_COLORS[step], position,
-               STREAK_SCALES[step], PRAISE_SECONDS);
-    PlayAudio(streakScoreSound, {.pitch = 1 + 0.06f * float(step)});
-  } else if (placement.clearedCells > ONE_LINE) {
-    note->Show(COMBO.GetStringaTradotta(), Look::RED.text, position, 1, PRAISE_SECONDS);
-    PlayAudio(comboScoreSound);
-  } else {
-    PlayAudio(normalScoreSound, {.randomPitch = 0.03f});
+    return {.text = std::to_string(streak) + "x " + STREAK.GetStringaTradotta(),
+            .color = STREAK_COLORS[step],
+            .size = STREAK_SIZES[step],
+            .audioClip = streakScoreSound,
+            .sound = {.pitch = 1 + 0.06f * float(step)}};
   }
+  if (combo) return {.text = COMBO.GetStringaTradotta(), .color = Look::RED.text, .audioClip = comboScoreSound};
+  return {.audioClip = normalScoreSound, .sound = {.randomPitch = 0.03f}};
 }
 
-// The completed lines vanish in a wave that starts at the placed piece.
-Routine BlockPuzzleController::FinishMoveCo(Placement placement) {
+void BlockPuzzleController::Streak(Vec3 piecePosition, bool combo) {
+  ScoreInformation message = GetScoreMessageColorSound(combo);
+  PlayAudio(message.audioClip, message.sound);
+  if (message.text.empty()) return;
+  // Beside the blocks that vanish: above them, or below when they lie at the top.
+  bool isAtTop = piecePosition.y > board->Position().y + BOARD_HEIGHT / 2 - 2 * NOTE_DISTANCE;
+  Vec3 place{std::clamp(piecePosition.x, -1.1f, 1.1f),
+             piecePosition.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
+  note->Show(message.text, message.color, place, message.size, STREAK_SECONDS);
+}
+
+Routine BlockPuzzleController::ScoreAnimation(Placement placement) {
   if (!placement.rings.empty()) {
     SetCanTap(false);
     co_await Seconds(SECONDS_BEFORE_POPS);
@@ -258,16 +273,14 @@ Routine BlockPuzzleController::FinishMoveCo(Placement placement) {
     }
     SetCanTap(true);
   }
-  GoOn();
-}
-
-// With the pieces that are there now; or the game is over.
-void BlockPuzzleController::GoOn() {
   UpdatePiecesAvailability();
-  if (!game->CanGoOn()) Start(GameOverCo());
 }
 
-Routine BlockPuzzleController::GameOverCo() {
+void BlockPuzzleController::TryGameOver() {
+  if (!game->CanGoOn()) Start(TryGameOverRoutine());
+}
+
+Routine BlockPuzzleController::TryGameOverRoutine() {
   gameIsFinished = true;
   SaveState();
   co_await Seconds(SECONDS_BEFORE_GAME_OVER);
@@ -288,12 +301,17 @@ void BlockPuzzleController::TakeExtraLife() {
   RemovePieces();
   SpawnPieces();
   SaveState();
-  GoOn();
+  UpdatePiecesAvailability();
 }
 
 void BlockPuzzleController::EndGame() {
   note->Show(NO_SPACE.GetStringaTradotta(), Look::INK, board->Position(), 1, {});
   DoAfterDelay(SECONDS_BEFORE_FADE_OUT, [self = Ref(this)] { self->note->FadeOut(FADE_OUT_SECONDS); });
+  DoAfterDelay(SECONDS_BEFORE_FADE_OUT + FADE_OUT_SECONDS, [self = Ref(this)] {
+    Difficulty difficulty = self->difficultySetting;
+    self->difficultyElement->Show(DifficultyName(difficulty), ScoreController::ColorOf(difficulty),
+                                  self->board->Position(), 1, {});
+  });
   GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_FADE_OUT + FADE_OUT_SECONDS);
 }
 
@@ -326,6 +344,7 @@ void BlockPuzzleController::UpdatePiecesAvailability() {
     if (!pieces[place]) continue;
     pieces[place]->SetAvailable(game->GetBoard().CanPlaceAnywhere(*game->Piece(place)));
   }
+  TryGameOver();
 }
 
 // ---- The saved game. Beside it lie the colours of all cells, a digit for each. ----

@@ -30,6 +30,8 @@ class BlockPuzzleController : public LevelControllerExt {
   Ref<Piece> pieceTemplate;
   Ref<Particles> popEffect;
   Ref<PaperNote> note;
+  // Tells how hard the game was once it is over.
+  Ref<PaperNote> difficultyElement;
   Ref<ScoreController> scoreController;
   Clip pickPieceSound, dropPieceSound, returnPieceSound;
   Clip normalScoreSound, comboScoreSound, streakScoreSound, gameOverSound;
@@ -58,16 +60,29 @@ class BlockPuzzleController : public LevelControllerExt {
   Routine DragCo(int place);
   // The cell under a point of the world, or the one at the edge when the point lies just beside the board.
   std::optional<Vec2Int> GetClosestSlot(Vec3 position) const;
-  void ShowPreview(int place, std::optional<Vec2Int> target);
+  // Shows what a drop there would do. Whether the piece fits.
+  bool CheckPiece(Vec2Int slot, int place);
+  void TotalClear();
   void Place(int place, Vec2Int target);
   void OnConfusedInputEnd();
 
-  Routine FinishMoveCo(Placement placement);
-  void Praise(const Placement& placement, Vec3 position);
-  Routine GameOverCo();
+  // The completed lines vanish in a wave that starts at the placed piece.
+  Routine ScoreAnimation(Placement placement);
+  // What a move that has completed something is told with. Without a text there is only the sound.
+  struct ScoreInformation {
+    std::string text{};
+    Color color{};
+    float size = 1;
+    Clip audioClip{};
+    PlayOptions sound{};
+  };
+  ScoreInformation GetScoreMessageColorSound(bool combo) const;
+  void Streak(Vec3 piecePosition, bool combo);
+  // The game is over when none of the pieces fits.
+  void TryGameOver();
+  Routine TryGameOverRoutine();
   void TakeExtraLife();
   void EndGame();
-  void GoOn();
 
   void SpawnPieces();
   void RemovePieces();

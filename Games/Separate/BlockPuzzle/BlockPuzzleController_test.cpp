@@ -9,18 +9,34 @@ namespace {
 
 using enum ScoreController::ScoreType;
 
-// A saved game in which every other cell is filled and one piece of two cells is left.
-std::string StuckGame() {
+// A saved game with 120 points.
+std::string SavedGame(const std::function<bool(Vec2Int)>& isFree, const std::vector<Shape>& pieces) {
   Base64Writer writer;
   writer.Add(120, 32);
   writer.Add(0, 8);
-  for (int cell = 0; cell < 81; ++cell) writer.Add(cell % 2, 2);
-  writer.Add(1, 4);
-  writer.Add(2, 5);
-  for (int offset : {0, 0, 1, 0}) writer.Add(offset + 5, 4);
+  for (int cell = 0; cell < 81; ++cell) writer.Add(isFree({cell / 9, cell % 9}), 2);
+  writer.Add(pieces.size(), 4);
+  for (const Shape& piece : pieces) {
+    writer.Add(piece.size(), 5);
+    for (Vec2Int offset : piece) {
+      writer.Add(offset.x + 5, 4);
+      writer.Add(offset.y + 5, 4);
+    }
+  }
   writer.Add(0, 30);
   writer.Add(0, 30);
   return writer.OutputToString();
+}
+
+const Shape DOT{{0, 0}}, PAIR{{0, 0}, {1, 0}};
+
+// Every other cell is filled, and a piece of two cells is left.
+std::string StuckGame() {
+  return SavedGame([](Vec2Int cell) { return (cell.x * 9 + cell.y) % 2 == 1; }, {PAIR});
+}
+// Only the right end of the lowest row is free there, and all above it.
+std::string GameBeforeALine() {
+  return SavedGame([](Vec2Int cell) { return cell.y > 0 || cell.x == 8; }, {DOT, PAIR, DOT});
 }
 
 class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
@@ -31,6 +47,19 @@ class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
     StateLoader("blockPuzzle_Medium").SaveState([&] { return saved; }, false);
     Open();
   }
+  // Takes a piece of the tray and lets it go with its pivot over a cell.
+  void Drag(int place, Vec2Int cell) const {
+    auto pixel = [](Vec3 point) { return Camera::Main()->WorldToPixel(point).XY(); };
+    Vec3 start = game->trayPlaces[place]->Position();
+    Input::Get().Press(1, pixel(start));
+    Frames(3);
+    Vec3 pivot = game->trayPlaces[place]->GetInChildren<Piece>()->PivotPosition();
+    Vec2 end = pixel(start + game->slots[cell.y][cell.x]->Object().Position() - pivot);
+    Input::Get().Move(1, end);
+    Frame();
+    Input::Get().Release(1, end);
+    Frames(5);
+  }
   static std::optional<BlockGame> Saved() {
     std::optional<BlockGame> saved;
     StateLoader("blockPuzzle_Medium").LoadState([&](const std::string& text) {
@@ -40,6 +69,41 @@ class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
     return saved;
   }
 };
+
+TEST_F(BlockPuzzleScreen, ADroppedPieceScoresAndClearsItsLine) {
+  OpenWith(GameBeforeALine());
+  Frames(5);
+  EXPECT_EQ(std::ranges::count(frame.calls, "ShowResumePopup"), 1);
+  Drag(1, {3, 4});
+  EXPECT_EQ(game->GetScore(), 122);
+  EXPECT_FALSE(Saved()->GetBoard().Get(4, 4).isFree);
+  EXPECT_EQ(Saved()->PiecesLeft(), 2);
+
+  Drag(0, {8, 0});
+  Frames(10);
+  EXPECT_EQ(game->GetScore(), 122 + 29);
+  EXPECT_TRUE(Saved()->GetBoard().Get(0, 0).isFree);
+  EXPECT_EQ(Saved()->streak, 1);
+  EXPECT_TRUE(game->canTap());
+
+  // The last piece brings three new ones.
+  Drag(2, {0, 8});
+  EXPECT_EQ(Saved()->PiecesLeft(), 3);
+  EXPECT_EQ(Saved()->streak, 0);
+}
+
+TEST_F(BlockPuzzleScreen, APieceGoesBackFromWhereItDoesNotFit) {
+  OpenWith(GameBeforeALine());
+  Frames(5);
+  Drag(0, {2, 0});
+  Drag(1, {8, 3});
+  EXPECT_EQ(Saved()->score, 120);
+  EXPECT_EQ(Saved()->PiecesLeft(), 3);
+  for (const Ref<SceneObject>& place : game->trayPlaces) {
+    const Piece& piece = *place->GetInChildren<Piece>();
+    EXPECT_EQ(piece.Object().LocalPosition(), Vec3()) << piece.ToString();
+  }
+}
 
 TEST_F(BlockPuzzleScreen, AnExtraLifeBringsPiecesThatFit) {
   OpenWith(StuckGame());

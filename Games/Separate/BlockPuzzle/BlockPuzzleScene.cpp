@@ -77,21 +77,20 @@ Piece& AddPieceTemplate(SceneObject& parent) {
 }
 
 Particles& AddPopEffect(SceneObject& parent) {
-  auto& effect = parent.AddChild("Pop").Add<Particles>(ParticleStyle{.pictures = {FindPicture("art/shared/square")},
-                                                                     .colors = {},
-                                                                     .burst = 5,
-                                                                     .radius = 0.12f,
-                                                                     .speed = {1, 2.6f},
-                                                                     .gravity = 5,
-                                                                     .life = {0.35f, 0.6f},
-                                                                     .size = {0.08f, 0.17f},
-                                                                     .turning = {-300, 300}});
-  effect.order = EFFECTS;
-  return effect;
+  ParticleStyle scraps{.pictures = {FindPicture("art/shared/square")},
+                       .colors = {},
+                       .burst = 5,
+                       .radius = 0.12f,
+                       .speed = {1, 2.6f},
+                       .gravity = 5,
+                       .life = {0.35f, 0.6f},
+                       .size = {0.08f, 0.17f},
+                       .turning = {-300, 300}};
+  return AddParticles(parent, "Pop", scraps, EFFECTS);
 }
 
-PaperNote& AddNote(SceneObject& parent) {
-  SceneObject& object = parent.AddChild("Note");
+PaperNote& AddNote(SceneObject& parent, const char* name) {
+  SceneObject& object = parent.AddChild(name);
   auto& note = object.Add<PaperNote>();
   object.Add<SortingGroup>().order = NOTE;
   note.paper = AddSprite(object, "Paper", "kit/round-24", {.color = Look::CARD});
@@ -136,7 +135,8 @@ void Build(SceneObject& root) {
   auto& game = root.Add<BlockPuzzleController>();
   AddBoard(root, game);
   AddTray(root, game);
-  game.note = AddNote(root);
+  game.note = AddNote(root, "Note");
+  game.difficultyElement = AddNote(root, "Difficulty");
   game.scoreController = AddScorePanel(root);
   SceneObject& templates = AddTemplates(root);
   game.pieceTemplate = AddPieceTemplate(templates);

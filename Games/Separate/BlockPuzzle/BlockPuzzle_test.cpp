@@ -82,7 +82,7 @@ TEST(BlockPuzzleBoard, LinesAndBoxesAreCompletedTogether) {
     std::vector<std::string> rows = c.rows;
     for (std::string& row : rows) row.resize(Board::SIZE, '.');
     Board board = Drawn(rows);
-    EXPECT_EQ(int(board.CompletedCells({4, 4}, DOT).size()), c.cells) << c.what;
+    EXPECT_EQ(int(board.CheckScore({4, 4}, DOT).size()), c.cells) << c.what;
     EXPECT_EQ(ClearingBonus(c.cells), c.bonus) << c.what;
   }
 }
@@ -90,7 +90,7 @@ TEST(BlockPuzzleBoard, LinesAndBoxesAreCompletedTogether) {
 TEST(BlockPuzzleBoard, BlockedCellsCountInALine) {
   Board board = Drawn({"########."});
   board.Set(3, 8, {.isBlocked = true});
-  EXPECT_EQ(board.CompletedCells({8, 8}, DOT).size(), 9u);
+  EXPECT_EQ(board.CheckScore({8, 8}, DOT).size(), 9u);
 }
 
 // Plays the first move there is.

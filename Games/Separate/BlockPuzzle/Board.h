@@ -12,7 +12,9 @@ struct SlotInf {
   bool isFree = true;
   bool isBlocked = false;
 
-  bool CanHoldPiece() const { return isFree && !isBlocked; }
+  bool IsFree() const { return isFree && !isBlocked; }
+  // Counts as filled.
+  bool CanCombo() const { return !IsFree(); }
   bool operator==(const SlotInf&) const = default;
 };
 
@@ -30,7 +32,11 @@ class Board : public Grid2D<SlotInf> {
   void SetOccupied(Vec2Int slot, bool state) { Set(slot, {.isFree = !state, .isBlocked = Get(slot).isBlocked}); }
 
   // Every cell of each row, column and box that the piece would complete there. It must fit.
-  std::vector<Vec2Int> CompletedCells(Vec2Int slot, const Shape& shape) const;
+  std::vector<Vec2Int> CheckScore(Vec2Int slot, const Shape& shape) const;
+
+ private:
+  // The cells of this rectangle when all are filled; none otherwise.
+  std::vector<Vec2Int> CheckCombo(Vec2Int min, Vec2Int max) const;
 };
 
 }  // namespace BlockPuzzle

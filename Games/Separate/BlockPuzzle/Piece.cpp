@@ -1,5 +1,7 @@
 #include "Games/Separate/BlockPuzzle/Piece.h"
 
+#include <fmt/format.h>
+
 #include "Games/Separate/BlockPuzzle/BlockColors.h"
 #include "Games/Separate/BlockPuzzle/Slot.h"
 #include "toolkit/look/Look.h"
@@ -38,10 +40,10 @@ void Piece::Appear(const Shape& newShape) {
   *motion = Sequence(Object()).ScaleTo(Object(), {SCALE_IN_TRAY, SCALE_IN_TRAY}, GROW_SECONDS, Ease::OutBack);
 }
 
-void Piece::Hold(Vec2 finger, float lifted) {
+void Piece::Drag(Vec2 mousePosition, float lifted) {
   Vec3 inTray = Object().Parent()->Position();
   float way = Evaluate(Ease::OutQuad, lifted);
-  Object().SetPosition(Lerp(inTray, finger + Vec2{0, heightAboveFinger}, way));
+  Object().SetPosition(Lerp(inTray, mousePosition + Vec2{0, heightAboveFinger}, way));
   SetLifted(way);
 }
 
@@ -52,7 +54,8 @@ void Piece::Return() {
   });
 }
 
-void Piece::SetLifted(float lifted) {
+void Piece::SetLifted(float way) {
+  lifted = way;
   Object().SetLocalScale(Lerp(SCALE_IN_TRAY, 1, lifted));
   group->order = lifted > 0 ? orderInHand : orderInTray;
   for (const Ref<Sprite>& tile : tiles) {
@@ -63,11 +66,17 @@ void Piece::SetLifted(float lifted) {
 }
 
 void Piece::SetAvailable(bool available) {
+  isAvailable = available;
   for (const Ref<Sprite>& tile : tiles) tile->color = available ? BLOCK_COLORS[color] : UNAVAILABLE_COLOR;
 }
 
 void Piece::SetCompletes(int tile, bool completes) {
   tiles[tile]->color = completes ? COMPLETING_COLOR : BLOCK_COLORS[color];
+}
+
+std::string Piece::ToString() const {
+  return fmt::format("[isAvailable:{}, isDragging:{}, locked:{}, isTapped:{}]", isAvailable, lifted == 1, IsMoving(),
+                     lifted > 0);
 }
 
 Vec3 Piece::PivotPosition() const { return TilePosition(int(std::ranges::find(shape, Vec2Int{}) - shape.begin())); }

@@ -20,7 +20,7 @@ class Piece : public Component {
   // Grows in its place of the tray.
   void Appear(const Shape& newShape);
   // Where the finger holds it, and how far it has come there from the tray: 1 is all the way.
-  void Hold(Vec2 finger, float lifted);
+  void Drag(Vec2 mousePosition, float lifted);
   void Return();
   // On its way by itself, so nobody can take it.
   bool IsMoving() const { return motion->IsRunning(); }
@@ -29,16 +29,21 @@ class Piece : public Component {
   void SetAvailable(bool available);
   // The tile lies in a line that the drop would complete.
   void SetCompletes(int tile, bool completes);
+  void ClearHighlight() { SetAvailable(isAvailable); }
 
   int BlockColor() const { return color; }
   Vec3 TilePosition(int tile) const { return tiles[tile]->Object().Position(); }
   Vec3 PivotPosition() const;
+  // For the log.
+  std::string ToString() const;
 
  private:
-  void SetLifted(float lifted);
+  void SetLifted(float way);
 
   Shape shape;
   int color = 0;
+  bool isAvailable = true;
+  float lifted = 0;
   std::vector<Ref<Sprite>> tiles;  // in the order of the shape's cells
   // From the finger to the middle of the piece.
   float heightAboveFinger = 0;

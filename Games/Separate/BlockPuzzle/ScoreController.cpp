@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Games/Separate/BlockPuzzle/BlockGame.h"
+#include "foundation/ForDifficulty.h"
 #include "shell/match/DifficultyName.h"
 #include "shell/match/GameView.h"
 #include "toolkit/look/Look.h"
@@ -15,7 +16,6 @@ constexpr float APPEAR_SECONDS = 0.3f, SECONDS_OF_DIFFICULTY = 1, CHANGE_SECONDS
 
 constexpr StringaTradotta DIFFICULTY{"Difficulty", "Schwierigkeit", "Difficulté",
                                      "Difficoltà", "Dificultad",    "Dificuldade"};
-constexpr std::array DIFFICULTY_COLORS{Look::SUCCESS_TEXT, Look::WARNING_TEXT, Look::ERROR_TEXT};
 
 // Shows the state for 0 at once, and at last that for exactly 1.
 template <class Show>
@@ -34,6 +34,10 @@ std::int64_t Counted(std::int64_t from, std::int64_t to, float t) {
 void SetColor(const ScoreController::Box& box, Color color) { box.titleText->color = box.scoreText->color = color; }
 
 }  // namespace
+
+Color ScoreController::ColorOf(Difficulty difficulty) {
+  return ForDifficulty(difficulty, Look::SUCCESS_TEXT, Look::WARNING_TEXT, Look::ERROR_TEXT);
+}
 
 void ScoreController::OnFirstFrame() {
   const GameView& frame = GameView::Present();
@@ -59,14 +63,14 @@ int ScoreController::FindTarget(std::int64_t least) const {
 
 void ScoreController::AddScore(int streak, int destroyedBlocks, int placedBlocks) {
   std::int64_t oldScore = score, best = currentSettings().highscore;
-  score += placedBlocks + streak * ClearingBonus(destroyedBlocks);
+  score += placedBlocks + streak * ClearingBonus(destroyedBlocks, comboEquation);
   settings[NEW_RECORD].highscore = score;
   bool isBeaten = score > best;
   if (isBeaten && target != NEW_RECORD && scoreParticle) scoreParticle->Play();
   // Beyond the best of all time, the panel counts along.
   bool counts = isBeaten && currentSettings().scoreType >= ScoreType::ALLTIME;
   Start(AnimateScore(oldScore, score, best, counts ? score : best));
-  temporalHighscores->TrackScore(double(score));
+  SaveScore();
   if (isBeaten) ChangeHighscore();
 }
 
@@ -91,7 +95,7 @@ Routine ScoreController::BeginAnimationRoutine() {
   Difficulty difficulty = std::min(GameView::Present().difficulty, Difficulty::Hard);
   box.titleText->SetText(DIFFICULTY.GetStringaTradotta());
   box.scoreText->SetText(DifficultyName(difficulty));
-  SetColor(box, DIFFICULTY_COLORS[int(difficulty)]);
+  SetColor(box, ColorOf(difficulty));
   auto appear = [this](float t) {
     Object().SetLocalScale(Look::Back().Evaluate(t));
     group->opacity = t;

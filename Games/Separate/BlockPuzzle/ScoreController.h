@@ -36,12 +36,17 @@ class ScoreController : public Component {
   Ref<CanvasGroup> group;
   Ref<Image> backgroundImage;
   Ref<Particles> scoreParticle;
+  // See ClearingBonus.
+  Vec3 comboEquation{0.25f, 1, 0};
 
   // Shows the panel: first the difficulty, then the nearest best.
   void Initialize();
   void AddScore(int streak, int destroyedBlocks, int placedBlocks);
   // The longest time whose best this game has beaten; none when it has beaten none.
   const ScoreSettings* HasNewRecord() const;
+
+  // Of a difficulty's name.
+  static Color ColorOf(Difficulty difficulty);
 
   const ScoreSettings& currentSettings() const { return settings[target]; }
   const Box& CurrentBox() const { return boxes[scoreIndex]; }
@@ -53,6 +58,7 @@ class ScoreController : public Component {
 
   // Of the bests that are at least so high the nearest, and of equal ones that of the longest time.
   int FindTarget(std::int64_t least) const;
+  void SaveScore() { temporalHighscores->TrackScore(double(score)); }
   void ChangeHighscore();
   Routine BeginAnimationRoutine();
   Routine AnimateScore(std::int64_t oldScore, std::int64_t newScore, std::int64_t oldText, std::int64_t newText);

@@ -66,7 +66,7 @@ void Board::Clear() {
   numbers->Show({});
 }
 
-Vec3 Board::CenterOf(Vec2Int square) const {
+Vec3 Board::GetWorldCoordsForCell(Vec2Int square) const {
   return (tilemap->SquareToWorld(square) + tilemap->SquareToWorld(square + Vec2Int{1, 1})) / 2;
 }
 

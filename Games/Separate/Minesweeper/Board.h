@@ -45,7 +45,7 @@ class Board : public Component {
   void Clear();
 
   Vec2Int SquareAt(Vec3 point) const { return tilemap->WorldToSquare(point); }
-  Vec3 CenterOf(Vec2Int square) const;
+  Vec3 GetWorldCoordsForCell(Vec2Int square) const;
 
  private:
   const Picture& SignOf(const Cell& cell) const;

@@ -81,6 +81,10 @@ void FinishOpenings(Cells& board) {
   }
 }
 
+std::optional<Engine::Turn> CalculateHint(const Cells& board, int mineCount) {
+  return Engine::NextMoveForBoard(board.Height(), board.Width(), mineCount, GetNodesFromBoard(board));
+}
+
 std::optional<Hint> FindHint(const Cells& board, int mineCount, Random& random) {
   std::vector<Vec2Int> wrongFlags;
   for (const auto& [cell, x, y] : board) {
@@ -88,7 +92,7 @@ std::optional<Hint> FindHint(const Cells& board, int mineCount, Random& random) 
   }
   if (!wrongFlags.empty()) return Hint{random.Element(wrongFlags), Engine::NodeOperation::RemoveFlag};
 
-  auto turn = Engine::NextMoveForBoard(board.Height(), board.Width(), mineCount, GetNodesFromBoard(board));
+  std::optional<Engine::Turn> turn = CalculateHint(board, mineCount);
   if (!turn) return {};
   return Hint{{turn->NodeIndex % board.Width(), turn->NodeIndex / board.Width()}, turn->Operation};
 }

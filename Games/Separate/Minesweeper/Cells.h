@@ -51,6 +51,8 @@ struct Hint {
   Vec2Int square;
   Engine::NodeOperation operation;
 };
+// The engine's next certain move, for a board without wrong flags.
+std::optional<Engine::Turn> CalculateHint(const Cells& board, int mineCount);
 std::optional<Hint> FindHint(const Cells& board, int mineCount, Random& random);
 
 }  // namespace Minesweeper

@@ -12,13 +12,13 @@ namespace {
 
 // A hint that is being closed by a touch still catches that touch.
 constexpr float SECONDS_OF_CLOSING_TOAST = 1.1f;
-constexpr float SECONDS_OF_EFFECT = 3;
+constexpr float SECONDS_OF_EFFECT = 5, SECONDS_OF_HINT_EFFECT = 3;
 constexpr float SECONDS_BEFORE_WIN_SOUND = 0.3f, SECONDS_BEFORE_WIN_SCREEN = 1.1f, SECONDS_BEFORE_LOSE_SCREEN = 0.9f;
 constexpr float SECONDS_BEFORE_BONUS_HINT = 1.1f, SECONDS_AFTER_BONUS_HINT = 0.15f;
 constexpr int BONUS_HINT_VARIANTS = 4;
 constexpr int BONUS_HINT_TAPS = 1;  // the reason for which taps wait
 
-constexpr PlayOptions FLAG_SOUND{.pitch = 0.8f}, CLEAR_SOUND{.volume = 0.85f}, WIN_SOUND{.pitch = 1.1224555f};
+constexpr PlayOptions CLEAR_SOUND{.volume = 0.85f}, WIN_SOUND{.pitch = 1.1224555f};
 
 constexpr StringaTradotta CANT_DIG_FLAG{.english =
                                             "You can't dig a flagged square!\nTo remove the flag, hold your finger on "
@@ -58,18 +58,20 @@ void Minesweeper::OnFirstFrame() {
   hintEffectPool = ParticleSystemPool(*this, *hintEffect);
   GameFrame::waitBeforeSetNotShowing = SECONDS_OF_CLOSING_TOAST;
   InitAbSettings({.variants = {BONUS_HINT_VARIANTS}});
+  origFlagButtonColor = flagButton->GetColor();
+  origShovelButtonColor = shovelButton->GetColor();
   ActivateRestartButton();
   cantTapFlagToast = CreateSmartToast("cantTapFlag", CANT_DIG_FLAG, {.seconds = 6.5f, .extendHeight = 20});
   firstMoveHintToast = CreateSmartToast("cantHintFirstMove", NO_FIRST_HINT, {.seconds = 5});
 
-  gameState.emplace("minesweeper", difficultySetting,
+  stateForDiff.emplace("minesweeper", difficultySetting,
                     [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });
   NewGame();
 }
 
 void Minesweeper::OnFrame() {
   if (CheckForDifficultyChange()) {
-    gameState->UpdateDifficulty(difficultySetting);
+    stateForDiff->UpdateDifficulty(difficultySetting);
     NewGame();
   }
   CheckWinCondition();
@@ -183,11 +185,20 @@ void Minesweeper::OnLongTap(BTouch& touch) {
   if (std::optional<Vec2Int> square = SquareUnder(touch)) Flag(*square, By::Player);
 }
 
+std::string Minesweeper::ToString(const BTouch& touch) {
+  double now = Clock::Get().RealTime();
+  return fmt::format(
+      "touchTime:{}, hasLongPressed:{}, hasDragged:{}, startTouchTime:{}, endTouchTime:{}, now:{}, "
+      "actualTimeSinceStart:{}",
+      touch.touchTime, touch.hasLongPressed, touch.hasDragged, touch.startTouchTime, touch.endTouchTime, now,
+      now - touch.startTouchTime);
+}
+
 void Minesweeper::OnFlagTapped() {
   if (!canTap() || flagging) return;
   SetFlagging(true);
   Haptic::LightFeedback();
-  PlayAudio(flagSound, FLAG_SOUND);
+  PlayFlagSound();
 }
 
 void Minesweeper::OnShovelTapped() {
@@ -199,8 +210,11 @@ void Minesweeper::OnShovelTapped() {
 
 void Minesweeper::SetFlagging(bool on) {
   flagging = on;
-  flagButton->SetColor(on ? selectedButtonColor : unselectedButtonColor);
-  shovelButton->SetColor(on ? unselectedButtonColor : selectedButtonColor);
+  auto unselected = [this](Color original) {
+    return restoreOriginalColorWhenButtonsUnselected ? original : unselectedButtonsBackgroundColor;
+  };
+  flagButton->SetColor(on ? flagButtonColorWhenFlagging : unselected(origFlagButtonColor));
+  shovelButton->SetColor(on ? unselected(origShovelButtonColor) : shovelButtonColorWhenNotFlagging);
 }
 
 // ---- Moves ----
@@ -212,9 +226,9 @@ void Minesweeper::Flag(Vec2Int square, By who) {
   cell.flagged = !cell.flagged;
   Squares().Set(square, cell);
   ShowBoard();
-  PlayAudio(flagSound, FLAG_SOUND);
+  PlayFlagSound();
   Haptic::LightFeedback();
-  setFlagEffectPool.PlayEffect(board->CenterOf(square), SECONDS_OF_EFFECT);
+  setFlagEffectPool.PlayEffect(board->GetWorldCoordsForCell(square), SECONDS_OF_EFFECT);
   SaveState();
 }
 
@@ -235,6 +249,7 @@ void Minesweeper::Reveal(Vec2Int square) {
     cell.revealed = true;
     Squares().Set(square, cell);
     ShowBoard();
+    if (digNumberSquaresToo) PlayDigEffect(square);
     PlayAudio(numberSound);
   }
   SaveState();
@@ -259,12 +274,16 @@ std::vector<Vec2Int> Minesweeper::OpenRing(const std::vector<Vec2Int>& ring) {
     cell.revealed = true;
     cell.flagged = false;
     Squares().Set(square, cell);
+    if (cell.type == Cell::Type::Empty || digNumberSquaresToo) PlayDigEffect(square);
     if (cell.type != Cell::Type::Empty) continue;
-    digEffectPool.PlayEffect(board->CenterOf(square), SECONDS_OF_EFFECT);
     for (const auto& neighbour : Squares().AllNeighbours(square)) next.push_back({neighbour.x, neighbour.y});
   }
   ShowBoard();
   return next;
+}
+
+void Minesweeper::PlayDigEffect(Vec2Int square) {
+  digEffectPool.PlayEffect(board->GetWorldCoordsForCell(square), SECONDS_OF_EFFECT);
 }
 
 // ---- The end ----
@@ -291,7 +310,7 @@ void Minesweeper::Explode(Vec2Int square) {
   cell.revealed = true;
   Squares().Set(square, cell);
   ShowBoard();
-  explodeEffectPool.PlayEffect(board->CenterOf(square), SECONDS_OF_EFFECT);
+  explodeEffectPool.PlayEffect(board->GetWorldCoordsForCell(square), SECONDS_OF_EFFECT);
   Haptic::HeavyFeedback();
   PlayAudio(mineSound);
 }
@@ -395,11 +414,11 @@ std::optional<Hint> Minesweeper::GiveHintInternal() {
   std::optional<Hint> hint = FindHint(seen, mineCount, Random::Get());
   timer.CheckElapsedTime();
   if (!hint) {
-    Log::Error("Unable to calculate a hint!? - board:" + State().Dump());
+    Log::Error("Unable to calculate a hint!? - board:" + State().DumpState());
     return {};
   }
   hint->operation == Engine::NodeOperation::Reveal ? Reveal(hint->square) : Flag(hint->square, By::Hint);
-  hintEffectPool.PlayEffect(board->CenterOf(hint->square), SECONDS_OF_EFFECT);
+  hintEffectPool.PlayEffect(board->GetWorldCoordsForCell(hint->square), SECONDS_OF_HINT_EFFECT);
   return hint;
 }
 
@@ -436,16 +455,16 @@ void Minesweeper::ReportResults() {
 }
 
 void Minesweeper::FillTrackingInf(TrackingExtraInfo& inf) {
-  if (!gameState) return;
+  if (!stateForDiff) return;
   inf.Set("play_time_total", float(puzzleTimer.Ms() + State().timeSoFarOnThisPuzzleMs) / 1000);
   inf.Set("num_hints_used", State().hintsUsed);
   inf.Set("extra_lifes_used", State().extraLifesUsed);
 }
 
 void Minesweeper::SaveState() {
-  if (!gameState) return;
+  if (!stateForDiff) return;
   State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
-  gameState->SaveState();
+  stateForDiff->SaveState();
 }
 
 void Minesweeper::DoLater(float seconds, std::function<void()> step) {

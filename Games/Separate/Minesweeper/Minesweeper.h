@@ -22,24 +22,30 @@ class Minesweeper : public LevelControllerExt {
   Ref<WorldText> minesRemainingText;
   Ref<PowerButton> hintButton;
   Ref<PaperButton> flagButton, shovelButton;
-  Color selectedButtonColor, unselectedButtonColor;
+  // Of the two buttons the one that is on has its colour, and the other looks as it was built or has a third one.
+  Color flagButtonColorWhenFlagging, shovelButtonColorWhenNotFlagging, unselectedButtonsBackgroundColor;
+  bool restoreOriginalColorWhenButtonsUnselected = true;
   Ref<Particles> digEffect, setFlagEffect, explodeEffect, hintEffect;
   Clip flagSound, clearSound, numberSound, mineSound, winSound;
   // Between two rings of an opening, and between two mines that go off.
   float floodDelayStep = 0.04f, explodeDelayStep = 0.07f;
+  // Scraps fly from numbers, too.
+  bool digNumberSquaresToo = false;
 
   void OnTap(BTouch& touch);
   void OnLongTap(BTouch& touch);
   void OnFlagTapped();
   void OnShovelTapped();
   void OnHintClick();
+  // For the log.
+  static std::string ToString(const BTouch& touch);
 
   void OnFirstFrame() override;
   void OnFrame() override;
 
   bool CanRestart() override { return true; }
   void Restart() override;
-  bool GameHasDoneSomething() override { return gameState && State().moveN > 0; }
+  bool GameHasDoneSomething() override { return stateForDiff && State().moveN > 0; }
   void GameIsAboutToExit() override { SaveState(); }
   void GameIsAboutToPause() override { SaveState(); }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
@@ -47,7 +53,7 @@ class Minesweeper : public LevelControllerExt {
  private:
   enum class By { Player, Hint };
 
-  StateForDiff& State() { return gameState->CurState(); }
+  StateForDiff& State() { return stateForDiff->CurState(); }
   Cells& Squares() { return *State().boardState; }
 
   void NewGame();
@@ -61,6 +67,7 @@ class Minesweeper : public LevelControllerExt {
   Routine FloodCo(Vec2Int start);
   // Gives the squares that the opening reaches next.
   std::vector<Vec2Int> OpenRing(const std::vector<Vec2Int>& ring);
+  void PlayDigEffect(Vec2Int square);
 
   void DigUpMine(Vec2Int square);
   void Explode(Vec2Int square);
@@ -76,6 +83,7 @@ class Minesweeper : public LevelControllerExt {
   void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
 
   void SetFlagging(bool on);
+  void PlayFlagSound() { PlayAudio(flagSound, {.pitch = 0.8f}); }
   void ShowBoard();
   void CountResult(bool succeeded);
   void ReportResults();
@@ -83,11 +91,12 @@ class Minesweeper : public LevelControllerExt {
   // Dropped when another board begins before.
   void DoLater(float seconds, std::function<void()> step);
 
-  std::optional<GameState<StateForDiff>> gameState;
+  std::optional<GameState<StateForDiff>> stateForDiff;
   TimerExcludingAppPauses puzzleTimer;
   int mineCount = 0;
   bool gameover = false;
   bool flagging = false;
+  Color origFlagButtonColor, origShovelButtonColor;
   bool reportedBadAbValue = false;
   int boardNumber = 0;  // counts the boards of this session
   ParticleSystemPool digEffectPool, setFlagEffectPool, explodeEffectPool, hintEffectPool;

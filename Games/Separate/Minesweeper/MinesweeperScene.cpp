@@ -69,24 +69,18 @@ WorldText& AddCounter(SceneObject& root) {
   return text;
 }
 
-Particles& AddEffect(SceneObject& parent, const char* name, const ParticleStyle& style) {
-  auto& effect = parent.AddChild(name).Add<Particles>(style);
-  effect.order = EFFECTS;
-  return effect;
-}
-
 void AddEffects(SceneObject& root, Minesweeper& game) {
   SceneObject& templates = AddTemplates(root);
   ParticleStyle scraps = Effects::Pop(COVER);
   scraps.burst = 5;
   scraps.size = {0.08f, 0.18f};
-  game.digEffect = AddEffect(templates, "Dig", scraps);
-  game.setFlagEffect = AddEffect(templates, "SetFlag", Effects::Puff());
+  game.digEffect = AddParticles(templates, "Dig", scraps, EFFECTS);
+  game.setFlagEffect = AddParticles(templates, "SetFlag", Effects::Puff(), EFFECTS);
   ParticleStyle bang = Effects::Pop(Look::PRIMARY);
   bang.colors = {Look::PRIMARY, Look::RED.piece, SOIL};
   bang.burst = 22;
-  game.explodeEffect = AddEffect(templates, "Explode", bang);
-  game.hintEffect = AddEffect(templates, "Hint", Effects::Sparkle());
+  game.explodeEffect = AddParticles(templates, "Explode", bang, EFFECTS);
+  game.hintEffect = AddParticles(templates, "Hint", Effects::Sparkle(), EFFECTS);
 }
 
 void AddButtons(SceneObject& root, Minesweeper& game) {
@@ -97,8 +91,7 @@ void AddButtons(SceneObject& root, Minesweeper& game) {
   BButton& flag = AddRoundButton(area, "Flag", At(BOTTOM, {0, 96}, {92, 92}), "flag");
   flag.callback.onTap.Bind(&game, &Minesweeper::OnFlagTapped);
   game.flagButton = flag.Object().Get<PaperButton>();
-  game.selectedButtonColor = Look::PRIMARY;
-  game.unselectedButtonColor = Look::CARD;
+  game.flagButtonColorWhenFlagging = game.shovelButtonColorWhenNotFlagging = Look::PRIMARY;
   game.hintButton = AddPowerButton(area, "Hint", At(BOTTOM, {150, 96}, {92, 92}), "hint");
   game.hintButton->button->callback.onTap.Bind(&game, &Minesweeper::OnHintClick);
 }

@@ -23,12 +23,74 @@ class MinesweeperGame : public FakeFrameTest<Minesweeper> {
     throw std::logic_error("no mine");
   }
 
-  void Tap(Vec2Int square) const {
-    auto* touchable = game->Object().GetInChildren<BTouchable>();
-    Vec2 pixel = Camera::Main()->WorldToPixel(game->board->CenterOf(square)).XY();
-    touchable->DestroyTouch(touchable->CreateVirtualTouch(pixel));
+  BTouch& Press(Vec2Int square) const {
+    Vec2 pixel = Camera::Main()->WorldToPixel(game->board->GetWorldCoordsForCell(square)).XY();
+    return *game->Object().GetInChildren<BTouchable>()->CreateVirtualTouch(pixel);
+  }
+  void Tap(Vec2Int square) const { Press(square).Destroy(); }
+  Cell At(Vec2Int square) const {
+    game->GameIsAboutToPause();
+    return Saved().boardState->Get(square);
   }
 };
+
+TEST_F(MinesweeperGame, ALongPressPlantsAFlagThatStopsTheShovel) {
+  Ref<BTouch> finger = Press({0, 0});
+  Frames(7);
+  EXPECT_TRUE(At({0, 0}).flagged) << Minesweeper::ToString(*finger);
+  finger->Destroy();
+  EXPECT_TRUE(At({0, 0}).flagged) << "the release is no tap";
+
+  for (int tap = 0; tap < 2; ++tap) {
+    Tap({0, 0});
+    Frames(2);
+  }
+  EXPECT_EQ(Saved().moveN, 0);
+  EXPECT_TRUE(frame.toast.starts_with("You can't dig a flagged square!")) << frame.toast;
+}
+
+TEST_F(MinesweeperGame, GoesOnWhereItWasClosed) {
+  Tap({4, 4});
+  Frames(20);
+  game->GameIsAboutToPause();
+  StateForDiff before = Saved();
+  Close();
+  Open();
+  Frames(5);
+  EXPECT_EQ(std::ranges::count(frame.calls, "ShowResumePopup"), 1);
+  game->GameIsAboutToPause();
+  EXPECT_EQ(Saved().boardState, before.boardState);
+  EXPECT_EQ(Saved().moveN, 1);
+  Tap(FirstMine());
+  EXPECT_EQ(Saved().moveN, 2);
+}
+
+TEST_F(MinesweeperGame, AHintThatTakesAFlagOffBringsAnotherOne) {
+  Close();
+  Model("Minesweeper_ab").Set("values", std::vector{1});
+  Open();
+  Tap({4, 4});
+  Frames(20);
+  Vec2Int wrong{-1, -1};
+  Cells board = *Saved().boardState;
+  for (const auto& [cell, x, y] : board) {
+    if (!At({x, y}).revealed && cell.type == Cell::Type::Number) wrong = {x, y};
+  }
+  game->OnFlagTapped();
+  Tap(wrong);
+  EXPECT_TRUE(At(wrong).flagged);
+
+  game->OnHintClick();
+  EXPECT_FALSE(At(wrong).flagged);
+  board = *Saved().boardState;
+  Frames(10);
+  EXPECT_FALSE(game->canTap());
+  EXPECT_EQ(Saved().boardState, board);
+  Frames(5);
+  EXPECT_TRUE(game->canTap());
+  EXPECT_NE(Saved().boardState, board);
+  EXPECT_EQ(Saved().hintsUsed, 1);
+}
 
 TEST_F(MinesweeperGame, AnOpeningEndsWithItsBoard) {
   Tap({4, 4});

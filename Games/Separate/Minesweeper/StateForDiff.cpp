@@ -107,7 +107,7 @@ void StateForDiff::SetAllCells64(const std::string& text) {
   }
 }
 
-std::string StateForDiff::Dump() const {
+std::string StateForDiff::DumpState() const {
   if (!Enforce::NotNull(boardState, "BoardState null!?")) return "BoardState null!?";
   std::string text = fmt::format("[gameFinished:{}, moveN:{}, firstMove:({}, {}), hintsRemaining:{}]", gameIsFinished,
                                  moveN, firstMove.x, firstMove.y, numHintsRemaining);

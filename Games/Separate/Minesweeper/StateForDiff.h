@@ -37,7 +37,7 @@ struct StateForDiff : BaseStatistics {
   void SetAllCells64(const std::string& text);
 
   // The game in letters, for the log.
-  std::string Dump() const;
+  std::string DumpState() const;
 
   void VisitMembers(auto&& visit) const {
     Visit(*this, visit);

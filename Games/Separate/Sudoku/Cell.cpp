@@ -36,7 +36,9 @@ void Cell::Show(const Square& square, const CellState& state, int focusedNote) {
   for (int note = 1; note <= 9; ++note) {
     Label& label = *notes[note - 1];
     label.Object().SetActive(square.HasNote(note));
-    label.color = note == focusedNote ? Look::LINK : Look::INK_SOFT;
+    bool isFocused = note == focusedNote;
+    label.color = isFocused ? Look::LINK : Look::INK_SOFT;
+    SetWeight(label, isFocused && focusedNoteShouldBeBold ? FontWeight::Bold : FontWeight::Medium);
   }
 }
 

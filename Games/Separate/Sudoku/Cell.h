@@ -13,6 +13,7 @@ class Cell : public Component {
   Ref<Image> background;
   Ref<Label> number;
   std::array<Ref<Label>, 9> notes;
+  bool focusedNoteShouldBeBold = true;
 
   // Notes of the focused number stand out.
   void Show(const Square& square, const CellState& state, int focusedNote);

@@ -14,7 +14,7 @@ class Solver {
       for (int y = 0; y < 9; ++y) {
         if (grid[x][y] == 0) {
           holes.push_back({x, y});
-        } else if (Candidates({x, y}) >> grid[x][y] & 1) {
+        } else if (IsSafe({x, y}, grid[x][y])) {
           Toggle({x, y}, grid[x][y]);
         } else {
           isPossible = false;
@@ -32,7 +32,7 @@ class Solver {
     std::array numbers{1, 2, 3, 4, 5, 6, 7, 8, 9};
     random.Shuffle(numbers);
     for (int number : numbers) {
-      if (!(Candidates(hole) >> number & 1)) continue;
+      if (!IsSafe(hole, number)) continue;
       grid[hole.x][hole.y] = number;
       Toggle(hole, number);
       if (Solve(grid, random, depth + 1)) return true;
@@ -68,15 +68,17 @@ class Solver {
   }
 
   static int Box(Vec2Int p) { return p.x / 3 * 3 + p.y / 3; }
-  unsigned Candidates(Vec2Int p) const { return 0b1111111110 & ~(columns[p.x] | rows[p.y] | boxes[Box(p)]); }
+  // The numbers that a cell can take, as bits.
+  unsigned Candidates(Vec2Int p) const { return 0b1111111110 & ~(usedInCol[p.x] | usedInRow[p.y] | usedInBox[Box(p)]); }
+  bool IsSafe(Vec2Int p, int number) const { return Candidates(p) >> number & 1; }
   void Toggle(Vec2Int p, int number) {
-    columns[p.x] ^= 1 << number;
-    rows[p.y] ^= 1 << number;
-    boxes[Box(p)] ^= 1 << number;
+    usedInCol[p.x] ^= 1 << number;
+    usedInRow[p.y] ^= 1 << number;
+    usedInBox[Box(p)] ^= 1 << number;
   }
 
   std::vector<Vec2Int> holes;
-  std::array<unsigned, 9> columns{}, rows{}, boxes{};  // the numbers they hold, as bits
+  std::array<unsigned, 9> usedInCol{}, usedInRow{}, usedInBox{};  // the numbers they hold, as bits
   bool isPossible = true;
 };
 
@@ -87,6 +89,14 @@ bool TryClear(Grid& grid, std::initializer_list<Vec2Int> cells) {
   if (CountSolutions(cleared) != 1) return false;
   grid = cleared;
   return true;
+}
+
+bool TryClearSingle(Grid& grid, Vec2Int p) { return TryClear(grid, {p}); }
+// With the cell opposite the middle.
+bool TryClearPair(Grid& grid, Vec2Int p) { return TryClear(grid, {p, {8 - p.x, 8 - p.y}}); }
+// With its mirror images on both sides.
+bool TryClearQuad(Grid& grid, Vec2Int p) {
+  return TryClear(grid, {p, {p.x, 8 - p.y}, {8 - p.x, p.y}, {8 - p.x, 8 - p.y}});
 }
 
 }  // namespace
@@ -110,16 +120,16 @@ Grid FastClearance(Grid grid, int desiredHoles, Random& random) {
   int quads = 0, pairs = 0;
   for (auto [x, y] : cells) {
     if (quads == QUADS) break;
-    if (grid[x][y] != 0) quads += TryClear(grid, {{x, y}, {x, 8 - y}, {8 - x, y}, {8 - x, 8 - y}});
+    if (grid[x][y] != 0) quads += TryClearQuad(grid, {x, y});
   }
   for (std::size_t i = cells.size(); i-- > 0 && pairs < PAIRS;) {
     auto [x, y] = cells[i];
-    if (grid[x][y] != 0) pairs += TryClear(grid, {{x, y}, {8 - x, 8 - y}});
+    if (grid[x][y] != 0) pairs += TryClearPair(grid, {x, y});
   }
   int holes = 4 * quads + 2 * pairs;
   for (auto [x, y] : cells) {
     if (holes >= desiredHoles) break;
-    if (grid[x][y] != 0) holes += TryClear(grid, {{x, y}});
+    if (grid[x][y] != 0) holes += TryClearSingle(grid, {x, y});
   }
   return grid;
 }

@@ -42,11 +42,15 @@ void SudokuNumbers::UpdateNumbers(const SudokuGame& game) {
 void SudokuButtons::UpdateButtons(const SudokuGame& game) {
   const Square* square = OpenSquare(game);
   SetActive(*undo, !game.moves.empty() && !game.IsSolved());
-  SetActive(*clear, square && (square->value != 0 || square->notes != 0));
+  SetActive(*clear, square && (square->value != 0 || square->hasActiveNotes()));
   SetActive(*notes, square);
-  notes->Object().Get<PaperButton>()->SetColor(game.isInNotesMode ? Look::PRIMARY : Look::CARD);
+  ActivateNotes(game.isInNotesMode);
   SetActive(*hint->button, square);
   hint->add->SetActive(square);
+}
+
+void SudokuButtons::ActivateNotes(bool on) {
+  notes->Object().Get<PaperButton>()->SetColor(on ? Look::PRIMARY : Look::CARD);
 }
 
 }  // namespace Sudoku

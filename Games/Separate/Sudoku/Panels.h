@@ -24,6 +24,8 @@ class SudokuButtons : public Component {
   Ref<PowerButton> hint;
 
   void UpdateButtons(const SudokuGame& game);
+  // Shows whether the number keys write notes.
+  void ActivateNotes(bool on);
 };
 
 }  // namespace Sudoku

@@ -20,15 +20,20 @@ void SudokuController::OnFirstFrame() {
   cellEffectPool = ParticleSystemPool(*this, *cellEffect, effects.Get());
   lifeEffectPool = ParticleSystemPool(*this, *lifeEffect, effects.Get());
   stateLoader.emplace("sudoku_" + EnumName(difficultySetting));
+  GameView& view = GameView::Present();
+  view.PlaceUIScoreAtTop();
+  view.PlaceUIExitAtTop();
+  ShowBannerAd();
   Setup();
   ActivateRestartButton();
+  statistics.AddDebugOptionsCategory(debugOptions);
 }
 
 void SudokuController::OnFrame() {
   if (!game.selectedCell || !canTap() || !Input::Get().IsHeld(REVEAL_KEY)) return;
   Square& square = game.At(*game.selectedCell);
   if (square.HasCorrectValue()) return;
-  static_cast<Information&>(square) = {.value = square.correctValue};
+  square.Reveal();
   Show();
   if (game.IsSolved()) HandleGameFinished();
 }
@@ -48,7 +53,7 @@ void SudokuController::Setup() {
     game = SudokuGame::FromPuzzle(list.GetRandomPuzzle(random), difficultySetting, random);
   }
   gameIsFinished = false;
-  ShowLives();
+  UpdateLives();
   Show();
   if (isLoaded && !game.moves.empty()) OnDidLoad();
   std::int64_t ms = timer.Ms();
@@ -78,7 +83,7 @@ void SudokuController::SetValue(int value) {
   Show();
   if (entry == SudokuGame::Entry::Note) PlayAudio(setNotesSound);
   if (entry == SudokuGame::Entry::Wrong) LoseLife();
-  if (entry == SudokuGame::Entry::Correct) Celebrate(*game.selectedCell);
+  if (entry == SudokuGame::Entry::Correct) TryAnimate(*game.selectedCell);
   SaveState();
 }
 
@@ -90,7 +95,7 @@ void SudokuController::SetNotes() {
 
 void SudokuController::Erase() {
   if (!canTap() || !game.Erase()) return;
-  PlayAudio(eraseSound);
+  PlayAudio(buttonSound);
   Show();
   SaveState();
 }
@@ -110,12 +115,12 @@ Routine SudokuController::HintCo() {
   // A new puzzle has begun meanwhile.
   if (!game.selectedCell) co_return;
   SetCanTap(false);
-  PlayEffect(*game.selectedCell);
+  CreateParticle(*game.selectedCell);
   co_await Seconds(delayHint);
   SetCanTap(true);
   game.Hint();
   Show();
-  Celebrate(*game.selectedCell);
+  TryAnimate(*game.selectedCell);
   SaveState();
 }
 
@@ -125,7 +130,7 @@ void SudokuController::LoseLife() {
   PlayAudio(setWrongValueSound);
   Haptic::MediumFeedback();
   lifeEffectPool.PlayEffect(livesObject[game.lives + 1]->Position(), SECONDS_OF_EFFECT);
-  ShowLives();
+  UpdateLives();
   if (game.lives >= 0) return;
   PlayAudio(loseSound, {}, SECONDS_BEFORE_LOSE_SOUND);
   gameIsFinished = true;
@@ -138,17 +143,16 @@ void SudokuController::LoseLife() {
 }
 
 void SudokuController::TakeExtraLife() {
-  if (Enforce::GreaterThan(statistics.totalFails, 0)) --statistics.totalFails;
-  ReportStats();
+  UndoStatsFail();
   ++game.lives;
   gameIsFinished = false;
-  ShowLives();
+  UpdateLives();
   SaveState();
 }
 
 // ---- Success ----
 
-void SudokuController::Celebrate(Vec2Int cell) {
+void SudokuController::TryAnimate(Vec2Int cell) {
   PlayAudio(setValueSound);
   Haptic::LightFeedback();
   if (game.IsSolved()) return HandleGameFinished();
@@ -157,14 +161,14 @@ void SudokuController::Celebrate(Vec2Int cell) {
     cellEffectPool.PlayEffect(numbers->numberButtons[value - 1]->Object().Position(), SECONDS_OF_EFFECT);
   }
   std::vector<std::vector<Vec2Int>> rings = game.CompletedRings(cell);
-  if (rings.empty()) return PlayEffect(cell);
+  if (rings.empty()) return CreateParticle(cell);
   PlayAudio(animationSound);
-  sparkling = Start(SparkleCo(std::move(rings)));
+  sparkling = Start(Animate(std::move(rings)));
 }
 
-Routine SudokuController::SparkleCo(std::vector<std::vector<Vec2Int>> rings) {
+Routine SudokuController::Animate(std::vector<std::vector<Vec2Int>> rings) {
   for (const std::vector<Vec2Int>& ring : rings) {
-    for (Vec2Int cell : ring) PlayEffect(cell);
+    for (Vec2Int cell : ring) CreateParticle(cell);
     co_await Seconds(delayBetweenLayers);
   }
 }
@@ -176,20 +180,24 @@ void SudokuController::HandleGameFinished() {
   gameIsFinished = true;
   UpdateStats(true);
   SaveState();
-  winning = Start(WinCo(Random::Get().Range(0.0f, 1.0f) < 0.5f ? SpiralWalk() : SnakeWalk()));
+  winning = Start(WinAnimation(Random::Get().Range(0.0f, 1.0f) < 0.5f ? SpiralWalk() : SnakeWalk()));
 }
 
-Routine SudokuController::WinCo(std::vector<Vec2Int> walk) {
+Routine SudokuController::WinAnimation(std::vector<Vec2Int> walk) {
   for (Vec2Int cell : walk) {
-    PlayEffect(cell);
+    CreateParticle(cell);
     CellAt(cell).Show(game.At(cell), {.isGiven = game.At(cell).isGiven}, 0);
     co_await Seconds(winDelay);
   }
+  EndGame();
+}
+
+void SudokuController::EndGame() {
   PlayAudio(winSound);
   GameOverSuccess();
 }
 
-void SudokuController::PlayEffect(Vec2Int cell) {
+void SudokuController::CreateParticle(Vec2Int cell) {
   cellEffectPool.PlayEffect(CellAt(cell).Object().Position(), SECONDS_OF_EFFECT);
 }
 
@@ -205,12 +213,17 @@ void SudokuController::Show() {
   GameView::Present().UpdateScoreSingle(game.CellsLeft());
 }
 
-void SudokuController::ShowLives() {
+void SudokuController::UpdateLives() {
   for (int i = 0; i < int(livesObject.size()); ++i) livesObject[i]->SetActive(i <= game.lives);
 }
 
 void SudokuController::UpdateStats(bool succeeded) {
   statistics.AddResult(succeeded);
+  ReportStats();
+}
+
+void SudokuController::UndoStatsFail() {
+  if (Enforce::GreaterThan(statistics.totalFails, 0)) --statistics.totalFails;
   ReportStats();
 }
 

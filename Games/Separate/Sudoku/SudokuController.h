@@ -22,7 +22,7 @@ class SudokuController : public LevelControllerExt {
   std::array<Ref<SceneObject>, 3> livesObject;
   Ref<SceneObject> effects;
   Ref<Particles> cellEffect, lifeEffect;
-  Clip setValueSound, setWrongValueSound, setNotesSound, eraseSound, animationSound, loseSound, winSound;
+  Clip setValueSound, setWrongValueSound, setNotesSound, buttonSound, animationSound, loseSound, winSound;
   // Between two rings of a completed row, column or box, and between two cells of a win.
   float delayBetweenLayers = 0.05f, winDelay = 0.015f;
   float delayHint = 0.4f;
@@ -33,6 +33,7 @@ class SudokuController : public LevelControllerExt {
   void Erase();
   void Undo();
   void Hint();
+  void Exit() { GameView::Present().Exit(); }
 
   void OnFirstFrame() override;
   void OnFrame() override;
@@ -45,19 +46,22 @@ class SudokuController : public LevelControllerExt {
  private:
   void Setup();
   void Show();
-  void ShowLives();
+  void UpdateLives();
 
   void LoseLife();
   void TakeExtraLife();
   Routine HintCo();
   // After a right number: the win, or a small celebration of what it has completed.
-  void Celebrate(Vec2Int cell);
-  Routine SparkleCo(std::vector<std::vector<Vec2Int>> rings);
+  void TryAnimate(Vec2Int cell);
+  Routine Animate(std::vector<std::vector<Vec2Int>> rings);
   void HandleGameFinished();
-  Routine WinCo(std::vector<Vec2Int> walk);
-  void PlayEffect(Vec2Int cell);
+  Routine WinAnimation(std::vector<Vec2Int> walk);
+  void EndGame();
+  void CreateParticle(Vec2Int cell);
 
   void UpdateStats(bool succeeded);
+  // Another life has been earned, so the puzzle is not lost after all.
+  void UndoStatsFail();
   void ReportStats();
   void SaveState();
 

@@ -1,7 +1,6 @@
 #include "Games/Separate/Sudoku/SudokuGame.h"
 
 #include <algorithm>
-#include <bit>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -32,16 +31,12 @@ std::vector<Vec2Int> AllCells() {
 }
 const std::vector<Vec2Int> ALL_CELLS = AllCells();
 
-bool SameBox(Vec2Int a, Vec2Int b) { return a.x / BOX == b.x / BOX && a.y / BOX == b.y / BOX; }
-
 void Write(Base64Writer& writer, const Information& information) {
-  bool hasNotes = information.notes != 0;
+  bool hasNotes = information.hasActiveNotes();
+  std::vector<int> values = hasNotes ? information.GetCurrentNotes() : std::vector<int>{information.value};
   writer.Add(hasNotes);
-  writer.Add(hasNotes ? std::popcount(information.notes) : 1, DIGIT_BITS);
-  if (!hasNotes) writer.Add(information.value, DIGIT_BITS);
-  for (int i = 0; i < SIZE; ++i) {
-    if (information.notes >> i & 1) writer.Add(i, DIGIT_BITS);
-  }
+  writer.Add(values.size(), DIGIT_BITS);
+  for (int value : values) writer.Add(value, DIGIT_BITS);
 }
 
 int ReadDigit(Base64Reader& reader, int min, int max) {
@@ -70,7 +65,61 @@ void ReadSize(Base64Reader& reader) {
   if (width != SIZE || height != SIZE) throw std::runtime_error("The saved sudoku has another size");
 }
 
+Vec2Int Origin3x3(Vec2Int cell) { return {cell.x / BOX * BOX, cell.y / BOX * BOX}; }
+
+// A quarter turn.
+Vec2Int Rotate(Vec2Int heading) { return {-heading.y, heading.x}; }
+
 }  // namespace
+
+// ---- Cells ----
+
+std::vector<int> Information::GetCurrentNotes() const {
+  std::vector<int> indices;
+  for (int i = 0; i < SIZE; ++i) {
+    if (HasNote(i + 1)) indices.push_back(i);
+  }
+  return indices;
+}
+
+bool Square::SetValue(int newValue) {
+  value = std::uint8_t(newValue);
+  notes = 0;
+  return HasCorrectValue();
+}
+
+void Square::SetNote(int note) {
+  value = 0;
+  notes ^= 1 << (note - 1);
+}
+
+void Square::Erase() {
+  if (!isGiven) static_cast<Information&>(*this) = {};
+}
+
+std::vector<Vec2Int> GetRow(Vec2Int cell) {
+  std::vector<Vec2Int> row;
+  for (int x = 0; x < SIZE; ++x) row.push_back({x, cell.y});
+  return row;
+}
+
+std::vector<Vec2Int> GetColumn(Vec2Int cell) {
+  std::vector<Vec2Int> column;
+  for (int y = 0; y < SIZE; ++y) column.push_back({cell.x, y});
+  return column;
+}
+
+std::vector<Vec2Int> Get3x3(Vec2Int cell) {
+  std::vector<Vec2Int> box;
+  for (int i = 0; i < SIZE; ++i) box.push_back(Origin3x3(cell) + Vec2Int{i / BOX, i % BOX});
+  return box;
+}
+
+bool IsRelated(Vec2Int cell, Vec2Int other) {
+  return cell.x == other.x || cell.y == other.y || Origin3x3(cell) == Origin3x3(other);
+}
+
+// ---- The game ----
 
 SudokuGame SudokuGame::FromPuzzle(const SudokuPuzzle& puzzle, Difficulty difficulty, Random& random) {
   Grid solution = SudokuList::BitsToGrid(puzzle.solution);
@@ -107,13 +156,10 @@ SudokuGame::Entry SudokuGame::SetValue(int value) {
 
   Remember(TakeSnapshot());
   if (isInNotesMode) {
-    square.value = 0;
-    square.notes ^= 1 << (value - 1);
+    square.SetNote(value);
     return Entry::Note;
   }
-  square.value = std::uint8_t(value);
-  square.notes = 0;
-  if (!square.HasCorrectValue()) {
+  if (!square.SetValue(value)) {
     --lives;
     return Entry::Wrong;
   }
@@ -124,17 +170,14 @@ SudokuGame::Entry SudokuGame::SetValue(int value) {
 bool SudokuGame::Erase() {
   if (!selectedCell) return false;
   Remember(TakeSnapshot());
-  Square& square = At(*selectedCell);
-  if (!square.isGiven) static_cast<Information&>(square) = {};
+  At(*selectedCell).Erase();
   return true;
 }
 
 void SudokuGame::Hint() {
   if (!selectedCell) return;
   Remember(TakeSnapshot());
-  Square& square = At(*selectedCell);
-  square.value = square.correctValue;
-  square.notes = 0;
+  At(*selectedCell).Reveal();
   RemoveNoteAround(*selectedCell);
 }
 
@@ -158,7 +201,7 @@ void SudokuGame::Remember(const Snapshot& snapshot) {
 
 void SudokuGame::RemoveNoteAround(Vec2Int cell) {
   for (Vec2Int other : ALL_CELLS) {
-    if (AreRelated(cell, other)) At(other).notes &= ~(1 << (At(cell).value - 1));
+    if (IsRelated(cell, other)) At(other).notes &= ~(1 << (At(cell).value - 1));
   }
 }
 
@@ -168,7 +211,7 @@ CellState SudokuGame::StateOf(Vec2Int cell) const {
   if (!selectedCell) return state;
   state.isSelected = cell == *selectedCell;
   state.isFocused = !state.isSelected && square.value != 0 && square.value == At(*selectedCell).value;
-  state.isHighlighted = !state.isSelected && !state.isFocused && AreRelated(cell, *selectedCell);
+  state.isHighlighted = !state.isSelected && !state.isFocused && IsRelated(cell, *selectedCell);
   return state;
 }
 
@@ -185,7 +228,7 @@ std::array<bool, 9> SudokuGame::AvailableNumbers() const {
 std::vector<int> SudokuGame::GetAvailableNotesValues(Vec2Int cell) const {
   std::array<bool, SIZE + 1> taken{};
   for (Vec2Int other : ALL_CELLS) {
-    if (other != cell && AreRelated(cell, other)) taken[At(other).value] = true;
+    if (other != cell && IsRelated(cell, other)) taken[At(other).value] = true;
   }
   std::vector<int> notes;
   for (int note = 1; note <= SIZE; ++note) {
@@ -195,19 +238,15 @@ std::vector<int> SudokuGame::GetAvailableNotesValues(Vec2Int cell) const {
 }
 
 std::vector<std::vector<Vec2Int>> SudokuGame::CompletedRings(Vec2Int cell) const {
-  auto isComplete = [&](auto isInGroup) {
-    return std::ranges::all_of(ALL_CELLS, [&](Vec2Int c) { return !isInGroup(c) || At(c).HasCorrectValue(); });
-  };
-  bool row = isComplete([&](Vec2Int c) { return c.y == cell.y; });
-  bool column = isComplete([&](Vec2Int c) { return c.x == cell.x; });
-  bool box = isComplete([&](Vec2Int c) { return SameBox(c, cell); });
-
   std::vector<std::vector<Vec2Int>> rings;
-  for (Vec2Int c : ALL_CELLS) {
-    if (!((row && c.y == cell.y) || (column && c.x == cell.x) || (box && SameBox(c, cell)))) continue;
-    std::size_t distance = std::abs(c.x - cell.x) + std::abs(c.y - cell.y);
-    if (rings.size() <= distance) rings.resize(distance + 1);
-    rings[distance].push_back(c);
+  for (const std::vector<Vec2Int>& group : {GetRow(cell), GetColumn(cell), Get3x3(cell)}) {
+    if (!std::ranges::all_of(group, [&](Vec2Int c) { return At(c).HasCorrectValue(); })) continue;
+    for (Vec2Int c : group) {
+      std::size_t distance = std::abs(c.x - cell.x) + std::abs(c.y - cell.y);
+      if (rings.size() <= distance) rings.resize(distance + 1);
+      // Groups overlap.
+      if (std::ranges::find(rings[distance], c) == rings[distance].end()) rings[distance].push_back(c);
+    }
   }
   return rings;
 }
@@ -262,7 +301,9 @@ SudokuGame SudokuGame::DeserializeState(const std::string& text) {
   return game;
 }
 
-bool AreRelated(Vec2Int a, Vec2Int b) { return a.x == b.x || a.y == b.y || SameBox(a, b); }
+int SudokuGame::EmptyCells(const std::vector<Vec2Int>& cells) const {
+  return int(std::ranges::count_if(cells, [&](Vec2Int c) { return At(c).value == 0; }));
+}
 
 std::vector<Vec2Int> SnakeWalk() {
   std::vector<Vec2Int> walk = ALL_CELLS;
@@ -275,7 +316,7 @@ std::vector<Vec2Int> SpiralWalk() {
   Vec2Int position{4, 4}, heading{0, 1};
   auto go = [&](int steps) {
     for (int i = 0; i < steps; ++i, position += heading) walk.push_back(position);
-    heading = {-heading.y, heading.x};
+    heading = Rotate(heading);
   };
   for (int length = 1; length < SIZE; ++length) {
     go(length);

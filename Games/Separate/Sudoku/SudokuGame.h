@@ -16,6 +16,9 @@ struct Information {
   std::uint16_t notes = 0;  // bit 0 for the note 1
 
   bool HasNote(int note) const { return notes >> (note - 1) & 1; }
+  bool hasActiveNotes() const { return notes != 0; }
+  // The notes that are shown, counted from 0.
+  std::vector<int> GetCurrentNotes() const;
   bool operator==(const Information&) const = default;
 };
 
@@ -24,6 +27,13 @@ struct Square : Information {
   bool isGiven = false;
 
   bool HasCorrectValue() const { return value == correctValue; }
+  // Takes the place of notes. Whether it is right.
+  bool SetValue(int newValue);
+  void Reveal() { SetValue(correctValue); }
+  // Switches a note on or off. It takes the place of a number.
+  void SetNote(int note);
+  // Nothing for a given cell.
+  void Erase();
   bool operator==(const Square&) const = default;
 };
 
@@ -33,6 +43,13 @@ struct CellState {
 
   bool operator==(const CellState&) const = default;
 };
+
+// The nine cells of its row, its column and its box, itself among them.
+std::vector<Vec2Int> GetRow(Vec2Int cell);
+std::vector<Vec2Int> GetColumn(Vec2Int cell);
+std::vector<Vec2Int> Get3x3(Vec2Int cell);
+// Same row, column or box.
+bool IsRelated(Vec2Int cell, Vec2Int other);
 
 // One game of sudoku: the board, what the player has selected, and what can be undone.
 // Positions are (x, y). Cells with the same y form a row, cells with the same x a column.
@@ -80,6 +97,10 @@ struct SudokuGame {
   // The cells of the row, column and box that this cell has completed, in rings around it; empty when it completed
   // none.
   std::vector<std::vector<Vec2Int>> CompletedRings(Vec2Int cell) const;
+  // Itself included.
+  int GetEmptyCellCountInRow(Vec2Int cell) const { return EmptyCells(GetRow(cell)); }
+  int GetEmptyCellCountInColumn(Vec2Int cell) const { return EmptyCells(GetColumn(cell)); }
+  int GetEmptyCellCountIn3x3(Vec2Int cell) const { return EmptyCells(Get3x3(cell)); }
 
   // ---- The saved game as a packed text ----
 
@@ -91,10 +112,8 @@ struct SudokuGame {
   Snapshot TakeSnapshot() const;
   void Remember(const Snapshot& snapshot);
   void RemoveNoteAround(Vec2Int cell);
+  int EmptyCells(const std::vector<Vec2Int>& cells) const;
 };
-
-// Same row, column or box.
-bool AreRelated(Vec2Int a, Vec2Int b);
 
 // Two ways through all 81 cells for the celebration of a win.
 std::vector<Vec2Int> SnakeWalk();

@@ -76,7 +76,7 @@ Cell& AddCell(SceneObject& board, Vec2Int at) {
   for (int i = 0; i < 9; ++i) {
     Vec2 place{float(i % 3 - 1) * NOTE_STEP, float(1 - i / 3) * NOTE_STEP};
     cell.notes[i] = AddLabel(ground.Object(), "Note", At(CENTER, place, {NOTE_STEP, NOTE_STEP}), std::to_string(i + 1),
-                             Figures(NOTE_SIZE, FontWeight::Bold));
+                             Figures(NOTE_SIZE, FontWeight::Medium));
   }
   return cell;
 }
@@ -139,12 +139,6 @@ void AddNumbers(SceneObject& area, SudokuController& game) {
   }
 }
 
-Particles& AddEffect(SceneObject& templates, const char* name, const ParticleStyle& style) {
-  auto& effect = templates.AddChild(name).Add<Particles>(style);
-  effect.order = 1;
-  return effect;
-}
-
 }  // namespace
 
 void Build(SceneObject& root) {
@@ -164,13 +158,13 @@ void Build(SceneObject& root) {
   sparkle.burst = 6;
   // White ones would cut holes into the numbers.
   sparkle.colors = {Look::PRIMARY, Look::SUN};
-  game.cellEffect = AddEffect(templates, "Cell", sparkle);
-  game.lifeEffect = AddEffect(templates, "Life", Effects::Pop(Look::RED.piece));
+  game.cellEffect = AddParticles(templates, "Cell", sparkle, 1);
+  game.lifeEffect = AddParticles(templates, "Life", Effects::Pop(Look::RED.piece), 1);
 
   game.setValueSound = FindClip("Sudoku/sounds/number");
   game.setWrongValueSound = FindClip("sounds/failure");
   game.setNotesSound = FindClip("Sudoku/sounds/note");
-  game.eraseSound = FindClip("Sudoku/sounds/erase");
+  game.buttonSound = FindClip("Sudoku/sounds/erase");
   game.animationSound = FindClip("Sudoku/sounds/complete");
   game.loseSound = FindClip("Sudoku/sounds/lose");
   game.winSound = FindClip("Sudoku/sounds/win");

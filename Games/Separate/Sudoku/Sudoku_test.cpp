@@ -143,7 +143,7 @@ TEST_F(SudokuGameTest, NotesReplaceNumbersAndGoWhereTheNumberIsPlaced) {
 
   Vec2Int related{-1, -1};
   for (int n = 1; related.x < 0; ++n) {
-    if (AreRelated(Hole(n), cell)) related = Hole(n);
+    if (IsRelated(Hole(n), cell)) related = Hole(n);
   }
   game.Select(related);
   EXPECT_FALSE(game.isInNotesMode);
@@ -164,6 +164,9 @@ TEST_F(SudokuGameTest, FinishedGroupsSparkleInRings) {
     game.Hint();
   }
   Vec2Int last = Hole();
+  EXPECT_EQ(game.GetEmptyCellCountInRow(last), 1);
+  EXPECT_EQ(game.GetEmptyCellCountInColumn(last), 1);
+  EXPECT_EQ(game.GetEmptyCellCountIn3x3(last), 1);
   EXPECT_TRUE(game.CompletedRings({8 - last.x, (last.y + 4) % 9}).size() > 0);
   EXPECT_TRUE(game.CompletedRings(last).empty());
   game.Select(last);

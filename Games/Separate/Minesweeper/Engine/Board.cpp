@@ -87,6 +87,16 @@ Neighbours AdjacentNodeIndexes(int nodeCount, int i, int columns) {
           down && right ? i + columns + 1 : -1};
 }
 
+bool AreNodesAdjacent(int nodeCount, int columnCount, int nodeIndexOne, int nodeIndexTwo) {
+  Neighbours neighbours = AdjacentNodeIndexes(nodeCount, nodeIndexOne, columnCount);
+  return std::ranges::find(neighbours, nodeIndexTwo) != neighbours.end();
+}
+
+int GetAdjacentMineCount(std::span<const int> mines, Matrix<Node> board, int index) {
+  return int(std::ranges::count_if(AdjacentNodeIndexes(board, index),
+                                   [&](int i) { return std::ranges::find(mines, i) != mines.end(); }));
+}
+
 int GetAdjacentFlaggedNodeCount(Matrix<Node> board, int index) {
   return int(std::ranges::count_if(AdjacentNodeIndexes(board, index),
                                    [&](int i) { return i >= 0 && board[i].State == NodeState::Flagged; }));

@@ -2,9 +2,12 @@
 
 #include <array>
 #include <cstdint>
+#include <ranges>
 #include <span>
 #include <stdexcept>
 #include <string>
+
+#include "foundation/TextForm.h"
 
 // The minesweeper engine works on boards as flat arrays of nodes, row by row, that its caller owns. It keeps nothing
 // between calls, so different boards may be worked on from different threads.
@@ -52,6 +55,20 @@ struct Matrix {
   // In a system of equations: the coefficients of a row, and the number on its right side.
   std::span<T> Vector(int row) const { return Row(row).first(ColumnCount - 1); }
   T& Augment(int row) const { return (*this)(row, ColumnCount - 1); }
+
+  // Walks through the rows.
+  auto GetEnumerator() const {
+    return std::views::iota(0, RowCount) | std::views::transform([matrix = *this](int row) { return matrix.Row(row); });
+  }
+  // A line for each row, and a tab behind each element.
+  std::string ToString() const {
+    std::string text;
+    for (std::span<T> row : GetEnumerator()) {
+      for (const T& element : row) text += TextForm(element) + "\t";
+      text += "\n";
+    }
+    return text;
+  }
 };
 
 constexpr int MaxNodeEdges = 8;
@@ -61,6 +78,9 @@ Neighbours AdjacentNodeIndexes(int nodeCount, int index, int columnCount);
 inline Neighbours AdjacentNodeIndexes(Matrix<Node> board, int index) {
   return AdjacentNodeIndexes(int(board.Nodes.size()), index, board.ColumnCount);
 }
+bool AreNodesAdjacent(int nodeCount, int columnCount, int nodeIndexOne, int nodeIndexTwo);
+// How many of these mines lie beside the node.
+int GetAdjacentMineCount(std::span<const int> mines, Matrix<Node> board, int index);
 int GetAdjacentFlaggedNodeCount(Matrix<Node> board, int index);
 bool HasHiddenAdjacentNodes(Matrix<Node> board, int index);
 
@@ -86,3 +106,17 @@ void EnsureValidBoardConfiguration(Matrix<Node> board, Turn turn);
 std::string Log(std::span<const Node> nodes);
 
 }  // namespace Minesweeper::Engine
+
+template <>
+struct std::hash<Minesweeper::Engine::Node> {
+  std::size_t operator()(const Minesweeper::Engine::Node& node) const {
+    return ((std::size_t(node.Index) * 2 + node.HasMine) * 3 + std::size_t(node.State)) * 256 + node.MineCount;
+  }
+};
+
+template <>
+struct std::hash<Minesweeper::Engine::Turn> {
+  std::size_t operator()(const Minesweeper::Engine::Turn& turn) const {
+    return std::size_t(turn.NodeIndex) * 4 + std::size_t(turn.Operation);
+  }
+};

@@ -81,12 +81,9 @@ void FillCustomBoard(Matrix<Node> board, std::span<int> mines, std::optional<int
 }
 
 void LayMines(Matrix<Node> board, std::span<const int> mines) {
-  for (int i = 0; i < int(board.Nodes.size()); ++i) board[i] = {.Index = i};
-  for (int mine : mines) board[mine].HasMine = true;
-  for (int mine : mines) {
-    for (int i : AdjacentNodeIndexes(board, mine)) {
-      if (i >= 0 && !board[i].HasMine) ++board[i].MineCount;
-    }
+  for (int i = 0; i < int(board.Nodes.size()); ++i) {
+    bool hasMine = std::ranges::find(mines, i) != mines.end();
+    board[i] = {i, hasMine, std::uint8_t(hasMine ? 0 : GetAdjacentMineCount(mines, board, i))};
   }
 }
 

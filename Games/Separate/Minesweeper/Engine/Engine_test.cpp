@@ -64,6 +64,8 @@ TEST(MinesweeperBoard, NeighboursHaveFixedPlaces) {
   EXPECT_THAT(AdjacentNodeIndexes(9, 8, 3), ElementsAre(4, 5, -1, 7, -1, -1, -1, -1));
   EXPECT_THAT(AdjacentNodeIndexes(3, 1, 3), ElementsAre(-1, -1, -1, 0, 2, -1, -1, -1));
   EXPECT_THAT(AdjacentNodeIndexes(3, 1, 1), ElementsAre(-1, 0, -1, -1, -1, -1, 2, -1));
+  EXPECT_TRUE(AreNodesAdjacent(9, 3, 4, 8));
+  EXPECT_FALSE(AreNodesAdjacent(9, 3, 2, 3)) << "the end of a row and the start of the next";
 }
 
 TEST(MinesweeperBoard, TurnsChangeTheBoard) {
@@ -138,6 +140,8 @@ TEST(MinesweeperBoard, NodesAndTurnsHaveTexts) {
   EXPECT_EQ((Node{4, true, 0, NodeState::Flagged}.ToString()), "Index: 4, HasMine: True, State: Flagged, MineCount: 0");
   EXPECT_EQ((Turn{7, NodeOperation::RemoveFlag}.ToString()), "NodeIndex: 7, Operation: RemoveFlag");
   EXPECT_EQ((Turn{7, NodeOperation::Flag}.NewTurnCtor()), "new Turn(7, NodeOperation.Flag),");
+  std::vector<float> elements{1, 0, 2.5f, 1};
+  EXPECT_EQ((Matrix<float>(elements, 2).ToString()), "1\t0\t\n2.5\t1\t\n");
 }
 
 TEST(MinesweeperDeduction, FindsTheCertainMovesInOrder) {
