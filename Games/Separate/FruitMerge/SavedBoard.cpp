@@ -40,7 +40,7 @@ void Write(Base64Writer& writer, const SavedFruit& fruit) {
   writer.Add(fruit.timeSinceDropped);
 }
 
-SavedFruit ReadFruit(Base64Reader& reader) {
+SavedFruit ReadFruit(Base64Reader& reader) try {
   SavedFruit fruit;
   fruit.index = reader.ReadInt(KIND_BITS);
   Check(fruit.index < KIND_COUNT, "an unknown fruit");
@@ -61,6 +61,8 @@ SavedFruit ReadFruit(Base64Reader& reader) {
   fruit.timeOutOfBounds = reader.ReadTimerExcludingAppPauses();
   fruit.timeSinceDropped = reader.ReadTimerExcludingAppPauses();
   return fruit;
+} catch (const std::exception& error) {
+  throw Unreadable(std::string("Error loading a fruit: ") + error.what());
 }
 
 std::vector<SavedFruit> ReadFruits(Base64Reader& reader, int countBits) {

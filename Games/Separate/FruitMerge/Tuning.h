@@ -14,6 +14,7 @@ namespace Watermelon {
 constexpr int KIND_COUNT = 11;
 // Kinds below this one count as small, and can be swept away.
 constexpr int SMALL_KINDS = 4;
+constexpr int RASPBERRY = 2, PEACH = 3;
 
 // What the player gets for two fruits of a kind that become one.
 int MergeScore(int kind);
@@ -43,6 +44,9 @@ struct Tuning {
   float fruitFriction = 0.18f, wallFriction = 0.4f;
   float baseWeight = 1, weightIncreasePower = 1.2f;
   float initialDropSpeed = -6, initialMergedDropSpeed = -5;
+  // Kinds with a shaped collider that roll better without it; or all of them.
+  bool alwaysUseCircleForRaspberry = true, alwaysUseCircleForPeach = true;
+  bool useOnlyCircleColliders = false;
   // A fruit weighs more until it touches something for the first time.
   float extraWeightFirstDropMultiplier = 1.3f, extraWeightFirstDropAdd = 0;
 
@@ -83,7 +87,8 @@ struct Tuning {
 const std::vector<int>& AbRanges();
 const std::set<int>& DeprecatedAbSettings();
 
-// How wide fruits of a kind are, as a part of the box's width.
-float RelativeFruitSize(int kind, Difficulty difficulty, const Variants& variants);
+// How wide fruits of a kind are in a box that is `MODEL_GAME_WIDTH` wide.
+float GetModelFruitSize(int index, Difficulty difficulty, const Variants& variants);
+constexpr float MODEL_GAME_WIDTH = 731;
 
 }  // namespace Watermelon

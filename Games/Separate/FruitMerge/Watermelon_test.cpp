@@ -170,6 +170,19 @@ TEST_F(WatermelonTest, EqualFruitsBecomeALargerOne) {
   EXPECT_EQ(game->GetScore(), 135);
 }
 
+TEST_F(WatermelonTest, SomeKindsStayRoundThoughTheyHaveAShape) {
+  Begin();
+  for (int kind : {PEACH, 5}) {
+    Fruit& fruit = box->CreateFruit({}, kind);
+    fruit.altCollider = fruit.Object().Add<Collider2D>(Shape2D::Box({1, 0.8f}));
+    box->DestroyFruit(fruit);
+    Play(0.1);
+    ASSERT_EQ(&box->CreateFruit({}, kind), &fruit) << "from the pool";
+    EXPECT_EQ(fruit.altCollider->IsEnabled(), kind == 5);
+    EXPECT_NE(fruit.altCollider->IsEnabled(), fruit.collider->IsEnabled());
+  }
+}
+
 TEST_F(WatermelonTest, UndoBringsTheLastMomentBack) {
   Begin();
   Drop(-4);
