@@ -71,12 +71,16 @@ void Z048Controller::OnFirstFrame() {
 
 // How much new tiles help or hurt on the easy and the hard setting is tried out with players.
 NewTileSettings Z048Controller::GetNewTileSettings() {
+  using enum DifficultyAggressiveness;
+  constexpr std::array VARIANTS{Low, Normal, Normal, High};
   DifficultyAggressiveness aggressiveness = difficultyAggressiveness;
   if (difficultySetting == Difficulty::Easy || difficultySetting == Difficulty::Hard) {
     std::optional<int> variant = TryGetAbSetting(difficultySetting == Difficulty::Easy ? 0 : 1);
-    if (variant == 0) aggressiveness = DifficultyAggressiveness::Low;
-    if (variant == 1 || variant == 2) aggressiveness = DifficultyAggressiveness::Normal;
-    if (variant == 3) aggressiveness = DifficultyAggressiveness::High;
+    if (variant && *variant >= 0 && *variant < int(VARIANTS.size())) {
+      aggressiveness = VARIANTS[*variant];
+    } else if (variant && !std::exchange(reportedBadAbValue, true)) {
+      Enforce::Fail("Unexpected abValue: " + std::to_string(*variant));
+    }
   }
   return NewTileSettings::For(difficultySetting, aggressiveness);
 }

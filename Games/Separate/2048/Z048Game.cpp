@@ -4,6 +4,7 @@
 #include <bit>
 #include <utility>
 
+#include "engine/base/EnumNames.h"
 #include "foundation/Enforce.h"
 #include "foundation/Log.h"
 
@@ -14,12 +15,15 @@ constexpr int HIGHEST_TILE = 2 << SIZE * SIZE;  // the highest that the board ha
 
 int NumUndos(Difficulty difficulty) {
   switch (difficulty) {
+    case Difficulty::Easy:
+      return 2;
     case Difficulty::Medium:
       return 1;
     case Difficulty::Hard:
       return 0;
     default:
-      return 2;
+      Enforce::Fail("Unexpected difficultySetting: " + EnumName(difficulty));
+      return NumUndos(Difficulty::Easy);
   }
 }
 
