@@ -130,8 +130,9 @@ bool FruitBox::HasSettledSince(const Diagnostics& before, float secondsWaited) c
   }
   // A large pile needs a longer rest to be believed.
   if (allBalls.size() >= 15 && timeSinceLastShuffle.Seconds() <= 0.6f) return false;
-  return diagnostics.jumping == before.jumping && diagnostics.largeOverlapping == before.largeOverlapping &&
-         (diagnostics.mediumOverlapping == before.mediumOverlapping || secondsWaited > 3);
+  return diagnostics.jumpingCount == before.jumpingCount &&
+         diagnostics.largeOverlappingCount == before.largeOverlappingCount &&
+         (diagnostics.mediumOverlappingCount == before.mediumOverlappingCount || secondsWaited > 3);
 }
 
 bool FruitBox::IsOverfull() const {

@@ -83,14 +83,14 @@ class FruitBox : public Component {
 
   // How restless the pile is, for runs that test the tuning.
   struct Diagnostics {
-    int jumping = 0, mediumOverlapping = 0, largeOverlapping = 0;
+    int jumpingCount = 0, mediumOverlappingCount = 0, largeOverlappingCount = 0;
     int timesMadeLowerBallsHeavier = 0;
     // Fruits that were pushed because one below them was.
     int chainPushCount = 0;
 
     void CountOverlap(float depth, float large) {
-      mediumOverlapping += depth > large - 0.05f;
-      largeOverlapping += depth > large;
+      mediumOverlappingCount += depth > large - 0.05f;
+      largeOverlappingCount += depth > large;
     }
   };
   Diagnostics diagnostics;

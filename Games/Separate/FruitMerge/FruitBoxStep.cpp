@@ -59,7 +59,7 @@ void FruitBox::SurveyMovement() {
     fruit->previousFrameVelocity = fruit->Velocity();
     fruit->previousFramePos = position;
   }
-  diagnostics.jumping += jumpsInStep;
+  diagnostics.jumpingCount += jumpsInStep;
   if (jumpsInStep > 0) timeSinceLastPotentialJiggle.Reset();
   if (shuffles > 1) {
     timeSinceLastShuffle.Reset();

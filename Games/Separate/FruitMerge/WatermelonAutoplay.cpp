@@ -52,7 +52,7 @@ Routine WatermelonGame::AutoPlayPerfTestCo(int nToDrop, int nRepeats) {
   log.Info(fmt::format("nToDrop:{}, nRepeats:{}", nToDrop, nRepeats));
   doingVirtualPlaying = true;
   GetAbSettings()->DisableAllSettings();
-  ApplyAbSettings();
+  ApplyAbSettingsAndUpdateUI();
   std::uint64_t firstFrame = Clock::Get().Frame();
   PauseFreeTimer timer;
   for (int repeat = 0; repeat < nRepeats && doingVirtualPlaying; ++repeat) {
@@ -89,7 +89,7 @@ Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightI
     bool restarts = repeat > 0 || restartFirstRepeat;
     if (restarts) {
       GetAbSettings()->ReRandomize();
-      ApplyAbSettings();
+      ApplyAbSettingsAndUpdateUI();
     }
     if (valueForWeightIncrease > 0) box->tuning.weightIncreasePower = valueForWeightIncrease;
     if (restarts) {
@@ -104,7 +104,7 @@ Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightI
   }
   Log::Info(fmt::format("AutoPlayTillJiggle() - really stuck: {}s, chain pushes: {}, jumps: {}", reallyStuck,
                         box->diagnostics.chainPushCount - before.chainPushCount,
-                        box->diagnostics.jumping - before.jumping));
+                        box->diagnostics.jumpingCount - before.jumpingCount));
   doingVirtualPlaying = false;
 }
 

@@ -57,7 +57,7 @@ void WatermelonGame::OnFirstFrame() {
   CreateHints();
   box->SetUp();
   InitAbSettings({.variants = AbRanges(), .deprecated = DeprecatedAbSettings()});
-  ApplyAbSettings();
+  ApplyAbSettingsAndUpdateUI();
   box->onMerge.Add([self = Ref(this)](int kind, bool isNewHigh) { self->OnMerge(kind, isNewHigh); });
   box->onFull.Add([self = Ref(this)] { self->OnBoxIsFull(); });
   ActivateRestartButton();
@@ -91,7 +91,21 @@ void WatermelonGame::ApplyAbSettings() {
     box->fruitSizes[kind] = width / MODEL_GAME_WIDTH * GetModelFruitSize(kind, difficultySetting, variants);
   }
   box->ApplyTuning();
+}
+
+void WatermelonGame::ApplyAbSettingsAndUpdateUI() {
+  ApplyAbSettings();
+  ScaleNextPreviewParent();
+  SetTopLinePos();
+  UpdateButtons();
+}
+
+// The panel has room for as many fruits as the player may see.
+void WatermelonGame::ScaleNextPreviewParent() {
   for (const Ref<SceneObject>& panel : nextPreviewFruitParents) panel->SetActive(panel == &PreviewPanel());
+}
+
+void WatermelonGame::SetTopLinePos() {
   Vec3 line = lineShowingTop->Position();
   lineShowingTop->SetPosition({line.x, box->OutOfBoundsTopY(), line.z});
 }

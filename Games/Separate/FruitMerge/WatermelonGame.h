@@ -72,6 +72,9 @@ class WatermelonGame : public LevelControllerExt {
  private:
   void CreateHints();
   void ApplyAbSettings();
+  void ApplyAbSettingsAndUpdateUI();
+  void ScaleNextPreviewParent();
+  void SetTopLinePos();
   void OnMerge(int kind, bool isNewHigh);
   void OnBoxIsFull();
   void ConsiderSuggestingSweep();

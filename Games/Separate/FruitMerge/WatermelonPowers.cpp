@@ -27,8 +27,9 @@ void WatermelonGame::AddToHistory() {
 
 void WatermelonGame::OnUndoButtonClick() {
   PrefixedLog log("OnUndoButtonClick()");
-  if (sweeping) log.Warning("Doing sweep already, so not doing undo!");
-  if (doingUndo || sweeping || !CanTakeInput()) return;
+  if (doingUndo) return log.Warning("Doing undo already, so not doing undo!?!? (shouldn't be possible?)");
+  if (sweeping) return log.Warning("Doing sweep already, so not doing undo!");
+  if (!CanTakeInput()) return;
   if (fullHistory.empty()) {
     log.Warning("no history, so returning.");
     return undoNotPossibleToast->OnConfusedInputEvent(ConfusedInput::WithoutLimit());
@@ -174,8 +175,12 @@ Routine WatermelonGame::SweepSmallFruitsCo() {
       PlayAudio(deleteFruitSound);
       co_await Seconds(SECONDS_OF_SOUND_AHEAD);
       skipped = fruit->deleted || fruit->ballId != ballId;
-      // It has merged meanwhile, and its sound serves the next one.
-      if (skipped) continue;
+      if (skipped) {
+        // It has merged meanwhile, and its sound serves the next one.
+        log.Warning(fmt::format("fruit deleted already! (this is ok - can happen) (prevBallId:{}, f:{})", ballId,
+                                fruit->ToString()));
+        continue;
+      }
     }
     skipped = false;
     Haptic::MediumFeedback();

@@ -367,8 +367,8 @@ TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
       deepest = std::max(deepest, DeepestOverlap());
     }
     std::printf("round %d: %d fruits, score %d, jumps %d, large overlaps %d, heavier %d\n", round,
-                int(box->AllBalls().size()), int(game->GetScore()), box->diagnostics.jumping,
-                box->diagnostics.largeOverlapping, box->diagnostics.timesMadeLowerBallsHeavier);
+                int(box->AllBalls().size()), int(game->GetScore()), box->diagnostics.jumpingCount,
+                box->diagnostics.largeOverlappingCount, box->diagnostics.timesMadeLowerBallsHeavier);
   }
   std::printf("%d drops, %d rests after %.1f s, at most %.1f s; deepest overlap %.3f\n", drops, rests, total / rests,
               longest, deepest);
