@@ -37,7 +37,7 @@ void LevelTouchHandler::OnStart(int finger, Vec2 pixel) {
   std::erase_if(touches, [&](const auto& other) { return other.second == tile; });
   touches[finger] = tile;
   levelView->FindTileView(*tile)->Play(TILE_ACTIVE);
-  levelView->tileSelectedSounds.Play();
+  levelView->PlaySelectedSound();
 }
 
 void LevelTouchHandler::OnReleased(int finger, Vec2 pixel) {

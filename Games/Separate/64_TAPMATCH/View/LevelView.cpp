@@ -16,6 +16,11 @@ constexpr std::array<Vec2, 4> SIDES{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
 
 }  // namespace
 
+void LevelView::Show(bool visible) {
+  Object().SetActive(visible);
+  uiCanvasGameObject->SetActive(visible);
+}
+
 void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
   if (level) throw std::logic_error("level already active!");
   level = &newLevel;
@@ -33,19 +38,34 @@ void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
   UpdateScaleAndPosition();
 }
 
+void LevelView::ClearLevel() {
+  StopRoutines();
+  Level::OnFinished.Remove(finishListener);
+  level = nullptr;
+  whitelistedTiles.clear();
+  inputBlockedCounter = runningCoroutinesCount = 0;
+  DeleteAllTileViews();
+  OnClear();
+}
+
 void LevelView::UpdateScaleAndPosition() {
   float scaleRatio = uiCanvasGameObject->LocalScale().x * canvasPixelsPerUnit;
   if (Object().LocalScale().x != scaleRatio) Object().SetLocalScale({scaleRatio, scaleRatio, 1});
   if (Object().Position() != uiPositionGameObject->Position()) Object().SetPosition(uiPositionGameObject->Position());
 }
 
-Routine LevelView::AddTileViewsCo() {
+Routine LevelView::AddTileViewsCo(Arrival arrival) {
   for (Tile* tile : level->allTiles) {
     TileView& view = tileSetView->InstantiateTileView(tile->iconNumber, *contentChild);
     view.Initialize(*this, *tile);
+    if (arrival == Arrival::AtOnce) {
+      tile->TriggerUpdated();
+      continue;
+    }
     view.performUpdate = false;
     view.Object().SetActive(false);
   }
+  if (arrival == Arrival::AtOnce) co_return;
   co_await NextFrame();
 
   Vec2 offScreen = (PlaceOf(*uiCanvasGameObject).Size() / canvasPixelsPerUnit + Vec2{Level::WIDTH, Level::HEIGHT}) / 2;
@@ -69,6 +89,16 @@ void LevelView::FlyIn(Tile& tile, Vec2 from) {
         view->performUpdate = true;
         tile.TriggerUpdated();
       });
+}
+
+Routine LevelView::PlayCo() {
+  if (level->state == Level::State::Running) {
+    Log::Warning("LevelView: level already running!");
+    co_return;
+  }
+  co_await NextFrame();
+  level->state = Level::State::Running;
+  OnPlay();
 }
 
 void LevelView::Continue() {

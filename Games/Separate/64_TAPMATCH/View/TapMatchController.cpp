@@ -24,8 +24,10 @@ void TapMatchController::OnFirstFrame() {
   const std::string& path = LevelLoader::Configs().GetLevelPath(user.CurrentLevelNumberCapped());
   TileSetView& tiles = tileSetsView->GetTileSetView(path);
   lastPlayedLevel = LevelLoader::LoadLevel(path, std::make_shared<GameLevelInitializer>(tiles.tileSet));
+  levelView->ClearLevel();
   levelView->Initialize(*lastPlayedLevel, tiles);
   levelView->BlockInput();
+  levelView->Show(true);
   UpdateScore();
 
   // Only now, as a frame may let the game begin inside this call.
@@ -47,7 +49,7 @@ Routine TapMatchController::PlayLevelCo() {
   ++levelView->level->Progress().startedCount;
   GameView::Present().ShowUIScore(true);
   co_await levelView->AddTileViewsCo();
-  levelView->level->state = Level::State::Running;
+  co_await levelView->PlayCo();
   levelView->UnblockInput();
 }
 

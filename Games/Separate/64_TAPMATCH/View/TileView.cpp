@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <regex>
+
 #include "BrenvikFramework/BrenvikTween.h"
 #include "Games/Separate/64_TAPMATCH/LevelLoader.h"
 #include "Games/Separate/64_TAPMATCH/View/LevelView.h"
@@ -96,6 +98,12 @@ TileView& TileSetView::InstantiateTileView(int iconNumber, SceneObject& parent) 
   TileView& view = Instantiate(*tileTemplate, &parent);
   view.icon->picture = icons[iconNumber - 1];
   return view;
+}
+
+TileSetView& TileSetsView::AddTileSetView(const std::string& name) {
+  static const std::regex names(R"(Chapter\d\d(-Level\d\d)?)");
+  if (!std::regex_match(name, names) || Object().Find(name)) throw std::invalid_argument("Invalid name: " + name);
+  return Object().AddChild(name).Add<TileSetView>();
 }
 
 TileSetView& TileSetsView::GetTileSetView(const std::string& levelPath) const {

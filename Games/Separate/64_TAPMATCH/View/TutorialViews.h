@@ -20,21 +20,43 @@ class TutorialStepView : public Component {
   void PointTo(Vec3 position);
 };
 
+class TutorialView;
+
+// Lets one tutorial at a time guide the player.
+class TutorialsView : public Component {
+ public:
+  // Refused while another one is active.
+  void RequestActivation(TutorialView& tutorialView);
+  void Deactivate(const TutorialView& tutorialView);
+
+ private:
+  Ref<TutorialView> currentTutorialView;
+};
+
 // Guides the player through the first moves of one level, each time that level is played.
 class TutorialView : public Component {
  public:
+  Ref<TutorialsView> owner;
   Ref<LevelView> levelView;
   Ref<TutorialStepView> step;
   int levelNumber = 0;
 
   void OnBeforePlay();
+  virtual void Activate() { Start(ActivateCo()); }
 
  protected:
   virtual Routine GuideCo() = 0;
+
+ private:
+  Routine ActivateCo();
 };
 
 // Points at three equal tiles, one after the other; no others can be tapped.
 class SolveTriplesTutorialView : public TutorialView {
+ public:
+  // Not before the tiles lie there.
+  void Activate() override;
+
  protected:
   Routine GuideCo() override;
 };
