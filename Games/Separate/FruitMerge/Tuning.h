@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <set>
@@ -37,6 +38,10 @@ struct Tuning {
   float outOfBoundsOffset = 0;
   float outOfBoundsLeniency = 0.17f;
   float outOfBoundsBaseTimeLimit = 2000;  // milliseconds
+
+  // How wide the fruits are, in pixels of a board of that size.
+  std::array<float, KIND_COUNT> modelFruitSizes{52, 67, 98, 116, 139, 177, 210, 255, 290, 356, 424};
+  Vec2 modelGameArea{731, 903};
 
   // How fruits fall and weigh.
   float gravity = 2;
@@ -81,14 +86,12 @@ struct Tuning {
 
   // Puts in place of these numbers what the player's variants say.
   void ApplyAbSettings(const Variants& variants, Difficulty difficulty, Settings& settings);
+  // Of those that this player meets at this difficulty.
+  float GetModelFruitSize(int index, Difficulty difficulty, const Variants& variants) const;
 };
 
 // How many variants each experiment has, and those that new players no longer take part in.
 const std::vector<int>& AbRanges();
 const std::set<int>& DeprecatedAbSettings();
-
-// How wide fruits of a kind are in a box that is `MODEL_GAME_WIDTH` wide.
-float GetModelFruitSize(int index, Difficulty difficulty, const Variants& variants);
-constexpr float MODEL_GAME_WIDTH = 731;
 
 }  // namespace Watermelon

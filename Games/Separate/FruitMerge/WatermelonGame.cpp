@@ -86,9 +86,9 @@ void WatermelonGame::ApplyAbSettings() {
   box->tuning = usualTuning;
   box->settings = GetSettings(difficultySetting);
   box->tuning.ApplyAbSettings(variants, difficultySetting, box->settings);
-  float width = box->MaxX() - box->MinX();
+  float scale = (box->MaxX() - box->MinX()) / box->tuning.modelGameArea.x;
   for (int kind = 0; kind < KIND_COUNT; ++kind) {
-    box->fruitSizes[kind] = width / MODEL_GAME_WIDTH * GetModelFruitSize(kind, difficultySetting, variants);
+    box->fruitSizes[kind] = scale * box->tuning.GetModelFruitSize(kind, difficultySetting, variants);
   }
   box->ApplyTuning();
 }

@@ -211,6 +211,21 @@ TEST_F(WatermelonTest, SweepTakesTheSmallFruits) {
   EXPECT_TRUE(game->canTap());
 }
 
+TEST_F(WatermelonTest, FurtherSweepsAreEarned) {
+  Begin();
+  auto ad = testing::Contains("ShowRewardedAd RemoveObjects");
+  for (int round = 0; round < 2; ++round) {
+    EXPECT_THAT(frame.calls, testing::Not(ad)) << "the first one is free";
+    for (int kind : {5, 0, 3, 6, 1}) Add(kind, {float(kind) * 2 - 6, -5});
+    Play(2);
+    game->OnSweepSmallFruitsClick();
+    Play(3);
+    EXPECT_THAT(Kinds(), ElementsAre(5, 6));
+    game->DoRestart();
+  }
+  EXPECT_THAT(frame.calls, ad);
+}
+
 TEST_F(WatermelonTest, GamesGoOnWhereTheyWereLeft) {
   Begin(Difficulty::Hard);
   for (float x : {-4.f, 0.f, 4.f}) {
@@ -372,6 +387,7 @@ TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
   }
   std::printf("%d drops, %d rests after %.1f s, at most %.1f s; deepest overlap %.3f\n", drops, rests, total / rests,
               longest, deepest);
+  EXPECT_GT(rests, 20);
   EXPECT_LT(longest, 15);
   EXPECT_LT(deepest, 0.1f);
 }
@@ -391,6 +407,19 @@ TEST_F(WatermelonTest, RedoDropsTheFruitWhereItFellOnce) {
     ASSERT_EQ(Kinds(), kinds);
   }
   EXPECT_NEAR(box->AllBalls()[0]->Pos().x, x, 0.3f);
+}
+
+TEST_F(GameTest, FruitMergeEndsWhenTheBoxIsFull) {
+  StartToMenu({Describe()});
+  Open("FruitMerge", Difficulty::Easy);
+  FruitBox& box = *World::Get().FindFirst<FruitBox>();
+  for (int i = 0; i < 6; ++i) box.Drop(box.CreateFruit({float(i % 2) * 6 - 3, float(i) * 10 - 8}, 10 - i % 3));
+  for (int second = 0; second < 30 && !box.IsFrozen(); ++second) driver.Wait(1);
+  driver.Expect("The box is full!");
+  driver.Expect("Game over");
+  driver.Tap("PlayAgain");
+  driver.Wait(1);
+  EXPECT_TRUE(box.AllBalls().empty());
 }
 
 TEST_F(GameTest, FruitMergeRestsWhileThePlayerThinks) {
