@@ -90,16 +90,20 @@ void TapMatchGameOver::Open() {
 void TapMatchGameOver::SaveMePressed() {
   GameView& frame = GameView::Present();
   auto answer = [self = Ref(this)](bool success, const std::string&) {
-    if (success && self) self->Continue();
+    if (self) self->SaveMeRewarded(success);
   };
   if (frame.IsRewardedAdReady()) return frame.ShowRewardedAd(answer);
   frame.ShowHouseAd(HOUSE_AD_SECONDS, [answer] { answer(true, ""); });
 }
 
+void TapMatchGameOver::SaveMeRewarded(bool success) {
+  if (success) Continue();
+}
+
 void TapMatchGameOver::Continue() {
   // The player has given up while the ad was still coming.
   if (!Object().IsActiveSelf()) return;
-  Object().SetActive(false);
+  Close();
   GameView::Present().ShowCloseButton(true);
   completePower->Continue();
 }
@@ -113,7 +117,7 @@ void TapMatchGameOver::OnFrame() {
 }
 
 void TapMatchGameOver::ClosePressed() {
-  Object().SetActive(false);
+  Close();
   controller->GameFinishedSingle(GameFinishedState::SINGLE_LOSE);
 }
 

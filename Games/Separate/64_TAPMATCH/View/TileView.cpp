@@ -116,6 +116,10 @@ TileSetView& TileSetsView::GetTileSetView(const std::string& levelPath) const {
   throw std::out_of_range("No tile set for " + levelPath);
 }
 
+TileSetView& TileSetsView::GetLastChapterTileSetView() const {
+  return *Object().Find(ChapterName(Chapter::CHAPTERS_COUNT))->Get<TileSetView>();
+}
+
 std::string ChapterName(int chapterNumber) { return fmt::format("Chapter{:02}", chapterNumber); }
 
 }  // namespace TapMatch

@@ -68,6 +68,7 @@ class TileSetsView : public Component {
   // Throws for a name that no level would look for.
   TileSetView& AddTileSetView(const std::string& name);
   TileSetView& GetTileSetView(const std::string& levelPath) const;
+  TileSetView& GetLastChapterTileSetView() const;
 };
 
 // "Chapter03"
