@@ -43,7 +43,7 @@ constexpr float SECONDS_BEFORE_END = 0.75f;
 constexpr std::size_t MOST_WAITING = 2;
 
 // A short way takes a little less time than a long one.
-float TravelSeconds(Vec2Int from, Vec2Int to) {
+float GetTravelTime(Vec2Int from, Vec2Int to) {
   int cells = std::abs(to.x - from.x) + std::abs(to.y - from.y);
   return TRAVEL_SECONDS * (0.7f + 0.1f * float(std::clamp(cells, 1, 3)));
 }
@@ -291,7 +291,7 @@ void Z048Controller::RemoveBlock(Vec2Int cell) {
 }
 
 float Z048Controller::Slide(Block& block, Vec2Int from, Vec2Int to) const {
-  float seconds = TravelSeconds(from, to);
+  float seconds = GetTravelTime(from, to);
   Sequence(block.Object()).MoveTo(block.Object(), Object().ToWorld(PlaceOf(to)), seconds);
   return seconds;
 }

@@ -66,7 +66,7 @@ std::optional<Z048Game> Z048Game::Resume(const StateForDiff& state, const NewTil
   return game;
 }
 
-Z048GameLogic Z048Game::Logic() const {
+Z048GameLogic Z048Game::CreateGameLogic() const {
   Board board{};
   for (const BlockInf& block : blocks) board[block.y][block.x] = block.value;
   return Z048GameLogic(board);
@@ -119,7 +119,7 @@ std::optional<Move> Z048Game::Shift(Vec2Int direction, Random& random) {
 }
 
 BlockInf Z048Game::Spawn(Random& random) {
-  NewTileInf tile = Logic().PickNewTile(settings, random);
+  NewTileInf tile = CreateGameLogic().PickNewTile(settings, random);
   blocks.push_back({tile.V, tile.X, tile.Y});
   return blocks.back();
 }
