@@ -29,18 +29,23 @@ void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
     if (finished == level) OnLevelFinished();
   });
 
-  auto [left, right] = std::ranges::minmax(level->allTiles, {}, &Tile::X);
-  auto [bottom, top] = std::ranges::minmax(level->allTiles, {}, &Tile::Y);
-  middle = Vec2{float(left->X() + right->X()), float(bottom->Y() + top->Y())} / 2;
-
+  CalculatePositionsOffset();
   std::string chapter = ChapterName(std::max(1, LevelLoader::Configs().GetChapterNumber(level->path)));
   for (const auto& background : levelBackgrounds->Children()) background->SetActive(background->name == chapter);
   UpdateScaleAndPosition();
 }
 
+// Levels lie in the middle of the board, wherever their files put them.
+void LevelView::CalculatePositionsOffset() {
+  auto [left, right] = std::ranges::minmax(level->allTiles, {}, &Tile::X);
+  auto [bottom, top] = std::ranges::minmax(level->allTiles, {}, &Tile::Y);
+  middle = Vec2{float(left->X() + right->X()), float(bottom->Y() + top->Y())} / 2;
+}
+
 void LevelView::ClearLevel() {
   StopRoutines();
   Level::OnFinished.Remove(finishListener);
+  OnPlay.RemoveAdded();
   level = nullptr;
   whitelistedTiles.clear();
   inputBlockedCounter = runningCoroutinesCount = 0;

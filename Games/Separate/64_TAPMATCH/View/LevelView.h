@@ -67,6 +67,7 @@ class LevelView : public Component {
   void OnDestroy() override { Level::OnFinished.Remove(finishListener); }
 
  private:
+  void CalculatePositionsOffset();
   void UpdateScaleAndPosition();
   void FlyIn(Tile& tile, Vec2 from);
   Routine FinishableCo(Routine routine);

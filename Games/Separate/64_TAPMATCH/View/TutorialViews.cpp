@@ -54,11 +54,11 @@ void TutorialsView::Deactivate(const TutorialView& tutorialView) {
 }
 
 void TutorialView::OnBeforePlay() {
-  if (levelView->level->Number() == levelNumber) owner->RequestActivation(*this);
+  if (ShouldRequestActivation()) owner->RequestActivation(*this);
 }
 
 Routine TutorialView::ActivateCo() {
-  co_await GuideCo();
+  co_await OnPlayCo();
   owner->Deactivate(*this);
 }
 
@@ -66,7 +66,7 @@ void SolveTriplesTutorialView::Activate() {
   levelView->OnPlay.Add([self = Ref(this)] { self->TutorialView::Activate(); });
 }
 
-Routine SolveTriplesTutorialView::GuideCo() {
+Routine SolveTriplesTutorialView::OnPlayCo() {
   Level& level = *levelView->level;
   co_await Until([] { return !LevelController::isInterrupted(); });
   std::vector<Tile*> tiles = level.accessibleTiles;
@@ -100,7 +100,7 @@ Routine SolveTriplesTutorialView::GuideCo() {
 }
 
 // The press ends the step first, and uses the power only then.
-Routine PowerTutorialView::GuideCo() {
+Routine PowerTutorialView::OnPlayCo() {
   co_await Until([&] { return !levelView->level->stack.NotYetUsed(); });
   levelView->BlockInput();
   co_await Seconds(SECONDS_BEFORE_POWER_STEP);

@@ -45,9 +45,10 @@ class TutorialView : public Component {
   virtual void Activate() { Start(ActivateCo()); }
 
  protected:
-  virtual Routine GuideCo() = 0;
+  virtual Routine OnPlayCo() = 0;
 
  private:
+  bool ShouldRequestActivation() const { return levelView->level->Number() == levelNumber; }
   Routine ActivateCo();
 };
 
@@ -58,7 +59,7 @@ class SolveTriplesTutorialView : public TutorialView {
   void Activate() override;
 
  protected:
-  Routine GuideCo() override;
+  Routine OnPlayCo() override;
 };
 
 // Waits for the first tile in the tray, then has the player press a power's button.
@@ -67,7 +68,7 @@ class PowerTutorialView : public TutorialView {
   Ref<PowerView> powerView;
 
  protected:
-  Routine GuideCo() override;
+  Routine OnPlayCo() override;
 };
 
 }  // namespace TapMatch
