@@ -99,7 +99,9 @@ Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightI
     while (HasToGoOn() && !box->IsOverfull()) {
       DropAt(Random::Get().Range(-FARTHEST_DROP, FARTHEST_DROP));
       co_await Seconds(0.05f + (Random::Get().Value() < 0.5f ? Random::Get().Range(0.f, 0.3f) : 0));
-      co_await WaitTillSettledCo(reallyStuck);
+      PauseFreeTimer stuck;
+      co_await WaitTillSettledCo();
+      reallyStuck += std::max(0.f, stuck.Seconds() - USUAL_SETTLE_SECONDS);
     }
   }
   Log::Info(fmt::format("AutoPlayTillJiggle() - really stuck: {}s, chain pushes: {}, jumps: {}", reallyStuck,
@@ -108,14 +110,13 @@ Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightI
   doingVirtualPlaying = false;
 }
 
-Routine WatermelonGame::WaitTillSettledCo(float& reallyStuck) {
+Routine WatermelonGame::WaitTillSettledCo() {
   PauseFreeTimer waited;
   FruitBox::Diagnostics before;
   do {
     before = box->diagnostics;
     co_await Seconds(SETTLE_CHECK);
   } while (HasToGoOn() && !box->IsOverfull() && !box->HasSettledSince(before, waited.Seconds()));
-  reallyStuck += std::max(0.f, waited.Seconds() - USUAL_SETTLE_SECONDS);
 }
 
 }  // namespace Watermelon

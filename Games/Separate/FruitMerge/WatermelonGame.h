@@ -67,7 +67,7 @@ class WatermelonGame : public LevelControllerExt {
   void GameIsAboutToExit() override;
   void GameIsAboutToPause() override { SaveState(); }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
-  void OnBannerHeightChanged(float height) override { bannerSpace->SetBannerHeight(height); }
+  void OnBannerHeightChanged(float height) override { bannerSpace->AdjustForBanner(height); }
 
  private:
   void CreateHints();
@@ -102,8 +102,7 @@ class WatermelonGame : public LevelControllerExt {
   Routine AutoDropBallsCo(int nToDrop);
   Routine AutoPlayPerfTestCo(int nToDrop, int nRepeats);
   Routine AutoPlayTillJiggleCo(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat);
-  // Adds to `reallyStuck` the seconds beyond the first few.
-  Routine WaitTillSettledCo(float& reallyStuck);
+  Routine WaitTillSettledCo();
   bool HasToGoOn() const { return doingVirtualPlaying && !gameIsFinished && !didShutdown(); }
 
   // ---- Undo, sweep, saved games ----
