@@ -43,7 +43,7 @@ constexpr float SECONDS_BEFORE_END = 0.75f;
 constexpr std::size_t MOST_WAITING = 2;
 
 // A short way takes a little less time than a long one.
-float TravelSeconds(Vec2Int from, Vec2Int to) {
+float GetTravelTime(Vec2Int from, Vec2Int to) {
   int cells = std::abs(to.x - from.x) + std::abs(to.y - from.y);
   return TRAVEL_SECONDS * (0.7f + 0.1f * float(std::clamp(cells, 1, 3)));
 }
@@ -71,12 +71,16 @@ void Z048Controller::OnFirstFrame() {
 
 // How much new tiles help or hurt on the easy and the hard setting is tried out with players.
 NewTileSettings Z048Controller::GetNewTileSettings() {
+  using enum DifficultyAggressiveness;
+  constexpr std::array VARIANTS{Low, Normal, Normal, High};
   DifficultyAggressiveness aggressiveness = difficultyAggressiveness;
   if (difficultySetting == Difficulty::Easy || difficultySetting == Difficulty::Hard) {
     std::optional<int> variant = TryGetAbSetting(difficultySetting == Difficulty::Easy ? 0 : 1);
-    if (variant == 0) aggressiveness = DifficultyAggressiveness::Low;
-    if (variant == 1 || variant == 2) aggressiveness = DifficultyAggressiveness::Normal;
-    if (variant == 3) aggressiveness = DifficultyAggressiveness::High;
+    if (variant && *variant >= 0 && *variant < int(VARIANTS.size())) {
+      aggressiveness = VARIANTS[*variant];
+    } else if (variant && !std::exchange(reportedBadAbValue, true)) {
+      Enforce::Fail("Unexpected abValue: " + std::to_string(*variant));
+    }
   }
   return NewTileSettings::For(difficultySetting, aggressiveness);
 }
@@ -287,7 +291,7 @@ void Z048Controller::RemoveBlock(Vec2Int cell) {
 }
 
 float Z048Controller::Slide(Block& block, Vec2Int from, Vec2Int to) const {
-  float seconds = TravelSeconds(from, to);
+  float seconds = GetTravelTime(from, to);
   Sequence(block.Object()).MoveTo(block.Object(), Object().ToWorld(PlaceOf(to)), seconds);
   return seconds;
 }

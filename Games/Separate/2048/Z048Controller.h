@@ -80,6 +80,7 @@ class Z048Controller : public LevelControllerExt {
   // Of the touch that is under way or was the last; none yet.
   Vec2Int lastSwipe;
   bool hasUndone = false;
+  bool reportedBadAbValue = false;
   std::shared_ptr<SmartToast> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
 };
 

@@ -4,6 +4,7 @@
 #include <bit>
 #include <utility>
 
+#include "engine/base/EnumNames.h"
 #include "foundation/Enforce.h"
 #include "foundation/Log.h"
 
@@ -14,12 +15,15 @@ constexpr int HIGHEST_TILE = 2 << SIZE * SIZE;  // the highest that the board ha
 
 int NumUndos(Difficulty difficulty) {
   switch (difficulty) {
+    case Difficulty::Easy:
+      return 2;
     case Difficulty::Medium:
       return 1;
     case Difficulty::Hard:
       return 0;
     default:
-      return 2;
+      Enforce::Fail("Unexpected difficultySetting: " + EnumName(difficulty));
+      return NumUndos(Difficulty::Easy);
   }
 }
 
@@ -62,7 +66,7 @@ std::optional<Z048Game> Z048Game::Resume(const StateForDiff& state, const NewTil
   return game;
 }
 
-Z048GameLogic Z048Game::Logic() const {
+Z048GameLogic Z048Game::CreateGameLogic() const {
   Board board{};
   for (const BlockInf& block : blocks) board[block.y][block.x] = block.value;
   return Z048GameLogic(board);
@@ -115,7 +119,7 @@ std::optional<Move> Z048Game::Shift(Vec2Int direction, Random& random) {
 }
 
 BlockInf Z048Game::Spawn(Random& random) {
-  NewTileInf tile = Logic().PickNewTile(settings, random);
+  NewTileInf tile = CreateGameLogic().PickNewTile(settings, random);
   blocks.push_back({tile.V, tile.X, tile.Y});
   return blocks.back();
 }

@@ -53,9 +53,9 @@ class Z048Game {
   static std::optional<Z048Game> Resume(const StateForDiff& state, const NewTileSettings& settings);
 
   const std::vector<BlockInf>& Blocks() const { return blocks; }
-  Z048GameLogic Logic() const;
+  Z048GameLogic CreateGameLogic() const;
   std::int64_t Score() const { return score; }
-  bool IsOver() const { return !Logic().IsAnyMovePossible(); }
+  bool IsOver() const { return !CreateGameLogic().IsAnyMovePossible(); }
 
   // None when nothing moves that way. The last move can then still be undone.
   std::optional<Move> Shift(Vec2Int direction, Random& random);

@@ -87,7 +87,7 @@ TEST(Z048Game, MovesFollowTheRulesAndCanBeUndone) {
       Vec2Int direction = allDirections[random.Below(4)];
       std::vector<BlockInf> before = game.Blocks();
       std::int64_t score = game.Score();
-      Z048GameLogic expected = game.Logic();
+      Z048GameLogic expected = game.CreateGameLogic();
       MoveResult result = expected.DoMove(direction);
       auto move = game.Shift(direction, random);
       ASSERT_EQ(move.has_value(), result.moved);
@@ -95,7 +95,7 @@ TEST(Z048Game, MovesFollowTheRulesAndCanBeUndone) {
       ASSERT_EQ(move->points, result.points);
       ASSERT_EQ(game.Score(), score + result.points);
       for (const BlockInf& block : move->spawned) expected.PlaceTile({block.x, block.y, block.value});
-      ASSERT_EQ(game.Logic(), expected);
+      ASSERT_EQ(game.CreateGameLogic(), expected);
       if (random.Below(10) > 0) continue;
       game.Undo();
       EXPECT_FALSE(game.CanUndo());

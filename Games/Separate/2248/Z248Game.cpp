@@ -1,5 +1,7 @@
 #include "Games/Separate/2248/Z248Game.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
@@ -125,11 +127,17 @@ double Z248Game::DrawNewValue(std::vector<double>& created, Random& random) cons
 std::optional<NewHigh> Z248Game::CheckForNewHigh() {
   for (auto [value, x, y] : board) {
     if (value <= highestBlockNumber) continue;
+    Log::Info(fmt::format("New 'high' - {}!", value));
     double ratio = value / std::exchange(highestBlockNumber, value);
     Enforce::GreaterThanOrEqual(ratio, 2);
     double oldMinimum = minBlockNumber;
     minBlockNumber = eliminateEveryNewHigh ? ratio * oldMinimum : MinimumFor(value, oldMinimum);
-    return NewHigh{{value, x, y}, minBlockNumber > oldMinimum};
+    bool minimumRose = minBlockNumber > oldMinimum;
+    if (minimumRose) {
+      Log::Info(fmt::format("minBlockNumber increased! [newHigh:{}, minBlockNum:{}, prevMinBlockNum:{}]", value,
+                            minBlockNumber, oldMinimum));
+    }
+    return NewHigh{{value, x, y}, minimumRose};
   }
   return {};
 }

@@ -66,6 +66,18 @@ TEST_F(Z248SceneTest, NothingElseBeginsWhileAChainBecomesABlock) {
   driver.Expect("Cancel");
 }
 
+TEST_F(Z248SceneTest, TheSmallestNumbersDisappearAsTheHighestGrows) {
+  GoOnWith({2048, 2048, 2, 8, 8});
+  Drag(0, 1);
+  driver.Wait(4);
+  StateForDiff state = Saved().CurState();
+  EXPECT_EQ(state.minBlockNumber, 4);
+  EXPECT_EQ(state.blocks.size(), 25u);
+  EXPECT_EQ(std::ranges::count(state.blocks, 2, &BlockInf::value), 0);
+  driver.Tap("Restart");
+  driver.Expect("Cancel");
+}
+
 TEST_F(Z248SceneTest, ItIsOverWhenNoEqualBlocksTouch) {
   GoOnWith({1024, 1024, 64, 128, 64});
   Drag(0, 1);

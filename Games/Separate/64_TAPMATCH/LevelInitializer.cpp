@@ -181,17 +181,31 @@ void LevelInitializer::InitializeNextTile(StackLimit stackLimit) {
     throw std::logic_error("All tiles are blocked: " + std::to_string(blockedStackCount));
   }
 
+  std::vector<TilePlacement> best = GetBestPlacements();
+  if (best.empty()) throw std::logic_error("tilePlacements empty in level " + level->path);
+
+  auto [stackIndex, tileIndex] = random.Element(best);
+  Tile* tile = tiles[tileIndex].tile;
+  tile->iconNumber = stackIconNumbers[stackIndex];
+  tile->ComputeBlockedIconNumbers();
+  dealingOrder.push_back(tile);
+  stackIconNumbers.erase(stackIconNumbers.begin() + stackIndex);
+  tiles.erase(tiles.begin() + tileIndex);
+}
+
+// Those whose supports all have their icons.
+std::vector<int> LevelInitializer::GetCandidates() const {
   std::vector<int> candidates;
   for (int i = 0; i < int(tiles.size()); ++i) {
     if (std::ranges::all_of(tiles[i].below, [](const Tile* tile) { return tile->iconNumber != 0; })) {
       candidates.push_back(i);
     }
   }
+  return candidates;
+}
 
-  struct TilePlacement {
-    int stackIndex;
-    int tileIndex;
-  };
+std::vector<LevelInitializer::TilePlacement> LevelInitializer::GetBestPlacements() const {
+  std::vector<int> candidates = GetCandidates();
   std::vector<TilePlacement> best;
   int bestScore = 0;
   std::vector<int> scores;
@@ -210,15 +224,7 @@ void LevelInitializer::InitializeNextTile(StackLimit stackLimit) {
       if (scores[i] == bestScore) best.push_back({stackIndex, candidates[i]});
     }
   }
-  if (best.empty()) throw std::logic_error("tilePlacements empty in level " + level->path);
-
-  auto [stackIndex, tileIndex] = random.Element(best);
-  Tile* tile = tiles[tileIndex].tile;
-  tile->iconNumber = stackIconNumbers[stackIndex];
-  tile->ComputeBlockedIconNumbers();
-  dealingOrder.push_back(tile);
-  stackIconNumbers.erase(stackIconNumbers.begin() + stackIndex);
-  tiles.erase(tiles.begin() + tileIndex);
+  return best;
 }
 
 int LevelInitializer::CountInStack(int icon) const { return int(std::ranges::count(stackIconNumbers, icon)); }

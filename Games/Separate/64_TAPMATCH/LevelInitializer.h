@@ -52,6 +52,13 @@ class LevelInitializer {
   int RemoveAlreadyInitializedTiles(int iconsCount, std::vector<int>& candidates) const;
   void SetTilesToDeal(std::vector<Tile*> tiles);
   void DrawIcons(StackLimit limit);
+  // A way to take an icon out of the stack, by its place there and the tile's among those to deal.
+  struct TilePlacement {
+    int stackIndex;
+    int tileIndex;
+  };
+  std::vector<int> GetCandidates() const;
+  std::vector<TilePlacement> GetBestPlacements() const;
   void InitializeNextTile(StackLimit limit);
   int GetScore(const UndealtTile& tile, int icon) const;
   int CountInStack(int icon) const;

@@ -42,12 +42,14 @@ Token ParseToken(std::string_view text) {
   return token;
 }
 
-Tile& NewTileOfKind(Level& level, char kind) {
-  if (kind != 't' && kind != 's') throw std::invalid_argument(std::string("Unknown shortType: ") + kind);
+}  // namespace
+
+Tile& TileFactory::NewInstanceByShortType(Level& level, char shortType) {
+  if (shortType != 't' && shortType != 's') {
+    throw std::invalid_argument(std::string("Unknown shortType: ") + shortType);
+  }
   return level.NewTile();
 }
-
-}  // namespace
 
 LevelConfigs& LevelLoader::Configs() {
   static LevelConfigs configs = [] {
@@ -109,7 +111,7 @@ void LevelLoader::SetRow(Layer& layer, int y, std::string_view row) {
     std::size_t length = row.find_first_of(blanks);
     Token token = ParseToken(row.substr(0, length));
     if (token.kind != '_') {
-      Tile& tile = NewTileOfKind(layer.level, token.kind);
+      Tile& tile = TileFactory::NewInstanceByShortType(layer.level, token.kind);
       tile.SetX(token.dx + Level::TILE_SIZE * column);
       tile.SetY(token.dy + Level::TILE_SIZE * y);
       tile.name =

@@ -9,6 +9,14 @@
 
 namespace TapMatch {
 
+// Makes tiles from the characters that stand for their kinds in level files. There is one kind, "t".
+class TileFactory {
+ public:
+  // The level owns the tile. "s" is an old name for "t"; any other character throws.
+  static Tile& NewInstanceByShortType(Level& level, char shortType);
+  static char GetShortType(const Tile&) { return 't'; }
+};
+
 // Finds level files and builds levels from them. What is missing or wrong in a file is told by an exception.
 class LevelLoader {
  public:

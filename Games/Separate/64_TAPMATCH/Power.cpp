@@ -11,6 +11,7 @@ namespace {
 
 constexpr const char* INCREASED_COUNT_PREF = "increasedCount";
 constexpr const char* USED_COUNT_PREF = "usedCount";
+constexpr int INITIAL_AMOUNT = 0;
 
 // So many of the powers, in their order.
 int GrantedCount(Difficulty difficulty) {
@@ -71,7 +72,7 @@ void Power::Use(Cost cost) {
 }
 
 void Power::Load() {
-  increasedCount = GetPrefInt(INCREASED_COUNT_PREF, 0);
+  increasedCount = GetPrefInt(INCREASED_COUNT_PREF, INITIAL_AMOUNT);
   usedCount = GetPrefInt(USED_COUNT_PREF, 0);
 }
 

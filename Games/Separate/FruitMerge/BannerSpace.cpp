@@ -5,15 +5,15 @@
 
 namespace Watermelon {
 
-void BannerSpace::SetBannerHeight(float height) {
-  if (std::exchange(bannerHeight, height) != height) AdjustForBanner();
+void BannerSpace::AdjustForBanner(float height) {
+  if (std::exchange(bannerHeight, height) != height) DoAdjustments();
 }
 
 void BannerSpace::OnFrame() {
-  if (bannerHeight > 0 && fittedScreen != Screen::Get().Size()) AdjustForBanner();
+  if (bannerHeight > 0 && fittedScreen != Screen::Get().Size()) DoAdjustments();
 }
 
-void BannerSpace::AdjustForBanner() {
+void BannerSpace::DoAdjustments() {
   fittedScreen = Screen::Get().Size();
   GameScaler& scaler = *Object().Get<GameScaler>();
   if (!plain) plain = View{scaler.CameraTargetWidth, Object().LocalPosition()};

@@ -15,12 +15,12 @@ class BannerSpace : public Component {
   float minSpaceAtTop = 1, minSpaceAtBottom = 0.25f;
 
   // In pixels of the screen; 0 is none.
-  void SetBannerHeight(float height);
+  void AdjustForBanner(float height);
 
   void OnFrame() override;
 
  private:
-  void AdjustForBanner();
+  void DoAdjustments();
 
   float bannerHeight = 0;
   Vec2 fittedScreen;

@@ -4,6 +4,13 @@
 
 namespace Watermelon {
 
+void Fruit::SetCollider(bool useAltColliderIfAvailable) {
+  if (!altCollider) return;
+  activeCollider = useAltColliderIfAvailable ? altCollider : collider;
+  collider->SetEnabled(activeCollider == collider);
+  altCollider->SetEnabled(activeCollider == altCollider);
+}
+
 void Fruit::EnablePhysics() {
   rigidBody->kind = BodyKind::Dynamic;
   Object().layer = DueLayer();
@@ -44,10 +51,10 @@ void Fruit::StopTweens() { Sequence::KillAllWithin(Object()); }
 std::string Fruit::ToString() const {
   return fmt::format(
       "[id:{}, idx:{}, pos:({:.2f}, {:.2f}), nSinceSpawn:{}, nInARowNeighbours:{}, nInARowWall:{},g:{:.2f} "
-      "(bot:{},g:{:.2f}), phys:{}, del:{}, vel:({:.2f}, {:.2f}), mass:{}]",
+      "(bot:{},g:{:.2f}), phys:{}, del:{}, vel:({:.2f}, {:.2f}), prevVel:({:.2f}, {:.2f}), mass:{}]",
       ballId, index, Pos().x, Pos().y, counters.sinceSpawn, counters.pushedNeighbours, counters.fromWall,
       counters.fromWallGradual, counters.fromBottomWall, counters.fromBottomWallGradual, IsPhysicsEnabled(), deleted,
-      Velocity().x, Velocity().y, rigidBody->mass);
+      Velocity().x, Velocity().y, PreviousVelocity().x, PreviousVelocity().y, rigidBody->mass);
 }
 
 void Fruit::Reset() {

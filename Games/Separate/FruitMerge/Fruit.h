@@ -22,6 +22,8 @@ class Fruit : public Component, public ContactListener2D {
   // ---- Set in the scene ----
 
   Ref<Body2D> rigidBody;
+  // Round; and one that follows its outline, if it has one. The active one of the two is on.
+  Ref<Collider2D> collider, altCollider, activeCollider;
   Ref<Sprite> spriteRenderer, shadowSpriteRenderer;
   // Played where this kind comes into being or is swept away.
   Ref<Particles> mergeEffect;
@@ -51,6 +53,7 @@ class Fruit : public Component, public ContactListener2D {
   Vec2& Velocity() const { return rigidBody->velocity; }
   Vec2 PreviousVelocity() const { return previousFrameVelocity.value_or(Velocity()); }
 
+  void SetCollider(bool useAltColliderIfAvailable);
   bool IsPhysicsEnabled() const { return rigidBody->kind == BodyKind::Dynamic; }
   void EnablePhysics();
   void DisablePhysics();

@@ -1,5 +1,7 @@
 #include "Games/Separate/FruitMerge/FruitBox.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
 
 #include "toolkit/scene/Haptic.h"
@@ -53,21 +55,32 @@ Fruit& FruitBox::CreateFruit(Vec2 position, int kind) {
   fruit.index = kind;
   fruit.ballId = ballN++;
   fruit.onCollision = [box = Ref(this)](Fruit& met, const Contact2D& contact) { box->OnContact(met, contact); };
-  fruit.rigidBody->gravityScale = tuning.gravity;
-  fruit.rigidBody->linearDrag = tuning.linearDrag;
-  fruit.rigidBody->angularDrag = tuning.angularDrag;
+  SetupCollider(fruit);
+  SetupPhysics(fruit);
   SetFruitScale(fruit, Weight::Normal);
   return fruit;
 }
 
-float FruitBox::PreviewSize(int kind) const { return fruitSizes.at(kind) * 0.8f * std::pow(0.93f, float(kind)); }
+void FruitBox::SetupCollider(Fruit& fruit) const {
+  bool staysRound = tuning.useOnlyCircleColliders || (fruit.index == RASPBERRY && tuning.alwaysUseCircleForRaspberry) ||
+                    (fruit.index == PEACH && tuning.alwaysUseCircleForPeach);
+  fruit.SetCollider(!staysRound);
+}
+
+void FruitBox::SetupPhysics(Fruit& fruit) const {
+  fruit.rigidBody->gravityScale = tuning.gravity;
+  fruit.rigidBody->linearDrag = tuning.linearDrag;
+  fruit.rigidBody->angularDrag = tuning.angularDrag;
+}
+
+float FruitBox::PreviewSize(int kind) const { return GetFruitSize(kind) * 0.8f * std::pow(0.93f, float(kind)); }
 
 float FruitBox::CalcFruitWeight(int kind) const {
-  return tuning.baseWeight * std::pow(fruitSizes.at(kind), tuning.weightIncreasePower);
+  return tuning.baseWeight * std::pow(GetFruitSize(kind), tuning.weightIncreasePower);
 }
 
 void FruitBox::SetFruitScale(Fruit& fruit, Weight weight) const {
-  fruit.Object().SetLocalScale(fruitSizes.at(fruit.index));
+  fruit.Object().SetLocalScale(GetFruitSize(fruit.index));
   float mass = CalcFruitWeight(fruit.index);
   if (weight == Weight::Falling) mass = mass * tuning.extraWeightFirstDropMultiplier + tuning.extraWeightFirstDropAdd;
   fruit.SetMass(mass);
@@ -93,7 +106,7 @@ void FruitBox::DeleteFruit(Fruit& fruit) {
 
 void FruitBox::DoDeleteEffect(const Fruit& fruit) {
   Particles& effect = mergeEffectPools.at(fruit.index).PlayEffect(fruit.Object().Position(), SECONDS_OF_EFFECTS);
-  effect.Object().SetLocalScale(fruitSizes.at(fruit.index));
+  effect.Object().SetLocalScale(GetFruitSize(fruit.index));
 }
 
 void FruitBox::Drop(Fruit& fruit) {
@@ -117,8 +130,9 @@ bool FruitBox::HasSettledSince(const Diagnostics& before, float secondsWaited) c
   }
   // A large pile needs a longer rest to be believed.
   if (allBalls.size() >= 15 && timeSinceLastShuffle.Seconds() <= 0.6f) return false;
-  return diagnostics.jumping == before.jumping && diagnostics.largeOverlapping == before.largeOverlapping &&
-         (diagnostics.mediumOverlapping == before.mediumOverlapping || secondsWaited > 3);
+  return diagnostics.jumpingCount == before.jumpingCount &&
+         diagnostics.largeOverlappingCount == before.largeOverlappingCount &&
+         (diagnostics.mediumOverlappingCount == before.mediumOverlappingCount || secondsWaited > 3);
 }
 
 bool FruitBox::IsOverfull() const {
@@ -167,8 +181,12 @@ void FruitBox::OnContact(Fruit& fruit, const Contact2D& contact) {
     if (speed > tuning.minVelocityForWallCollideHaptic) Haptic::LightFeedback();
     return CheckFruitWeight(fruit);
   }
-  // Both hear of it, and the younger one acts. Others may have merged with it a moment ago.
-  if (other->deleted || fruit.ballId < other->ballId) return;
+  if (other->deleted) {
+    // Others may have merged with it a moment ago.
+    return Log::Warning("Fruit2 already deleted, but still got a collision - this can happen rarely...");
+  }
+  // Both hear of it, and the younger one acts.
+  if (fruit.ballId < other->ballId) return;
   float speed = std::abs(contact.relativeVelocity.Dot(contact.normal));
   if (speed > tuning.minVelocityForFruitCollideHaptic) Haptic::LightFeedback();
   if (fruit.index == other->index) return Merge(fruit, *other);
@@ -194,7 +212,7 @@ void FruitBox::Merge(Fruit& fruit, Fruit& twin) {
     merged.Velocity() = {0, tuning.initialMergedDropSpeed};
     DoDeleteEffect(merged);
     merged.Object().SetLocalScale(0);
-    float size = fruitSizes[next];
+    float size = GetFruitSize(next);
     Sequence(merged.Object())
         .ScaleTo(merged.Object(), {size, size}, tuning.mergeZoomInTime, Ease::OutBack)
         .At(tuning.mergeDelay)
@@ -237,7 +255,13 @@ void FruitBox::CheckAllOutOfBounds() {
 }
 
 bool FruitBox::CheckOutOfBounds(Fruit& fruit, float uncountedSeconds) {
-  if (uncountedSeconds > 0 && fruit.timeOutOfBounds) fruit.timeOutOfBounds->Subtract(uncountedSeconds, true);
+  if (uncountedSeconds > 0 && fruit.timeOutOfBounds) {
+    Log::Warning(
+        fmt::format("CheckOutOfBounds - >300ms since last call, so reducing timers accordingly by {}s "
+                    "(f.timeOutOfBounds:{})!",
+                    uncountedSeconds, fruit.timeOutOfBounds->ToString()));
+    fruit.timeOutOfBounds->Subtract(uncountedSeconds, true);
+  }
   if (fruit.timeSinceDropped) {
     float seconds = fruit.timeSinceDropped->Seconds();
     if (seconds < SECONDS_BEFORE_CHECKS) return false;
@@ -277,7 +301,7 @@ void FruitBox::ShowWarning(Fruit& fruit, bool on) {
   if (!fruit.warningCircle) fruit.warningCircle = outOfBoundsEffectPool.Instantiate();
   fruit.warningCircle->color.a = 0.7f + 0.3f * std::sin(fruit.timeOutOfBounds->Seconds() * PULSE);
   fruit.warningCircle->Object().SetPosition(fruit.Object().Position());
-  fruit.warningCircle->Object().SetLocalScale(fruitSizes.at(fruit.index));
+  fruit.warningCircle->Object().SetLocalScale(GetFruitSize(fruit.index));
 }
 
 // ---- Saved games ----

@@ -49,6 +49,7 @@ class FruitBox : public Component {
 
   // In the order in which they fell.
   const std::vector<Ref<Fruit>>& AllBalls() const { return allBalls; }
+  float GetFruitSize(int kind) const { return fruitSizes.at(kind); }
   Fruit& CreateFruit(Vec2 position, int kind);
   float PreviewSize(int kind) const;
   // Gives it its full size and its weight, which is larger for one that falls.
@@ -82,12 +83,14 @@ class FruitBox : public Component {
 
   // How restless the pile is, for runs that test the tuning.
   struct Diagnostics {
-    int jumping = 0, mediumOverlapping = 0, largeOverlapping = 0;
+    int jumpingCount = 0, mediumOverlappingCount = 0, largeOverlappingCount = 0;
     int timesMadeLowerBallsHeavier = 0;
+    // Fruits that were pushed because one below them was.
+    int chainPushCount = 0;
 
     void CountOverlap(float depth, float large) {
-      mediumOverlapping += depth > large - 0.05f;
-      largeOverlapping += depth > large;
+      mediumOverlappingCount += depth > large - 0.05f;
+      largeOverlappingCount += depth > large;
     }
   };
   Diagnostics diagnostics;
@@ -99,6 +102,8 @@ class FruitBox : public Component {
   void OnPhysicsStep() override;
 
  private:
+  void SetupCollider(Fruit& fruit) const;
+  void SetupPhysics(Fruit& fruit) const;
   float CalcFruitWeight(int kind) const;
   void CheckFruitWeight(Fruit& fruit, float duration = 1);
   bool IsLastDropped(const Fruit& fruit) const { return fruit.ballId == lastDroppedFruitId; }

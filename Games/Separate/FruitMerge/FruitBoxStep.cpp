@@ -23,6 +23,7 @@ constexpr float SECONDS_OF_HEAVINESS = 4;
 
 void FruitBox::OnPhysicsStep() {
   if (physicsDisabled) return;
+  PrefixedLogWithTimer log("FruitBox step");
   ++updateN;
   SurveyMovement();
   float calm = timeSinceLastDropOrMerge.Seconds();
@@ -58,7 +59,7 @@ void FruitBox::SurveyMovement() {
     fruit->previousFrameVelocity = fruit->Velocity();
     fruit->previousFramePos = position;
   }
-  diagnostics.jumping += jumpsInStep;
+  diagnostics.jumpingCount += jumpsInStep;
   if (jumpsInStep > 0) timeSinceLastPotentialJiggle.Reset();
   if (shuffles > 1) {
     timeSinceLastShuffle.Reset();
@@ -110,6 +111,7 @@ int FruitBox::PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChain
     MoveFruit(*other, move);
     ++count;
     if (canChainPush > 0 && fruit.counters.fromBottomWall > 0) {
+      ++diagnostics.chainPushCount;
       count += PushAwayNeighbours(*other, {}, canChainPush - 1, &fruit);
     }
   }
@@ -144,6 +146,7 @@ void FruitBox::MoveFruit(Fruit& fruit, Vec2 way) { fruit.Object().SetPosition(fr
 
 // Settles a pile that never comes to rest: what lies on the ground, and what lies deep, holds the rest.
 void FruitBox::TemporarilyMakeLowerBallsHeavier() {
+  Log::Info("TemporarilyMakeLowerBallsHeavier()");
   madeLowerBallsHeavierSinceLastDropOrMerge = haveTemporarilyMadeLowerBallsHeavier = true;
   ++diagnostics.timesMadeLowerBallsHeavier;
   float top = BottomY();

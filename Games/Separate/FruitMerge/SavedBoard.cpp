@@ -25,7 +25,7 @@ void Check(bool isRight, const char* fault) {
   if (!isRight) throw Unreadable(fault);
 }
 
-void Write(Base64Writer& writer, const SavedFruit& fruit) {
+void SerializeFruit(Base64Writer& writer, const SavedFruit& fruit) {
   writer.Add(fruit.index, KIND_BITS);
   writer.Add(fruit.position);
   writer.Add(fruit.rotation);
@@ -40,7 +40,7 @@ void Write(Base64Writer& writer, const SavedFruit& fruit) {
   writer.Add(fruit.timeSinceDropped);
 }
 
-SavedFruit ReadFruit(Base64Reader& reader) {
+SavedFruit DeserializeFruit(Base64Reader& reader) try {
   SavedFruit fruit;
   fruit.index = reader.ReadInt(KIND_BITS);
   Check(fruit.index < KIND_COUNT, "an unknown fruit");
@@ -61,11 +61,13 @@ SavedFruit ReadFruit(Base64Reader& reader) {
   fruit.timeOutOfBounds = reader.ReadTimerExcludingAppPauses();
   fruit.timeSinceDropped = reader.ReadTimerExcludingAppPauses();
   return fruit;
+} catch (const std::exception& error) {
+  throw Unreadable(std::string("Error loading a fruit: ") + error.what());
 }
 
 std::vector<SavedFruit> ReadFruits(Base64Reader& reader, int countBits) {
   std::vector<SavedFruit> fruits;
-  for (int left = reader.ReadInt(countBits); left > 0; --left) fruits.push_back(ReadFruit(reader));
+  for (int left = reader.ReadInt(countBits); left > 0; --left) fruits.push_back(DeserializeFruit(reader));
   return fruits;
 }
 
@@ -83,11 +85,11 @@ auto ReadOrLog(const char* what, Read read) -> std::optional<decltype(read())> {
 
 std::string SavedBoard::ToText() const {
   Base64Writer writer;
-  Write(writer, currentFruit);
+  SerializeFruit(writer, currentFruit);
   writer.Add(nextPreviewFruits.size(), PREVIEW_COUNT_BITS);
-  for (const SavedFruit& fruit : nextPreviewFruits) Write(writer, fruit);
+  for (const SavedFruit& fruit : nextPreviewFruits) SerializeFruit(writer, fruit);
   writer.Add(allBalls.size(), FRUIT_COUNT_BITS);
-  for (const SavedFruit& fruit : allBalls) Write(writer, fruit);
+  for (const SavedFruit& fruit : allBalls) SerializeFruit(writer, fruit);
   writer.Add(numMoves, NUMBER_BITS);
   writer.Add(ballN, NUMBER_BITS);
   writer.Add(newlySpawnedFruits.size(), FRUIT_COUNT_BITS);
@@ -106,7 +108,7 @@ std::optional<SavedBoard> SavedBoard::FromText(const std::string& text) {
   return ReadOrLog("A saved board", [&] {
     Base64Reader reader(text);
     SavedBoard board;
-    board.currentFruit = ReadFruit(reader);
+    board.currentFruit = DeserializeFruit(reader);
     board.nextPreviewFruits = ReadFruits(reader, PREVIEW_COUNT_BITS);
     Check(!board.nextPreviewFruits.empty(), "no fruit to come");
     board.allBalls = ReadFruits(reader, FRUIT_COUNT_BITS);

@@ -11,10 +11,6 @@ namespace {
 constexpr std::array MERGE_SCORES{1, 3, 6, 11, 18, 26, 37, 50, 66, 100, 134};
 static_assert(MERGE_SCORES.size() == KIND_COUNT);
 
-// In pixels of the board on which the fruits were first drawn.
-constexpr std::array<float, KIND_COUNT> MODEL_FRUIT_SIZES{52, 67, 98, 116, 139, 177, 210, 255, 290, 356, 424};
-constexpr float MODEL_WIDTH = 731;
-
 // The experiments by their number.
 enum Setting {
   DROP_WEIGHT_MULTIPLIER,
@@ -124,9 +120,9 @@ void Tuning::ApplyAbSettings(const Variants& variants, Difficulty difficulty, Se
   Choose(minTimeBetweenMoves, variants, TIME_BETWEEN_MOVES, {0.45f, 0.5f, 0.55f, 0.6f, 0.65f, 0.7f, 0.7f, 0.7f, 0.7f});
 }
 
-float RelativeFruitSize(int kind, Difficulty difficulty, const Variants& variants) {
-  float size = MODEL_FRUIT_SIZES.at(kind) / MODEL_WIDTH;
-  bool isLarge = kind >= 6;
+float Tuning::GetModelFruitSize(int index, Difficulty difficulty, const Variants& variants) const {
+  float size = modelFruitSizes.at(index);
+  bool isLarge = index >= 6;
   switch (difficulty) {
     case Difficulty::Easy:
       return size * 0.98f * (isLarge ? 0.99f : 1) * Choice(variants, SIZE_EASY, {1, 1, 0.99f, 0.98f});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <set>
@@ -14,6 +15,7 @@ namespace Watermelon {
 constexpr int KIND_COUNT = 11;
 // Kinds below this one count as small, and can be swept away.
 constexpr int SMALL_KINDS = 4;
+constexpr int RASPBERRY = 2, PEACH = 3;
 
 // What the player gets for two fruits of a kind that become one.
 int MergeScore(int kind);
@@ -37,12 +39,19 @@ struct Tuning {
   float outOfBoundsLeniency = 0.17f;
   float outOfBoundsBaseTimeLimit = 2000;  // milliseconds
 
+  // How wide the fruits are, in pixels of a board of that size.
+  std::array<float, KIND_COUNT> modelFruitSizes{52, 67, 98, 116, 139, 177, 210, 255, 290, 356, 424};
+  Vec2 modelGameArea{731, 903};
+
   // How fruits fall and weigh.
   float gravity = 2;
   float linearDrag = 0.1f, angularDrag = 0.05f;
   float fruitFriction = 0.18f, wallFriction = 0.4f;
   float baseWeight = 1, weightIncreasePower = 1.2f;
   float initialDropSpeed = -6, initialMergedDropSpeed = -5;
+  // Kinds with a shaped collider that roll better without it; or all of them.
+  bool alwaysUseCircleForRaspberry = true, alwaysUseCircleForPeach = true;
+  bool useOnlyCircleColliders = false;
   // A fruit weighs more until it touches something for the first time.
   float extraWeightFirstDropMultiplier = 1.3f, extraWeightFirstDropAdd = 0;
 
@@ -77,13 +86,12 @@ struct Tuning {
 
   // Puts in place of these numbers what the player's variants say.
   void ApplyAbSettings(const Variants& variants, Difficulty difficulty, Settings& settings);
+  // Of those that this player meets at this difficulty.
+  float GetModelFruitSize(int index, Difficulty difficulty, const Variants& variants) const;
 };
 
 // How many variants each experiment has, and those that new players no longer take part in.
 const std::vector<int>& AbRanges();
 const std::set<int>& DeprecatedAbSettings();
-
-// How wide fruits of a kind are, as a part of the box's width.
-float RelativeFruitSize(int kind, Difficulty difficulty, const Variants& variants);
 
 }  // namespace Watermelon

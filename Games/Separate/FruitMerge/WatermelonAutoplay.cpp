@@ -7,11 +7,10 @@ namespace Watermelon {
 namespace {
 
 constexpr float FARTHEST_DROP = 7.5f;
-constexpr float SECONDS_BETWEEN_DROPS = 0.17f;
 // Before a new game, and after the last one.
 constexpr float PAUSE = 0.7f;
 constexpr float SECONDS_TO_WATCH = 20;
-constexpr float SETTLE_CHECK = 0.2f;
+constexpr float SETTLE_CHECK = 0.2f, USUAL_SETTLE_SECONDS = 4;
 
 }  // namespace
 
@@ -40,7 +39,7 @@ Routine WatermelonGame::AutoDropBallsCo(int nToDrop) {
   doingVirtualPlaying = true;
   for (int i = 0; i < nToDrop && HasToGoOn(); ++i) {
     DropAt(Random::Get().Range(-FARTHEST_DROP, FARTHEST_DROP));
-    co_await Seconds(SECONDS_BETWEEN_DROPS);
+    co_await Seconds(secondsBetweenDrops);
   }
   co_await Seconds(PAUSE);
   doingVirtualPlaying = false;
@@ -49,9 +48,11 @@ Routine WatermelonGame::AutoDropBallsCo(int nToDrop) {
 void WatermelonGame::AutoPlayPerfTest(int nToDrop, int nRepeats) { Start(AutoPlayPerfTestCo(nToDrop, nRepeats)); }
 
 Routine WatermelonGame::AutoPlayPerfTestCo(int nToDrop, int nRepeats) {
+  PrefixedLog log("AutoPlayPerfTest()");
+  log.Info(fmt::format("nToDrop:{}, nRepeats:{}", nToDrop, nRepeats));
   doingVirtualPlaying = true;
   GetAbSettings()->DisableAllSettings();
-  ApplyAbSettings();
+  ApplyAbSettingsAndUpdateUI();
   std::uint64_t firstFrame = Clock::Get().Frame();
   PauseFreeTimer timer;
   for (int repeat = 0; repeat < nRepeats && doingVirtualPlaying; ++repeat) {
@@ -63,17 +64,17 @@ Routine WatermelonGame::AutoPlayPerfTestCo(int nToDrop, int nRepeats) {
       co_await Seconds(PAUSE + 0.1f * float(random.NextDouble()));
     }
     if (gameIsFinished) {
-      Log::Error(fmt::format("Game finished during test after {} fruits dropped!", dropped));
+      log.Error(fmt::format("Game finished during test after {} fruits dropped!", dropped));
       doingVirtualPlaying = false;
     }
     for (float seconds = 0; seconds < SECONDS_TO_WATCH && doingVirtualPlaying; ++seconds) co_await Seconds(1);
     auto frames = float(Clock::Get().Frame() - firstFrame);
-    Log::Info(fmt::format("{} iteration {} - time taken:{}s, fps: {}",
-                          doingVirtualPlaying ? "Done" : "Interrupted during", repeat + 1, timer.Seconds(),
-                          frames / timer.Seconds()));
+    std::string how = doingVirtualPlaying ? fmt::format("Done {} iteration(s)", repeat + 1)
+                                          : fmt::format("Interrupted during iteration {}", repeat + 1);
+    log.Info(fmt::format("{} - time taken:{}s, fps: {}", how, timer.Seconds(), frames / timer.Seconds()));
     co_await Seconds(PAUSE);
   }
-  if (std::exchange(doingVirtualPlaying, false)) Log::Info("All Done.");
+  if (std::exchange(doingVirtualPlaying, false)) log.Info("All Done.");
 }
 
 void WatermelonGame::AutoPlayTillJiggle(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat) {
@@ -82,11 +83,13 @@ void WatermelonGame::AutoPlayTillJiggle(int nRepeats, float valueForWeightIncrea
 
 Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat) {
   doingVirtualPlaying = true;
+  FruitBox::Diagnostics before = box->diagnostics;
+  float reallyStuck = 0;
   for (int repeat = 0; repeat < nRepeats && HasToGoOn(); ++repeat) {
     bool restarts = repeat > 0 || restartFirstRepeat;
     if (restarts) {
       GetAbSettings()->ReRandomize();
-      ApplyAbSettings();
+      ApplyAbSettingsAndUpdateUI();
     }
     if (valueForWeightIncrease > 0) box->tuning.weightIncreasePower = valueForWeightIncrease;
     if (restarts) {
@@ -96,9 +99,14 @@ Routine WatermelonGame::AutoPlayTillJiggleCo(int nRepeats, float valueForWeightI
     while (HasToGoOn() && !box->IsOverfull()) {
       DropAt(Random::Get().Range(-FARTHEST_DROP, FARTHEST_DROP));
       co_await Seconds(0.05f + (Random::Get().Value() < 0.5f ? Random::Get().Range(0.f, 0.3f) : 0));
+      PauseFreeTimer stuck;
       co_await WaitTillSettledCo();
+      reallyStuck += std::max(0.f, stuck.Seconds() - USUAL_SETTLE_SECONDS);
     }
   }
+  Log::Info(fmt::format("AutoPlayTillJiggle() - really stuck: {}s, chain pushes: {}, jumps: {}", reallyStuck,
+                        box->diagnostics.chainPushCount - before.chainPushCount,
+                        box->diagnostics.jumpingCount - before.jumpingCount));
   doingVirtualPlaying = false;
 }
 

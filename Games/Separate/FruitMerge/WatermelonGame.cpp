@@ -41,7 +41,8 @@ constexpr StringaTradotta SWEEP_LATER{
 constexpr float SECONDS_BEFORE_END = 3;
 constexpr float NEW_HIGH_SOUND_DELAY = 0.12f, NEW_BALL_SOUND_DELAY = 0.25f;
 constexpr float SHUFFLE_SECONDS = 0.2f;
-constexpr float LINE_FADE_SECONDS = 0.25f;
+// After a drop the line comes back a moment after the next fruit.
+constexpr float SECONDS_BEFORE_LINE = 0.05f, LINE_FADE_SECONDS = 0.25f;
 // Beginners get only the smallest fruits.
 constexpr int EASY_MOVES = 4;
 
@@ -56,7 +57,7 @@ void WatermelonGame::OnFirstFrame() {
   CreateHints();
   box->SetUp();
   InitAbSettings({.variants = AbRanges(), .deprecated = DeprecatedAbSettings()});
-  ApplyAbSettings();
+  ApplyAbSettingsAndUpdateUI();
   box->onMerge.Add([self = Ref(this)](int kind, bool isNewHigh) { self->OnMerge(kind, isNewHigh); });
   box->onFull.Add([self = Ref(this)] { self->OnBoxIsFull(); });
   ActivateRestartButton();
@@ -85,12 +86,26 @@ void WatermelonGame::ApplyAbSettings() {
   box->tuning = usualTuning;
   box->settings = GetSettings(difficultySetting);
   box->tuning.ApplyAbSettings(variants, difficultySetting, box->settings);
-  float width = box->MaxX() - box->MinX();
+  float scale = (box->MaxX() - box->MinX()) / box->tuning.modelGameArea.x;
   for (int kind = 0; kind < KIND_COUNT; ++kind) {
-    box->fruitSizes[kind] = width * RelativeFruitSize(kind, difficultySetting, variants);
+    box->fruitSizes[kind] = scale * box->tuning.GetModelFruitSize(kind, difficultySetting, variants);
   }
   box->ApplyTuning();
+}
+
+void WatermelonGame::ApplyAbSettingsAndUpdateUI() {
+  ApplyAbSettings();
+  ScaleNextPreviewParent();
+  SetTopLinePos();
+  UpdateButtons();
+}
+
+// The panel has room for as many fruits as the player may see.
+void WatermelonGame::ScaleNextPreviewParent() {
   for (const Ref<SceneObject>& panel : nextPreviewFruitParents) panel->SetActive(panel == &PreviewPanel());
+}
+
+void WatermelonGame::SetTopLinePos() {
   Vec3 line = lineShowingTop->Position();
   lineShowingTop->SetPosition({line.x, box->OutOfBoundsTopY(), line.z});
 }
@@ -102,14 +117,18 @@ void WatermelonGame::Restart() {
   ClearObjects();
   box->RestartNumbering();
   fullHistory.clear();
-  undoneDropX.reset();
+  futureHistory.clear();
   numMoves = 0;
   counters = {.timeSoFarOnThisGame = PauseFreeTimer()};
+  InitNewGame();
+  sweepSuggestToast->OnLevelStartForStuckConsideration();
+}
+
+void WatermelonGame::InitNewGame() {
   currentFruit = box->CreateFruit({0, box->InitialFruitPosY()}, DrawKind());
   CreateNextPreviewFruit();
   SetDropFruitPos(0);
   UpdateButtons();
-  sweepSuggestToast->OnLevelStartForStuckConsideration();
 }
 
 void WatermelonGame::ClearObjects() {
@@ -177,23 +196,26 @@ void WatermelonGame::ReadTouches() {
     bool isOnBoard = place.y <= CloseButtonWorldPosBottomY() &&
                      !TouchExtensions::IsOver(touch, {undoButton->Object(), sweepButton->Object()});
     // A finger may come before the next fruit is there, but not from a popup, a hint or a button.
-    if (touch.phase == TouchPhase::Began) isAiming = isOnBoard && canTap() && !gameIsFinished && !ToastIsShowing();
-    if (isAiming && isOnBoard && CanTakeInput() && !ToastIsShowing()) {
+    if (touch.phase == TouchPhase::Began) {
+      ignoringTouch = !isOnBoard || !canTap() || gameIsFinished || ToastIsShowing();
+    }
+    if (!ignoringTouch && isOnBoard && CanTakeInput() && !ToastIsShowing()) {
       FinishArrival();
       SetDropFruitPos(place.x);
       if (touch.phase == TouchPhase::Ended) DropFruit();
     }
-    if (touch.IsOver()) isAiming = false;
+    if (touch.IsOver()) ignoringTouch = true;
   }
 }
 
 // Small fruits that fill the box can be swept away, which not everybody notices.
 void WatermelonGame::ConsiderSuggestingSweep() {
   const auto& balls = box->AllBalls();
-  if (persistentInfo.numSweepsRemaining == 0 || balls.size() <= 10 ||
+  if (persistentInfo.numSweepsRemaining == 0 || !stuckCheckTimer.Finished() || balls.size() <= 10 ||
       counters.numSweeps >= box->tuning.maxSweepsPerGame) {
     return;
   }
+  stuckCheckTimer.Reset();
   float top = box->BottomY();
   int small = 0;
   for (const Ref<Fruit>& fruit : balls) {
@@ -208,7 +230,7 @@ void WatermelonGame::ConsiderSuggestingSweep() {
 // ---- Aiming and dropping ----
 
 float WatermelonGame::ClampedX(float xPos) const {
-  return box->GetClampedPos({xPos, 0}, box->fruitSizes[currentFruit->index] / 2).x;
+  return box->GetClampedPos({xPos, 0}, box->GetFruitSize(currentFruit->index) / 2).x;
 }
 
 void WatermelonGame::SetDropFruitPos(float xPos) {
@@ -218,7 +240,7 @@ void WatermelonGame::SetDropFruitPos(float xPos) {
 }
 
 void WatermelonGame::PlaceHolder() {
-  float size = box->fruitSizes[currentFruit->index];
+  float size = box->GetFruitSize(currentFruit->index);
   holder->SetPosition({currentFruit->Pos().x, box->InitialFruitPosY() + size * 0.3f + holderHeight, 0});
   closedHands->SetActive(!isArriving);
   openHands->SetActive(isArriving);
@@ -248,7 +270,7 @@ void WatermelonGame::FetchNextFruit() {
   Sequence::KillAllWithin(verticalDottedLine->Object());
   verticalDottedLine->Alpha = 0;
   SceneObject& next = currentFruit->Object();
-  float size = box->fruitSizes[currentFruit->index];
+  float size = box->GetFruitSize(currentFruit->index);
   Vec3 place{tuning.recenterAfterEachDrop ? 0 : ClampedX(lastDropFruitXPos), box->InitialFruitPosY(), 0};
   float seconds = tuning.previewToDropPointMoveTime;
   currentFruit->SetAlpha(0);
@@ -259,6 +281,7 @@ void WatermelonGame::FetchNextFruit() {
       .At(seconds * tuning.showMovingToDropPointFrom)
       .Value(0, 1, seconds * (1 - tuning.showMovingToDropPointFrom),
              [fruit = currentFruit](float alpha) { fruit->SetAlpha(alpha); })
+      .Wait(SECONDS_BEFORE_LINE)
       .Call([self = Ref(this)] { self->FinishArrival(); });
   Sequence(*holder).Wait(seconds * 0.3f).MoveTo(*holder, {place.x, holder->Position().y, 0}, seconds * 0.7f);
 }

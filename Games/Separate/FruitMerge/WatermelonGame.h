@@ -24,6 +24,7 @@ class WatermelonGame : public LevelControllerExt {
   // For one, two and three fruits to come.
   std::array<Ref<SceneObject>, 3> nextPreviewFruitParents;
   Ref<PowerButton> undoButton, sweepButton;
+  bool showUndoButton = true;
   Ref<SceneObject> lineShowingTop, boardFull;
   Ref<VerticalDottedLine> verticalDottedLine;
   // Carries the fruit, and has just let go of it.
@@ -47,7 +48,10 @@ class WatermelonGame : public LevelControllerExt {
 
   // Whether the game plays by itself; setting it to false ends that.
   bool doingVirtualPlaying = false;
-  void AutoDropBalls(int nToDrop = 100);
+  int nBallsToDrop = 100;
+  float secondsBetweenDrops = 0.17f;
+  void AutoDropBalls(int nToDrop);
+  void AutoDropBalls() { AutoDropBalls(nBallsToDrop); }
   // Always the same drops; the log tells how many frames a second there were.
   void AutoPlayPerfTest(int nToDrop, int nRepeats);
   // Waits for the pile to settle after each drop, and begins anew with other variants when the box is full. A value
@@ -63,11 +67,14 @@ class WatermelonGame : public LevelControllerExt {
   void GameIsAboutToExit() override;
   void GameIsAboutToPause() override { SaveState(); }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
-  void OnBannerHeightChanged(float height) override { bannerSpace->SetBannerHeight(height); }
+  void OnBannerHeightChanged(float height) override { bannerSpace->AdjustForBanner(height); }
 
  private:
   void CreateHints();
   void ApplyAbSettings();
+  void ApplyAbSettingsAndUpdateUI();
+  void ScaleNextPreviewParent();
+  void SetTopLinePos();
   void OnMerge(int kind, bool isNewHigh);
   void OnBoxIsFull();
   void ConsiderSuggestingSweep();
@@ -101,18 +108,24 @@ class WatermelonGame : public LevelControllerExt {
   // ---- Undo, sweep, saved games ----
 
   void AddToHistory();
-  Routine UndoCo();
+  void IncUndosAndDoUndo();
+  Routine DoUndo();
   void FlyBack(Vec2 start);
   void SweepSmallFruits();
   Routine SweepSmallFruitsCo();
   Ref<Fruit> SmallestFruit() const;
   void StopHelping();
   void UpdateButtons();
+  void UpdateSweepButton();
 
   void ClearObjects();
-  SavedBoard ToSavedBoard() const;
-  void Load(const SavedBoard& board);
+  void InitNewGame();
+  // The board at this moment, which undo goes back to.
+  std::string SerializeStateCore() const;
+  // False for a damaged one, which leaves all as it is.
+  bool DeserializeStateCore(const std::string& text);
   std::string SerializeState() const;
+  bool DeserializeState(const std::string& text);
   void SaveState();
   bool LoadState();
 
@@ -121,8 +134,8 @@ class WatermelonGame : public LevelControllerExt {
   // Where the queue stands, as the screen may change.
   Vec3 previewPlace;
   float lastDropFruitXPos = 0;
-  // The finger on the screen went down on the board.
-  bool isAiming = false;
+  // The finger on the screen went down somewhere else than on the board.
+  bool ignoringTouch = true;
   // On its way from the queue; it can't be seen at first.
   bool isArriving = false;
   // Run while the next drop has to wait, and between the end and its screen.
@@ -134,11 +147,11 @@ class WatermelonGame : public LevelControllerExt {
   int numMoves = 0;
   SavedCounters counters;
   PersistentInfo persistentInfo;
-  std::vector<StateInf> fullHistory;
-  // Of the drop that was taken back last, until the next one.
-  std::optional<float> undoneDropX;
+  // The drops that can be taken back, and those that were, until the next one.
+  std::vector<StateInf> fullHistory, futureHistory;
   bool doingUndo = false, sweeping = false;
   std::optional<StateLoader> stateLoader;
+  CountdownTimer<PauseFreeTimer> stuckCheckTimer{250};
   std::shared_ptr<SmartToast> sweepNotPossibleToast, undoNotPossibleToast, sweepSuggestToast;
   std::shared_ptr<Toast> noPointSweepingToast;
 };

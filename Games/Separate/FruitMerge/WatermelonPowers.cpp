@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
 #include "foundation/ListExtensions.h"
 #include "toolkit/scene/Haptic.h"
@@ -9,50 +11,55 @@ namespace {
 constexpr std::size_t LONGEST_HISTORY = 20;
 // Of the reasons why the board can't be touched: an undo is shown.
 constexpr int UNDO_CAN_TAP = 2;
-constexpr float SECONDS_OF_SOUND_AHEAD = 0.03f, DELETE_SECONDS = 0.1f;
+// Of a swept fruit: its sound comes first, and it is gone when it has shrunk.
+constexpr float SECONDS_OF_SOUND_AHEAD = 0.03f, SHRINK_SECONDS = 0.1f, DELETE_SECONDS = 0.11f;
 
 }  // namespace
 
 // ---- Undo ----
 
 void WatermelonGame::AddToHistory() {
-  fullHistory.push_back({.state = ToSavedBoard().ToText(), .dropX = lastDropFruitXPos});
+  fullHistory.push_back({.state = SerializeStateCore(), .dropX = lastDropFruitXPos});
   if (fullHistory.size() > LONGEST_HISTORY) fullHistory.erase(fullHistory.begin());
-  undoneDropX.reset();
+  futureHistory.clear();
   UpdateButtons();
 }
 
 void WatermelonGame::OnUndoButtonClick() {
-  if (doingUndo || sweeping || !CanTakeInput()) return;
+  PrefixedLog log("OnUndoButtonClick()");
+  if (doingUndo) return log.Warning("Doing undo already, so not doing undo!?!? (shouldn't be possible?)");
+  if (sweeping) return log.Warning("Doing sweep already, so not doing undo!");
+  if (!CanTakeInput()) return;
   if (fullHistory.empty()) {
+    log.Warning("no history, so returning.");
     return undoNotPossibleToast->OnConfusedInputEvent(ConfusedInput::WithoutLimit());
   }
   undoNotPossibleToast->OnCorrectEvent();
   doingUndo = box->isHelping = true;
   if (counters.numUndosRemaining > 0) {
-    helping = Start(UndoCo());
+    helping = Start(DoUndo());
     return;
   }
-  auto undo = [self = Ref(this)] {
-    ++self->counters.numUndosRemaining;
-    // A new game may have begun since the ad; that one gets the undo.
-    if (!self->doingUndo) return self->UpdateButtons();
-    self->helping = self->Start(self->UndoCo());
-  };
-  ShowRewardedAd(undo, RewardedAdReason::Undo,
+  ShowRewardedAd([self = Ref(this)] { self->IncUndosAndDoUndo(); }, RewardedAdReason::Undo,
                  {.onFail = [self = Ref(this)] { self->doingUndo = self->box->isHelping = false; }});
 }
 
+void WatermelonGame::IncUndosAndDoUndo() {
+  ++counters.numUndosRemaining;
+  // A new game may have begun since the ad; that one gets the undo.
+  if (!doingUndo) return UpdateButtons();
+  helping = Start(DoUndo());
+}
+
 // The board is as it was before the last drop, and the fruit flies back to where it came from.
-Routine WatermelonGame::UndoCo() {
+Routine WatermelonGame::DoUndo() {
+  PrefixedLog("DoUndo() #UNDO_ISSUE").Info(fmt::format("numUndosRemaining before: {}", counters.numUndosRemaining));
   StateInf entry = ListExtensions::RemoveLast(fullHistory);
   if (box->tuning.limitUndosToOne) fullHistory.clear();
-  if (std::optional<SavedBoard> board = SavedBoard::FromText(entry.state)) {
+  Vec2 start = box->lastDropFruitCollisionPoint.value_or(currentFruit->Pos());
+  if (DeserializeStateCore(entry.state)) {
     SetCanTapForIndex(UNDO_CAN_TAP, false);
-    Vec2 start = box->lastDropFruitCollisionPoint.value_or(currentFruit->Pos());
-    ClearObjects();
-    Load(*board);
-    undoneDropX = entry.dropX;
+    futureHistory.push_back(std::move(entry));
     ++counters.numUndos;
     --counters.numUndosRemaining;
     UpdateButtons();
@@ -79,7 +86,10 @@ void WatermelonGame::FlyBack(Vec2 start) {
 }
 
 void WatermelonGame::OnRedoButtonClick() {
-  if (undoneDropX && CanTakeInput()) DropAt(*undoneDropX);
+  if (futureHistory.empty()) {
+    return PrefixedLog("OnRedoButtonClick()").Warning("no future history, so returning.");
+  }
+  if (CanTakeInput()) DropAt(futureHistory.back().dropX);
 }
 
 void WatermelonGame::StopHelping() {
@@ -90,8 +100,13 @@ void WatermelonGame::StopHelping() {
 }
 
 void WatermelonGame::UpdateButtons() {
+  undoButton->Object().SetActive(showUndoButton);
   undoButton->SetNumber(counters.numUndosRemaining);
   undoButton->SetInactive(fullHistory.empty());
+  UpdateSweepButton();
+}
+
+void WatermelonGame::UpdateSweepButton() {
   sweepButton->SetNumber(persistentInfo.numSweepsRemaining);
   sweepButton->SetInactive(counters.numSweeps >= box->tuning.maxSweepsPerGame);
 }
@@ -99,7 +114,10 @@ void WatermelonGame::UpdateButtons() {
 // ---- Sweep ----
 
 void WatermelonGame::OnSweepSmallFruitsClick() {
-  if (sweeping || doingUndo || gameIsFinished || box->IsFrozen()) return;
+  if (sweeping) {
+    return PrefixedLog("OnSweepSmallFruitsClick()").Warning("Not doing anything, as already sweeping!");
+  }
+  if (doingUndo || gameIsFinished || box->IsFrozen()) return;
   const auto& balls = box->AllBalls();
   auto small = std::ranges::count_if(balls, [](const Ref<Fruit>& fruit) { return fruit->index < SMALL_KINDS; });
   bool hasLarge = std::ranges::any_of(balls, [](const Ref<Fruit>& fruit) { return fruit->index >= 8; });
@@ -118,7 +136,7 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
   auto sweep = [self = Ref(this)] {
     ++self->persistentInfo.numSweepsRemaining;
     self->SaveState();
-    if (!self->sweeping) return self->UpdateButtons();
+    if (!self->sweeping) return self->UpdateSweepButton();
     self->SetCanTap(false);
     self->PlayAudio(self->rewardedSweepSound, {}, 0.15f);
     self->helping = self->DoAfterDelay(0.9f, [self] { self->SweepSmallFruits(); });
@@ -133,7 +151,7 @@ void WatermelonGame::SweepSmallFruits() {
   sweeping = box->isHelping = true;
   ++counters.numSweeps;
   --persistentInfo.numSweepsRemaining;
-  UpdateButtons();
+  UpdateSweepButton();
   SaveState();
   helping = Start(SweepSmallFruitsCo());
 }
@@ -148,16 +166,28 @@ Ref<Fruit> WatermelonGame::SmallestFruit() const {
 
 // One after the other, the smallest kind first. Meanwhile the others fall, and may merge.
 Routine WatermelonGame::SweepSmallFruitsCo() {
+  PrefixedLog log("SweepSmallFruitsCo");
+  log.Info("doing sweep....");
+  bool skipped = false;
   while (Ref<Fruit> fruit = SmallestFruit()) {
-    int ballId = fruit->ballId;
-    PlayAudio(deleteFruitSound);
-    co_await Seconds(SECONDS_OF_SOUND_AHEAD);
-    if (fruit->deleted || fruit->ballId != ballId) continue;
+    if (!skipped) {
+      int ballId = fruit->ballId;
+      PlayAudio(deleteFruitSound);
+      co_await Seconds(SECONDS_OF_SOUND_AHEAD);
+      skipped = fruit->deleted || fruit->ballId != ballId;
+      if (skipped) {
+        // It has merged meanwhile, and its sound serves the next one.
+        log.Warning(fmt::format("fruit deleted already! (this is ok - can happen) (prevBallId:{}, f:{})", ballId,
+                                fruit->ToString()));
+        continue;
+      }
+    }
+    skipped = false;
     Haptic::MediumFeedback();
     box->DoDeleteEffect(*fruit);
     fruit->StopTweens();
     fruit->DisablePhysics();
-    Sequence(fruit->Object()).ScaleTo(fruit->Object(), {}, DELETE_SECONDS);
+    Sequence(fruit->Object()).ScaleTo(fruit->Object(), {}, SHRINK_SECONDS);
     box->DidDropOrMerge();
     co_await Seconds(DELETE_SECONDS);
     box->DeleteFruit(*fruit);
@@ -171,7 +201,7 @@ Routine WatermelonGame::SweepSmallFruitsCo() {
 
 // ---- Saved games ----
 
-SavedBoard WatermelonGame::ToSavedBoard() const {
+std::string WatermelonGame::SerializeStateCore() const {
   SavedBoard board;
   board.currentFruit = FruitBox::ToSaved(*currentFruit);
   for (const Ref<Fruit>& fruit : nextPreviewFruits) board.nextPreviewFruits.push_back(FruitBox::ToSaved(*fruit));
@@ -179,17 +209,21 @@ SavedBoard WatermelonGame::ToSavedBoard() const {
   board.numMoves = numMoves;
   board.score = int(GetScore());
   board.dropX = ClampedX(lastDropFruitXPos);
-  return board;
+  return board.ToText();
 }
 
-void WatermelonGame::Load(const SavedBoard& board) {
-  box->Load(board);
-  currentFruit = box->FromSaved(board.currentFruit);
-  for (const SavedFruit& fruit : board.nextPreviewFruits) nextPreviewFruits.emplace_back(box->FromSaved(fruit));
-  numMoves = board.numMoves;
-  SetScore(board.score);
-  SetDropFruitPos(board.dropX);
+bool WatermelonGame::DeserializeStateCore(const std::string& text) {
+  std::optional<SavedBoard> board = SavedBoard::FromText(text);
+  if (!board) return false;
+  if (currentFruit) ClearObjects();
+  box->Load(*board);
+  currentFruit = box->FromSaved(board->currentFruit);
+  for (const SavedFruit& fruit : board->nextPreviewFruits) nextPreviewFruits.emplace_back(box->FromSaved(fruit));
+  numMoves = board->numMoves;
+  SetScore(board->score);
+  SetDropFruitPos(board->dropX);
   PositionNextPreviewFruits();
+  return true;
 }
 
 void WatermelonGame::GameIsAboutToExit() {
@@ -199,7 +233,8 @@ void WatermelonGame::GameIsAboutToExit() {
 }
 
 std::string WatermelonGame::SerializeState() const {
-  SaveStateInf inf{.mainState = ToSavedBoard().ToText(), .extraState = counters.ToText()};
+  PrefixedLogWithTimer log("Watermelon.SerializeState()");
+  SaveStateInf inf{.mainState = SerializeStateCore(), .extraState = counters.ToText()};
   std::size_t count = fullHistory.size();
   if (count > 0) inf.prevState = fullHistory[count - 1];
   if (count > 1) inf.prevPrevState = fullHistory[count - 2];
@@ -211,19 +246,18 @@ void WatermelonGame::SaveState() {
   stateLoader->SaveState([this] { return SerializeState(); }, gameIsFinished, persistentInfo);
 }
 
+bool WatermelonGame::DeserializeState(const std::string& text) {
+  auto inf = FromJson<SaveStateInf>(text);
+  std::optional<SavedCounters> savedCounters = SavedCounters::FromText(inf.extraState);
+  if (!savedCounters || !DeserializeStateCore(inf.mainState)) return false;
+  counters = *savedCounters;
+  if (inf.prevPrevState) fullHistory.push_back(*inf.prevPrevState);
+  if (inf.prevState) fullHistory.push_back(*inf.prevState);
+  return true;
+}
+
 bool WatermelonGame::LoadState() {
-  auto deserialize = [this](const std::string& text) {
-    auto inf = FromJson<SaveStateInf>(text);
-    std::optional<SavedBoard> board = SavedBoard::FromText(inf.mainState);
-    std::optional<SavedCounters> savedCounters = SavedCounters::FromText(inf.extraState);
-    if (!board || !savedCounters) return false;
-    if (inf.prevPrevState) fullHistory.push_back(*inf.prevPrevState);
-    if (inf.prevState) fullHistory.push_back(*inf.prevState);
-    counters = *savedCounters;
-    Load(*board);
-    return true;
-  };
-  return stateLoader->LoadState(deserialize, persistentInfo);
+  return stateLoader->LoadState([this](const std::string& text) { return DeserializeState(text); }, persistentInfo);
 }
 
 }  // namespace Watermelon

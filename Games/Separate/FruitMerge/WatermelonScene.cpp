@@ -63,7 +63,8 @@ Fruit& AddFruit(SceneObject& templates, int kind, std::shared_ptr<PhysicsMateria
   SceneObject& object = templates.AddChild(fmt::format("Fruit{}", kind));
   auto& fruit = object.Add<Fruit>();
   fruit.rigidBody = object.Add<Body2D>();
-  object.Add<Collider2D>(Shape2D::Circle(0.5f)).material = std::move(material);
+  fruit.collider = fruit.activeCollider = object.Add<Collider2D>(Shape2D::Circle(0.5f));
+  fruit.collider->material = std::move(material);
   auto& sprite = object.Add<Sprite>(FindPicture(FruitPicture(kind)));
   sprite.size = {FRUIT_PICTURE, FRUIT_PICTURE};
   sprite.order = FRUITS;

@@ -170,6 +170,19 @@ TEST_F(WatermelonTest, EqualFruitsBecomeALargerOne) {
   EXPECT_EQ(game->GetScore(), 135);
 }
 
+TEST_F(WatermelonTest, SomeKindsStayRoundThoughTheyHaveAShape) {
+  Begin();
+  for (int kind : {PEACH, 5}) {
+    Fruit& fruit = box->CreateFruit({}, kind);
+    fruit.altCollider = fruit.Object().Add<Collider2D>(Shape2D::Box({1, 0.8f}));
+    box->DestroyFruit(fruit);
+    Play(0.1);
+    ASSERT_EQ(&box->CreateFruit({}, kind), &fruit) << "from the pool";
+    EXPECT_EQ(fruit.altCollider->IsEnabled(), kind == 5);
+    EXPECT_NE(fruit.altCollider->IsEnabled(), fruit.collider->IsEnabled());
+  }
+}
+
 TEST_F(WatermelonTest, UndoBringsTheLastMomentBack) {
   Begin();
   Drop(-4);
@@ -196,6 +209,21 @@ TEST_F(WatermelonTest, SweepTakesTheSmallFruits) {
   Play(2);
   EXPECT_THAT(Kinds(), ElementsAre(5, 6));
   EXPECT_TRUE(game->canTap());
+}
+
+TEST_F(WatermelonTest, FurtherSweepsAreEarned) {
+  Begin();
+  auto ad = testing::Contains("ShowRewardedAd RemoveObjects");
+  for (int round = 0; round < 2; ++round) {
+    EXPECT_THAT(frame.calls, testing::Not(ad)) << "the first one is free";
+    for (int kind : {5, 0, 3, 6, 1}) Add(kind, {float(kind) * 2 - 6, -5});
+    Play(2);
+    game->OnSweepSmallFruitsClick();
+    Play(3);
+    EXPECT_THAT(Kinds(), ElementsAre(5, 6));
+    game->DoRestart();
+  }
+  EXPECT_THAT(frame.calls, ad);
 }
 
 TEST_F(WatermelonTest, GamesGoOnWhereTheyWereLeft) {
@@ -354,11 +382,12 @@ TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
       deepest = std::max(deepest, DeepestOverlap());
     }
     std::printf("round %d: %d fruits, score %d, jumps %d, large overlaps %d, heavier %d\n", round,
-                int(box->AllBalls().size()), int(game->GetScore()), box->diagnostics.jumping,
-                box->diagnostics.largeOverlapping, box->diagnostics.timesMadeLowerBallsHeavier);
+                int(box->AllBalls().size()), int(game->GetScore()), box->diagnostics.jumpingCount,
+                box->diagnostics.largeOverlappingCount, box->diagnostics.timesMadeLowerBallsHeavier);
   }
   std::printf("%d drops, %d rests after %.1f s, at most %.1f s; deepest overlap %.3f\n", drops, rests, total / rests,
               longest, deepest);
+  EXPECT_GT(rests, 20);
   EXPECT_LT(longest, 15);
   EXPECT_LT(deepest, 0.1f);
 }
@@ -378,6 +407,19 @@ TEST_F(WatermelonTest, RedoDropsTheFruitWhereItFellOnce) {
     ASSERT_EQ(Kinds(), kinds);
   }
   EXPECT_NEAR(box->AllBalls()[0]->Pos().x, x, 0.3f);
+}
+
+TEST_F(GameTest, FruitMergeEndsWhenTheBoxIsFull) {
+  StartToMenu({Describe()});
+  Open("FruitMerge", Difficulty::Easy);
+  FruitBox& box = *World::Get().FindFirst<FruitBox>();
+  for (int i = 0; i < 6; ++i) box.Drop(box.CreateFruit({float(i % 2) * 6 - 3, float(i) * 10 - 8}, 10 - i % 3));
+  for (int second = 0; second < 30 && !box.IsFrozen(); ++second) driver.Wait(1);
+  driver.Expect("The box is full!");
+  driver.Expect("Game over");
+  driver.Tap("PlayAgain");
+  driver.Wait(1);
+  EXPECT_TRUE(box.AllBalls().empty());
 }
 
 TEST_F(GameTest, FruitMergeRestsWhileThePlayerThinks) {

@@ -76,6 +76,10 @@ Routine SlidingPuzzleGameController::SlideCo(std::vector<int> moved) {
   float longest = 0;
   for (int piece : moved) longest = std::max(longest, pieces[piece]->MoveToPosition(PlaceOfPiece(piece), moveSpeed));
   co_await Seconds(longest);
+  PositionCheck();
+}
+
+void SlidingPuzzleGameController::PositionCheck() {
   if (board.IsSolved()) EndGame();
 }
 

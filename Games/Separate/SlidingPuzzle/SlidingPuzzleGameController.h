@@ -44,6 +44,7 @@ class SlidingPuzzleGameController : public LevelController {
   Routine SlideCo(std::vector<int> moved);
   void AddPunto();
   Vec2 PlaceOfPiece(int piece) const;
+  void PositionCheck();
   void EndGame();
 
   SlidingBoard board;

@@ -147,6 +147,11 @@ void SnakeGame::MoveOne() {
   bool grows = arena.pendingGrows > 0;
   arena.MoveOne();
   if (grows) SetScore(double(arena.segments.size()));
+  OnSnakeCollision();
+}
+
+// Whatever the head has reached. In its first steps the snake is still coming out of its first cell.
+void SnakeGame::OnSnakeCollision() {
   if (std::optional<int> eaten = arena.EatenFood()) Eat(*eaten);
   if (arena.moveN >= initialSize && arena.HasCrashed()) Crash();
 }

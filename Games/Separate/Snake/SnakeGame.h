@@ -78,6 +78,7 @@ class SnakeGame : public LevelControllerExt {
 
   void ReadTurns();
   void MoveOne();
+  void OnSnakeCollision();
   void Eat(int index);
   void Crash();
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Games/Separate/64_TAPMATCH/View/LevelView.h"
+#include "toolkit/scene/GameObjectUtil.h"
 
 namespace TapMatch {
 
@@ -13,6 +14,7 @@ class LevelStackView : public Component {
 
   // None for a tile that is not here.
   TileView* GetTileView(const Tile& tile) const;
+  void Clear() { GameObjectUtil::DeleteAllChildren(*itemHolderChild); }
   // In the world; also beyond the last slot, where tiles wait while a triple leaves.
   Vec3 GetSlotPosition(int index) const { return Lerp(slots[0]->Position(), slots[1]->Position(), float(index)); }
 };

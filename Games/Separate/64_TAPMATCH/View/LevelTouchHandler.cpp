@@ -29,7 +29,10 @@ void LevelTouchHandler::OnFrame() {
 }
 
 void LevelTouchHandler::OnStart(int finger, Vec2 pixel) {
-  OnCancelled(finger);
+  if (touches.contains(finger)) {
+    Log::Warning("touch already exists for fingerId " + std::to_string(finger) + " cancelling");
+    OnCancelled(finger);
+  }
   Tile* tile = FindClosestAccessibleTile(pixel);
   const std::vector<Tile*>& allowed = levelView->whitelistedTiles;
   if (!tile || (!allowed.empty() && std::ranges::count(allowed, tile) == 0)) return;
@@ -37,7 +40,7 @@ void LevelTouchHandler::OnStart(int finger, Vec2 pixel) {
   std::erase_if(touches, [&](const auto& other) { return other.second == tile; });
   touches[finger] = tile;
   levelView->FindTileView(*tile)->Play(TILE_ACTIVE);
-  levelView->tileSelectedSounds.Play();
+  levelView->PlaySelectedSound();
 }
 
 void LevelTouchHandler::OnReleased(int finger, Vec2 pixel) {

@@ -16,6 +16,11 @@ constexpr std::array<Vec2, 4> SIDES{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
 
 }  // namespace
 
+void LevelView::Show(bool visible) {
+  Object().SetActive(visible);
+  uiCanvasGameObject->SetActive(visible);
+}
+
 void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
   if (level) throw std::logic_error("level already active!");
   level = &newLevel;
@@ -24,13 +29,28 @@ void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
     if (finished == level) OnLevelFinished();
   });
 
-  auto [left, right] = std::ranges::minmax(level->allTiles, {}, &Tile::X);
-  auto [bottom, top] = std::ranges::minmax(level->allTiles, {}, &Tile::Y);
-  middle = Vec2{float(left->X() + right->X()), float(bottom->Y() + top->Y())} / 2;
-
+  CalculatePositionsOffset();
   std::string chapter = ChapterName(std::max(1, LevelLoader::Configs().GetChapterNumber(level->path)));
   for (const auto& background : levelBackgrounds->Children()) background->SetActive(background->name == chapter);
   UpdateScaleAndPosition();
+}
+
+// Levels lie in the middle of the board, wherever their files put them.
+void LevelView::CalculatePositionsOffset() {
+  auto [left, right] = std::ranges::minmax(level->allTiles, {}, &Tile::X);
+  auto [bottom, top] = std::ranges::minmax(level->allTiles, {}, &Tile::Y);
+  middle = Vec2{float(left->X() + right->X()), float(bottom->Y() + top->Y())} / 2;
+}
+
+void LevelView::ClearLevel() {
+  StopRoutines();
+  Level::OnFinished.Remove(finishListener);
+  OnPlay.RemoveAdded();
+  level = nullptr;
+  whitelistedTiles.clear();
+  inputBlockedCounter = runningCoroutinesCount = 0;
+  DeleteAllTileViews();
+  OnClear();
 }
 
 void LevelView::UpdateScaleAndPosition() {
@@ -39,13 +59,18 @@ void LevelView::UpdateScaleAndPosition() {
   if (Object().Position() != uiPositionGameObject->Position()) Object().SetPosition(uiPositionGameObject->Position());
 }
 
-Routine LevelView::AddTileViewsCo() {
+Routine LevelView::AddTileViewsCo(Arrival arrival) {
   for (Tile* tile : level->allTiles) {
     TileView& view = tileSetView->InstantiateTileView(tile->iconNumber, *contentChild);
     view.Initialize(*this, *tile);
+    if (arrival == Arrival::AtOnce) {
+      tile->TriggerUpdated();
+      continue;
+    }
     view.performUpdate = false;
     view.Object().SetActive(false);
   }
+  if (arrival == Arrival::AtOnce) co_return;
   co_await NextFrame();
 
   Vec2 offScreen = (PlaceOf(*uiCanvasGameObject).Size() / canvasPixelsPerUnit + Vec2{Level::WIDTH, Level::HEIGHT}) / 2;
@@ -69,6 +94,16 @@ void LevelView::FlyIn(Tile& tile, Vec2 from) {
         view->performUpdate = true;
         tile.TriggerUpdated();
       });
+}
+
+Routine LevelView::PlayCo() {
+  if (level->state == Level::State::Running) {
+    Log::Warning("LevelView: level already running!");
+    co_return;
+  }
+  co_await NextFrame();
+  level->state = Level::State::Running;
+  OnPlay();
 }
 
 void LevelView::Continue() {

@@ -22,6 +22,9 @@ class LevelView : public Component {
 
   // The level is won or lost.
   Event<> OnLevelFinished;
+  // The tiles lie there, and may be touched from now on.
+  Event<> OnPlay;
+  Event<> OnClear;
 
   // ---- While a level is on the board ----
 
@@ -30,10 +33,16 @@ class LevelView : public Component {
   // When there are any, only these can be selected.
   std::vector<Tile*> whitelistedTiles;
 
-  // The level must live as long as the board. Its tiles are not seen yet.
+  // With all that lies on its canvas.
+  void Show(bool visible);
+  // The level must live as long as it is on the board. Its tiles are not seen yet.
   void Initialize(Level& newLevel, TileSetView& tiles);
-  // The layers fly in, one after the other.
-  Routine AddTileViewsCo();
+  // Makes room for another level.
+  void ClearLevel();
+  // The layers fly in, one after the other, or are there at once.
+  enum class Arrival { FlyIn, AtOnce };
+  Routine AddTileViewsCo(Arrival arrival = Arrival::FlyIn);
+  Routine PlayCo();
   // A lost level goes on.
   void Continue();
   void DeleteAllTileViews();
@@ -45,6 +54,7 @@ class LevelView : public Component {
   // For everything that moves tiles: whether the level is won or lost is asked when the last of these has ended.
   void StartFinishableCoroutine(Routine routine) { Start(FinishableCo(std::move(routine))); }
 
+  void PlaySelectedSound() const { tileSelectedSounds.Play(); }
   // None for a tile that is not on the board.
   TileView* FindTileView(const Tile& tile) const;
   // In the space of `contentChild`. Higher layers are nearer, and so are lower rows, which cover their neighbours'
@@ -57,6 +67,7 @@ class LevelView : public Component {
   void OnDestroy() override { Level::OnFinished.Remove(finishListener); }
 
  private:
+  void CalculatePositionsOffset();
   void UpdateScaleAndPosition();
   void FlyIn(Tile& tile, Vec2 from);
   Routine FinishableCo(Routine routine);

@@ -49,7 +49,11 @@ void PowerView::UpdateState() {
   bool showAdd = amount <= 0 && !isTutorialLevel;
   availableAddChild->SetActive(showAdd && interactable);
   availableAddNoVideoChild->SetActive(showAdd && !CanBeEarned());
-  if (std::exchange(shownAmount, amount) != amount) availableValueText->SetText(std::to_string(amount));
+  ShowValue(amount);
+}
+
+void PowerView::ShowValue(int value) {
+  if (std::exchange(shownAmount, value) != value) availableValueText->SetText(std::to_string(value));
 }
 
 void PowerView::ButtonPressed() {

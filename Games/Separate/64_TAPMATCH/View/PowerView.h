@@ -38,6 +38,7 @@ class PowerView : public Component {
 
  private:
   void UpdateState();
+  void ShowValue(int value);
   Routine UsePowerCo();
   Routine TopUpCo();
   bool IsAvailable() const;

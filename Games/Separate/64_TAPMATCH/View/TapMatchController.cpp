@@ -24,8 +24,10 @@ void TapMatchController::OnFirstFrame() {
   const std::string& path = LevelLoader::Configs().GetLevelPath(user.CurrentLevelNumberCapped());
   TileSetView& tiles = tileSetsView->GetTileSetView(path);
   lastPlayedLevel = LevelLoader::LoadLevel(path, std::make_shared<GameLevelInitializer>(tiles.tileSet));
+  levelView->ClearLevel();
   levelView->Initialize(*lastPlayedLevel, tiles);
   levelView->BlockInput();
+  levelView->Show(true);
   UpdateScore();
 
   // Only now, as a frame may let the game begin inside this call.
@@ -47,7 +49,7 @@ Routine TapMatchController::PlayLevelCo() {
   ++levelView->level->Progress().startedCount;
   GameView::Present().ShowUIScore(true);
   co_await levelView->AddTileViewsCo();
-  levelView->level->state = Level::State::Running;
+  co_await levelView->PlayCo();
   levelView->UnblockInput();
 }
 
@@ -88,16 +90,20 @@ void TapMatchGameOver::Open() {
 void TapMatchGameOver::SaveMePressed() {
   GameView& frame = GameView::Present();
   auto answer = [self = Ref(this)](bool success, const std::string&) {
-    if (success && self) self->Continue();
+    if (self) self->SaveMeRewarded(success);
   };
   if (frame.IsRewardedAdReady()) return frame.ShowRewardedAd(answer);
   frame.ShowHouseAd(HOUSE_AD_SECONDS, [answer] { answer(true, ""); });
 }
 
+void TapMatchGameOver::SaveMeRewarded(bool success) {
+  if (success) Continue();
+}
+
 void TapMatchGameOver::Continue() {
   // The player has given up while the ad was still coming.
   if (!Object().IsActiveSelf()) return;
-  Object().SetActive(false);
+  Close();
   GameView::Present().ShowCloseButton(true);
   completePower->Continue();
 }
@@ -111,7 +117,7 @@ void TapMatchGameOver::OnFrame() {
 }
 
 void TapMatchGameOver::ClosePressed() {
-  Object().SetActive(false);
+  Close();
   controller->GameFinishedSingle(GameFinishedState::SINGLE_LOSE);
 }
 

@@ -47,7 +47,9 @@ class TapMatchGameOver : public Component {
   Ref<CompletePowerController> completePower;
 
   void Open();
+  void Close() { Object().SetActive(false); }
   void SaveMePressed();
+  void SaveMeRewarded(bool success);
   void ClosePressed();
 
   // The key that leads back gives up.

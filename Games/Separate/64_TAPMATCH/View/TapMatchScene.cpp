@@ -174,9 +174,9 @@ TileView& AddTileTemplate(SceneObject& prefabs) {
 
 TileSetsView& AddTileSets(SceneObject& prefabs) {
   TileView& tile = AddTileTemplate(prefabs);
-  SceneObject& sets = prefabs.AddChild("TileSets");
+  auto& views = prefabs.AddChild("TileSets").Add<TileSetsView>();
   for (int chapter = 1; const ChapterTheme& theme : CHAPTER_THEMES) {
-    auto& set = sets.AddChild(ChapterName(chapter++)).Add<TileSetView>();
+    TileSetView& set = views.AddTileSetView(ChapterName(chapter++));
     set.tileTemplate = tile;
     std::istringstream icons{std::string(theme.icons)};
     for (std::string icon; icons >> icon;) {
@@ -185,7 +185,7 @@ TileSetsView& AddTileSets(SceneObject& prefabs) {
                   isMandatory ? TileSetView::Use::Mandatory : TileSetView::Use::Optional);
     }
   }
-  return sets.Add<TileSetsView>();
+  return views;
 }
 
 SceneObject& AddEffect(SceneObject& parent, const char* name, const ParticleStyle& style) {
@@ -240,6 +240,7 @@ LevelStackController& AddTray(SceneObject& area, LevelView& board, SceneObject& 
     view.slots.emplace_back(slot);
   }
   view.itemHolderChild = tray.AddChild("LevelStackItemHolder");
+  board.OnClear.Bind(&view, &LevelStackView::Clear);
 
   auto& controller = tray.Add<LevelStackController>();
   controller.levelView = board;
@@ -345,10 +346,11 @@ Controller& AddPowerController(LevelStackController& tray, std::string_view soun
 // ---- What lies over the game ----
 
 template <class Tutorial>
-Tutorial& AddTutorial(SceneObject& area, TapMatchController& game, int levelNumber, const StringaTradotta& text,
+Tutorial& AddTutorial(TutorialsView& owner, TapMatchController& game, int levelNumber, const StringaTradotta& text,
                       const Placement& bubblePlace) {
-  SceneObject& object = AddElement(area, "Tutorial", Filling());
+  SceneObject& object = AddElement(owner.Object(), fmt::format("Tutorial{}", levelNumber), Filling());
   auto& tutorial = object.Add<Tutorial>();
+  tutorial.owner = owner;
   tutorial.levelView = game.levelView;
   tutorial.levelNumber = levelNumber;
   game.OnBeforePlay.Bind(&tutorial, &TutorialView::OnBeforePlay);
@@ -375,8 +377,8 @@ Tutorial& AddTutorial(SceneObject& area, TapMatchController& game, int levelNumb
   return tutorial;
 }
 
-void AddFirstTutorial(SceneObject& area, TapMatchController& game) {
-  auto& tutorial = AddTutorial<SolveTriplesTutorialView>(area, game, int(TutorialLevel::SolveTriple), TAP_THREE,
+void AddFirstTutorial(TutorialsView& owner, TapMatchController& game) {
+  auto& tutorial = AddTutorial<SolveTriplesTutorialView>(owner, game, int(TutorialLevel::SolveTriple), TAP_THREE,
                                                          At(CENTER, {0, 320}, BUBBLE));
   // The board has to get the touches.
   tutorial.step->Object().Get<CanvasGroup>()->catchesTouches = false;
@@ -386,9 +388,9 @@ void AddFirstTutorial(SceneObject& area, TapMatchController& game) {
   hand.Add<PointingFinger>();
 }
 
-void AddPowerTutorial(SceneObject& area, TapMatchController& game, PowerView& view, const StringaTradotta& text) {
-  auto& tutorial =
-      AddTutorial<PowerTutorialView>(area, game, view.GetPower().unlockLevelNumber, text, At(BOTTOM, {0, 390}, BUBBLE));
+void AddPowerTutorial(TutorialsView& owner, TapMatchController& game, PowerView& view, const StringaTradotta& text) {
+  auto& tutorial = AddTutorial<PowerTutorialView>(owner, game, view.GetPower().unlockLevelNumber, text,
+                                                  At(BOTTOM, {0, 390}, BUBBLE));
   tutorial.powerView = view;
   SceneObject& holder = *tutorial.step->pointerHolder;
   PlaceOf(holder).SetPlacement(PlaceOf(view.Object()).GetPlacement());
@@ -416,7 +418,7 @@ TapMatchGameOver& AddGameOver(SceneObject& canvas) {
   return gameOver;
 }
 
-void AddPowers(SceneObject& area, TapMatchController& game, LevelStackController& tray) {
+void AddPowers(SceneObject& area, TutorialsView& tutorials, TapMatchController& game, LevelStackController& tray) {
   auto& back = AddPowerController<BackPowerController>(tray, "back");
   auto& complete = AddPowerController<CompletePowerController>(tray, "complete");
   auto& reshuffle = AddPowerController<ReshufflePowerController>(tray, "reshuffle");
@@ -426,10 +428,12 @@ void AddPowers(SceneObject& area, TapMatchController& game, LevelStackController
   SceneObject& buttons = AddElement(area, "Powers", Filling());
   buttons.SetActive(false);
   game.powerButtons = buttons;
+  game.levelView->OnClear.Bind(&buttons, &SceneObject::SetActive, false);
   using enum Power::Type;
-  AddPowerTutorial(area, game, AddPowerView(buttons, "BackPower", Back, "undo", back), TAKES_BACK);
-  AddPowerTutorial(area, game, AddPowerView(buttons, "CompletePower", Complete, "wand", complete), COMPLETES);
-  AddPowerTutorial(area, game, AddPowerView(buttons, "ReshufflePower", Reshuffle, "shuffle", reshuffle), RESHUFFLES);
+  AddPowerTutorial(tutorials, game, AddPowerView(buttons, "BackPower", Back, "undo", back), TAKES_BACK);
+  AddPowerTutorial(tutorials, game, AddPowerView(buttons, "CompletePower", Complete, "wand", complete), COMPLETES);
+  AddPowerTutorial(tutorials, game, AddPowerView(buttons, "ReshufflePower", Reshuffle, "shuffle", reshuffle),
+                   RESHUFFLES);
 }
 
 }  // namespace
@@ -455,8 +459,11 @@ void Build(SceneObject& root) {
   game.levelInfoValueText = AddLevelNumber(area);
   game.gameOver = AddGameOver(canvas.Object());
   game.gameOver->controller = game;
-  AddPowers(area, game, tray);
-  AddFirstTutorial(area, game);
+  auto& tutorials = AddElement(area, "Tutorials", Filling()).Add<TutorialsView>();
+  AddPowers(area, tutorials, game, tray);
+  AddFirstTutorial(tutorials, game);
+
+  board.Show(false);
 
   game.winEffect = AddEffect(board.Object(), "Confetti", Effects::Confetti());
   game.winEffect->SetLocalScale(1.6f);

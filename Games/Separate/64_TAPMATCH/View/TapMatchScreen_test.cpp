@@ -1,4 +1,5 @@
 #include "Games/Separate/64_TAPMATCH/Game.h"
+#include "Games/Separate/64_TAPMATCH/LevelLoader.h"
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
 #include "Games/Separate/64_TAPMATCH/View/PowerView.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
@@ -180,6 +181,33 @@ TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
   VellumoGameView::instance()->OnConfirmCloseYes();
   driver.Wait(2);
   EXPECT_FALSE(game);
+}
+
+TEST_F(TapMatchScreen, TheBoardTakesAnotherLevel) {
+  Open(30);
+  TapBadly();
+  Board().ClearLevel();
+  EXPECT_TRUE(Board().IsInputBlocked());
+  driver.Wait(0.5);
+  EXPECT_EQ(Board().Object().GetAllInChildren<TileView>().size(), 0u);
+
+  TileSetView& tiles = game->tileSetsView->GetTileSetView(LevelLoader::Configs().GetLevelPath(2));
+  std::unique_ptr<Level> next = LevelLoader::LoadLevel(2, std::make_shared<GameLevelInitializer>(tiles.tileSet));
+  Board().Initialize(*next, tiles);
+  Board().Start(Board().AddTileViewsCo(LevelView::Arrival::AtOnce));
+  Board().Start(Board().PlayCo());
+  driver.Wait(0.1);
+  Solve();
+  EXPECT_TRUE(next->remainingTiles.empty());
+  Board().ClearLevel();
+}
+
+TEST_F(TapMatchScreen, TileSetsHaveNamesThatLevelsLookFor) {
+  Open(30);
+  EXPECT_NO_THROW(game->tileSetsView->AddTileSetView("Chapter03-Level07"));
+  for (auto name : {"Chapter3", "Chapter03-Level7", "Chapter03", "Fruit"}) {
+    EXPECT_THROW(game->tileSetsView->AddTileSetView(name), std::invalid_argument) << name;
+  }
 }
 
 // With a network that has no ads yet.

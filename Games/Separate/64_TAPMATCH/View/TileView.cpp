@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <regex>
+
 #include "BrenvikFramework/BrenvikTween.h"
 #include "Games/Separate/64_TAPMATCH/LevelLoader.h"
 #include "Games/Separate/64_TAPMATCH/View/LevelView.h"
@@ -98,6 +100,12 @@ TileView& TileSetView::InstantiateTileView(int iconNumber, SceneObject& parent) 
   return view;
 }
 
+TileSetView& TileSetsView::AddTileSetView(const std::string& name) {
+  static const std::regex names(R"(Chapter\d\d(-Level\d\d)?)");
+  if (!std::regex_match(name, names) || Object().Find(name)) throw std::invalid_argument("Invalid name: " + name);
+  return Object().AddChild(name).Add<TileSetView>();
+}
+
 TileSetView& TileSetsView::GetTileSetView(const std::string& levelPath) const {
   if (const LevelConfig* config = LevelLoader::Configs().FindByPath(levelPath)) {
     std::string chapter = ChapterName(config->chapterNumber);
@@ -106,6 +114,10 @@ TileSetView& TileSetsView::GetTileSetView(const std::string& levelPath) const {
     }
   }
   throw std::out_of_range("No tile set for " + levelPath);
+}
+
+TileSetView& TileSetsView::GetLastChapterTileSetView() const {
+  return *Object().Find(ChapterName(Chapter::CHAPTERS_COUNT))->Get<TileSetView>();
 }
 
 std::string ChapterName(int chapterNumber) { return fmt::format("Chapter{:02}", chapterNumber); }

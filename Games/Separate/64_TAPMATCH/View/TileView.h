@@ -65,7 +65,10 @@ class TileSetView : public Component {
 // Holds the tile sets: "Chapter03", or "Chapter03-Level07" for a level with pictures of its own.
 class TileSetsView : public Component {
  public:
+  // Throws for a name that no level would look for.
+  TileSetView& AddTileSetView(const std::string& name);
   TileSetView& GetTileSetView(const std::string& levelPath) const;
+  TileSetView& GetLastChapterTileSetView() const;
 };
 
 // "Chapter03"

@@ -1,5 +1,6 @@
 #include "Games/Separate/64_TAPMATCH/View/TutorialViews.h"
 
+#include "Games/Separate/64_TAPMATCH/View/ButtonClickInterceptor.h"
 #include "shell/match/LevelController.h"
 #include "toolkit/scene/GameObjectUtil.h"
 
@@ -36,13 +37,38 @@ Routine TutorialStepView::FadeOutCo() {
 
 void TutorialStepView::PointTo(Vec3 position) { pointerHolder->SetPosition(position + POINTER_OFFSET); }
 
-void TutorialView::OnBeforePlay() {
-  if (levelView->level->Number() == levelNumber) Start(GuideCo());
+void TutorialsView::RequestActivation(TutorialView& tutorialView) {
+  if (currentTutorialView) {
+    return Log::Warning(currentTutorialView->Object().name + " already active - cannot activate " +
+                        tutorialView.Object().name);
+  }
+  currentTutorialView = tutorialView;
+  tutorialView.Activate();
 }
 
-Routine SolveTriplesTutorialView::GuideCo() {
+void TutorialsView::Deactivate(const TutorialView& tutorialView) {
+  if (currentTutorialView != &tutorialView) {
+    throw std::logic_error("Cannot deactivate - not active: " + tutorialView.Object().name);
+  }
+  currentTutorialView = nullptr;
+}
+
+void TutorialView::OnBeforePlay() {
+  if (ShouldRequestActivation()) owner->RequestActivation(*this);
+}
+
+Routine TutorialView::ActivateCo() {
+  co_await OnPlayCo();
+  owner->Deactivate(*this);
+}
+
+void SolveTriplesTutorialView::Activate() {
+  levelView->OnPlay.Add([self = Ref(this)] { self->TutorialView::Activate(); });
+}
+
+Routine SolveTriplesTutorialView::OnPlayCo() {
   Level& level = *levelView->level;
-  co_await Until([&] { return level.state == Level::State::Running && !LevelController::isInterrupted(); });
+  co_await Until([] { return !LevelController::isInterrupted(); });
   std::vector<Tile*> tiles = level.accessibleTiles;
   std::erase_if(tiles, [](const Tile* tile) { return tile->iconNumber != TUTORIAL_ICON; });
   if (tiles.size() < 3) co_return;
@@ -73,8 +99,8 @@ Routine SolveTriplesTutorialView::GuideCo() {
   levelView->UnblockInput();
 }
 
-// The input of the board stays blocked until the step has faded, so the press itself uses nothing.
-Routine PowerTutorialView::GuideCo() {
+// The press ends the step first, and uses the power only then.
+Routine PowerTutorialView::OnPlayCo() {
   co_await Until([&] { return !levelView->level->stack.NotYetUsed(); });
   levelView->BlockInput();
   co_await Seconds(SECONDS_BEFORE_POWER_STEP);
@@ -86,14 +112,13 @@ Routine PowerTutorialView::GuideCo() {
   co_await step->FadeInCo();
 
   auto pressed = std::make_shared<bool>();
-  int listener = powerView->button->callback.onTap.Add([pressed] { *pressed = true; });
+  ButtonClickInterceptor interceptor(*powerView->button, [pressed] { *pressed = true; });
   co_await Until([&] { return *pressed; });
-  powerView->button->callback.onTap.Remove(listener);
 
   co_await step->FadeOutCo();
   button.sortingLayer = SortingLayer::Default;
   levelView->UnblockInput();
-  powerView->ButtonPressed();
+  interceptor.ResetAndInvoke();
   powerView->tutorialRunning = false;
 }
 

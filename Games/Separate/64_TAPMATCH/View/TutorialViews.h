@@ -20,23 +20,46 @@ class TutorialStepView : public Component {
   void PointTo(Vec3 position);
 };
 
+class TutorialView;
+
+// Lets one tutorial at a time guide the player.
+class TutorialsView : public Component {
+ public:
+  // Refused while another one is active.
+  void RequestActivation(TutorialView& tutorialView);
+  void Deactivate(const TutorialView& tutorialView);
+
+ private:
+  Ref<TutorialView> currentTutorialView;
+};
+
 // Guides the player through the first moves of one level, each time that level is played.
 class TutorialView : public Component {
  public:
+  Ref<TutorialsView> owner;
   Ref<LevelView> levelView;
   Ref<TutorialStepView> step;
   int levelNumber = 0;
 
   void OnBeforePlay();
+  virtual void Activate() { Start(ActivateCo()); }
 
  protected:
-  virtual Routine GuideCo() = 0;
+  virtual Routine OnPlayCo() = 0;
+
+ private:
+  bool ShouldRequestActivation() const { return levelView->level->Number() == levelNumber; }
+  Routine ActivateCo();
 };
 
 // Points at three equal tiles, one after the other; no others can be tapped.
 class SolveTriplesTutorialView : public TutorialView {
+ public:
+  // Not before the tiles lie there.
+  void Activate() override;
+
  protected:
-  Routine GuideCo() override;
+  Routine OnPlayCo() override;
 };
 
 // Waits for the first tile in the tray, then has the player press a power's button.
@@ -45,7 +68,7 @@ class PowerTutorialView : public TutorialView {
   Ref<PowerView> powerView;
 
  protected:
-  Routine GuideCo() override;
+  Routine OnPlayCo() override;
 };
 
 }  // namespace TapMatch

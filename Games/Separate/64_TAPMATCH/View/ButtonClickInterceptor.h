@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "BrenvikFramework/BButton.h"
+
+namespace TapMatch {
+
+// Takes the taps of a button for itself, until the button gets its own listeners back.
+class ButtonClickInterceptor {
+ public:
+  ButtonClickInterceptor(BButton& button, std::function<void()> clickHandler)
+      : button(button), oldListeners(std::exchange(button.callback.onTap, {})) {
+    button.callback.onTap.Add(std::move(clickHandler));
+  }
+
+  void Reset() {
+    if (oldListeners && button) button->callback.onTap = *std::exchange(oldListeners, std::nullopt);
+  }
+  void Invoke() const { button->callback.onTap.Invoke(); }
+  void ResetAndInvoke() {
+    Reset();
+    Invoke();
+  }
+
+ private:
+  Ref<BButton> button;
+  std::optional<WrappedEvent<>> oldListeners;
+};
+
+}  // namespace TapMatch
