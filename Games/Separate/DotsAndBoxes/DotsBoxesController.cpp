@@ -29,6 +29,7 @@ void DotsBoxesController::OnFirstFrame() {
   SetCanTap(false);
   _gameCPU = ComputerForDifficulty();
   OnlineTurns::Prepare(*this);
+  UpdateScoreUI();
 }
 
 void DotsBoxesController::Initialize() {
@@ -80,7 +81,7 @@ Routine DotsBoxesController::OnLineTouchedThisTurn(int line) {
   OnlineTurns::Stop(*this);
   ChangeLinesToStatic();
   PlayAudio(_lineCompletedSFX, {.pitch = Mover().soundPitch, .randomPitch = 0.03f});
-  int closed = DrawLine(line);
+  int closed = LineIsCompleted(line);
   if (closed == 0) {
     co_await Seconds(_turnChangeDelay);
     co_await ExecuteTurnChange(PlayerMethods::Invert(_currentPlayerTurn));
@@ -91,23 +92,25 @@ Routine DotsBoxesController::OnLineTouchedThisTurn(int line) {
   std::vector<int> chain = board.ChainAfter(line);
   for (int next : chain) {
     co_await Seconds(_delayBetweenPlays);
-    DrawLine(next);
+    LineIsCompleted(next);
   }
   if (gameWon()) co_return;
   OnlineTurns::Start(*this, _currentPlayerTurn);
   AskForLine();
 }
 
-int DotsBoxesController::DrawLine(int line) {
+int DotsBoxesController::LineIsCompleted(int line) {
   Appear(*_lines[line], Mover().color, {0.2f, 1, 1}, LINE_APPEARS);
   std::vector<int> closed = board.Draw(line);
-  for (int box : closed) {
-    Appear(*_boxes[box], Mover().color, {0, 0, 1}, BOX_APPEARS);
-    PlayAudio(_boxCompletedSFX, {.pitch = Mover().soundPitch});
-    IncreasePlayerScore(_currentPlayerTurn, 1, {.callVictoryCallbackAutomatically = false});
-  }
+  for (int box : closed) OnBoxCompletedThisTurn(box);
   CheckForEndgame();
   return int(closed.size());
+}
+
+void DotsBoxesController::OnBoxCompletedThisTurn(int box) {
+  Appear(*_boxes[box], Mover().color, {0, 0, 1}, BOX_APPEARS);
+  PlayAudio(_boxCompletedSFX, {.pitch = Mover().soundPitch});
+  IncreasePlayerScore(_currentPlayerTurn, 1, {.callVictoryCallbackAutomatically = false});
 }
 
 void DotsBoxesController::ChangeLinesToStatic() {
@@ -120,6 +123,12 @@ void DotsBoxesController::ChangeLinesToStatic() {
 
 void DotsBoxesController::CheckForEndgame() {
   if (board.IsFull()) GameFinished(GetDifferenceInScores() < 0 ? Player::BLUE : Player::RED, _victoryScreenDelay);
+}
+
+void DotsBoxesController::UpdateScoreUI() const {
+  if (playingOnlineMode()) return;
+  GameView::Present().PlaceUIScoreAtBottom();
+  GameView::Present().PlaceUIExitAtTop();
 }
 
 // ---- Turns ----

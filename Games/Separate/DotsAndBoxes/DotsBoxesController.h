@@ -52,9 +52,11 @@ class DotsBoxesController : public LevelControllerExt {
 
   Routine OnLineTouchedThisTurn(int line);
   // Gives how many boxes it closes.
-  int DrawLine(int line);
+  int LineIsCompleted(int line);
+  void OnBoxCompletedThisTurn(int box);
   void ChangeLinesToStatic();
   void CheckForEndgame();
+  void UpdateScoreUI() const;
 
   Routine ExecuteTurnChange(Player player);
   void AskForLine();
