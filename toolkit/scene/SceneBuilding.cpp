@@ -11,6 +11,13 @@ Sprite& AddSprite(SceneObject& parent, std::string name, std::string_view pictur
   return sprite;
 }
 
+Particles& AddWaitingEffect(SceneObject& parent, std::string name, ParticleStyle style, int order) {
+  auto& effect = parent.AddChild(std::move(name)).Add<Particles>(std::move(style));
+  effect.startsByItself = false;
+  effect.order = order;
+  return effect;
+}
+
 SceneObject& AddTemplates(SceneObject& parent) {
   SceneObject& templates = parent.AddChild("Templates");
   templates.SetActive(false);

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
 
 // What the builders of many scenes need, beside interface elements.
@@ -17,6 +18,9 @@ struct SpriteStyle {
 };
 
 Sprite& AddSprite(SceneObject& parent, std::string name, std::string_view picture, const SpriteStyle& style);
+
+// Particles that fly when they are told to.
+Particles& AddWaitingEffect(SceneObject& parent, std::string name, ParticleStyle style, int order);
 
 // Where things stand that are only copied from, and so are not seen themselves.
 SceneObject& AddTemplates(SceneObject& parent);

@@ -59,13 +59,6 @@ void AddCushion(SceneObject& table, std::span<const Vec2> outline, Vec2 mirror) 
   AddSolid(table.AddChild("Cushion"), Shape2D::Polygon(std::move(corners)));
 }
 
-Particles& AddEffect(SceneObject& parent, const char* name, ParticleStyle style) {
-  auto& effect = parent.AddChild(name).Add<Particles>(std::move(style));
-  effect.startsByItself = false;
-  effect.order = EFFECTS;
-  return effect;
-}
-
 void AddPocket(ControllerPool& game, Vec2 place, Vec2 outward, float radius) {
   SceneObject& object = game.containerTavollo->AddChild("Pocket");
   object.SetLocalPosition(place);
@@ -73,9 +66,9 @@ void AddPocket(ControllerPool& game, Vec2 place, Vec2 outward, float radius) {
   pocket.controllerPool = game;
   pocket.mouth = object.Add<Collider2D>(Shape2D::Capsule({}, outward.Normalized() * (THROAT / UNIT), radius / UNIT));
   pocket.mouth->isTrigger = true;
-  pocket.pocketGoalParticle = AddEffect(object, "Goal", Effects::Pop({}));
+  pocket.pocketGoalParticle = AddWaitingEffect(object, "Goal", Effects::Pop({}), EFFECTS);
   pocket.pocketGoalParticle->Object().SetLocalScale(100 / UNIT);
-  pocket.pocketRingParticle = AddEffect(pocket.pocketGoalParticle->Object(), "Ring", Effects::Ring({}));
+  pocket.pocketRingParticle = AddWaitingEffect(pocket.pocketGoalParticle->Object(), "Ring", Effects::Ring({}), EFFECTS);
 }
 
 void AddTable(SceneObject& root, ControllerPool& game) {
