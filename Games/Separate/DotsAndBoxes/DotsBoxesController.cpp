@@ -82,19 +82,26 @@ Routine DotsBoxesController::OnLineTouchedThisTurn(int line) {
   ChangeLinesToStatic();
   PlayAudio(_lineCompletedSFX, {.pitch = Mover().soundPitch, .randomPitch = 0.03f});
   int closed = LineIsCompleted(line);
-  if (closed == 0) {
+  if (closed > 0) {
+    co_await ExecuteAutoplay(line, closed);
+  } else {
     co_await Seconds(_turnChangeDelay);
     co_await ExecuteTurnChange(PlayerMethods::Invert(_currentPlayerTurn));
-    co_return;
   }
+}
 
+Routine DotsBoxesController::ExecuteAutoplay(int line, int closed) {
   co_await Seconds(float(closed) * _delayBetweenPlays);
   std::vector<int> chain = board.ChainAfter(line);
   for (int next : chain) {
     co_await Seconds(_delayBetweenPlays);
     LineIsCompleted(next);
   }
-  if (gameWon()) co_return;
+  OnAutoPlayCompleted();
+}
+
+void DotsBoxesController::OnAutoPlayCompleted() {
+  if (gameWon()) return;
   OnlineTurns::Start(*this, _currentPlayerTurn);
   AskForLine();
 }

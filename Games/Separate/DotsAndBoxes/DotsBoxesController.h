@@ -51,6 +51,9 @@ class DotsBoxesController : public LevelControllerExt {
   void Hint(std::optional<int> line);
 
   Routine OnLineTouchedThisTurn(int line);
+  // After a line that has closed so many boxes: whoever drew it gets all that now lack one side.
+  Routine ExecuteAutoplay(int line, int closed);
+  void OnAutoPlayCompleted();
   // Gives how many boxes it closes.
   int LineIsCompleted(int line);
   void OnBoxCompletedThisTurn(int box);
