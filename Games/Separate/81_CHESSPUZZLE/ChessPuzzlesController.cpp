@@ -94,8 +94,9 @@ void ChessPuzzlesController::LoadNextPuzzle() {
   bool isNew = !state.puzzle || state.finishedAlready;
   if (isNew) SelectNextPuzzle();
   line = state.puzzle ? PuzzleLine::Begin(*state.puzzle) : std::nullopt;
-  chessCore->Clear(line ? line->PlayersSide() : Chess::WHITE);
+  chessCore->Clear();
   if (!line) return;
+  chessCore->UpdatePerspective(line->PlayersSide());
 
   Track(isNew ? LevelEventType::LevelBegin : LevelEventType::LevelResume);
   chessCore->SetBoardPieces(line->Position());

@@ -46,13 +46,12 @@ void ChessSharedCore::StopEverything() {
   ResetHighlights();
 }
 
-void ChessSharedCore::Clear(Side newPerspective) {
+void ChessSharedCore::Clear() {
   StopEverything();
   ShowCheck({});
   for (const Ref<Chess2Piece>& piece : std::exchange(pieces, {})) {
     if (piece) Remove(*piece);
   }
-  perspective = newPerspective;
 }
 
 void ChessSharedCore::SetBoardPieces(const BoardState& position) {

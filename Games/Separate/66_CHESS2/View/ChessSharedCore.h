@@ -55,8 +55,10 @@ class ChessSharedCore : public Component, ChessControllerI {
   Player PlayerToMove() const { return PlayerOf(Position().sideToMove); }
   // Ends whatever goes on, the computer's move too. Pieces slide to their new squares; the others come and go.
   void SetBoardPieces(const BoardState& position);
-  // All pieces go, and the next ones are seen from this side.
-  void Clear(Side perspective = WHITE);
+  // All pieces go.
+  void Clear();
+  // The next pieces are seen from this side.
+  void UpdatePerspective(Side side) { perspective = side; }
   // For two people who sit opposite each other.
   void FlipPieces(Player player);
 
