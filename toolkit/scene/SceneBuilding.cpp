@@ -17,6 +17,12 @@ Particles& AddParticles(SceneObject& parent, std::string name, const ParticleSty
   return effect;
 }
 
+Particles& AddWaitingEffect(SceneObject& parent, std::string name, const ParticleStyle& style, int order) {
+  Particles& effect = AddParticles(parent, std::move(name), style, order);
+  effect.startsByItself = false;
+  return effect;
+}
+
 SceneObject& AddTemplates(SceneObject& parent) {
   SceneObject& templates = parent.AddChild("Templates");
   templates.SetActive(false);

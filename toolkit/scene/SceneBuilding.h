@@ -20,6 +20,8 @@ struct SpriteStyle {
 Sprite& AddSprite(SceneObject& parent, std::string name, std::string_view picture, const SpriteStyle& style);
 
 Particles& AddParticles(SceneObject& parent, std::string name, const ParticleStyle& style, int order);
+// Particles that fly when they are told to.
+Particles& AddWaitingEffect(SceneObject& parent, std::string name, const ParticleStyle& style, int order);
 
 // Where things stand that are only copied from, and so are not seen themselves.
 SceneObject& AddTemplates(SceneObject& parent);

@@ -91,6 +91,24 @@ TEST_F(ChessTest, SpecialMovesAreShownAndCanBeTakenBack) {
   }
 }
 
+TEST_F(ChessTest, WithoutUndosAnAdvertEarnsOne) {
+  StateLoader("chess2_op_Hard")
+      .SaveState([] { return ToJson(OverallProgressStateInf{.numUndosRemaining = 0}); }, false);
+  Open();
+  Tap("e2 e4");
+  WaitForAnswer();
+  driver.Tap("Undo");
+  driver.Expect("Advert");
+  EXPECT_EQ(On("e4"), Piece::WhitePawn);
+  driver.Skip(17);
+  driver.Tap("Close");
+  driver.Wait(2);
+  EXPECT_EQ(Position(), Board());
+  driver.Tap("Undo");
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("Advert")) << "there is nothing more to take back";
+}
+
 TEST_F(ChessTest, APawnThatIsTakenBackDoesNotFlyToWhereAnotherOneFell) {
   OpenWith("4k3/8/p7/3P4/8/8/8/4K3 w - -");
   auto pieceOn = [](std::string_view name) {

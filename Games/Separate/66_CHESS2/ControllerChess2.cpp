@@ -1,5 +1,7 @@
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
 
+#include <fmt/format.h>
+
 #include "foundation/EnumUtil.h"
 #include "foundation/ResourceLoading.h"
 
@@ -8,12 +10,10 @@ namespace {
 
 constexpr float SECONDS_BEFORE_GAME_OVER = 1;
 
-// Without a book the computer thinks from the first move on.
-OpeningDatabase LoadOpeningBook(Difficulty difficulty) {
+std::optional<OpeningDatabase> LoadOpeningBook(Difficulty difficulty) {
   PrefixedLogWithTimer log("loadOpeningDb");
   try {
-    return Utils::LoadScriptableAsset<OpeningDatabase>("66_CHESS2/openings_compact_" + EnumName(difficulty))
-        .value_or(OpeningDatabase());
+    return Utils::LoadScriptableAsset<OpeningDatabase>("66_CHESS2/openings_compact_" + EnumName(difficulty));
   } catch (...) {
     Log::CurrentException();
     return {};
@@ -27,7 +27,7 @@ std::optional<std::pair<Square, Square>> LastMoveOf(const StateInf& state) {
     if (!Enforce::InRange(coordinate, 0, 8)) return std::nullopt;
   }
   if (!Enforce::True(from != to, "lastMove from+to are equal!?")) return std::nullopt;
-  return std::pair(SquareAt(from.x, from.y), SquareAt(to.x, to.y));
+  return std::pair(ConvertXYToSquare(from), ConvertXYToSquare(to));
 }
 
 }  // namespace
@@ -40,6 +40,7 @@ void ControllerChess2::OnFirstFrame() {
   } else {
     GameView::Present().PlaceUIScoreAtBottom();
   }
+  GameView::Present().PlaceUIExitAtTop();
   ActivateRestartButton();
   ShowScores();
   stateLoader.emplace("chess2_" + EnumName(difficultySetting));
@@ -63,7 +64,7 @@ void ControllerChess2::GeneratePieces() {
     Log::Warning(
         "We loaded state, but couldn't load overall progress state!? (must be first time running with new build");
   }
-  BeginTurn();
+  ChangeTurn();
   if (turnsCount > 0) OnDidLoad();
 }
 
@@ -81,12 +82,12 @@ void ControllerChess2::BeginNewGame() {
   SetState({.fenString = start.ToFenString()});
   prevStateForUndo.reset();
   UpdateUndoButton(undos.ConsiderGrantingUndo() ? PowerButton::Change::Celebrated : PowerButton::Change::Plain);
-  BeginTurn();
+  ChangeTurn();
 }
 
 // ---- Turns ----
 
-void ControllerChess2::BeginTurn() {
+void ControllerChess2::ChangeTurn() {
   if (!chessCore->Position().HaveAnyMoves()) {
     gameOver = Start(GameOverCo());
     return;
@@ -139,12 +140,12 @@ void ControllerChess2::ShowScores() const {
 void ControllerChess2::OnUndoButtonClicked() {
   if (!chessCore->OkToTapButtons() || !prevStateForUndo) return;
   if (undos.numUndosRemaining > 0) return DoUndo();
-  ShowRewardedAd(
-      [self = Ref(this)] {
-        ++self->undos.numUndosRemaining;
-        self->DoUndo();
-      },
-      RewardedAdReason::Undo);
+  ShowRewardedAd([self = Ref(this)] { self->IncUndosAndDoUndo(); }, RewardedAdReason::Undo);
+}
+
+void ControllerChess2::IncUndosAndDoUndo() {
+  ++undos.numUndosRemaining;
+  DoUndo();
 }
 
 // The computer's answer goes with it.
@@ -154,7 +155,7 @@ void ControllerChess2::DoUndo() {
   undos.numUndosRemaining = std::max(0, undos.numUndosRemaining - 1);
   PlayAudio(undoSound);
   UpdateUndoButton();
-  if (!isVsComputer) BeginTurn();
+  if (!isVsComputer) ChangeTurn();
 }
 
 void ControllerChess2::UpdateUndoButton(PowerButton::Change change) {
@@ -168,8 +169,8 @@ StateInf ControllerChess2::GetState() const {
   StateInf state{chessCore->Position().ToFenString(), CountPieces(WHITE), CountPieces(BLACK), turnsCount};
   if (chessCore->lastMove) {
     auto [from, to] = *chessCore->lastMove;
-    state.lastMoveFrom = {FileOf(from), RankOf(from)};
-    state.lastMoveTo = {FileOf(to), RankOf(to)};
+    state.lastMoveFrom = ConvertSquareToXY(from);
+    state.lastMoveTo = ConvertSquareToXY(to);
   }
   return state;
 }
@@ -179,9 +180,11 @@ void ControllerChess2::SetState(const StateInf& state) {
   ShowScores();
   turnsCount = state.numMoves;
   chessCore->lastMove = LastMoveOf(state);
-  if (chessCore->lastMove && chessCore->PlayerToMove() == Player::RED) {
-    chessCore->HighlightMove(chessCore->lastMove->first, chessCore->lastMove->second);
-  }
+  if (!chessCore->lastMove || chessCore->PlayerToMove() != Player::RED) return;
+  auto [from, to] = *chessCore->lastMove;
+  if (chessCore->Position().squareToPiece[to] != Piece::None) return chessCore->HighlightMove(from, to);
+  Log::Error(fmt::format("DoPostLoad() - toSq or toSq.piece is null - toSq:{0} - so not highlighting.....",
+                         ConvertSquareToAlgebraic(to)));
 }
 
 bool ControllerChess2::LoadOverallProgressState() {

@@ -34,18 +34,19 @@ class ControllerChess2 : public LevelControllerExt, public ChessGameI {
   bool getCanTap() const override { return canTap(); }
   void setCanTap(bool on) override { SetCanTap(on); }
   void MoveSelectedPieceTo(Square from, Square to) override;
-  void ChangeTurn(bool) override { BeginTurn(); }
+  void ChangeTurn(bool) override { ChangeTurn(); }
   void OnDoDie() override { ShowScores(); }
 
  private:
   void GeneratePieces();
   void BeginNewGame();
-  void BeginTurn();
+  void ChangeTurn();
   Routine GameOverCo();
   int CountPieces(Side side) const;
   void ShowScores() const;
 
   void DoUndo();
+  void IncUndosAndDoUndo();
   void UpdateUndoButton(PowerButton::Change change = PowerButton::Change::Plain);
 
   StateInf GetState() const;

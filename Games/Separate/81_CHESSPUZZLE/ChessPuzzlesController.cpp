@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/81_CHESSPUZZLE/PuzzleFeedback.h"
 #include "Games/Separate/81_CHESSPUZZLE/PuzzleTexts.h"
 
 namespace ChessPuzzles {
@@ -10,7 +11,8 @@ namespace {
 
 // In seconds.
 constexpr float BEFORE_OPPONENT = 0.5f, BEFORE_TAKING_BACK = 0.5f, BEFORE_REVIEW = 0.6f;
-constexpr float BEFORE_SOLUTION = 0.3f, BEFORE_ANSWER_TO_SOLUTION = 2;
+constexpr float BEFORE_REWARD = 0.6f, BEFORE_JUMP = 2.4f;
+constexpr float BEFORE_SOLUTION = 0.3f, BEFORE_ANSWER_TO_SOLUTION = 2, BEFORE_SOLUTION_SOUNDS = 0.7f;
 constexpr float BETWEEN_WRONG_NOTES = 0.2f;
 constexpr float WRONG_COLOR_HINT = 6, NEXT_PUZZLE_HINT = 10;
 
@@ -38,9 +40,6 @@ constexpr StringaTradotta GO_ON{
 
 }  // namespace
 
-ChessPuzzlesController::Records::Records(Difficulty difficulty)
-    : state("chess_puzz", difficulty, [](Difficulty chosen) { return StateForDiff(GetSettings(chosen)); }) {}
-
 void ChessPuzzlesController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   InitAbSettings({.variants = {5, 5, 5, 7, 7, 8, 7, 4, 6}});
@@ -50,9 +49,16 @@ void ChessPuzzlesController::OnFirstFrame() {
   nextPuzzleToast->PointAt(&nextPuzzleButton->Object());
 
   PrefixedLogWithTimer log("ChessPuzzles.Start()");
+  badPuzzles = LoadBadPuzzles();
+  Timer parts("ChessPuzzles.Start()_parts");
   chessCore->Init();
-  records.emplace(difficultySetting);
+  parts.CheckElapsedTime("0 (chessCore init)", {.resetTimer = true});
   puzzleTimer.Reset();
+  gameState.emplace("chess_puzz", difficultySetting,
+                    [settings = settings](Difficulty chosen) { return StateForDiff(settings.GetSettings(chosen)); });
+  parts.CheckElapsedTime("1 (load stateForDiff)", {.resetTimer = true});
+  stateShared.emplace();
+  parts.CheckElapsedTime("2 (load stateShared)");
   ConstrainRating(State());
   log.Info(fmt::format("rating: {0:.3f}, diff:{1}", State().userRating, EnumName(difficultySetting)));
   ShowProgress();
@@ -68,7 +74,7 @@ void ChessPuzzlesController::OnFrame() {
   if (!inited || !CheckForDifficultyChange()) return;
   StopRoutines();
   SaveState();
-  records->state.UpdateDifficulty(difficultySetting);
+  gameState->UpdateDifficulty(difficultySetting);
   LoadNextPuzzle();
 }
 
@@ -80,7 +86,7 @@ void ChessPuzzlesController::LoadNextPuzzle() {
   PrefixedLogWithTimer log(fmt::format("LoadNextPuzzle({})", state.level));
   SetCanTap(false);
   SwitchButtons(false);
-  for (const Ref<TopText>& text : TopTexts()) text->FadeOut();
+  ClearTopTexts();
   if (state.puzzle && !PuzzleLine::Begin(*state.puzzle)) {
     log.Error("The saved puzzle can't be played: " + state.puzzle->fen);
     state.puzzle.reset();
@@ -88,8 +94,9 @@ void ChessPuzzlesController::LoadNextPuzzle() {
   bool isNew = !state.puzzle || state.finishedAlready;
   if (isNew) SelectNextPuzzle();
   line = state.puzzle ? PuzzleLine::Begin(*state.puzzle) : std::nullopt;
-  chessCore->Clear(line ? line->PlayersSide() : Chess::WHITE);
+  chessCore->Clear();
   if (!line) return;
+  chessCore->UpdatePerspective(line->PlayersSide());
 
   Track(isNew ? LevelEventType::LevelBegin : LevelEventType::LevelResume);
   chessCore->SetBoardPieces(line->Position());
@@ -101,15 +108,18 @@ void ChessPuzzlesController::LoadNextPuzzle() {
 }
 
 void ChessPuzzlesController::SelectNextPuzzle() {
-  Records& all = *records;
   StateForDiff& state = State();
   if (state.puzzle) {
     state.AddRecentPuzzle(*state.puzzle, ResultSoFar());
-    all.stateShared.Add(*state.puzzle, ResultSoFar(), GetTargetTime(difficultySetting, tuning.abVariants));
+    stateShared->Add(*state.puzzle, ResultSoFar(), GetTargetTime(difficultySetting, tuning.abVariants));
     ++state.totalNumPuzzlesDone;
   }
-  PuzzleChoice choice(state, all.stateShared, tuning, all.badPuzzles, Random::Get());
-  state.puzzle = choice.SelectNextPuzzle(all.puzzlesDB);
+  PuzzleChoice choice(state, *stateShared, tuning, badPuzzles, Random::Get());
+  state.puzzle = choice.SelectNextPuzzle(puzzlesDB);
+  if (showSecretPuzzleInfo && state.puzzle) {
+    secretCurPuzzleText->SetText(choice.Explain(*state.puzzle, LoadThemes()));
+    secretCurPuzzleText->Object().SetActive(true);
+  }
   state.finishedAlready = state.failedAlready = false;
   state.numHintsUsedThisPuzzle = 0;
   state.timeSoFarOnThisPuzzleMs = 0;
@@ -143,17 +153,25 @@ void ChessPuzzlesController::ShowProgress() {
 
 // ---- Moves ----
 
-void ChessPuzzlesController::Play(PuzzleLine::Move move) {
-  chessCore->PlayMove(move.from, move.to);
+bool ChessPuzzlesController::Play(PuzzleLine::Move move) {
+  if (!chessCore->PlayMove(move.from, move.to)) {
+    Log::Error(fmt::format("Invalid move - should have been checked before making: {0} --> {1}",
+                           Chess::ConvertSquareToAlgebraic(move.from), Chess::ConvertSquareToAlgebraic(move.to)));
+    SetCanTap(true);
+    return false;
+  }
   line->Play(move);
   State().gotHintThisTurn = false;
   UpdatePrevNextEnabled();
+  return true;
 }
 
 void ChessPuzzlesController::MakeNextMove() {
   std::optional<PuzzleLine::Move> move = line->NextMove();
-  if (!Enforce::NotNull(move, "Already used all moves")) return;
-  Play(*move);
+  auto message = [&] {
+    return fmt::format("Already used all moves - moveN:{0}, moves:{1}", line->MoveN(), State().puzzle->ToString());
+  };
+  if (!Enforce::NotNull(move, message) || !Play(*move)) return;
   if (line->Position().IsCheckmated()) ShowATopText(*checkmateText);
 }
 
@@ -164,15 +182,18 @@ Routine ChessPuzzlesController::MakeNextMoveCo(float delay) {
 }
 
 void ChessPuzzlesController::ChangeTurn(bool wasOpponentMove) {
-  if (wasOpponentMove || State().finishedAlready) SetCanTap(true);
+  if (wasOpponentMove || (State().finishedAlready && !automaticallyJumpToNextPuzzle)) SetCanTap(true);
 }
 
 void ChessPuzzlesController::MoveSelectedPieceTo(Chess::Square from, Chess::Square to) {
   // In the review the player moves both sides.
-  if (State().finishedAlready) return Play({from, to});
+  if (State().finishedAlready) {
+    Play({from, to});
+    return;
+  }
 
   bool isCorrect = line->IsCorrect({from, to});
-  Play({from, to});
+  if (!Play({from, to})) return;
   if (!isCorrect) {
     ShowATopText(*wrongMoveText);
     DoFail("fail_wrongMove");
@@ -182,9 +203,10 @@ void ChessPuzzlesController::MoveSelectedPieceTo(Chess::Square from, Chess::Squa
     Start(MakeNextMoveCo(BEFORE_OPPONENT));
   } else {
     ShowATopText(*puzzleSolvedText);
-    if (line->Position().IsCheckmated()) checkmateText->Show();
+    if (line->Position().IsCheckmated()) ShowATopText(*checkmateText, OtherTexts::Stay);
     Track(LevelEventType::LevelFinish, "success");
-    Start(PuzzleFinishedCo(SOLVED_VOLUME));
+    Start(RewardCo());
+    Start(PuzzleFinishedCo());
   }
 }
 
@@ -197,17 +219,25 @@ Routine ChessPuzzlesController::TakeBackWrongMoveCo() {
   SetCanTap(true);
 }
 
-Routine ChessPuzzlesController::PuzzleFinishedCo(float successVolume) {
-  co_await Seconds(BEFORE_REVIEW);
-  StateForDiff& state = State();
-  if (!state.failedAlready) {
-    state.CountCleanSolve(GetSettings(difficultySetting));
-    AdjustUserRating(state, difficultySetting, ResultSoFar(), tuning.abVariants);
+Routine ChessPuzzlesController::RewardCo() {
+  co_await Seconds(BEFORE_REWARD);
+  if (!State().failedAlready) {
+    State().CountCleanSolve(settings.GetSettings(difficultySetting));
+    AdjustUserRating(State(), difficultySetting, ResultSoFar(), tuning.abVariants);
   }
-  PlayAudio(success, {.volume = successVolume});
-  state.finishedAlready = true;
-  SwitchButtons(true);
-  SetCanTap(true);
+  PlayAudio(success, {.volume = SOLVED_VOLUME});
+}
+
+Routine ChessPuzzlesController::PuzzleFinishedCo() {
+  co_await Seconds(BEFORE_REVIEW);
+  State().finishedAlready = true;
+  if (automaticallyJumpToNextPuzzle) {
+    co_await Seconds(BEFORE_JUMP - BEFORE_REVIEW);
+    LoadNextPuzzle();
+  } else {
+    SwitchButtons(true);
+    SetCanTap(true);
+  }
 }
 
 // A puzzle fails only once.
@@ -223,13 +253,21 @@ void ChessPuzzlesController::DoFail(std::string_view result) {
 
 void ChessPuzzlesController::OnHintClick() {
   if (!chessCore->OkToTapButtons()) return;
-  if (State().numHintsRemaining > 0 || State().gotHintThisTurn) return GiveHint();
+  int numHintsRemaining = State().numHintsRemaining;
+  if (numHintsRemaining > 0 || State().gotHintThisTurn) return GiveHint();
+  Enforce::True(numHintsRemaining == 0, [&] {
+    return fmt::format("OnHintClick() - How did we get here?: numHintsRemaining:{0}", numHintsRemaining);
+  });
   ShowRewardedAd([self = Ref(this)] { self->GiveHint(); }, RewardedAdReason::Hint);
 }
 
 void ChessPuzzlesController::GiveHint() {
   std::optional<PuzzleLine::Move> move = line->NextMove();
-  if (!Enforce::NotNull(move, "ChessPuzzles.GiveHint() - there is no move left")) return;
+  auto message = [&] {
+    return fmt::format("MoveN ({0}) >= Puzzle.Moves.Count ({1}), so not doing anything", line->MoveN(),
+                       State().puzzle->Moves().size());
+  };
+  if (!Enforce::NotNull(move, message)) return;
   PlayAudio(letterSound, {.pitch = HINT_PITCH});
   chessCore->ShowHint(move->from);
   State().TakeHint();
@@ -248,7 +286,8 @@ void ChessPuzzlesController::OnViewSolutionClick() {
     Start(MakeNextMoveCo(BEFORE_ANSWER_TO_SOLUTION));
   } else {
     ShowATopText(*puzzleSolvedText);
-    Start(PuzzleFinishedCo(SHOWN_VOLUME));
+    PlayAudio(success, {.volume = SHOWN_VOLUME}, BEFORE_SOLUTION_SOUNDS);
+    Start(PuzzleFinishedCo());
   }
 }
 
@@ -259,6 +298,10 @@ void ChessPuzzlesController::OnWrongColorTapped() {
 }
 
 // ---- Reports and saving ----
+
+void ChessPuzzlesController::OnSendFeedbackClick() const {
+  Log::Info("Chess feedback info: " + ToJson(Feedback(State(), *stateShared, ResultSoFar().timeTakenMs)));
+}
 
 void ChessPuzzlesController::Track(LevelEventType type, std::string_view result) const {
   TrackingExtraInfo inf;
@@ -273,16 +316,16 @@ void ChessPuzzlesController::Track(LevelEventType type, std::string_view result)
 }
 
 void ChessPuzzlesController::GameIsAboutToExit() {
-  if (records) Track(LevelEventType::LevelQuit);
+  if (gameState) Track(LevelEventType::LevelQuit);
   SaveState();
 }
 
 void ChessPuzzlesController::SaveState() {
-  if (!records) return;
+  if (!gameState) return;
   if (line) State().moveN = line->MoveN();
   State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
-  records->state.SaveState();
-  records->stateShared.Save();
+  gameState->SaveState();
+  stateShared->Save();
 }
 
 }  // namespace ChessPuzzles

@@ -20,6 +20,8 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   Ref<Chess::ChessSharedCore> chessCore;
   Clip success, letterSound;
   Ref<Label> whoToMoveText, currentStreakText;
+  // Tells why the puzzle was chosen, while showSecretPuzzleInfo is set.
+  Ref<Label> secretCurPuzzleText;
   Ref<TopText> wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText;
   // The buttons for solving a puzzle, and those for its review.
   Ref<SceneObject> solveButtons, postSolveButtons;
@@ -28,12 +30,20 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   // How far hints are moved up from their usual place.
   float hintY = 0;
   ChoiceTuning tuning;
+  SettingsByDifficulty settings;
+  bool showSecretPuzzleInfo = false;
+  // Without a review.
+  bool automaticallyJumpToNextPuzzle = false;
+  // In a review the player may try other moves.
+  bool canMakeUserMovesDuringPostPuzzle = true;
 
   void OnHintClick();
   void OnViewSolutionClick();
   void OnNextPuzzleClick();
   void OnNextMoveClick();
   void OnPrevMoveClick();
+  // Writes all that there is to know into the log.
+  void OnSendFeedbackClick() const;
 
   void OnFirstFrame() override;
   void Initialize() override;
@@ -41,7 +51,7 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   void GameIsAboutToExit() override;
   void GameIsAboutToPause() override { SaveState(); }
 
-  bool getCanTap() const override { return canTap(); }
+  bool getCanTap() const override { return canTap() && (canMakeUserMovesDuringPostPuzzle || !State().finishedAlready); }
   void setCanTap(bool on) override { SetCanTap(on); }
   void MoveSelectedPieceTo(Chess::Square from, Chess::Square to) override;
   void ChangeTurn(bool wasOpponentMove) override;
@@ -49,17 +59,8 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   void OnRightColorTapped() override { wrongColorToast->OnCorrectEvent(); }
 
  private:
-  // All that is loaded for the game.
-  struct Records {
-    explicit Records(Difficulty difficulty);
-
-    GameState<StateForDiff> state;
-    StateShared stateShared;
-    PuzzlesDB2 puzzlesDB;
-    std::vector<std::uint32_t> badPuzzles = LoadBadPuzzles();
-  };
-  StateForDiff& State() { return records->state.CurState(); }
-  const StateForDiff& State() const { return records->state.CurState(); }
+  StateForDiff& State() { return gameState->CurState(); }
+  const StateForDiff& State() const { return gameState->CurState(); }
   PuzzleResult ResultSoFar() const;
 
   void LoadNextPuzzle();
@@ -67,11 +68,13 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   std::string GetWhoToMove();
   void ShowProgress();
 
-  void Play(PuzzleLine::Move move);
+  // False, and the log says so, when it is not allowed.
+  bool Play(PuzzleLine::Move move);
   void MakeNextMove();
   Routine MakeNextMoveCo(float delay);
   Routine TakeBackWrongMoveCo();
-  Routine PuzzleFinishedCo(float successVolume);
+  Routine RewardCo();
+  Routine PuzzleFinishedCo();
   void DoFail(std::string_view result);
   void GiveHint();
 
@@ -80,14 +83,21 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
 
   // These are in PuzzleReview.cpp.
   std::array<Ref<TopText>, 5> TopTexts() const;
-  void ShowATopText(TopText& text);
+  enum class OtherTexts { Go, Stay };
+  void ShowATopText(TopText& text, OtherTexts others = OtherTexts::Go);
+  void ClearTopTexts();
   void SwitchButtons(bool showPostActive);
   void UpdatePrevNextEnabled();
   bool TakeReviewTap();
   void NudgeToNextPuzzle();
   void BulgeNextPuzzleButton();
 
-  std::optional<Records> records;
+  // These are loaded on the first frame.
+  std::optional<GameState<StateForDiff>> gameState;
+  std::optional<StateShared> stateShared;
+  std::vector<std::uint32_t> badPuzzles;
+  PuzzlesDB2 puzzlesDB;
+
   // None while there is no puzzle on the board.
   std::optional<PuzzleLine> line;
   // Since the last save.

@@ -19,7 +19,7 @@ constexpr float MESSAGE_Y = 52, MESSAGE_GAP = 14, TASK_Y = -80, LINE = 46;
 constexpr float BUTTONS_Y = 116, ROUND = 92, NAME_Y = -72, HELP_X = 100;
 constexpr float PREVIOUS_X = -290, NEXT_X = -178, NEXT_PUZZLE_X = 126;
 constexpr Vec2 NEXT_PUZZLE_SIZE{410, 88};
-constexpr float HINT_Y = -20;
+constexpr float HINT_Y = -20, SECRET_Y = 206;
 
 constexpr StringaTradotta WRONG_MOVE{.english = "Not this one. Try again!",
                                      .german = "Der nicht. Versuch es noch einmal!",
@@ -80,7 +80,6 @@ void AddTexts(SceneObject& board, ChessPuzzlesController& game) {
   game.gotSolutionButStillMoreText = addMessage(STILL_MORE, Look::INK);
   game.checkmateText = addMessage(Chess::CHECKMATE, Look::INK);
   game.puzzleSolvedText = addMessage(SOLVED, Look::SUCCESS_TEXT);
-  game.puzzleSolvedText->stays = game.checkmateText->stays = true;
   game.whoToMoveText = AddLabel(board, "Task", Across(0, TASK_Y, LINE), "", Look::HEADING);
 }
 
@@ -124,6 +123,8 @@ void Build(SceneObject& root) {
 
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   game.currentStreakText = AddLabel(area, "Streak", At(TOP, {0, STREAK_Y}, {300, 30}), "", Look::CAPTION);
+  game.secretCurPuzzleText = AddLabel(area, "SecretPuzzleInfo", Across(0, SECRET_Y, 30), "", Look::CAPTION);
+  game.secretCurPuzzleText->Object().SetActive(false);
   AddSolveButtons(area, game);
   AddReviewButtons(area, game);
   game.hintY = HINT_Y;

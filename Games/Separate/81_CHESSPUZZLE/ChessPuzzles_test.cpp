@@ -27,7 +27,7 @@ TEST(PuzzleLine, RefusesPuzzlesThatCannotBePlayed) {
 }
 
 TEST(PuzzleHints, AreEarnedAfterFiveCleanSolvesAndThenAfterEverySix) {
-  Settings settings = GetSettings(Difficulty::Hard);
+  Settings settings = SettingsByDifficulty().GetSettings(Difficulty::Hard);
   StateForDiff state(settings);
   std::vector<int> gifts;
   for (int solved = 1; solved <= 17; ++solved) {
@@ -43,7 +43,8 @@ class ChessPuzzlesTest : public BoardTest {
   ChessPuzzlesTest() { StartToMenu({Describe()}); }
 
   GameState<StateForDiff> Records() const {
-    return {"chess_puzz", difficulty, [](Difficulty chosen) { return StateForDiff(GetSettings(chosen)); }};
+    return {"chess_puzz", difficulty,
+            [](Difficulty chosen) { return StateForDiff(SettingsByDifficulty().GetSettings(chosen)); }};
   }
   StateForDiff Saved() {
     app.SetPaused(true);
@@ -51,8 +52,9 @@ class ChessPuzzlesTest : public BoardTest {
     return Records().CurState();
   }
   void Open() { BoardTest::Open("81_CHESSPUZZLE", difficulty); }
-  void OpenWith(const PuzzleCompact& puzzle) {
+  void OpenWith(const PuzzleCompact& puzzle, int hints = 2) {
     auto records = Records();
+    records.CurState().numHintsRemaining = hints;
     records.CurState().puzzle = puzzle;
     records.CurState().currentStreak = 3;
     records.SaveState();
@@ -151,6 +153,51 @@ TEST_F(ChessPuzzlesTest, AHintCostsOnceInATurnAndALeftPuzzleBeginsAgain) {
   EXPECT_EQ(Fen(), start);
   EXPECT_EQ(Saved().numHintsRemaining, 0);
   EXPECT_EQ(Saved().numHintsUsedThisPuzzle, 2);
+}
+
+TEST_F(ChessPuzzlesTest, WithoutHintsAnAdvertEarnsOne) {
+  OpenWith(MateInTwo(), 0);
+  driver.Tap("Hint");
+  driver.Expect("Advert");
+  EXPECT_EQ(Saved().numHintsUsedThisPuzzle, 0);
+  driver.Skip(17);
+  driver.Tap("Close");
+  driver.Wait(1.5);
+  EXPECT_TRUE(Find<Chess::ChessSharedCore>().hintHighlight->IsActive());
+  Press("Hint");
+  EXPECT_FALSE(driver.Sees("Advert")) << "the same hint once more is free";
+  EXPECT_EQ(Saved().numHintsRemaining, 0);
+  EXPECT_EQ(Saved().numHintsUsedThisPuzzle, 1);
+}
+
+TEST_F(ChessPuzzlesTest, TheNextPuzzleCanComeByItself) {
+  OpenWith(MateInTwo());
+  auto& game = Find<ChessPuzzlesController>();
+  game.automaticallyJumpToNextPuzzle = game.showSecretPuzzleInfo = true;
+  Play("a1 a6");
+  Play("b6 b7");
+  EXPECT_TRUE(driver.Sees("Checkmate!"));
+  EXPECT_FALSE(driver.Sees("Next Puzzle"));
+  driver.Wait(2.5);
+  EXPECT_FALSE(driver.Sees("Checkmate!"));
+  EXPECT_NE(Saved().puzzle.value().id, MateInTwo().id);
+  EXPECT_EQ(Saved().currentStreak, 4);
+  driver.Expect("themes:");
+}
+
+TEST_F(ChessPuzzlesTest, AReviewWithoutOwnMovesStillLeadsOn) {
+  OpenWith(MateInTwo());
+  Find<ChessPuzzlesController>().canMakeUserMovesDuringPostPuzzle = false;
+  Play("a1 a6");
+  Play("b6 b7");
+  Press("PreviousMove");
+  std::string before = Fen();
+  Play("b6 b7");
+  EXPECT_EQ(Fen(), before);
+  Press("NextMove");
+  EXPECT_NE(Fen(), before);
+  Press("Next Puzzle");
+  driver.Expect("Level 2");
 }
 
 TEST_F(ChessPuzzlesTest, TheSolutionIsShownMoveByMoveAndCanBeReviewed) {

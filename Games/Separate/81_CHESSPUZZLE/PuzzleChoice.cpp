@@ -72,9 +72,7 @@ PuzzleChoice::Score PuzzleChoice::CalculateScore(const PuzzleCompact& puzzle) co
     return score;
   }
 
-  static const std::vector<PuzzleResult> NONE;
-  auto played = history.allSolvedPuzzles.find(puzzle.id);
-  const auto& results = played == history.allSolvedPuzzles.end() ? NONE : played->second;
+  const std::vector<PuzzleResult>& results = PastResultsOf(puzzle);
   AddWeaknesses(puzzle, results, score);
 
   float rating = float(state.userRating);
@@ -100,6 +98,23 @@ PuzzleChoice::Score PuzzleChoice::CalculateScore(const PuzzleCompact& puzzle) co
                 tuning.randomizePuzzleWeightingsAmount * random.Value() + score.failedBefore + score.slowBefore +
                 score.hardThemes;
   return score;
+}
+
+const std::vector<PuzzleResult>& PuzzleChoice::PastResultsOf(const PuzzleCompact& puzzle) const {
+  static const std::vector<PuzzleResult> NONE;
+  auto played = history.allSolvedPuzzles.find(puzzle.id);
+  return played == history.allSolvedPuzzles.end() ? NONE : played->second;
+}
+
+std::string PuzzleChoice::Explain(const PuzzleCompact& puzzle, const std::vector<ThemeName>& themesMap) const {
+  Score score = CalculateScore(puzzle);
+  std::string hardest;
+  if (score.hardestTheme >= 0 && score.hardestTheme < int(themesMap.size())) {
+    const ThemeName& theme = themesMap[score.hardestTheme];
+    hardest = fmt::format(":[{}, {}]:{}", theme.Key, theme.Value, score.hardestThemeRatio);
+  }
+  return fmt::format("{0}, {1}, {2}, themes:{3}{4}, {5}", score.failedBefore, score.slowBefore, score.hardThemes,
+                     score.themesPlayed, hardest, PastResultsToString(PastResultsOf(puzzle)));
 }
 
 void PuzzleChoice::AddWeaknesses(const PuzzleCompact& puzzle, const std::vector<PuzzleResult>& results,

@@ -36,8 +36,11 @@ class PuzzleChoice {
   // None, and the log says so, when there are no puzzles at all.
   std::optional<PuzzleCompact> SelectNextPuzzle(PuzzlesDB2& puzzles) const;
   Score CalculateScore(const PuzzleCompact& puzzle) const;
+  // How the player's history speaks for the puzzle, for the hidden text.
+  std::string Explain(const PuzzleCompact& puzzle, const std::vector<ThemeName>& themesMap) const;
 
  private:
+  const std::vector<PuzzleResult>& PastResultsOf(const PuzzleCompact& puzzle) const;
   void AddWeaknesses(const PuzzleCompact& puzzle, const std::vector<PuzzleResult>& results, Score& score) const;
   void AddHardThemes(const PuzzleCompact& puzzle, Score& score) const;
   float SimilarityPenalty(const PuzzleCompact& puzzle) const;
@@ -60,7 +63,7 @@ int GetTargetTime(Difficulty difficulty, const AbVariants& abVariants);
 void AdjustUserRating(StateForDiff& state, Difficulty difficulty, const PuzzleResult& result,
                       const AbVariants& abVariants);
 void ConstrainRating(StateForDiff& state);
-// For the log and the hidden texts: "S:12s, F:30s".
+// "S:12s, F:30s"
 std::string PastResultsToString(const std::vector<PuzzleResult>& results);
 
 }  // namespace ChessPuzzles

@@ -17,11 +17,20 @@ constexpr int COUNT_BITS = 30, ID_BITS = 30, RESULTS_BITS = 24, TIME_BITS = 41, 
 
 }  // namespace
 
-Settings GetSettings(Difficulty difficulty) {
-  if (difficulty == Difficulty::Hard) return {.startElo = 1000, .startNumHints = 1};
-  if (difficulty == Difficulty::Medium) return {.startElo = 700, .startNumHints = 2};
+std::string PuzzleResult::ToString() const {
+  return fmt::format("[timeTaken:{0}ms succ:{1}, hints:{2}]", timeTakenMs, succeeded, hintsUsed);
+}
+
+std::string RecentPuzzleInf::ToString() const {
+  return fmt::format("[puzzle:{0} timeTaken:{1}ms succ:{2}, hints:{3}]", puzzle ? puzzle->ToString() : "", timeTakenMs,
+                     succeeded, hintsUsed);
+}
+
+const Settings& SettingsByDifficulty::GetSettings(Difficulty difficulty) const {
+  if (difficulty == Difficulty::Hard) return hardSettings;
+  if (difficulty == Difficulty::Medium) return mediumSettings;
   Enforce::True(difficulty == Difficulty::Easy, [&] { return "Unexpected difficulty: " + EnumName(difficulty); });
-  return {.startElo = 400, .startNumHints = 3};
+  return easySettings;
 }
 
 void StateForDiff::AddRecentPuzzle(const PuzzleCompact& finished, const PuzzleResult& result) {

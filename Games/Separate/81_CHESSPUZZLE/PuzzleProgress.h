@@ -18,6 +18,7 @@ struct PuzzleResult {
   int hintsUsed = 0;
 
   bool operator==(const PuzzleResult&) const = default;
+  std::string ToString() const;
   JSON_MEMBERS(timeTakenMs, succeeded, hintsUsed)
 };
 
@@ -27,10 +28,11 @@ struct RecentPuzzleInf {
   bool succeeded = false;
   int hintsUsed = 0;
 
+  std::string ToString() const;
   JSON_MEMBERS(puzzle, timeTakenMs, succeeded, hintsUsed)
 };
 
-// What a difficulty begins with.
+// What a player begins with.
 struct Settings {
   int startElo = 0;
   int startNumHints = 0;
@@ -38,7 +40,13 @@ struct Settings {
   int extraHintEveryMax = 6;
 };
 
-Settings GetSettings(Difficulty difficulty);
+struct SettingsByDifficulty {
+  Settings easySettings{.startElo = 400, .startNumHints = 3};
+  Settings mediumSettings{.startElo = 700, .startNumHints = 2};
+  Settings hardSettings{.startElo = 1000, .startNumHints = 1};
+
+  const Settings& GetSettings(Difficulty difficulty) const;
+};
 
 // The player's progress on one difficulty; stored by GameState under the game name "chess_puzz".
 struct StateForDiff {

@@ -1,4 +1,4 @@
-#include "Games/Separate/81_CHESSPUZZLE/PuzzleProgress.h"
+#include "Games/Separate/81_CHESSPUZZLE/PuzzleFeedback.h"
 
 #include <gmock/gmock.h>
 
@@ -78,6 +78,23 @@ TEST(StateShared, SurvivesARestartAndDamage) {
   EXPECT_EQ(older.themeStats[0].count, 2);
 }
 
+// So is the progress of players.
+TEST(StateForDiff, StoredFormStays) {
+  StateForDiff state(Settings{.startElo = 700, .startNumHints = 2});
+  state.userRating = 712.5;
+  state.AddRecentPuzzle({}, {30000, true, 1});
+  state.recentPuzzles[0].puzzle.reset();
+  std::string text =
+      R"({"level":1,"userRating":712.5,"totalNumPuzzlesDone":0,"currentExtraHintEvery":5,"numSolvedSinceLastHintGift":0,)"
+      R"("haveStoppedExplainingPuzzles":false,"moveN":0,"failedAlready":false,"finishedAlready":false,)"
+      R"("numHintsUsedThisPuzzle":0,"numHintsRemaining":2,"gotHintThisTurn":false,"currentStreak":0,)"
+      R"("recentPuzzles":[{"puzzle":null,"timeTakenMs":30000,"succeeded":true,"hintsUsed":1}],"puzzle":null,)"
+      R"("timeSoFarOnThisPuzzleMs":0})";
+  EXPECT_EQ(ToJson(state), text);
+  EXPECT_EQ(ToJson(FromJson<StateForDiff>(text)), text);
+  EXPECT_EQ(state.recentPuzzles[0].ToString(), "[puzzle: timeTaken:30000ms succ:true, hints:1]");
+}
+
 TEST(StateForDiff, KeepsTheLastTwentyPuzzles) {
   StateForDiff state(Settings{.startElo = 700, .startNumHints = 2});
   for (std::uint32_t id = 1; id <= 25; ++id) state.AddRecentPuzzle({.id = id}, {});
@@ -87,4 +104,18 @@ TEST(StateForDiff, KeepsTheLastTwentyPuzzles) {
   EXPECT_EQ(ToJson(loaded), ToJson(state));
   EXPECT_EQ(loaded.userRating, 700);
   EXPECT_EQ(loaded.numHintsRemaining, 2);
+}
+
+TEST(Feedback, TellsOfAllResults) {
+  TestStore store;
+  StateForDiff state(Settings{.startElo = 700, .startNumHints = 2});
+  StateShared history;
+  PuzzleCompact recent{.id = 7}, older{.id = 9};
+  state.AddRecentPuzzle(recent, {5000, true, 1});
+  history.Add(recent, {5000, true, 1}, 20000);
+  history.Add(older, {6000, false, 0}, 20000);
+  EXPECT_EQ(ToJson(Feedback(state, history, 80)),
+            R"({"recents":[{"id":7,"time":5000,"succ":true,"hints":1}],)"
+            R"("rest":[{"id":9,"time":6000,"succ":false,"hints":0}],"elo":700,"level":1,"curPuzzId":-1,)"
+            R"("curPuzzTime":80,"curPuzzHintsUsed":0,"failedAlready":false,"finishedAlready":false})");
 }

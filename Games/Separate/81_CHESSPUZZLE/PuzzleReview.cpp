@@ -12,6 +12,7 @@ constexpr int MS_BETWEEN_TAPS = 100;
 // Who rests in a review is nudged, each time later.
 constexpr int MS_BEFORE_NUDGE = 5000, MS_MORE_BEFORE_NUDGE = 2500;
 constexpr float SECONDS_BEFORE_TAPS = 0.2f;
+constexpr float MESSAGE_STAYS = 4.5f, LAST_MESSAGE_STAYS = 2;
 
 }  // namespace
 
@@ -19,9 +20,18 @@ std::array<Ref<TopText>, 5> ChessPuzzlesController::TopTexts() const {
   return {wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText};
 }
 
-void ChessPuzzlesController::ShowATopText(TopText& text) {
-  for (const Ref<TopText>& other : TopTexts()) other->Clear();
-  text.Show();
+// The last ones stay until the next puzzle, unless that comes by itself.
+void ChessPuzzlesController::ShowATopText(TopText& text, OtherTexts others) {
+  if (others == OtherTexts::Go) {
+    for (const Ref<TopText>& other : TopTexts()) other->Clear();
+  }
+  bool isLast = &text == puzzleSolvedText.Get() || &text == checkmateText.Get();
+  if (!isLast) return text.Show(MESSAGE_STAYS);
+  text.Show(automaticallyJumpToNextPuzzle ? std::optional(LAST_MESSAGE_STAYS) : std::nullopt);
+}
+
+void ChessPuzzlesController::ClearTopTexts() {
+  for (const Ref<TopText>& text : TopTexts()) text->FadeOut();
 }
 
 void ChessPuzzlesController::SwitchButtons(bool showPostActive) {
@@ -42,7 +52,8 @@ void ChessPuzzlesController::UpdatePrevNextEnabled() {
 }
 
 bool ChessPuzzlesController::TakeReviewTap() {
-  return chessCore->OkToTapButtons() && timeSinceReviewTap.BeTrueEvery(MS_BETWEEN_TAPS);
+  bool isFree = getCanTap() ? chessCore->OkToTapButtons() : canTap() && !chessCore->IsMoving();
+  return isFree && timeSinceReviewTap.BeTrueEvery(MS_BETWEEN_TAPS);
 }
 
 void ChessPuzzlesController::OnNextMoveClick() {
@@ -51,7 +62,7 @@ void ChessPuzzlesController::OnNextMoveClick() {
 
 void ChessPuzzlesController::OnPrevMoveClick() {
   if (!line->CanTakeBack() || !TakeReviewTap()) return;
-  for (const Ref<TopText>& text : TopTexts()) text->FadeOut();
+  ClearTopTexts();
   line->TakeBack();
   chessCore->SetBoardPieces(line->Position());
   chessCore->HighlightMove(line->LastMove().from, line->LastMove().to);

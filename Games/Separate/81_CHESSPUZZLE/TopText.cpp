@@ -4,7 +4,7 @@ namespace ChessPuzzles {
 namespace {
 
 // In seconds.
-constexpr float FADE_IN = 0.3f, STAY = 4.5f, FADE_OUT = 0.65f, FADE_EARLY = 0.8f;
+constexpr float FADE_IN = 0.3f, FADE_OUT = 0.65f, FADE_EARLY = 0.8f;
 
 auto OpacityOf(Ref<Label> text) {
   return [text](float opacity) {
@@ -15,10 +15,10 @@ auto OpacityOf(Ref<Label> text) {
 
 }  // namespace
 
-void TopText::Show() {
+void TopText::Show(std::optional<float> seconds) {
   Clear();
   *fade = Sequence(Object()).Value(0, 1, FADE_IN, OpacityOf(text));
-  if (!stays) fade->Wait(STAY).Value(1, 0, FADE_OUT, OpacityOf(text));
+  if (seconds) fade->Wait(*seconds).Value(1, 0, FADE_OUT, OpacityOf(text));
 }
 
 void TopText::Clear() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "BrenvikFramework/Sequence.h"
 #include "engine/ui/Graphic.h"
 
@@ -9,10 +11,9 @@ namespace ChessPuzzles {
 class TopText : public Component {
  public:
   Ref<Label> text;
-  // Until it is cleared; others go by themselves.
-  bool stays = false;
 
-  void Show();
+  // Goes by itself after so many seconds, or stays until it is cleared.
+  void Show(std::optional<float> seconds);
   void Clear();
   void FadeOut();
 

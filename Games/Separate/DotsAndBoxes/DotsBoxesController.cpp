@@ -29,6 +29,7 @@ void DotsBoxesController::OnFirstFrame() {
   SetCanTap(false);
   _gameCPU = ComputerForDifficulty();
   OnlineTurns::Prepare(*this);
+  UpdateScoreUI();
 }
 
 void DotsBoxesController::Initialize() {
@@ -80,34 +81,43 @@ Routine DotsBoxesController::OnLineTouchedThisTurn(int line) {
   OnlineTurns::Stop(*this);
   ChangeLinesToStatic();
   PlayAudio(_lineCompletedSFX, {.pitch = Mover().soundPitch, .randomPitch = 0.03f});
-  int closed = DrawLine(line);
-  if (closed == 0) {
+  int closed = LineIsCompleted(line);
+  if (closed > 0) {
+    co_await ExecuteAutoplay(line, closed);
+  } else {
     co_await Seconds(_turnChangeDelay);
     co_await ExecuteTurnChange(PlayerMethods::Invert(_currentPlayerTurn));
-    co_return;
   }
+}
 
+Routine DotsBoxesController::ExecuteAutoplay(int line, int closed) {
   co_await Seconds(float(closed) * _delayBetweenPlays);
   std::vector<int> chain = board.ChainAfter(line);
   for (int next : chain) {
     co_await Seconds(_delayBetweenPlays);
-    DrawLine(next);
+    LineIsCompleted(next);
   }
-  if (gameWon()) co_return;
+  OnAutoPlayCompleted();
+}
+
+void DotsBoxesController::OnAutoPlayCompleted() {
+  if (gameWon()) return;
   OnlineTurns::Start(*this, _currentPlayerTurn);
   AskForLine();
 }
 
-int DotsBoxesController::DrawLine(int line) {
+int DotsBoxesController::LineIsCompleted(int line) {
   Appear(*_lines[line], Mover().color, {0.2f, 1, 1}, LINE_APPEARS);
   std::vector<int> closed = board.Draw(line);
-  for (int box : closed) {
-    Appear(*_boxes[box], Mover().color, {0, 0, 1}, BOX_APPEARS);
-    PlayAudio(_boxCompletedSFX, {.pitch = Mover().soundPitch});
-    IncreasePlayerScore(_currentPlayerTurn, 1, {.callVictoryCallbackAutomatically = false});
-  }
+  for (int box : closed) OnBoxCompletedThisTurn(box);
   CheckForEndgame();
   return int(closed.size());
+}
+
+void DotsBoxesController::OnBoxCompletedThisTurn(int box) {
+  Appear(*_boxes[box], Mover().color, {0, 0, 1}, BOX_APPEARS);
+  PlayAudio(_boxCompletedSFX, {.pitch = Mover().soundPitch});
+  IncreasePlayerScore(_currentPlayerTurn, 1, {.callVictoryCallbackAutomatically = false});
 }
 
 void DotsBoxesController::ChangeLinesToStatic() {
@@ -120,6 +130,12 @@ void DotsBoxesController::ChangeLinesToStatic() {
 
 void DotsBoxesController::CheckForEndgame() {
   if (board.IsFull()) GameFinished(GetDifferenceInScores() < 0 ? Player::BLUE : Player::RED, _victoryScreenDelay);
+}
+
+void DotsBoxesController::UpdateScoreUI() const {
+  if (playingOnlineMode()) return;
+  GameView::Present().PlaceUIScoreAtBottom();
+  GameView::Present().PlaceUIExitAtTop();
 }
 
 // ---- Turns ----

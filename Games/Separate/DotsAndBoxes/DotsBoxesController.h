@@ -51,10 +51,15 @@ class DotsBoxesController : public LevelControllerExt {
   void Hint(std::optional<int> line);
 
   Routine OnLineTouchedThisTurn(int line);
+  // After a line that has closed so many boxes: whoever drew it gets all that now lack one side.
+  Routine ExecuteAutoplay(int line, int closed);
+  void OnAutoPlayCompleted();
   // Gives how many boxes it closes.
-  int DrawLine(int line);
+  int LineIsCompleted(int line);
+  void OnBoxCompletedThisTurn(int box);
   void ChangeLinesToStatic();
   void CheckForEndgame();
+  void UpdateScoreUI() const;
 
   Routine ExecuteTurnChange(Player player);
   void AskForLine();

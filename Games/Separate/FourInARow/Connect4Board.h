@@ -28,7 +28,7 @@ class Connect4Board {
   int TopRow(int column) const { return Rows - heights[column]; }
   bool IsFull() const;
   std::optional<int> Winner() const;
-  bool IsOver() const { return Winner() || IsFull(); }
+  bool CheckGameEnd() const { return Winner() || IsFull(); }
   // The two ends of the winner's line, which may be longer than four. There must be a winner.
   std::array<Vec2Int, 2> ReturnWinnerPins() const;
 

@@ -72,7 +72,7 @@ class Connect4Test : public GameTest {
   static Vec2 Column(int column) { return Seen(Game().pins->ToWorld(MiddleOf({column, 2}))); }
   // However long the search takes.
   void WaitForComputer() {
-    auto isThinking = [] { return !Game().canTap() && !Game()._board.IsOver(); };
+    auto isThinking = [] { return !Game().canTap() && !Game()._board.CheckGameEnd(); };
     for (int i = 0; i < 600 && isThinking(); ++i) driver.Wait(0.1);
     ASSERT_FALSE(isThinking());
   }
@@ -95,6 +95,21 @@ TEST_F(Connect4Test, APinFallsWhereItIsLetGoAndTheComputerAnswers) {
   driver.Wait(1);
   EXPECT_EQ(Game()._board.ToString(), Board("rbrbrb||||||rrrb").ToString());
   EXPECT_EQ(Game().pins->Child(1).LocalPosition().XY(), MiddleOf({6, 2}));
+}
+
+TEST_F(Connect4Test, TwoPeopleTakeTurnsAndBeginAnew) {
+  Begin("");
+  Game().SetVsAi(false);
+  for (int column : {3, 3, 4}) {
+    driver.Tap(Column(column));
+    driver.Wait(1.5);
+  }
+  EXPECT_EQ(Game()._board.ToString(), Board("|||rb|r").ToString());
+  Game().ResetGame();
+  EXPECT_FALSE(Game().GameHasDoneSomething());
+  driver.Tap(Column(0));
+  driver.Wait(1.5);
+  EXPECT_EQ(Game()._board.ToString(), Board("r").ToString());
 }
 
 TEST_F(Connect4Test, ThePlayerWins) {

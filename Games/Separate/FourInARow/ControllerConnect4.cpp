@@ -31,9 +31,18 @@ Vec2 MiddleOf(Vec2Int cell) {
 void ControllerConnect4::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   if (isVsComputer) ShowBannerAd();
-  _currentTurn = isVsComputer ? Player::RED : GameView::Present().GetNextStartingPlayer();
+  StartGame();
   OnlineTurns::Prepare(*this);
-  if (!playingOnlineMode()) GameView::Present().ShowUIScore(false);
+  if (playingOnlineMode()) return;
+  GameView::Present().ShowUIScore(false);
+  GameView::Present().PlaceUIExitAtTop();
+}
+
+void ControllerConnect4::StartGame() {
+  StopRoutines();
+  while (pins->ChildCount() > 0) pins->Child(0).DestroyNow();
+  _board = {};
+  _currentTurn = isVsComputer ? Player::RED : GameView::Present().GetNextStartingPlayer();
   ShowFloatingPiece();
 }
 
@@ -108,7 +117,7 @@ Routine ControllerConnect4::PlayTurn(int column) {
   OnlineTurns::Stop(*this);
   Connect4Pin& pin = PlacePin(column);
   Drop(pin, column);
-  if (_board.IsOver()) {
+  if (_board.CheckGameEnd()) {
     co_await EndGame();
     co_return;
   }
@@ -145,7 +154,7 @@ Routine ControllerConnect4::PlayColumnAi(std::future<int> answer) {
   slide.MoveLocallyTo(pin.Object(), {MiddleOf({column, 0}).x, _pieceStartPosition}, COMPUTER_SLIDES, Ease::InOutQuad);
   co_await Until([&] { return !slide.IsRunning(); });
   Drop(pin, column);
-  if (_board.IsOver()) {
+  if (_board.CheckGameEnd()) {
     co_await Until([&] { return pin.HasCollided; });
     co_await Seconds(_waitAfterPinHitsTheBottom);
     co_await EndGame();
@@ -182,7 +191,7 @@ Routine ControllerConnect4::SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin
 Routine ControllerConnect4::ChangeCameraColorAndShowTurnAnimation() {
   OnlineTurns::Start(*this, _currentTurn);
   co_await Seconds(_changeTurnAnimationDuration);
-  if (!_board.IsOver()) GameView::Present().ChangeTurn(_currentTurn);
+  if (!_board.CheckGameEnd()) GameView::Present().ChangeTurn(_currentTurn);
 }
 
 // ---- The end ----

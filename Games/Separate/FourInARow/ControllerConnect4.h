@@ -42,6 +42,15 @@ class ControllerConnect4 : public LevelControllerExt {
 
   Connect4Board _board;
 
+  // Clears the board. The game takes moves once it is initialized.
+  void StartGame();
+  void ResetGame() {
+    StartGame();
+    Initialize();
+  }
+  // Otherwise two people take turns.
+  void SetVsAi(bool enabled) { isVsComputer = enabled; }
+
   // In every frame in which a finger is down.
   void OnHold(Tocco& touch);
   void PinRelease();

@@ -99,6 +99,12 @@ std::vector<RatedMove> MiniMax(const Board& board, int maxDepth) {
   return moves;
 }
 
+std::vector<int> MiniMaxIndexes(const Board& board) {
+  std::vector<int> pits;
+  for (RatedMove move : MiniMax(board, 5)) pits.push_back(move.pit);
+  return pits;
+}
+
 int ChoosePit(const std::vector<RatedMove>& moves, const AnimationCurve& curve, float lot) {
   int count = int(moves.size());
   return moves.at(std::clamp(int(curve.Evaluate(lot) * float(count)), 0, count - 1)).pit;

@@ -60,6 +60,8 @@ int Score(const Board& board, bool isGameOver);
 
 // All moves of BLUE from the worst to the best. Of two equal ones, that which earns another move is the better.
 std::vector<RatedMove> MiniMax(const Board& board, int maxDepth);
+// The pits of these moves, five moves deep.
+std::vector<int> MiniMaxIndexes(const Board& board);
 // The curve turns a `lot` from 0 to 1 into a place in that list: the higher it runs, the stronger the play.
 int ChoosePit(const std::vector<RatedMove>& moves, const AnimationCurve& curve, float lot);
 

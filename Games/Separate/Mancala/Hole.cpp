@@ -108,8 +108,16 @@ void Hole::CountBalls() {
   if (arrivals == 0) return;
   countText->block.text = std::to_string(count);
   if (arrivals < 0) return;
+  // The score is the stones that have reached the store.
+  if (isMancala()) {
+    mancalaController->IncreasePlayerScore(player(), arrivals, {.callVictoryCallbackAutomatically = false});
+  }
+  CatchBall();
+}
+
+void Hole::CatchBall() {
   Flash();
-  mancalaController->OnBallsArrived(*this, arrivals);
+  mancalaController->PlayCatchSound(*this);
 }
 
 void Hole::ShowBorder() {

@@ -83,6 +83,11 @@ class Hole : public Component, public ClickHandler {
   std::vector<Ref<Ball>> ClearBalls();
   void GiveBallsTo(Hole& other);
   void Flash() { currentTime = 0; }
+  // Shows and sounds that a stone has arrived.
+  void CatchBall();
+  // Of a store and of a pit.
+  void CollectEffect() const { collectParticle->Play(); }
+  void CaptureEffect() const { captureParticle->Play(); }
 
   void OnFirstFrame() override;
   void OnPhysicsStep() override { secondsSinceLastBall += PHYSICS_STEP; }

@@ -95,19 +95,25 @@ Routine MancalaController::TransferBalls(int pit) {
   Routine lift = Lift(hand, holes[pit]->Place().x);
   co_await std::move(lift);
 
-  int last = pit;
-  while (!hand.empty()) {
-    last = NextHole(last, currentPlayer);
-    Hole& target = *holes[last];
+  std::vector<Ref<Hole>> targets = GetNextHoles(pit, hand.size(), currentPlayer);
+  for (const Ref<Hole>& target : targets) {
     auto nearest = std::ranges::min_element(
-        hand, {}, [&](const Ref<Ball>& ball) { return (ball->Place() - target.Place()).LengthSquared(); });
-    target.AddBall(**nearest);
+        hand, {}, [&](const Ref<Ball>& ball) { return (ball->Place() - target->Place()).LengthSquared(); });
+    target->AddBall(**nearest);
     hand.erase(nearest);
     co_await Seconds(delayBetweenBalls);
   }
   co_await Until([this] { return AllBallsArrived(); });
   co_await Seconds(SECONDS_AFTER_SOWING);
-  co_await ApplyRuleAfterMove(last);
+  co_await ApplyRuleAfterMove(targets.back()->index);
+}
+
+std::vector<Ref<Hole>> MancalaController::GetNextHoles(int pit, std::size_t count, Player player) const {
+  std::vector<Ref<Hole>> next;
+  for (int hole = NextHole(pit, player); next.size() < count; hole = NextHole(hole, player)) {
+    next.push_back(holes[hole]);
+  }
+  return next;
 }
 
 // The stones keep their places among each other. Those nearest to the middle of the board are there first.
@@ -130,11 +136,11 @@ Routine MancalaController::Lift(std::vector<Ref<Ball>> hand, float fromX) {
 Routine MancalaController::ApplyRuleAfterMove(int lastHole) {
   if (Bot::Captures(GetBoard(), lastHole, currentPlayer)) co_await CaptureOppositeHoleRoutine(lastHole);
 
-  if (Bot::IsGameOver(GetBoard())) {
+  if (CheckGameOver()) {
     co_await GameOver();
   } else if (lastHole == StoreOf(currentPlayer)) {
     Play(lastBallDropOnMancalaSound);
-    holes[lastHole]->collectParticle->Play();
+    holes[lastHole]->CollectEffect();
     BotMove();
   } else {
     ChangeTurn(PlayerMethods::Invert(currentPlayer));
@@ -144,7 +150,7 @@ Routine MancalaController::ApplyRuleAfterMove(int lastHole) {
 Routine MancalaController::CaptureOppositeHoleRoutine(int pit) {
   Hole &own = *holes[pit], &opposite = *holes[GetOpposite(pit)];
   Play(captureSound);
-  opposite.captureParticle->Play();
+  opposite.CaptureEffect();
   co_await Until([&] { return own.balls.front()->myRigidbody2D->velocity.Length() < RESTING_SPEED; });
   own.GiveBallsTo(GetMancala(currentPlayer));
   opposite.GiveBallsTo(GetMancala(currentPlayer));
@@ -171,8 +177,7 @@ bool MancalaController::AllBallsArrived() const {
   });
 }
 
-void MancalaController::OnBallsArrived(const Hole& hole, int count) {
-  if (hole.isMancala()) IncreasePlayerScore(hole.player(), count, {.callVictoryCallbackAutomatically = false});
+void MancalaController::PlayCatchSound(const Hole& hole) {
   double now = Clock::Get().Time();
   if (now - lastTimeSoundPlayed < delayBetweenCatchSounds) return;
   lastTimeSoundPlayed = now;

@@ -34,14 +34,16 @@ class MancalaController : public LevelController {
   // For a person.
   bool CanSelect(const Hole& hole) const;
   void SelectHole(Hole& pit);
-  // A score is the stones that have reached the store.
-  void OnBallsArrived(const Hole& hole, int count);
+  // Not for each of many stones that arrive together.
+  void PlayCatchSound(const Hole& hole);
 
   void OnFirstFrame() override;
   void Initialize() override;
 
  private:
   Hole& GetMancala(Player player) const { return *holes[StoreOf(player)]; }
+  // Where the player's stones go that were taken from this pit.
+  std::vector<Ref<Hole>> GetNextHoles(int pit, std::size_t count, Player player) const;
   bool AllBallsArrived() const;
   void Play(const Clip& sound) const;
 
@@ -53,6 +55,7 @@ class MancalaController : public LevelController {
   Routine Lift(std::vector<Ref<Ball>> hand, float fromX);
   Routine ApplyRuleAfterMove(int lastHole);
   Routine CaptureOppositeHoleRoutine(int pit);
+  bool CheckGameOver() const { return Bot::IsGameOver(GetBoard()); }
   Routine GameOver();
 
   double lastTimeSoundPlayed = 0;

@@ -64,10 +64,8 @@ Ball& AddBall(SceneObject& stones, Hole& hole, Vec2 offset) {
 }
 
 Particles& AddEffect(SceneObject& hole, const char* name, ParticleStyle style) {
-  auto& effect = hole.AddChild(name).Add<Particles>(std::move(style));
+  Particles& effect = AddWaitingEffect(hole, name, std::move(style), EFFECTS);
   effect.Object().SetLocalScale(100 / UNIT);
-  effect.startsByItself = false;
-  effect.order = EFFECTS;
   return effect;
 }
 

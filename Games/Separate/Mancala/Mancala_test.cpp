@@ -42,6 +42,7 @@ TEST(MancalaRulesTest, MovesAreRatedFromWorstToBest) {
   using Moves = std::vector<Bot::RatedMove>;
   EXPECT_EQ(Bot::MiniMax(Opening(4), 1), (Moves{{7, 0}, {8, 0}, {10, 1}, {11, 1}, {12, 1}, {9, 1}}));
   EXPECT_EQ(Bot::MiniMax({{2, 3, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 4}}, 5), (Moves{{12, -1}})) << "all count at the end";
+  EXPECT_EQ(Bot::MiniMaxIndexes({{2, 3, 0, 0, 0, 0, 1, 0, 0, 0, 0, 2, 1, 4}}).size(), 2u);
 
   Moves moves{{7, 0}, {8, 1}, {9, 2}};
   EXPECT_EQ(Bot::ChoosePit(moves, {{0, -1}, {1, 2}}, 0), 7);

@@ -38,20 +38,30 @@ void Billiard::FallInto(Vec2 pocket) {
   rigidbody->kind = BodyKind::Kinematic;
   rigidbody->velocity = {};
   collider->SetEnabled(false);
-  for (const Ref<SceneObject>& effect : {shadow, highlight}) BrenvikTween::Scala(*effect, 0.f, DROP_SECONDS);
+  DisableEffects();
   BrenvikTween::Scala(Object(), 0.f, SHRINK_SECONDS);
   BrenvikTween::Muovi(Object(), pocket, DROP_SECONDS)->SetCurvaAnimazione(Look::Out());
 }
 
 void Billiard::ReturnTo(Vec2 place) {
   isScored = false;
-  for (SceneObject* part : {&Object(), shadow.Get(), highlight.Get()}) {
-    BrenvikTween::Cancella(part);
-    part->SetLocalScale(part == &Object() ? fullScale : 1);
-  }
+  BrenvikTween::Cancella(&Object());
+  Object().SetLocalScale(fullScale);
+  EnableEffects();
   Object().SetPosition(place);
   rigidbody->kind = BodyKind::Dynamic;
   collider->SetEnabled(true);
+}
+
+void Billiard::EnableEffects() {
+  for (const Ref<SceneObject>& effect : {shadow, highlight}) {
+    BrenvikTween::Cancella(effect.Get());
+    effect->SetLocalScale(1);
+  }
+}
+
+void Billiard::DisableEffects() {
+  for (const Ref<SceneObject>& effect : {shadow, highlight}) BrenvikTween::Scala(*effect, 0.f, DROP_SECONDS);
 }
 
 void BilliardWhite::OnPhysicsStep() { rigidbody->linearDrag = Speed() < SLOW_SPEED ? SLOW_DRAG : rollingDrag; }

@@ -32,6 +32,9 @@ class Billiard : public Component, public ContactListener2D {
   float Speed() const { return rigidbody->velocity.Length(); }
   void FallInto(Vec2 pocket);
   void ReturnTo(Vec2 place);
+  // Its shadow and highlight.
+  void EnableEffects();
+  void DisableEffects();
 
   void OnCreate() override { fullScale = Object().LocalScale().x; }
   void OnCollisionEnter(const Contact2D& contact) override;

@@ -10,12 +10,13 @@
 namespace EightBall {
 namespace {
 
-// With hairs between them, a break does not pass through the rack as through one block.
-constexpr float RACK_SPACING = 1.02f;
 constexpr float TRAJECTORY_LENGTH = 60, CPU_SIGHT = 30;
 // The camera sees 22 units up and down, and half the drag more, which gives the finger room beside the table.
 constexpr float DISTANCE_PER_DRAG = 0.5f / 22;
 constexpr float CAMERA_RETURN_SECONDS = 0.5f, CPU_AIM_SECONDS = 1, SHORTEST_SHOT_SECONDS = 1;
+constexpr float TABLE_TURNS_SECONDS = 0.35f;
+// In diameters.
+constexpr float ROOM_FOR_BALL = 1.02f;
 constexpr float BURST_SPEED = 5, BURST_SIZE = 0.4f;
 constexpr int BURST_ORDER = 250, POCKET_CHANNEL = 5;
 
@@ -27,29 +28,42 @@ void ControllerPool::OnFirstFrame() {
   LevelController::OnFirstFrame();
   ConfigureBilliards();
   GameView::Present().ShowPlayerStartSelection([self = Ref(this)](Player player) {
-    if (self) self->OnStartPlayerSelected(player);
+    if (self) self->Start(self->OnStartPlayerSelected(player));
   });
 }
 
 void ControllerPool::ConfigureBilliards() {
   const GameView& view = GameView::Present();
-  layout.numberOfPlayers = view.playingTeamMatch ? 2 : std::clamp(view.playersCount, 2, 4);
-  billiards = {*billiardWhite, billiardBlack};
-  for (auto [type, place] : layout.CreateLayout(Random::Get())) {
-    if (type == BilliardType::BLACK) continue;
-    Billiard& ball = Instantiate(*billiardTemplates[int(type)], containerPalline.Get());
-    ball.Object().SetPosition(billiardBlack->position() + place * (billiardDiameter * RACK_SPACING));
+  numberOfPlayers = view.playingTeamMatch ? 2 : std::clamp(view.playersCount, 2, 4);
+  for (auto [type, position] : Layout().CreateLayout(Random::Get())) {
+    Billiard& ball = type == BilliardType::WHITE   ? *billiardWhite
+                     : type == BilliardType::BLACK ? *billiardBlack
+                                                   : Instantiate(*billiardTemplates[int(type)], containerPalline.Get());
+    ball.Object().SetLocalPosition(position);
     billiards.emplace_back(ball);
   }
   for (const Ref<Billiard>& ball : billiards) ball->face->SetLocalAngle(float(Random::Get().Range(-90, 90)));
   billiardWhiteInitialPosition = billiardWhite->Object().LocalPosition();
 }
 
-void ControllerPool::OnStartPlayerSelected(Player player) {
+const BilliardLayout& ControllerPool::Layout() const {
+  return numberOfPlayers == 2 ? layoutFor2Players : numberOfPlayers == 3 ? layoutFor3Players : layoutFor4Players;
+}
+
+int ControllerPool::ScoreToComplete() const {
+  return numberOfPlayers == 2   ? scoreToCompleteFor2Players
+         : numberOfPlayers == 3 ? scoreToCompleteFor3Players
+                                : scoreToCompleteFor4Players;
+}
+
+Routine ControllerPool::OnStartPlayerSelected(Player player) {
   currentPlayerTurn = player;
   GameView::Present().ChangeTurn(player);
   // Those who sit at the far end break from there.
-  if (PlayerMethods::Normalize(player) == Player::BLUE || player == Player::GREEN) containerTavollo->SetLocalAngle(180);
+  if (PlayerMethods::Normalize(player) == Player::BLUE || player == Player::GREEN) {
+    BrenvikTween::RuotaZ(*containerTavollo, 180, TABLE_TURNS_SECONDS);
+    co_await Until([&] { return !BrenvikTween::IsTweening(containerTavollo.Get()); });
+  }
   AwaitShot();
 }
 
@@ -125,15 +139,10 @@ Routine ControllerPool::CpuMoveStarted() {
 
 // The nearest of its balls that it can see, or else the nearest.
 Vec2 ControllerPool::FindBilliardTargetForCPU() const {
-  if (GetPlayerScore(Player::BLUE) >= layout.BilliardsPerPlayer()) return billiardBlack->position();
+  if (GetPlayerScore(Player::BLUE) >= ScoreToComplete()) return billiardBlack->position();
   Vec2 white = billiardWhite->position();
-  std::vector<Vec2> candidates;
-  for (const Ref<Billiard>& ball : billiards) {
-    if (ball->type == BilliardType::BLUE && !ball->isScored) candidates.push_back(ball->position());
-  }
+  std::vector<Vec2> candidates = GetBlueBilliardsCloserToWhiteBilliard();
   if (candidates.empty()) return {1, 1};
-  std::ranges::stable_sort(candidates, {}, [&](Vec2 place) { return (place - white).LengthSquared(); });
-
   auto seen = std::ranges::find_if(candidates, [&](Vec2 place) {
     ColliderFilter solid{.layers = layerMaskTraiettoria, .triggers = false};
     auto hit = Physics2D::Get().Raycast(white, (place - white).Normalized(), CPU_SIGHT, solid);
@@ -143,13 +152,26 @@ Vec2 ControllerPool::FindBilliardTargetForCPU() const {
   return seen == candidates.end() ? candidates.front() : *seen;
 }
 
+std::vector<Vec2> ControllerPool::GetBlueBilliardsCloserToWhiteBilliard() const {
+  std::vector<Vec2> places;
+  for (const Ref<Billiard>& ball : billiards) {
+    if (ball->type == BilliardType::BLUE && !ball->isScored) places.push_back(ball->position());
+  }
+  Vec2 white = billiardWhite->position();
+  std::ranges::stable_sort(places, {}, [&](Vec2 place) { return (place - white).LengthSquared(); });
+  return places;
+}
+
 // ---- The balls roll ----
 
-void ControllerPool::ShootBilliardWhite(Vec2 drag) {
+void ControllerPool::PlayerMoveStarted() {
   isInputReady = false;
   shot = Shot(currentPlayerTurn);
   ThreadUtil::CallLater(*this, SHORTEST_SHOT_SECONDS, [self = Ref(this)] { self->checkPlayOver = true; });
+}
 
+void ControllerPool::ShootBilliardWhite(Vec2 drag) {
+  PlayerMoveStarted();
   drag = Capped(drag);
   billiardWhite->HideInputFeedback();
   billiardWhite->rigidbody->velocity = drag * potenzaLancio;
@@ -158,7 +180,7 @@ void ControllerPool::ShootBilliardWhite(Vec2 drag) {
 }
 
 bool ControllerPool::MayPlayBlack() const {
-  return GetPlayerScore(PlayerMethods::Normalize(currentPlayerTurn)) >= layout.BilliardsPerPlayer();
+  return GetPlayerScore(PlayerMethods::Normalize(currentPlayerTurn)) >= ScoreToComplete();
 }
 
 void ControllerPool::HearHit(const Clip& sound, float volume) {
@@ -195,7 +217,7 @@ void ControllerPool::BilliardBlackInPocket() {
 // The higher score wins, so the shooter must end below everybody else.
 void ControllerPool::BilliardBlackLostGame() {
   GameView::Present().UpdateScore(currentPlayerTurn, 0);
-  for (int i = 0; i < layout.numberOfPlayers; ++i) {
+  for (int i = 0; i < numberOfPlayers; ++i) {
     Player player = *OwnerOf(BilliardType(i));
     if (player != PlayerMethods::Normalize(currentPlayerTurn)) BilliardIncreaseScore(player);
   }
@@ -221,11 +243,13 @@ void ControllerPool::PlayerMoveCompleted() {
   checkPlayOver = false;
   StopBilliards();
   if (shot.ScoredBilliardWhite()) ResetBilliardWhite();
-  if (!shot.KeepsTurn()) {
-    currentPlayerTurn = GameView::Present().GetNextPlayerInTurnCycle(currentPlayerTurn);
-    GameView::Present().ChangeTurn(currentPlayerTurn);
-  }
+  if (!shot.KeepsTurn()) ChangeTurn();
   AwaitShot();
+}
+
+void ControllerPool::ChangeTurn() {
+  currentPlayerTurn = GameView::Present().GetNextPlayerInTurnCycle(currentPlayerTurn);
+  GameView::Present().ChangeTurn(currentPlayerTurn);
 }
 
 // To where it began; when another ball lies there, to the first free place towards the middle of the table.
@@ -233,7 +257,7 @@ void ControllerPool::ResetBilliardWhite() {
   Vec2 place = containerPalline->ToWorld(billiardWhiteInitialPosition).XY();
   Vec2 step = -place.Normalized() * (billiardDiameter / 4);
   auto isInTheWay = [&](const Ref<Billiard>& ball) {
-    return !ball->isScored && (ball->position() - place).Length() < billiardDiameter * RACK_SPACING;
+    return !ball->isScored && (ball->position() - place).Length() < billiardDiameter * ROOM_FOR_BALL;
   };
   while (std::ranges::any_of(billiards, isInTheWay)) place += step;
   billiardWhite->ReturnTo(place);

@@ -19,6 +19,10 @@ class ControllerPool : public LevelController {
   // One for each player, as BilliardType counts them.
   std::vector<Ref<Billiard>> billiardTemplates;
   float billiardDiameter = 1;
+  // Their places are those of the balls' parent.
+  BilliardLayout layoutFor2Players, layoutFor3Players, layoutFor4Players;
+  // How many balls of their own players must pocket before the black one.
+  int scoreToCompleteFor2Players = 0, scoreToCompleteFor3Players = 0, scoreToCompleteFor4Players = 0;
   Ref<Cue> cue;
   Ref<BoardCamera> telecamera;
   // What a line of sight from the white ball can meet.
@@ -35,9 +39,12 @@ class ControllerPool : public LevelController {
   // ---- The state of the match ----
 
   Player currentPlayerTurn = Player::RED;
+  int numberOfPlayers = 2;
   // Pocketed ones, too.
   std::vector<Ref<Billiard>> billiards;
 
+  int ScoreToComplete() const;
+  Routine OnStartPlayerSelected(Player player);
   // A person may shoot.
   bool CanAim() const;
   void ShootBilliardWhite(Vec2 drag);
@@ -59,9 +66,11 @@ class ControllerPool : public LevelController {
 
  private:
   void ConfigureBilliards();
-  void OnStartPlayerSelected(Player player);
+  const BilliardLayout& Layout() const;
   bool cpuIsPlaying() const { return isVsComputer && currentPlayerTurn == Player::BLUE; }
   bool MayPlayBlack() const;
+  // The places of those that are not pocketed, the nearest to the white ball first.
+  std::vector<Vec2> GetBlueBilliardsCloserToWhiteBilliard() const;
 
   void AwaitShot();
   Vec2 DragOf(const Tocco& finger) const;
@@ -73,7 +82,9 @@ class ControllerPool : public LevelController {
   void BilliardBlackInPocket();
   void BilliardBlackLostGame();
   void StopBilliards();
+  void PlayerMoveStarted();
   void PlayerMoveCompleted();
+  void ChangeTurn();
   void ResetBilliardWhite();
 
   struct Hit {
@@ -81,7 +92,6 @@ class ControllerPool : public LevelController {
     float volume = 0;
   };
 
-  BilliardLayout layout;
   Hit strongestHit;
   Shot shot;
   // On the table.

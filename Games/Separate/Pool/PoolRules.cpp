@@ -1,11 +1,26 @@
 #include "Games/Separate/Pool/PoolRules.h"
 
+#include <algorithm>
+
 namespace EightBall {
 namespace {
 
-constexpr int ROWS = 5, BLACK_ROW = 2;
-constexpr int FREE_POSITIONS = ROWS * (ROWS + 1) / 2 - 1;
 constexpr float LONGEST_CPU_DRAG = 10, LARGEST_CPU_ERROR = 2;
+
+// Takes the first place that is kept for this kind, or else any free one.
+Vec2 GetLayoutPosition(std::vector<BilliardLayoutPosition>& places, BilliardType type, Random& random) {
+  auto place = std::ranges::find(places, type, &BilliardLayoutPosition::fixedBilliard);
+  if (place == places.end()) {
+    auto free = std::ranges::count(places, BilliardType::NONE, &BilliardLayoutPosition::fixedBilliard);
+    int skipped = random.Below(int(free));
+    place = std::ranges::find_if(places, [&](const BilliardLayoutPosition& each) {
+      return each.fixedBilliard == BilliardType::NONE && skipped-- == 0;
+    });
+  }
+  Vec2 position = place->position;
+  places.erase(place);
+  return position;
+}
 
 }  // namespace
 
@@ -14,25 +29,19 @@ std::optional<Player> OwnerOf(BilliardType type) {
   return Player(int(Player::RED) + int(type));
 }
 
-int BilliardLayout::BilliardsPerPlayer() const { return FREE_POSITIONS / numberOfPlayers; }
-
-std::vector<BilliardLayout::Position> BilliardLayout::CreateLayout(Random& random) const {
-  std::vector<BilliardType> types;
-  for (int player = 0; player < numberOfPlayers; ++player) {
-    types.insert(types.end(), BilliardsPerPlayer(), BilliardType(player));
-  }
-  random.Shuffle(types);
-
-  std::vector<Position> positions{{BilliardType::BLACK, {}}};
-  for (int row = 0; row < ROWS; ++row) {
-    for (int i = 0; i <= row && !types.empty(); ++i) {
-      Vec2 place{float(i) - float(row) / 2, float(row - BLACK_ROW) * std::numbers::sqrt3_v<float> / 2};
-      if (place == Vec2{}) continue;
-      positions.push_back({types.back(), place});
-      types.pop_back();
-    }
-  }
-  return positions;
+std::vector<BilliardLayout::Placed> BilliardLayout::CreateLayout(Random& random) const {
+  std::vector<BilliardLayoutPosition> places = _layoutPositions;
+  std::vector<Placed> balls;
+  auto place = [&](BilliardType type, int count) {
+    for (int i = 0; i < count; ++i) balls.push_back({type, GetLayoutPosition(places, type, random)});
+  };
+  place(BilliardType::WHITE, 1);
+  place(BilliardType::BLACK, 1);
+  place(BilliardType::RED, _numberOfRedBilliards);
+  place(BilliardType::BLUE, _numberOfBlueBilliards);
+  place(BilliardType::GREEN, _numberOfGreenBilliards);
+  place(BilliardType::YELLOW, _numberOfYellowBilliards);
+  return balls;
 }
 
 void Shot::OnFirstBilliardHit(BilliardType type, bool mayPlayBlack) {

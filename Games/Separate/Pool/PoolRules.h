@@ -10,24 +10,30 @@
 // again. The black ball comes last and wins; pocketed earlier, it loses.
 namespace EightBall {
 
-enum class BilliardType { RED, BLUE, GREEN, YELLOW, WHITE, BLACK };
+enum class BilliardType { RED, BLUE, GREEN, YELLOW, WHITE, BLACK, NONE };
 
 // Nobody for the white ball and the black one.
 std::optional<Player> OwnerOf(BilliardType type);
 
-// The triangle of balls at the start, for two to four players.
+// A place on the table for one ball at the start.
+struct BilliardLayoutPosition {
+  Vec2 position;
+  // The only kind that may lie there; NONE is any ball of a player.
+  BilliardType fixedBilliard = BilliardType::NONE;
+};
+
+// How the balls lie at the start. There must be a place for each.
 struct BilliardLayout {
-  struct Position {
+  struct Placed {
     BilliardType type;
-    // From the black ball, in diameters. The tip points down.
-    Vec2 place;
+    Vec2 position;
   };
 
-  int numberOfPlayers = 2;
+  std::vector<BilliardLayoutPosition> _layoutPositions{};
+  int _numberOfRedBilliards = 0, _numberOfBlueBilliards = 0, _numberOfGreenBilliards = 0, _numberOfYellowBilliards = 0;
 
-  // A player must pocket them all before the black one.
-  int BilliardsPerPlayer() const;
-  std::vector<Position> CreateLayout(Random& random) const;
+  // The white ball first, then the black one.
+  std::vector<Placed> CreateLayout(Random& random) const;
 };
 
 // What happens between a stroke and the moment in which all balls rest.

@@ -17,6 +17,10 @@ constexpr Vec2 BLACK_SPOT{330, 350}, WHITE_SPOT{330, 850};
 constexpr float BALL = 36, BALL_SCALE = 1.3f, DOT = 7;
 // For a ball's pictures, 60 units of which the disc fills.
 constexpr float BALL_UNIT = 60 / BALL * UNIT * BALL_SCALE;
+// The triangle of balls around the black one; its tip points down. With hairs between them, a break does not pass
+// through it as through one block.
+constexpr int ROWS = 5, BLACK_ROW = 2;
+constexpr float BETWEEN_BALLS = BALL * 1.02f;
 // A finger that comes down so near to the white ball can aim.
 constexpr float REACH = 420;
 
@@ -55,13 +59,6 @@ void AddCushion(SceneObject& table, std::span<const Vec2> outline, Vec2 mirror) 
   AddSolid(table.AddChild("Cushion"), Shape2D::Polygon(std::move(corners)));
 }
 
-Particles& AddEffect(SceneObject& parent, const char* name, ParticleStyle style) {
-  auto& effect = parent.AddChild(name).Add<Particles>(std::move(style));
-  effect.startsByItself = false;
-  effect.order = EFFECTS;
-  return effect;
-}
-
 void AddPocket(ControllerPool& game, Vec2 place, Vec2 outward, float radius) {
   SceneObject& object = game.containerTavollo->AddChild("Pocket");
   object.SetLocalPosition(place);
@@ -69,9 +66,9 @@ void AddPocket(ControllerPool& game, Vec2 place, Vec2 outward, float radius) {
   pocket.controllerPool = game;
   pocket.mouth = object.Add<Collider2D>(Shape2D::Capsule({}, outward.Normalized() * (THROAT / UNIT), radius / UNIT));
   pocket.mouth->isTrigger = true;
-  pocket.pocketGoalParticle = AddEffect(object, "Goal", Effects::Pop({}));
+  pocket.pocketGoalParticle = AddWaitingEffect(object, "Goal", Effects::Pop({}), EFFECTS);
   pocket.pocketGoalParticle->Object().SetLocalScale(100 / UNIT);
-  pocket.pocketRingParticle = AddEffect(pocket.pocketGoalParticle->Object(), "Ring", Effects::Ring({}));
+  pocket.pocketRingParticle = AddWaitingEffect(pocket.pocketGoalParticle->Object(), "Ring", Effects::Ring({}), EFFECTS);
 }
 
 void AddTable(SceneObject& root, ControllerPool& game) {
@@ -132,7 +129,6 @@ void AddTouchArea(SceneObject& white, ControllerPool& game) {
 void AddWhiteBall(ControllerPool& game) {
   auto& white =
       AddBall<BilliardWhite>(*game.containerPalline, game, BilliardType::WHITE, "art/pool/ball-cue", Look::CARD);
-  white.Object().SetLocalPosition(InWorld(WHITE_SPOT));
   white.Object().layer = Layer("PoolWhite");
   white.rollingDrag = WHITE_DRAG;
   SpriteStyle marker{.size = {8, 8}, .color = Look::CARD.WithAlpha(0.6f), .order = AIM};
@@ -144,7 +140,6 @@ void AddWhiteBall(ControllerPool& game) {
 
 void AddBlackBall(ControllerPool& game) {
   Billiard& black = AddBall(*game.containerPalline, game, BilliardType::BLACK, "art/pool/ball-black", Look::INK);
-  black.Object().SetLocalPosition(InWorld(BLACK_SPOT));
   auto& figure = black.face->AddChild("Figure").Add<WorldText>("8", TextStyle{.size = 32, .weight = FontWeight::Bold});
   figure.order = FIGURES;
   auto& turner = black.Object().Add<PallaOtto>();
@@ -163,6 +158,35 @@ void AddBalls(SceneObject& root, ControllerPool& game) {
     auto type = BilliardType(templates.ChildCount());
     game.billiardTemplates.emplace_back(AddBall(templates, game, type, "art/pool/ball-solid", color));
   }
+}
+
+// For so many balls beside the white one and the black one.
+std::vector<BilliardLayoutPosition> Triangle(int billiards) {
+  std::vector<BilliardLayoutPosition> places{{InWorld(WHITE_SPOT), BilliardType::WHITE},
+                                             {InWorld(BLACK_SPOT), BilliardType::BLACK}};
+  for (int row = 0; row < ROWS; ++row) {
+    for (int i = 0; i <= row && int(places.size()) < billiards + 2; ++i) {
+      Vec2 place{float(i) - float(row) / 2, float(BLACK_ROW - row) * std::numbers::sqrt3_v<float> / 2};
+      if (place != Vec2{}) places.push_back({InWorld(BLACK_SPOT + place * BETWEEN_BALLS)});
+    }
+  }
+  return places;
+}
+
+void SetLayouts(ControllerPool& game) {
+  game.layoutFor2Players = {._layoutPositions = Triangle(14), ._numberOfRedBilliards = 7, ._numberOfBlueBilliards = 7};
+  game.layoutFor3Players = {._layoutPositions = Triangle(12),
+                            ._numberOfRedBilliards = 4,
+                            ._numberOfBlueBilliards = 4,
+                            ._numberOfGreenBilliards = 4};
+  game.layoutFor4Players = {._layoutPositions = Triangle(12),
+                            ._numberOfRedBilliards = 3,
+                            ._numberOfBlueBilliards = 3,
+                            ._numberOfGreenBilliards = 3,
+                            ._numberOfYellowBilliards = 3};
+  game.scoreToCompleteFor2Players = 7;
+  game.scoreToCompleteFor3Players = 4;
+  game.scoreToCompleteFor4Players = 3;
 }
 
 Cue& AddCue(SceneObject& root) {
@@ -188,6 +212,7 @@ void Build(SceneObject& root) {
   game.telecamera = AddBoardCamera(root, TABLE / UNIT);
   AddTable(root, game);
   AddBalls(root, game);
+  SetLayouts(game);
   game.cue = AddCue(root);
   game.layerMaskTraiettoria = LayerMask(1) << Layer("Default");
   game.potenzaLancio = SPEED_PER_DRAG;

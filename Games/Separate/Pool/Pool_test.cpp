@@ -30,16 +30,18 @@ TEST(PoolRulesTest, OnlyAnOwnBallWithoutAFoulKeepsTheTurn) {
   }
 }
 
-TEST(PoolRulesTest, EveryPlayerHasAsManyBallsAsMustBePocketed) {
+TEST(PoolRulesTest, ABallLiesOnItsOwnPlaceOrOnAnyFreeOne) {
+  BilliardLayout layout{._layoutPositions = {{{1, 0}}, {{2, 0}, RED}, {{3, 0}, BLACK}, {{4, 0}}, {{5, 0}, WHITE}},
+                        ._numberOfRedBilliards = 2,
+                        ._numberOfBlueBilliards = 1};
   Random random(1);
-  for (int players : {2, 3, 4}) {
-    BilliardLayout layout{players};
-    auto rack = layout.CreateLayout(random);
-    for (int i = 0; i < 4; ++i) {
-      EXPECT_EQ(std::ranges::count(rack, BilliardType(i), &BilliardLayout::Position::type),
-                i < players ? layout.BilliardsPerPlayer() : 0);
-    }
+  std::set<std::string> seen;
+  for (int i = 0; i < 50; ++i) {
+    std::string row = ".....";
+    for (auto [type, place] : layout.CreateLayout(random)) row[int(place.x) - 1] = "RBGYwb"[int(type)];
+    seen.insert(row);
   }
+  EXPECT_EQ(seen, (std::set<std::string>{"BRbRw", "RRbBw"}));
 }
 
 class PoolTest : public GameTest {
@@ -78,6 +80,35 @@ class PoolTest : public GameTest {
 
   Ref<ControllerPool> game;
 };
+
+TEST_F(PoolTest, EveryPlayerHasAsManyBallsAsMustBePocketed) {
+  GameView& view = *GameView::instance;
+  for (int players : {3, 4, 2}) {
+    view.playersCount = players;
+    Open();
+    for (int i = 0; i < 4; ++i) {
+      auto balls = std::ranges::count_if(game->billiards, [&](auto& ball) { return ball->type == BilliardType(i); });
+      EXPECT_EQ(balls, i < players ? game->ScoreToComplete() : 0);
+    }
+    driver.Tap("Close");
+    driver.Tap("Leave");
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+}
+
+TEST_F(PoolTest, WhoSitsAtTheFarEndBreaksFromThere) {
+  Open();
+  Vec2 white = Ball(WHITE).position(), black = Ball(BLACK).position();
+  game->isVsComputer = false;
+  game->Start(game->OnStartPlayerSelected(Player::BLUE));
+  driver.Wait(0.2);
+  EXPECT_GT((Ball(WHITE).position() + white).Length(), 1) << "the table still turns";
+  driver.Wait(0.5);
+  EXPECT_TRUE(game->CanAim());
+  EXPECT_LT((Ball(WHITE).position() + white).Length(), 0.01f);
+  EXPECT_LT((Ball(BLACK).position() + black).Length(), 0.01f);
+}
 
 TEST_F(PoolTest, AnOwnBallKeepsTheTurnAndTheOthersScoresForTheOther) {
   Open();

@@ -43,8 +43,8 @@ int Griglia::MettilaDoveVuoi(Random& random) const {
 int Griglia::ChooseComputerCell(float botDifficulty, Random& random) const {
   if (BotCanPlayOnCenterAtTheStart()) return MIDDLE;
   if (random.Value() < botDifficulty) {
-    if (std::optional<int> win = PuoVincere(TipoTris::O)) return *win;
-    if (std::optional<int> block = PuoVincere(TipoTris::X)) return *block;
+    if (std::optional<int> win = ControllaSePuoiVincereCPU()) return *win;
+    if (std::optional<int> block = ControllaSePuoiBloccare()) return *block;
   }
   return MettilaDoveVuoi(random);
 }

@@ -30,6 +30,8 @@ struct Griglia {
 
   // ---- The computer. The grid must not be full. ----
 
+  std::optional<int> ControllaSePuoiVincereCPU() const { return PuoVincere(TipoTris::O); }
+  std::optional<int> ControllaSePuoiBloccare() const { return PuoVincere(TipoTris::X); }
   bool BotCanPlayOnCenterAtTheStart() const;
   // Any free cell.
   int MettilaDoveVuoi(Random& random) const;

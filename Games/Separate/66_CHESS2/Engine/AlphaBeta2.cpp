@@ -21,6 +21,9 @@ constexpr int INFINITE = 100'000'000;
 constexpr int DRAW_SCORE = 0;
 constexpr int ASPIRATION = 30;
 
+// Beyond this there is nothing left to capture.
+constexpr int NO_LIMIT = 30;
+
 int Quiescence_Limited(const Board& board, int alpha, int beta, int depthLeft) {
   int stand = EvaluateFromPerspectiveOf(board, board.sideToMove);
   if (depthLeft == 0) return stand;
@@ -60,6 +63,28 @@ AlphaBeta2::Result AlphaBeta2::IDASParallel(const Board& board, int handicap) {
       choice = RootAlphaBetaTTParallel(board, depth, {choice.score, INFINITE}, handicap);
   }
   return {choice, depth, elapsed()};
+}
+
+AlphaBeta2::Choice AlphaBeta2::IterativeDeepening(const Board& board, int depth) {
+  Choice choice;
+  for (int reached = MIN_DEPTH; reached <= depth; ++reached) choice = RootAlphaBetaTT(board, reached);
+  return choice;
+}
+
+AlphaBeta2::Choice AlphaBeta2::RootAlphaBetaTT(const Board& board, int depth) {
+  Choice best{NO_MOVE, -INFINITE};
+  for (MoveCode move : board.GenerateMoves()) {
+    Board next = board;
+    if (!next.MakeMove(move)) continue;
+    KillerMoves killers{};
+    int score = -AlphaBetaTT(next, {-INFINITE, INFINITE}, depth - 1, killers, 0);
+    if (best.move == NO_MOVE || score > best.score) best = {move, score};
+  }
+  return best;
+}
+
+int AlphaBeta2::Quiescence(const Board& board, int alpha, int beta) {
+  return Quiescence_Limited(board, alpha, beta, NO_LIMIT);
 }
 
 // All moves share one window, so a score outside it only tells on which side of it the move is.

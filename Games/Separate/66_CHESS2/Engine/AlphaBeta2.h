@@ -24,6 +24,11 @@ class AlphaBeta2 {
 
   // `handicap` runs from 0, the best move, to 255, the worst. Blocks until the search is over.
   Result IDASParallel(const Board& board, int handicap);
+  // The best move without any haste: on this thread alone, with every score exact. What the quick search is held
+  // against.
+  Choice IterativeDeepening(const Board& board, int depth);
+  // What the position is worth to the side to move, once all captures are made that pay.
+  static int Quiescence(const Board& board, int alpha, int beta);
 
  private:
   struct Window {
@@ -31,6 +36,7 @@ class AlphaBeta2 {
   };
   using KillerMoves = std::array<MoveCode, 8>;  // by level
 
+  Choice RootAlphaBetaTT(const Board& board, int depth);
   Choice RootAlphaBetaTTParallel(const Board& board, int depth, Window window, int handicap);
   int AlphaBetaTT(const Board& board, Window window, int depthLeft, KillerMoves& killers, int level);
   Choice SearchMoves(const Board& board, Window window, int depthLeft, KillerMoves& killers, int level);

@@ -47,7 +47,17 @@ TEST(AlphaBeta2, FindsMates) {
     AlphaBeta2::Result result = AlphaBeta2().IDASParallel(Board(fen), 0);
     EXPECT_EQ(ConvertMoveToAlgebraicNotation(result.move), move) << fen;
     EXPECT_EQ(result.score, score) << fen;
+    AlphaBeta2::Choice plain = AlphaBeta2(1).IterativeDeepening(Board(fen), 4);
+    EXPECT_EQ(plain.move, result.move) << fen;
+    EXPECT_EQ(plain.score, score) << fen;
   }
+}
+
+TEST(AlphaBeta2, AQuietPositionIsJudgedAfterAllCaptures) {
+  constexpr int FAR = 1'000'000;
+  Board guarded("4k3/2p5/3p4/8/8/8/3Q4/4K3 w - - 0 1"), free("4k3/8/3p4/8/8/8/3Q4/4K3 w - - 0 1");
+  EXPECT_EQ(AlphaBeta2::Quiescence(guarded, -FAR, FAR), EvaluateForWhite(guarded)) << "the pawn costs the queen";
+  EXPECT_GT(AlphaBeta2::Quiescence(free, -FAR, FAR), EvaluateForWhite(free) + 50);
 }
 
 TEST(AlphaBeta2, WeakerPlayersPickFromFurtherDown) {

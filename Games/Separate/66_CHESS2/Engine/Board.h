@@ -5,6 +5,7 @@
 
 #include "Games/Separate/66_CHESS2/Engine/BoardState.h"
 #include "Games/Separate/66_CHESS2/Engine/MoveCode.h"
+#include "engine/base/Math.h"
 
 namespace Chess {
 
@@ -69,6 +70,10 @@ class Board : public BoardState {
   bool MakeUserMove(MoveCode move) { return IsPseudoLegalMove(move) && MakeMove(move); }
   bool MakeUserMove(Square from, Square to) { return MakeUserMove(EncodeMove(from, to)); }
   bool MakeUserMove(std::string_view longAlgebraicNotation);
+  // As MakeMove, for a text that GetMoveLenient understands.
+  bool MakeUserMoveLenient(std::string_view longAlgebraicNotation) {
+    return MakeMove(GetMoveLenient(longAlgebraicNotation));
+  }
 
   // Lets the other side move instead.
   void PassTurn();
@@ -115,6 +120,10 @@ class Board : public BoardState {
   template <bool CAPTURES_ONLY>
   MoveList Generate() const;
 };
+
+// A file and a rank, from 0.
+constexpr Square ConvertXYToSquare(Vec2Int coordinate) { return SquareAt(coordinate.x, coordinate.y); }
+constexpr Vec2Int ConvertSquareToXY(Square square) { return {FileOf(square), RankOf(square)}; }
 
 std::string ConvertSquareToAlgebraic(Square square);
 Square ConvertAlgebraicToSquare(std::string_view name);

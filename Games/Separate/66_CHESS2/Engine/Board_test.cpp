@@ -2,6 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
+#include "Games/Separate/66_CHESS2/Engine/Attacks.h"
+#include "Games/Separate/66_CHESS2/Engine/Move.h"
+#include "Games/Separate/66_CHESS2/Engine/TestingHelper.h"
 #include "Games/Separate/66_CHESS2/Engine/ZobristKeys.h"
 
 using namespace Chess;
@@ -64,6 +69,41 @@ TEST(Board, CountsOfMoveSequences) {
       EXPECT_EQ(Count(Board(fen), int(depth)), counts[depth - 1]) << fen << " depth " << depth;
 }
 
+// Seen from Black's side: h8 is the upper left corner.
+TEST(Board, LinesOfAttackEndAtTheFirstPiece) {
+  using TestingHelper::BitboardToBoardString;
+  constexpr Square D4 = SquareAt(3, 3);
+  Bitboard occupied = BitOf(SquareAt(3, 5)) | BitOf(SquareAt(6, 6)) | BitOf(SquareAt(1, 3));
+  EXPECT_EQ(BitboardToBoardString(GetQueenAttacks(occupied, D4)),
+            "00000000\n"
+            "01000001\n"
+            "00101010\n"
+            "00011100\n"
+            "11110110\n"
+            "00011100\n"
+            "00101010\n"
+            "01001001\n");
+}
+
+TEST(Board, NoPositionOfAGameHasTheHashOfAnother) {
+  Board board;
+  std::set<std::uint64_t> hashes{board.zobristHash};
+  for (const char* move : {"e2e4", "e7e5", "g1f3", "b8c6", "f1b5", "a7a6", "b5a4", "g8f6", "e1g1", "f6e4", "d2d4",
+                           "b7b5", "a4b3", "d7d5", "d4e5", "c8e6"}) {
+    ASSERT_TRUE(board.MakeUserMove(move)) << move;
+    EXPECT_TRUE(hashes.insert(board.zobristHash).second) << move;
+  }
+}
+
+TEST(Move, SaysWhatAPawnBecomes) {
+  Move move(BLACK, "e2e1n");
+  EXPECT_EQ(move.PromotedPiece, Piece::BlackKnight);
+  EXPECT_EQ(move.HashKey(), 12 * 256 + 4);
+  EXPECT_EQ(move.ToString(), "e2e1");
+  EXPECT_FALSE(Move(WHITE, "e2e4").IsPawnPromotion());
+  EXPECT_THROW(Move(WHITE, "e7e8k"), std::invalid_argument);
+}
+
 TEST(Board, MoveCodes) {
   EXPECT_EQ(Board().EncodeMove("e2e4"), 0x31C0);
   EXPECT_EQ(Board("4k3/8/8/8/8/8/8/4K2R w K - 0 1").EncodeMove("e1g1"), 0x1062);
@@ -76,6 +116,8 @@ TEST(Board, CastlingWrittenAsKingTakesRook) {
   Board board("r3k2r/8/8/8/8/8/8/R3K2R w KQkq - 0 1");
   EXPECT_EQ(board.GetMoveLenient(" e1h1 "), board.EncodeMove("e1g1"));
   EXPECT_EQ(board.GetMoveLenient("e1a1"), board.EncodeMove("e1c1"));
+  EXPECT_TRUE(board.MakeUserMoveLenient("e1h1"));
+  EXPECT_EQ(board.ToString(), "r3k2r/8/8/8/8/8/8/R4RK1 b kq - 0 1");
   Board queenOnE1("4k3/8/8/8/8/8/8/K3Q2R w - - 0 1");
   EXPECT_EQ(queenOnE1.GetMoveLenient("e1h1"), queenOnE1.EncodeMove("e1h1"));
 }

@@ -3,7 +3,7 @@
 #include <optional>
 #include <stdexcept>
 
-#include "Games/Separate/66_CHESS2/Engine/Board.h"
+#include "Games/Separate/66_CHESS2/Engine/Move.h"
 #include "foundation/Log.h"
 
 namespace Chess {
@@ -146,6 +146,15 @@ MoveCode Board::GetMoveLenient(std::string_view longAlgebraicNotation) const {
   if (piece == Piece::BlackKing && text == "e8h8") return EncodeMove("e8g8");
   if (piece == Piece::BlackKing && text == "e8a8") return EncodeMove("e8c8");
   return move;
+}
+
+Move::Move(Side side, std::string_view longAlgebraicNotation) : Move(side, 0, 0) {
+  std::tie(StartPosition, EndPosition) = ConvertAlgebraicNotationToFromAndToSquares(longAlgebraicNotation);
+  if (longAlgebraicNotation.size() < 5) return;
+  // By their numbers.
+  std::size_t kind = std::string_view(" .qrbnp").find(longAlgebraicNotation[4]);
+  if (kind == std::string_view::npos || kind < 2) throw std::invalid_argument("Invalid promoted piece.");
+  PromotedPiece = Piece{std::int8_t(kind)}.Of(side);
 }
 
 std::string ConvertSquareToAlgebraic(Square square) { return {char('a' + FileOf(square)), char('1' + RankOf(square))}; }

@@ -25,6 +25,8 @@ double ChanceOfBookMove(Difficulty difficulty) {
 
 }  // namespace
 
+std::string MoveCompact::uci() const { return ConvertMoveToAlgebraicNotation(from, to); }
+
 OpeningDatabase::OpeningDatabase(BinaryReader& reader) {
   for (auto positions = reader.Read<std::uint32_t>(); positions > 0; --positions) {
     auto key = reader.Read<std::uint64_t>();
@@ -69,7 +71,7 @@ std::optional<std::string> OpeningDatabase::GetOpeningMove(std::uint64_t zobrist
   double drawn = random.NextDouble() * double(total);
   for (const MoveCompact& move : moves) {
     runningTotal += move.pop;
-    if (drawn <= double(runningTotal)) return ConvertMoveToAlgebraicNotation(move.from, move.to);
+    if (drawn <= double(runningTotal)) return move.uci();
   }
   Log::Warning(fmt::format("Error picking random move - runningTotal:{0}, total:{1}", runningTotal, total));
   return {};

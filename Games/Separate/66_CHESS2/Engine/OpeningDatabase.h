@@ -14,6 +14,9 @@ namespace Chess {
 struct MoveCompact {
   std::uint8_t from = 0, to = 0;
   std::int32_t pop = 0;  // how often it is played, compared with the other moves
+
+  // Like "e2e4".
+  std::string uci() const;
 };
 
 struct PositionCompact {
@@ -34,6 +37,23 @@ class OpeningDatabase {
   std::optional<std::string> GetOpeningMove(std::uint64_t zobristHash, Difficulty difficulty, Random& random) const;
 
   std::unordered_map<std::uint64_t, PositionCompact> allPositions;
+};
+
+// How the games of others went on from a position, and how they ended: what a book can be made from.
+struct MoveInf {
+  std::string uci, san;
+  int averageRating = 0;
+  std::int64_t white = 0, draws = 0, black = 0;
+
+  std::int64_t Popularity() const { return white + draws + black; }
+};
+
+struct PositionInf {
+  std::int64_t white = 0, draws = 0, black = 0;
+  std::vector<MoveInf> moves;
+  std::string fenString;
+
+  std::int64_t Popularity() const { return white + draws + black; }
 };
 
 }  // namespace Chess

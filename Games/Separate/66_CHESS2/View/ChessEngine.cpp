@@ -31,7 +31,11 @@ MoveCode Search(AlphaBeta2& search, const BoardState& position, int handicap) {
 
 }  // namespace
 
-ChessEngine::ChessEngine(ChessControllerI& controller, OpeningDatabase openingMoves)
+std::string Chess2Move::ToString() const {
+  return fmt::format("sq:{0}, isValid:{1}", ConvertSquareToAlgebraic(square), isValid);
+}
+
+ChessEngine::ChessEngine(ChessControllerI& controller, std::optional<OpeningDatabase> openingMoves)
     : controller(controller), openingMoves(std::move(openingMoves)) {
   board.eventHandler = this;
 }
@@ -54,7 +58,11 @@ bool ChessEngine::Play(MoveCode move) {
 }
 
 MoveCode ChessEngine::GetOpeningMove(Difficulty difficulty) const {
-  std::optional<std::string> text = openingMoves.GetOpeningMove(board.zobristHash, difficulty, Random::Get());
+  if (!openingMoves) {
+    Log::Warning("No opening database available so won't be using for picking moves");
+    return NO_MOVE;
+  }
+  std::optional<std::string> text = openingMoves->GetOpeningMove(board.zobristHash, difficulty, Random::Get());
   if (!text) return NO_MOVE;
   MoveCode move = board.GetMoveLenient(*text);
   return Board(board).MakeUserMove(move) ? move : NO_MOVE;

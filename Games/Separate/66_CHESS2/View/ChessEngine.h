@@ -15,6 +15,8 @@ struct Chess2Move {
   Square square = 0;
   // False when the move would leave the own king in check.
   bool isValid = false;
+
+  std::string ToString() const;
 };
 
 // Shows what a move does, in the order capture, move, rook's move, promotion.
@@ -32,7 +34,8 @@ class ChessControllerI {
 // on another one, with a copy of the position and its own share in the search object, so it may outlive all this.
 class ChessEngine : EventHandler {
  public:
-  ChessEngine(ChessControllerI& controller, OpeningDatabase openingMoves);
+  // Without a book the computer thinks from the first move on.
+  ChessEngine(ChessControllerI& controller, std::optional<OpeningDatabase> openingMoves);
   ChessEngine(const ChessEngine&) = delete;
 
   // Whoever restores another position lays out the pieces anew.
@@ -57,7 +60,7 @@ class ChessEngine : EventHandler {
   void OnPromotion(Square square) override { controller.PromotePiece(square); }
 
   ChessControllerI& controller;
-  OpeningDatabase openingMoves;
+  std::optional<OpeningDatabase> openingMoves;
   // Made for the first search.
   std::shared_ptr<AlphaBeta2> alphaBeta2;
 };

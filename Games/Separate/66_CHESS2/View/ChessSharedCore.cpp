@@ -27,7 +27,7 @@ int Distance(Square a, Square b) { return std::abs(FileOf(a) - FileOf(b)) + std:
 
 }  // namespace
 
-void ChessSharedCore::Init(OpeningDatabase openingMoves) {
+void ChessSharedCore::Init(std::optional<OpeningDatabase> openingMoves) {
   chessEngine = std::make_shared<ChessEngine>(static_cast<ChessControllerI&>(*this), std::move(openingMoves));
   poolPieces = Pool(*this, *pieceTemplate, &board->Object());
   poolMarkers = Pool(*this, *markerTemplate, &board->Object());
@@ -46,13 +46,12 @@ void ChessSharedCore::StopEverything() {
   ResetHighlights();
 }
 
-void ChessSharedCore::Clear(Side newPerspective) {
+void ChessSharedCore::Clear() {
   StopEverything();
   ShowCheck({});
   for (const Ref<Chess2Piece>& piece : std::exchange(pieces, {})) {
     if (piece) Remove(*piece);
   }
-  perspective = newPerspective;
 }
 
 void ChessSharedCore::SetBoardPieces(const BoardState& position) {
@@ -164,6 +163,8 @@ Routine ChessSharedCore::DieCo(Ref<Chess2Piece> piece) {
 
 void ChessSharedCore::MakeMove(Square from, Square to) {
   DeselectPiece();
+  if (!Enforce::NotNull(pieces[from], "No piece at fromSquare!")) return;
+  Enforce::True(!pieces[to], "There's a piece at toSquare!");
   lastMove = {from, to};
   pieces[to] = std::exchange(pieces[from], nullptr);
   pieces[to]->SlideTo(PlaceOf(to), SLIDE, Look::Out());

@@ -45,16 +45,20 @@ class ChessSharedCore : public Component, ChessControllerI {
   // Behind a king in check, and what is heard meanwhile, if anything.
   Ref<SceneObject> avvertimentoScacco;
   Ref<AudioSource> audioTremolo;
+  // Touches during the opponent's move are made up for after it.
+  bool allowPreMoves = true;
 
   // ---- The position ----
 
-  void Init(OpeningDatabase openingMoves = {});
+  void Init(std::optional<OpeningDatabase> openingMoves = {});
   const Board& Position() const { return chessEngine->board; }
   Player PlayerToMove() const { return PlayerOf(Position().sideToMove); }
   // Ends whatever goes on, the computer's move too. Pieces slide to their new squares; the others come and go.
   void SetBoardPieces(const BoardState& position);
-  // All pieces go, and the next ones are seen from this side.
-  void Clear(Side perspective = WHITE);
+  // All pieces go.
+  void Clear();
+  // The next pieces are seen from this side.
+  void UpdatePerspective(Side side) { perspective = side; }
   // For two people who sit opposite each other.
   void FlipPieces(Player player);
 
@@ -100,7 +104,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   ChessGameI& Game() const { return *Object().GetInParents<ChessGameI>(); }
   // Turns a file and a rank into a square of the screen, and back.
   Vec2Int Seen(Vec2Int square) const;
-  Vec2 PlaceOf(Square square) const { return board->PlaceOf(Seen({FileOf(square), RankOf(square)})); }
+  Vec2 PlaceOf(Square square) const { return board->PlaceOf(Seen(ConvertSquareToXY(square))); }
   bool IsOpponent(const Chess2Piece& piece) const { return !piece.GetPiece().IsSameSide(perspective); }
   const MoveHighlights& HighlightsOf(const Chess2Piece& piece) const;
   void Highlight(const Ref<SceneObject>& highlight, Square square) const;

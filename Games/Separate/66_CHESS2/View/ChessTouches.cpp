@@ -25,10 +25,11 @@ void ChessSharedCore::HandleInput(Vec3 worldPos, InputType type) {
   if (!CanTap()) {
     // A popup has come between the finger and its move.
     if (inDrag) DeselectPiece();
-    return premoves.push_back({worldPos, type});
+    if (allowPreMoves) premoves.push_back({worldPos, type});
+    return;
   }
   std::optional<Square> square;
-  if (std::optional<Vec2Int> seen = board->SquareAt(worldPos)) square = SquareAt(Seen(*seen).x, Seen(*seen).y);
+  if (std::optional<Vec2Int> seen = board->SquareAt(worldPos)) square = ConvertXYToSquare(Seen(*seen));
 
   if (type == InputType::Tap || type == InputType::DragBegin) {
     if (square) Touch(*square, type);
@@ -121,6 +122,7 @@ void ChessSharedCore::DeselectPiece() {
 void ChessSharedCore::ReplayPremoves() {
   std::vector<PremoveInf> waiting = std::exchange(premoves, {});
   if (waiting.empty() || waiting.front().timer.Ms() > OLDEST_PREMOVE_MS) return;
+  if (!CanTap()) Log::Info("MakeMove - canTap false");
   for (const PremoveInf& touch : waiting) HandleInput(touch.touchWorldPos, touch.inputType);
   premoves.clear();
 }
