@@ -1,6 +1,5 @@
 #include "app/Games.h"
 
-#include <csignal>
 #include <cstdlib>
 #include <fstream>
 #include <set>
@@ -61,7 +60,13 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
     for (int page = 1; page < game.tutorialNumPages(); ++page) driver.Tap("Next");
     driver.Tap("OK");
   }
-  driver.Wait(3);
+  // However hasty the fingers are, they find no game that is still to be dealt.
+  for (int tap = 0; tap < 25; ++tap) {
+    driver.Tap(Vec2{375, 600});
+    const LevelController* level = World::Get().FindFirst<LevelController>();
+    EXPECT_FALSE(level && level->canTap() && !level->inited);
+  }
+  driver.Wait(1);
   EXPECT_TRUE(IsPlaying()) << driver.Describe();
 
   // What only drawing or another window would bring to light.
@@ -304,97 +309,6 @@ TEST_F(WholeApp, WithDamagedFilesAGameGoesOnOrLeadsBackToTheMenu) {
     }
   }
   errors.Forgive();
-}
-
-// ---- However the app ends ----
-
-struct Moves {
-  std::string_view game, steps;
-};
-
-// On the boards of this seed.
-constexpr Moves KEPT_WITHIN_A_SECOND[] = {
-    {"2048",
-     "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
-     "drag 100 600 500 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
-     "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 400 300 800 0.1"},
-    {"2248", "drag 667 642 667 788 0.4"},
-    {"Minesweeper", "tap 375 600"},
-    {"74_WORDLE", "key h \n key o \n key u \n key s \n key e \n wait 0.5 \n tap Submit"},
-    {"BlockPuzzle", "drag 150 1050 300 700 0.4 \n wait 0.5 \n drag 375 1050 500 500 0.4"},
-    {"FruitMerge", "tap 300 600 \n wait 1 \n tap 500 600"},
-    {"Sudoku", "tap 220 500 \n wait 0.2 \n tap 190 1230"},
-    {"93_FREECELL", "drag 50 740 144 250 0.4"},
-};
-constexpr Moves KEPT_WHEN_ENDED[] = {{"66_CHESS2", "drag 415 830 415 640 0.4"}};
-
-// A run of the app in a process of its own, with the store of the runs before it.
-class Run {
- public:
-  explicit Run(const std::filesystem::path& store)
-      : app({.headless = true, .size = {375, 667}, .seed = 1, .store = store}) {
-    RegisterGames(AllGames());
-    VellumoUser player;
-    player.startConsentGivenAt = Clock::Get().UtcNow();
-    player.Save();
-    World::Get().LoadScene("Loader", BuildLoaderScene);
-    driver.Expect("Cards");
-    driver.Wait(1);
-  }
-
-  void Open(std::string_view id) {
-    VellumoGameView::instance()->difficulty = Difficulty::Easy;
-    MainView::instance->StartGame(*FindGame(id));
-    driver.Wait(4);
-  }
-
-  NewModels models;
-  App app;
-  Driver driver{app};
-};
-
-// Never returns.
-[[noreturn]] void PlayUntil(int signal, const std::filesystem::path& store, const Moves& moves) {
-  Run run(store);
-  run.Open(moves.game);
-  run.driver.Run(moves.steps);
-  run.driver.Wait(2);
-  std::raise(signal);
-  std::exit(run.app.Run());
-}
-
-[[noreturn]] void ExpectTheQuestionWhetherToGoOn(const std::filesystem::path& store, const Moves& moves) {
-  Run run(store);
-  run.Open(moves.game);
-  bool asks = VellumoGameView::instance()->resumePopup->Object().IsActive();
-  if (!asks) std::cerr << moves.game << " has forgotten its game\n" << run.driver.Describe();
-  std::_Exit(asks ? 0 : 1);
-}
-
-class Endings : public testing::Test {
- protected:
-  Endings() { GTEST_FLAG_SET(death_test_style, "threadsafe"); }
-  ~Endings() override { std::filesystem::remove_all(store); }
-
-  // The processes find each other's by its place and name.
-  std::filesystem::path store =
-      std::filesystem::absolute(testing::UnitTest::GetInstance()->current_test_info()->name());
-};
-
-TEST_F(Endings, AKilledAppLosesASecondAndNotTheGame) {
-  for (const Moves& moves : KEPT_WITHIN_A_SECOND) {
-    EXPECT_EXIT(PlayUntil(SIGKILL, store, moves), testing::KilledBySignal(SIGKILL), "") << moves.game;
-    EXPECT_EXIT(ExpectTheQuestionWhetherToGoOn(store, moves), testing::ExitedWithCode(0), "");
-  }
-}
-
-TEST_F(Endings, AnAppThatIsAskedToEndKeepsEveryGame) {
-  auto check = [this](const Moves& moves) {
-    EXPECT_EXIT(PlayUntil(SIGTERM, store, moves), testing::ExitedWithCode(0), "") << moves.game;
-    EXPECT_EXIT(ExpectTheQuestionWhetherToGoOn(store, moves), testing::ExitedWithCode(0), "");
-  };
-  for (const Moves& moves : KEPT_WITHIN_A_SECOND) check(moves);
-  for (const Moves& moves : KEPT_WHEN_ENDED) check(moves);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/base/Resources.h"
 #include "engine/base/Store.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/WorldText.h"
@@ -192,5 +193,94 @@ TEST(App, EndsWithAFullStore) {
     EXPECT_FALSE(app.Frame());
     EXPECT_EQ(stored(), "prpqd");
   }
+  std::filesystem::remove_all(folder);
+}
+
+// The margins beside the play area, and what a key does together with others.
+TEST(App, HearsOnlyWhatIsMeantForIt) {
+  App app({.headless = true, .size = {2000, 1334}});
+  auto send = [&](SDL_Event event) {
+    SDL_PushEvent(&event);
+    app.Frame();
+  };
+  auto mouse = [&](std::uint32_t type, int x) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+      event.motion.x = x;
+      event.motion.y = 600;
+    } else {
+      event.button.button = SDL_BUTTON_LEFT;
+      event.button.x = x;
+      event.button.y = 600;
+    }
+    send(event);
+    return Input::Get().Touches();
+  };
+  EXPECT_TRUE(mouse(SDL_MOUSEBUTTONDOWN, 300).empty());
+  mouse(SDL_MOUSEBUTTONUP, 1000);
+  ASSERT_EQ(mouse(SDL_MOUSEBUTTONDOWN, 1000).size(), 1u);
+  EXPECT_EQ(mouse(SDL_MOUSEMOTION, 300)[0].position.x, 0) << "a finger that is down stays in the play area";
+  mouse(SDL_MOUSEBUTTONUP, 300);
+
+  auto type = [&](int modifiers) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDLK_c;
+    event.key.keysym.mod = std::uint16_t(modifiers);
+    send(event);
+    bool isHeard = Input::Get().WentDown(Key('c'));
+    event.type = SDL_KEYUP;
+    send(event);
+    return isHeard;
+  };
+  EXPECT_FALSE(type(KMOD_LCTRL));
+  EXPECT_FALSE(type(KMOD_LALT));
+  EXPECT_TRUE(type(KMOD_LSHIFT));
+}
+
+namespace {
+
+// As from a terminal, where there is no display. The app remembers something and ends.
+[[noreturn]] void RunProgram(std::vector<std::string> words) {
+  for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(name);
+  // Without it a library grumbles, too.
+  setenv("XDG_RUNTIME_DIR", "/tmp", 1);
+  words.insert(words.begin(), "vellumo");
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  auto play = [] {
+    Store::Get().SetInt("move", 1);
+    App::Current()->Quit();
+  };
+  std::exit(RunApp(int(arguments.size()), arguments.data(), play));
+}
+
+}  // namespace
+
+TEST(App, SaysInOneSentenceWhatKeepsItFromRunning) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  std::filesystem::path folder = std::filesystem::absolute("vellumo-refusals");
+  std::filesystem::create_directories(folder / "unreadable" / "store");
+  std::string here = folder.string(), unreadable = (folder / "unreadable").string();
+  auto line = [](const std::string& text) { return testing::MatchesRegex("[^\n]*" + text + "[^\n]*\n"); };
+
+  Resources::SetFolder(folder);
+  EXPECT_EXIT(RunProgram({"--headless", "--store", here}), testing::ExitedWithCode(0), "");
+  EXPECT_EXIT(RunProgram({"--store", here}), testing::ExitedWithCode(2), line("no display"));
+  EXPECT_EXIT(RunProgram({"--headless", "--store", unreadable}), testing::ExitedWithCode(2), line("can't be opened"));
+  auto runTwice = [&] {
+    Store ofTheFirst(folder / "store");
+    RunProgram({"--headless", "--store", here});
+  };
+  EXPECT_EXIT(runTwice(), testing::ExitedWithCode(2), line("running already"));
+  auto runWithoutData = [&] {
+    Resources::SetFolder(folder / "data");
+    RunProgram({"--headless", "--store", here});
+  };
+  EXPECT_EXIT(runWithoutData(), testing::ExitedWithCode(2), line("\"data\""));
+  // As with a full disk: one can play, and hears in the end that nothing was kept.
+  EXPECT_EXIT(RunProgram({"--headless", "--store", "/dev/null/folder"}), testing::ExitedWithCode(1),
+              "could not be saved");
   std::filesystem::remove_all(folder);
 }

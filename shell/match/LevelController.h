@@ -48,8 +48,9 @@ class LevelController : public Component {
   // The game has been told that it may begin.
   bool inited = false;
 
-  // Whether the player may touch the board now: never behind the question whether to leave.
-  bool canTap() const { return _canTap && !isInterrupted(); }
+  // Whether the player may touch the board now: never before the game has begun, nor behind the question whether to
+  // leave.
+  bool canTap() const { return inited && _canTap && !isInterrupted(); }
   virtual void SetCanTap(bool on) { _canTap = on; }
   // The match is over.
   bool gameWon() const;

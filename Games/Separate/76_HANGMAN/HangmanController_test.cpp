@@ -2,6 +2,7 @@
 
 #include "Games/Separate/76_HANGMAN/Game.h"
 #include "foundation/Statistics.h"
+#include "shell/playtest/GameTest.h"
 #include "shell/playtest/KeyboardGameTest.h"
 
 namespace Hangman {
@@ -145,6 +146,18 @@ TEST_F(HangmanScreen, OnlyASecondTapOnALetterIsExplained) {
     Frames(10);
   }
   EXPECT_THAT(frame.toast, testing::StartsWith("You already correctly guessed"));
+}
+
+TEST_F(GameTest, NobodyTypesThroughTheListOfLanguages) {
+  StartToMenu({Describe()});
+  Open("76_HANGMAN", Difficulty::Hard);
+  driver.Tap("Language");
+  driver.PressKey(::Key('e'));
+  EXPECT_FALSE(Find<Hangman>().GameHasDoneSomething());
+  driver.PressKey(::Key::Escape);
+  driver.Wait(0.5);
+  driver.PressKey(::Key('e'));
+  EXPECT_TRUE(Find<Hangman>().GameHasDoneSomething());
 }
 
 }  // namespace

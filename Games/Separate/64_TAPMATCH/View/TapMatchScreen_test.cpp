@@ -105,6 +105,28 @@ TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   EXPECT_TRUE(TapMatchUser::Instance().GetPrefBool("hasEverLost", false));
 }
 
+TEST_F(TapMatchScreen, WhatTheGameShowsWaitsForTheQuestionWhetherToLeave) {
+  auto askWhileATileFlies = [&](std::string_view waiting) {
+    TapBadly();
+    driver.Tap("Close");
+    driver.Wait(2);
+    EXPECT_FALSE(driver.Sees(waiting));
+    driver.Expect("Leave the game?");
+    driver.PressKey(Key::Escape);
+    driver.Expect(waiting);
+    EXPECT_FALSE(driver.Sees("Leave the game?"));
+  };
+  Open(200, Difficulty::Hard);
+  while (Now().stack.entries.size() < 6) TapBadly();
+  askWhileATileFlies("No room left!");
+  driver.Tap("Give up");
+  driver.Tap("Home");
+  driver.Wait(2);
+
+  Open(9, Difficulty::Hard);
+  askWhileATileFlies("Completes a triple");
+}
+
 TEST_F(TapMatchScreen, PowersInQuickSuccessionLeaveEveryTileInPlay) {
   Open(60);
   std::size_t tiles = Now().allTiles.size();
