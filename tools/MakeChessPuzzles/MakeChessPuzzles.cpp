@@ -19,8 +19,7 @@
 // mistakes take two minutes:
 //   ls games_*.txt | xargs -P8 -n1 make_chess_puzzles solve JUDGE 500000
 // What the app has is kept in the folder "found", so that packing needs no judge. It comes from the seeds up to 560 and
-// from 20001 to 22970. The moves in "solved.txt" had 500000 nodes each, those in "solved_briefly.txt" 50000 or less;
-// "games.txt" has mistakes that are still to be solved.
+// from 20001 to 22970, and each of the player's moves had 500000 nodes.
 
 namespace fs = std::filesystem;
 

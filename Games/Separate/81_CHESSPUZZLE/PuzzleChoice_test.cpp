@@ -124,7 +124,7 @@ TEST(PuzzlesDB2, EveryPuzzleCanBePlayedToItsGain) {
       EXPECT_TRUE(board.IsCheckmated() || Chess::IsCapture(last) || Chess::IsPromo(last));
     }
   }
-  EXPECT_GE(ids.size(), 12000u);
+  EXPECT_GE(ids.size(), 14000u);
 }
 
 TEST(PuzzlesDB2, RatingsFollowHardness) {
