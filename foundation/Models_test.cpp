@@ -91,6 +91,13 @@ TEST_F(Models, OldAndUnreadableEntries) {
   Culture::SetCurrent(Culture::Invariant());
 }
 
+TEST_F(Models, ADamagedCounterCanBeCountedOn) {
+  Model model("counters");
+  model.SetInt("shown", std::numeric_limits<int>::max());
+  model.SetInt("left", std::numeric_limits<int>::min());
+  EXPECT_LT(model.GetInt("shown") - model.GetInt("left"), std::numeric_limits<int>::max());
+}
+
 TEST_F(Models, TryGetReportsWhatItCantRead) {
   Model model("m");
   EXPECT_FALSE(model.TryGet<Record>("r"));

@@ -91,6 +91,9 @@ TEST_F(AdPolicyTest, AfterAnAdTheGameIsLoadedAgain) {
   Play();
   VellumoGameView::instance()->ShowVictoryScreenSinglePlayer(GameFinishedState::SINGLE_GAME_OVER);
   driver.Tap("Play again");
+  // The menu is there for a moment, and a hasty player chooses a game.
+  for (int frame = 0; frame < 300 && !PopupManager::instance->hasOpenPopups(); ++frame) driver.Wait(0);
+  menu.StartGame(*FindGame("2048"));
   driver.Wait(5);
   EXPECT_EQ(ads->shownCount, 1);
   EXPECT_EQ(EmptyGame::startedCount, 2);

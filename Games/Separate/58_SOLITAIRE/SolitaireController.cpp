@@ -95,6 +95,13 @@ void SolitaireController::GameIsAboutToExit() {
   played.UpdateLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
 }
 
+// The app may end now, and the last cards of a win bring points, too.
+void SolitaireController::GameIsAboutToPause() {
+  if (!isEnding) return;
+  while (std::optional<CardMove> move = game->NextFinishingMove()) game->MoveCards(*move);
+  ShowGame();
+}
+
 // ---- What is seen ----
 
 Pile& SolitaireController::PileOf(PileId id) const {

@@ -38,6 +38,7 @@ class SolitaireController : public LevelControllerExt {
   void OnFrame() override;
   void Initialize() override;
   void GameIsAboutToExit() override;
+  void GameIsAboutToPause() override;
   void FillTrackingInf(TrackingExtraInfo& inf) override { inf.Set("deck_id", loadedLevel); }
 
  private:

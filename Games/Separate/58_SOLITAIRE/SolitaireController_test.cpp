@@ -3,6 +3,7 @@
 
 #include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
 #include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
+#include "foundation/TemporalHighscores.h"
 #include "shell/playtest/CardsTest.h"
 #include "toolkit/cards/PlayedDeals.h"
 
@@ -97,6 +98,18 @@ TEST_P(SolitaireScreen, IsPlayedToItsEnd) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, SolitaireScreen, testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard));
+
+TEST_F(SolitaireScreen, AWinBringsAllItsPointsAlsoWhenTheAppIsPutAside) {
+  Begin(Difficulty::Easy);
+  for (const auto& step : WayToWin()) Play(step);
+  driver.PressKey(Key::Escape);
+  int before = Now().Score();
+  app.SetPaused(true);
+  EXPECT_GT(Now().Score(), before);
+  EXPECT_EQ(TemporalHighscores::FindOrInitialize("58_SOLITAIRE", int(Difficulty::Easy)).GetAllTime(), Now().Score());
+  app.SetPaused(false);
+  driver.Expect("Well done!");
+}
 
 TEST_F(SolitaireScreen, UndoWaitsForTheCardsAndIsFreeOnce) {
   Begin(Difficulty::Easy);

@@ -229,6 +229,24 @@ TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
   EXPECT_EQ(Stored().table.Cascade(0).Count(), 3);
 }
 
+TEST_F(FreecellScreen, WhoLeavesDuringTheLastFlightsWinsTheNextTime) {
+  SavedDeal deal{.table = Table(5)};
+  for (int suit = 0; suit < SUIT_COUNT; ++suit) {
+    for (std::uint8_t number = 1; number <= KING; ++number) {
+      deal.table[{PileType::Foundation, suit}].Add({number, Suit(suit)});
+    }
+  }
+  CardInfo king = deal.table[HEARTS].RemoveTop(), queen = deal.table[HEARTS].RemoveTop();
+  deal.table[Cascade(0)] = {queen, king};
+  GoOnWith(deal);
+  driver.Tap(Grip(At(Cascade(0))));
+  for (int frame = 0; frame < 300 && !Now().table.IsWon(); ++frame) driver.Wait(0);
+  Close();
+  Open("93_FREECELL", Difficulty::Hard);
+  driver.Tap("Continue");
+  driver.Expect("Well done!");
+}
+
 TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
   GoOnWith(Puzzle(6));
   driver.Tap("Continue");

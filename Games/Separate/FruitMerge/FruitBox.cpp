@@ -359,7 +359,11 @@ void FruitBox::Load(const SavedBoard& board) {
   for (const SavedFruit& saved : board.allBalls) {
     Fruit& fruit = FromSaved(saved);
     allBalls.emplace_back(fruit);
-    if (std::ranges::count(board.newlySpawnedFruits, saved.ballId)) newlySpawnedFruits.emplace_back(fruit);
+    if (!std::ranges::count(board.newlySpawnedFruits, saved.ballId)) continue;
+    // One that was still growing into its neighbours comes back at full size. It makes its room gently, or it would
+    // throw them through the box.
+    fruit.counters.sinceSpawn = SETTLED;
+    newlySpawnedFruits.emplace_back(fruit);
   }
   ballN = board.ballN;
   timeSinceLastSpawn = board.timeSinceLastSpawn;

@@ -61,7 +61,6 @@ Vec2 PushNeighbour(const Overlap& overlap, const PushCounters& pusher, const Tun
   if (HasGivenUp(depth, steps, tuning.pushAwayMinOverlap)) return {};
 
   float amount = AmountFor(depth);
-  if (overlap.isNewlySpawned) amount *= EagernessOfNew(pusher.sinceSpawn);
   for (int limit = 20; limit <= 100; limit += 20) {
     if (steps > limit) amount *= 1.1f;
   }
@@ -75,6 +74,7 @@ Vec2 PushNeighbour(const Overlap& overlap, const PushCounters& pusher, const Tun
     }
   }
   Enforce::LessThanOrEqual(amount, 2, "Two fruits are far too deep in each other");
+  if (overlap.isNewlySpawned) amount *= EagernessOfNew(pusher.sinceSpawn);
   return way.Normalized() * std::min(amount, depth + 0.15f);
 }
 

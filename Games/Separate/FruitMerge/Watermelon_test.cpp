@@ -250,6 +250,31 @@ TEST_F(WatermelonTest, GamesGoOnWhereTheyWereLeft) {
   EXPECT_THAT(Kinds(), IsEmpty()) << "each difficulty has its own game";
 }
 
+// In the corner the new fruit has the least room.
+TEST_F(WatermelonTest, AGameThatIsLeftWhileFruitsMergeComesBackCalmly) {
+  Begin(Difficulty::Hard);
+  constexpr int KIND = 9;
+  float radius = box->fruitSizes[KIND] / 2, left = box->MinX() + radius, ground = box->BottomY() + radius;
+  Add(KIND, {left, ground});
+  Add(KIND - 1, {left, ground + 2 * radius});
+  Add(KIND - 2, {left + 1.6f * radius, ground + 2 * radius});
+  Play(1.5);
+  Add(KIND, {left + 2 * radius, ground});
+  for (int step = 0; step < 50 && !std::ranges::count(Kinds(), KIND + 1); ++step) Play(0.02);
+  ASSERT_EQ(Kinds().size(), 3u);
+
+  Begin(Difficulty::Hard);
+  game->OnResumeYes();
+  for (int step = 0; step < 100; ++step) {
+    std::vector<Vec2> places;
+    for (const Ref<Fruit>& fruit : box->AllBalls()) places.push_back(fruit->Pos());
+    Play(0.02);
+    for (std::size_t i = 0; i < places.size(); ++i) {
+      EXPECT_LT((box->AllBalls()[i]->Pos() - places[i]).Length(), 1.2f) << step;
+    }
+  }
+}
+
 TEST_F(WatermelonTest, TheWaitBeforeGoingOnIsNoTimeAboveTheLine) {
   Begin();
   Drop(-5);
