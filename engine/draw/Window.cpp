@@ -120,6 +120,8 @@ void Window::ComeForward() {
 void Window::Close() {
   current = nullptr;
   Platform::minimizeWindow = nullptr;
+  // Some drivers take a second to clean up, and nobody should have to look at that.
+  SDL_HideWindow(window);
   SDL_DestroyRenderer(renderer);
   SDL_DestroyWindow(window);
 }

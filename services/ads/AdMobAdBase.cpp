@@ -22,8 +22,9 @@ std::string GetAdResponseInfo(const LoadedAd& ad) { return ad.mediationAdapterCl
 
 void AdMobAdBase::Initialize() {
   AdMobWrapper::instance().Initialize(WhileAlive([](AdMobAdBase& self) {
-    self.adsLoader =
-        AdsLoader::Start(self, {.adType = self.options.adType, .initialLoadDelay = self.options.initialLoadDelay});
+    self.adsLoader = AdsLoader::Start(self, {.trackingNetwork = AdMobWrapper::TRACKING_NETWORK,
+                                             .adType = self.options.adType,
+                                             .initialLoadDelay = self.options.initialLoadDelay});
   }));
 }
 

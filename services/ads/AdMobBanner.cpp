@@ -19,8 +19,10 @@ constexpr int DEFAULT_INTERVAL = 60;
 void AdMobBanner::Initialize() {
   AdMobWrapper::instance().Initialize([weak = weak_from_this()] {
     if (auto self = weak.lock()) {
-      self->adsLoader = AdsLoader::Start(
-          *self, {.adType = AdTypeName::BANNER, .initialLoadDelay = INITIAL_LOAD_DELAY, .canLoadInBackground = true});
+      self->adsLoader = AdsLoader::Start(*self, {.trackingNetwork = AdMobWrapper::TRACKING_NETWORK,
+                                                 .adType = AdTypeName::BANNER,
+                                                 .initialLoadDelay = INITIAL_LOAD_DELAY,
+                                                 .canLoadInBackground = true});
     }
   });
 }

@@ -5,8 +5,6 @@
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"
 #include "services/Answer.h"
-#include "services/SharedTracking.h"
-#include "services/ads/AdMobWrapper.h"
 #include "services/ads/AdNetwork.h"
 #include "services/ads/AdsManager.h"
 
@@ -59,9 +57,8 @@ void AdsLoader::Load() {
   // All this first, as the answer may come at once.
   loadingStartedAtByPlacement[*placement] = Clock::Get().RealTime();
   ++startedCounts;
-  SharedTracking::TrackAdRequest({AdMobWrapper::TRACKING_NETWORK, options.adType, *placement});
-  Log::Info("AdsLoader loading " + std::string(AdMobWrapper::TRACKING_NETWORK) + " " + options.adType + " " +
-            *placement);
+  SharedTracking::TrackAdRequest(Tracked(*placement));
+  Log::Info("AdsLoader loading " + options.trackingNetwork + " " + options.adType + " " + *placement);
   worker.LoadAd(*placement);
 }
 
@@ -72,35 +69,32 @@ void AdsLoader::NotifyAdLoaded(const std::string& placement) {
   double now = Clock::Get().RealTime();
   auto startedAt = loadingStartedAtByPlacement.extract(placement);
   if (startedAt) {
-    SharedTracking::TrackAdLoaded({AdMobWrapper::TRACKING_NETWORK, options.adType, placement}, float(now),
-                                  float(now - startedAt.mapped()));
+    SharedTracking::TrackAdLoaded(Tracked(placement), float(now), float(now - startedAt.mapped()));
   } else {
     Log::Warning("AdsLoader: Cannot compute load duration for placement " + placement);
   }
 }
 
 void AdsLoader::NotifyAdFailedToLoad(const std::string& placement, const std::string& error) {
-  Log::Info("AdsLoader failed loading " + std::string(AdMobWrapper::TRACKING_NETWORK) + " " + options.adType + " " +
-            placement);
+  Log::Info("AdsLoader failed loading " + options.trackingNetwork + " " + options.adType + " " + placement);
   loadInterval = std::min(2 * loadInterval, MAX_LOAD_INTERVAL);
   WaitForInterval();
   ++endedCounts;
-  SharedTracking::TrackAdFailedToLoad({AdMobWrapper::TRACKING_NETWORK, options.adType, placement}, error);
+  SharedTracking::TrackAdFailedToLoad(Tracked(placement), error);
 }
 
 void AdsLoader::NotifyAdOpening(const std::string& placement) {
   if (!showAt) return Log::Error("Ad opening without show! " + placement);
-  SharedTracking::TrackAdOpenDelay({AdMobWrapper::TRACKING_NETWORK, options.adType, placement},
-                                   float(Clock::Get().RealTime() - *showAt));
+  SharedTracking::TrackAdOpenDelay(Tracked(placement), float(Clock::Get().RealTime() - *showAt));
 }
 
 void AdsLoader::NotifyAdImpression(const std::string& placement) {
   WaitForInterval();
   showAt.reset();
-  SharedTracking::TrackAdImpression({AdMobWrapper::TRACKING_NETWORK, options.adType, placement});
+  SharedTracking::TrackAdImpression(Tracked(placement));
 }
 
 void AdsLoader::NotifyAdShowFailed(const std::string& placement, const std::string& error) {
   showAt.reset();
-  SharedTracking::TrackAdFailedToShow({AdMobWrapper::TRACKING_NETWORK, options.adType, placement}, error);
+  SharedTracking::TrackAdFailedToShow(Tracked(placement), error);
 }

@@ -7,6 +7,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/core/Routine.h"
+#include "services/SharedTracking.h"
 
 // Whose ads an AdsLoader loads. It owns the loader.
 class IAdsLoaderWorker {
@@ -28,7 +29,8 @@ class AdsLoader {
   static constexpr float LOAD_TIMEOUT = 60;
 
   struct Options {
-    std::string adType;
+    // As they are reported.
+    std::string trackingNetwork, adType;
     float initialLoadDelay = 0;
     // Loads disturb nobody else.
     bool canLoadInBackground = false;
@@ -57,6 +59,7 @@ class AdsLoader {
   bool IsAllowed() const;
   bool WantsToLoad() const;
   void Load();
+  TrackedAd Tracked(const std::string& placement) const { return {options.trackingNetwork, options.adType, placement}; }
   void WaitForInterval() { loadNextAt = Clock::Get().RealTime() + loadInterval; }
 
   IAdsLoaderWorker& worker;

@@ -92,7 +92,7 @@ void AdsManager::ShowRewardedAd(const std::string& placement, AdCallback callbac
 }
 
 void AdsManager::Show(Kind AdsManager::*kind, const std::string& placement, AdCallback callback) {
-  if (present || !IsReady(this->*kind, placement)) return callback(false, "");
+  if (graphicsDisabled() || !IsReady(this->*kind, placement)) return callback(false, "");
   bool isRewarded = kind == &AdsManager::rewardedAd;
   Log::Info(isRewarded ? "AdsManager: Showing rewarded ad" : "AdsManager: Showing interstitial");
   present = std::make_shared<Showing>(std::move(callback));

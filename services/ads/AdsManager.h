@@ -56,6 +56,7 @@ class AdsManager {
   using Kind = std::shared_ptr<FullScreenAds>;
   struct Showing;
 
+  bool graphicsDisabled() const { return present != nullptr; }
   bool IsReady(const Kind& ads, const std::string& placement) const;
   void Show(Kind AdsManager::*kind, const std::string& placement, AdCallback callback);
   // Lets the game go on a moment later. Only the first call for a showing does anything.
