@@ -11,9 +11,11 @@
 #include "foundation/SessionInfo.h"
 #include "services/ServiceSettings.h"
 #include "services/ads/AdsManager.h"
+#include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/menu/VellumoRateApp.h"
 #include "shell/playtest/GameTest.h"
+#include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/LoaderView.h"
 #include "shell/popups/PopupManager.h"
 
@@ -32,6 +34,39 @@ TEST(AllGamesTest, EveryGameHasPicturesAndWordsInAllLanguages) {
     }
   }
 }
+
+// The app in one of its languages.
+class AllGamesIn : public GameTest, public testing::WithParamInterface<std::string_view> {
+ protected:
+  AllGamesIn() {
+    platform.locale = GetParam();
+    StartApp(GAMES);
+    driver.Wait(3);
+  }
+
+  static void ExpectTextsToFit(const std::string& where) {
+    for (const Label* label : World::Get().FindAll<Label>(Search::All)) {
+      EXPECT_TRUE(label->Fits()) << where << ", " << label->Object().name << ": " << label->PlainText();
+    }
+  }
+
+  FakePlatform platform;
+};
+
+TEST_P(AllGamesIn, NoTextLeavesItsBox) {
+  ExpectTextsToFit("Menu");
+  auto& choice = *PopupManager::instance->GetPopupView<GameDifficultyPopupView>();
+  // It also holds the game's tutorial.
+  auto& advert = *PopupManager::instance->GetPopupView<HouseAdPopupView>();
+  for (const GameInfo& game : GAMES) {
+    choice.UpdateGameInfo(game);
+    advert.Open();
+    ExpectTextsToFit(game.id);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, AllGamesIn, testing::Values("en-GB", "de-DE", "fr-FR", "it-IT", "es-ES", "pt-PT"),
+                         [](const auto& info) { return std::string(info.param.substr(0, 2)); });
 
 // The app with all its games.
 class WholeApp : public GameTest {

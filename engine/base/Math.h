@@ -122,6 +122,16 @@ struct Rect {
   constexpr Vec2 Max() const { return {x + width, y + height}; }
   constexpr Vec2 Size() const { return {width, height}; }
   constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
+  // Grows by so much on each side.
+  constexpr void Extend(float xAmount, float yAmount) {
+    *this = {x - xAmount, y - yAmount, width + 2 * xAmount, height + 2 * yAmount};
+  }
+  constexpr Rect Extended(float xAmount, float yAmount) const {
+    Rect grown = *this;
+    grown.Extend(xAmount, yAmount);
+    return grown;
+  }
+  constexpr Rect Extended(float amount) const { return Extended(amount, amount); }
   constexpr bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
   constexpr bool Overlaps(const Rect& o) const {
     return x < o.x + o.width && o.x < x + width && y < o.y + o.height && o.y < y + height;

@@ -285,7 +285,8 @@ void TextBlock::Draw(Painter& painter, Rect box, Color color) const {
           painter.DrawTexels(*image.texture, image.texels, {corner.x, corner.y, extent.x, extent.y}, ink);
         }
       }
-      if (look.link >= 0) {
+      bool isSpaceAtEnd = glyph.x + 0.5f > line.left + line.width * shrink;
+      if (look.link >= 0 && !isSpaceAtEnd) {
         painter.Fill({box.x + glyph.x, box.y + line.baseline - UNDERLINE_DEPTH * size, glyph.shape.advance * size,
                       UNDERLINE_THICKNESS * size},
                      ink);

@@ -47,6 +47,8 @@ class Label : public Graphic, public SizedContent {
   void SetStyle(const TextStyle& style);
   // As it is read, without marks.
   std::string PlainText() const { return block.PlainText(); }
+  // Whether the text stays in the rectangle.
+  bool Fits() const { return block.Fits(Place().Box().Size()); }
   // The id of the link at a pixel of the screen, or "".
   std::string LinkAt(Vec2 pixel) const;
 

@@ -67,10 +67,7 @@ bool LetsTouchesIn(const SceneObject& object, Vec2 point) {
 void Collect(const SceneObject& object, Vec3 point, std::vector<Graphic*>& hits) {
   if (!LetsTouchesIn(object, point.XY())) return;
   if (auto* graphic = object.Get<Graphic>(); graphic && graphic->IsEnabled() && graphic->catchesTouches) {
-    Rect box = graphic->Place().Box();
-    float margin = graphic->touchMargin;
-    Rect touched{box.x - margin, box.y - margin, box.width + 2 * margin, box.height + 2 * margin};
-    if (touched.Contains(point.XY())) hits.push_back(graphic);
+    if (graphic->Place().Box().Extended(graphic->touchMargin).Contains(point.XY())) hits.push_back(graphic);
   }
   for (const auto& child : object.Children()) {
     if (child->IsActiveSelf()) Collect(*child, IntoChild(*child, point), hits);

@@ -65,6 +65,7 @@ bool UMPManager::CanRequestAds() const {
     return ConsentService::Get().CanRequestAds();
   } catch (...) {
     Log::CurrentException();
+    Log::Info("Consent canRequestAds because of exception!");
     return false;
   }
 }

@@ -252,7 +252,7 @@ SceneObject& AddNewBest(SceneObject& parent, const Placement& place) {
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame) {
   frame.gameOverSuccess = AddPlainGameOver(canvas, "GameOverSuccess", "kit/pic-success", WELL_DONE, SOLVED);
   frame.gameOverSuccess->newBest =
-      AddNewBest(*frame.gameOverSuccess->Object().Find("Panel"), InPanel(0, HEAD - 44, NEW_BEST_SIZE));
+      AddNewBest(*frame.gameOverSuccess->Object().Find("Panel"), InPanel(0, HEAD - 52, NEW_BEST_SIZE));
   AddConfetti(frame.gameOverSuccess->Object(), At(CENTER, {0, PLAIN_PANEL / 3}, {}));
   frame.gameOverFail = AddPlainGameOver(canvas, "GameOverFail", "kit/pic-fail", GAME_OVER, TRY_AGAIN);
   AddMissedWord(*frame.gameOverFail);

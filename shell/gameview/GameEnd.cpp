@@ -55,6 +55,8 @@ Routine VellumoGameView::VictoryCo(std::optional<Player> winner) {
 // ---- A game for one ----
 
 void VellumoGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state) {
+  Log::Info(fmt::format("ShowVictoryScreenSinglePlayer - gameFinishedState:{}, animatingGameFinished:{}",
+                        EnumName(state), animatingGameFinished));
   finished = true;
   NoteEndReason("finished");
   lastGameWon = state != GameFinishedState::SINGLE_LOSE;
@@ -216,6 +218,8 @@ Routine GameMenu::GameBreak::TearDown(bool goHome) {
 // The menu may need the screen for a question or an ad. Then it takes the game down, and loads it again afterwards.
 Routine VellumoGameView::EndGameRoutine(GameMenu::GameBreak gameBreak) {
   std::string id = gameId();
+  Log::Info(
+      fmt::format("EndGameRoutine - triggerRateApp:{}, playAgain:{}", gameBreak.triggerRateApp, gameBreak.playAgain));
   if (gameBreak.playAgain || gameBreak.onlyEndIfNeeded) {
     gameBreak.doDelayedTeardown = [self = Ref(this)](bool goHome) { return self->DoTeardown(goHome); };
     Routine answer = menu->PlayAgainCo(std::move(gameBreak));

@@ -85,13 +85,17 @@ void GameOver::Answer(bool playAgain) {
   if (callback) callback(playAgain);
 }
 
-void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback) {
+void GameOverExtraLife::SetDescription(bool gameIsScoreBased) {
   for (const auto& part : {scoreBasedGamesText, scoreBasedGamesDescription}) {
     if (Enforce::NotNull(part)) part->SetActive(gameIsScoreBased);
   }
   for (const auto& part : {nonScoreBasedGamesText, nonScoreBasedGamesDescription}) {
     if (Enforce::NotNull(part)) part->SetActive(!gameIsScoreBased);
   }
+}
+
+void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback) {
+  SetDescription(gameIsScoreBased);
   *onCompletionCallback = std::move(completionCallback);
   Object().SetActive(true);
   timeSinceShow.Reset();

@@ -68,6 +68,7 @@ class GameOverExtraLife : public Component {
   void OnHomeClick() { Answer(false); }
 
  private:
+  void SetDescription(bool gameIsScoreBased);
   void Answer(bool saveMe);
 
   Timer timeSinceShow;

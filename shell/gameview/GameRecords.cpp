@@ -30,8 +30,7 @@ bool VellumoGameView::HasAnyScore() const {
 void VellumoGameView::UpdateScore(Player player, double score) {
   GameFrame::UpdateScore(player, score);
   if (gameInfo->hasPlayerVsEngineScore) {
-    if (!gameScorePvE) return;
-    player == Player::RED ? gameScorePvE->SetScoreYou(score) : gameScorePvE->SetScoreBot(score);
+    if (gameScorePvE) gameScorePvE->SetScore(score, player);
   } else if (gameInfo->hasSinglePlayerScoreWithHighScore) {
     if (player == Player::RED) return UpdateScoreUI(score);
     Log::Warning(
@@ -115,7 +114,7 @@ void VellumoGameView::LoadStreak() {
 }
 
 void VellumoGameView::EndStreak() {
-  currentStreak = 0;
+  if (std::exchange(currentStreak, 0) == 0) return;
   PutStreakInStats();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Graphic.h"
-#include "foundation/Difficulty.h"
+#include "shell/match/Player.h"
 
 // A score as players read it: "12,480", and from a million on "1,234K".
 std::string ScoreToString(double score);
@@ -62,4 +62,5 @@ class GameScorePvE : public Component {
 
   void SetScoreYou(double score);
   void SetScoreBot(double score);
+  void SetScore(double score, Player player) { player == Player::RED ? SetScoreYou(score) : SetScoreBot(score); }
 };

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "foundation/EnumUtil.h"
 #include "foundation/Model.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperButton.h"
@@ -87,7 +88,10 @@ void LanguageSelect::EnsureLanguageLoaded() {
   if (std::ranges::count(AllCountries(), Language(*stored), &CountryData::language) > 0) {
     selectedLanguage = Language(*stored);
   } else {
-    Log::Error(fmt::format("Language not found with prefix: '{}' in {} countries", *stored, AllCountries().size()));
+    std::vector<std::string_view> languages;
+    for (const CountryData& country : AllCountries()) languages.push_back(EnumName(country.language));
+    PrefixedLog("languageSelect.SetCountrySelected")
+        .Error(fmt::format("Language not found with prefix: '{0}' in {1}", *stored, fmt::join(languages, ", ")));
   }
 }
 
@@ -119,6 +123,25 @@ void LanguageSelect::SetCountrySelected(Language language) {
   }
 }
 
+void LanguageSelect::AddCountryOptions(SceneObject& card) {
+  for (const CountryData& country : AllCountries()) {
+    int index = int(rows.size());
+    float y = -LIST_MARGIN - ROW * (float(index) + 0.5f);
+    SceneObject& row = AddElement(card, "Country", At(TOP, {0, y}, {LIST_WIDTH - 2 * LIST_MARGIN, ROW}));
+    row.Add<TouchArea>();
+    row.Add<BButton>().callback.onTap.Bind(this, &LanguageSelect::OnDropdownSelected, index);
+    Image& ground = AddImage(row, "Chosen", Filling(), "kit/round-24", Look::Tint(Look::SUN));
+    Image& rowFlag = AddImage(row, "Flag", At(LEFT, {54, 0}, ROW_FLAG), FlagPicture(country));
+    Label& name =
+        AddLabel(row, "Name", Filling({.left = 110, .right = 12}), country.localizedName.GetStringaTradotta(), NAME);
+    for (Graphic* part :
+         {static_cast<Graphic*>(&ground), static_cast<Graphic*>(&rowFlag), static_cast<Graphic*>(&name)}) {
+      part->catchesTouches = false;
+    }
+    rows.push_back({ground, name});
+  }
+}
+
 LanguageSelect& AddLanguageSelect(SceneObject& parent, const Placement& placement, SceneObject& overlay) {
   BButton& button = AddPaperButton(parent, "Language", placement, "", Look::CARD, "arrow-down");
   auto& select = button.Object().Add<LanguageSelect>();
@@ -147,22 +170,7 @@ LanguageSelect& AddLanguageSelect(SceneObject& parent, const Placement& placemen
   transition.onEnable = true;
   transition.entryAnimation.scale = {.scale = {0.9f, 0.9f, 1}, .parameters = {.duration = 0.2f, .curve = Look::Out()}};
 
-  for (const CountryData& country : LanguageSelect::AllCountries()) {
-    int index = int(select.rows.size());
-    float y = -LIST_MARGIN - ROW * (float(index) + 0.5f);
-    SceneObject& row = AddElement(card, "Country", At(TOP, {0, y}, {LIST_WIDTH - 2 * LIST_MARGIN, ROW}));
-    row.Add<TouchArea>();
-    row.Add<BButton>().callback.onTap.Bind(&select, &LanguageSelect::OnDropdownSelected, index);
-    Image& ground = AddImage(row, "Chosen", Filling(), "kit/round-24", Look::Tint(Look::SUN));
-    Image& rowFlag = AddImage(row, "Flag", At(LEFT, {54, 0}, ROW_FLAG), FlagPicture(country));
-    Label& name =
-        AddLabel(row, "Name", Filling({.left = 110, .right = 12}), country.localizedName.GetStringaTradotta(), NAME);
-    for (Graphic* part :
-         {static_cast<Graphic*>(&ground), static_cast<Graphic*>(&rowFlag), static_cast<Graphic*>(&name)}) {
-      part->catchesTouches = false;
-    }
-    select.rows.push_back({ground, name});
-  }
+  select.AddCountryOptions(card);
   list.SetActive(false);
   return select;
 }

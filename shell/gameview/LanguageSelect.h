@@ -34,6 +34,8 @@ class LanguageSelect : public LanguageSelector {
   Language GetLanguage() override;
   void SetAccent(Color accent);
 
+  // A row for each country.
+  void AddCountryOptions(SceneObject& card);
   void OpenList() { list->SetActive(true); }
   void CloseList() { list->SetActive(false); }
   void OnDropdownSelected(int country);

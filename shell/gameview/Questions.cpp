@@ -187,12 +187,12 @@ void VellumoGameView::OnRestartNo() {
 
 void VellumoGameView::OnCloseButtonTapped() {
   const PrefixedLog log("OnCloseButtonTapped()");
+  log.Info(fmt::format("game:{}, confirmation needed: {}", gameId(), gameInfo && gameInfo->closeNeedsConfirmation));
   const LevelController* level = GetLevelController();
   if (!level) return log.Warning("levelController is null, so ignoring close");
   if (!level->inited) return log.Warning("levelController not finished initing, so ignoring close");
   if (question) return log.Warning("another question is open, so ignoring close");
   if (std::exchange(closingAlready, true)) return log.Warning("closing already, so ignoring close");
-  log.Info(fmt::format("game:{}, confirmation needed: {}", gameInfo->id, gameInfo->closeNeedsConfirmation));
   if (gameInfo->closeNeedsConfirmation && (!levelControllerExt || GameHasDoneSomething())) {
     return Ask(confirmClosePopup, CanTapIndex::CloseConfirmationPopupShowing);
   }

@@ -34,10 +34,9 @@ bool AnyTouch(TouchPhase phase) {
 }  // namespace
 
 bool ToastHint::ShowToast(const std::string& txt, float autoHideAfter, const ToastOptions& options) {
+  Log::Info(fmt::format("ToastHint.ShowToast() #TOAST - currentlyShowing:{}, autoHideAfter:{}, txt:'{}', opts:{}",
+                        currentlyShowing, autoHideAfter, txt, options.ToString()));
   if (currentlyShowing || (timeSinceLastHid && timeSinceLastHid->Ms() < MS_BETWEEN_MESSAGES)) return false;
-  Log::Info(fmt::format("ToastHint.ShowToast() #TOAST - autoHideAfter:{}, txt:'{}', opts:{}", autoHideAfter, txt,
-                        options.ToString()));
-
   text->SetText(txt);
   LayOut(options);
   onHide = options.onHide;
@@ -92,6 +91,7 @@ void ToastHint::LayOut(const ToastOptions& options) {
 }
 
 void ToastHint::Hide(Way way) {
+  const PrefixedLogWithTimer log(fmt::format("ToastHint.Hide({})", way == Way::Instant));
   if (!currentlyShowing) {
     if (way == Way::Animated) return BecomeInvisibleLater();
     Object().SetActive(false);

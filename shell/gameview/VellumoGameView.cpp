@@ -109,7 +109,7 @@ void VellumoGameView::OnGameStartCommon() {
 }
 
 void VellumoGameView::Show(bool show) {
-  if (show && Enforce::NotNull(gameInfo)) {
+  if (show && Enforce::NotNull(gameInfo, "gameInfo is null!?")) {
     SetShown(gameScore, gameInfo->hasSinglePlayerScoreWithHighScore || gameInfo->hasStreakAsScore, "gameScore");
     SetShown(languageSelect, gameInfo->hasLanguage, "languageSelect");
     if (languageSelect) languageSelect->SetAccent(gameInfo->gameColor);
@@ -160,13 +160,21 @@ LevelController* VellumoGameView::GetLevelController() const {
   return game ? game->GetInChildren<LevelController>(Search::All) : nullptr;
 }
 
+LevelControllerExt* VellumoGameView::GetLevelControllerExt(Game expected) const {
+  if (expected == Game::Runs) Enforce::NotNull(game, "GetLevelControllerExt() - game is null!?");
+  if (!game) {
+    Log::Warning("GetLevelControllerExt() - game is null, so presumably was shutdown already, so returning null");
+  }
+  return levelControllerExt.Get();
+}
+
 void VellumoGameView::UpdateCanTap(CanTapIndex index, bool on, When when) {
   if (when == When::Soon) {
     Utils::DoAfterDelay(*this, SECONDS_BEFORE_TAPS, [level = levelControllerExt, index, on] {
       if (level) level->UpdateCanTap(index, on);
     });
-  } else if (levelControllerExt) {
-    levelControllerExt->UpdateCanTap(index, on);
+  } else if (LevelControllerExt* level = GetLevelControllerExt()) {
+    level->UpdateCanTap(index, on);
   }
 }
 
@@ -208,9 +216,7 @@ void VellumoGameView::HideToast() {
 void VellumoGameView::OnLanguageChange() {
   if (Enforce::True(gameInfo && gameInfo->hasLanguage)) {
     NoteEndReason("lang_change");
-    Enforce::False(finished, "restart called when game already finished!?");
-    TrackGameEnd();
-    TrackGameStart();
+    TrackGameRestart();
   }
   LoadStreak();
   LoadTemporalHighScores();
@@ -245,6 +251,12 @@ void VellumoGameView::TrackGameStart() {
   alreadyTrackedGameEnd = false;
 }
 
+void VellumoGameView::TrackGameRestart() {
+  Enforce::False(finished, "restart called when game already finished!?");
+  TrackGameEnd();
+  TrackGameStart();
+}
+
 void VellumoGameView::CheckHaveEndReason() const {
   Enforce::True(extraTrackingInf.Has("end_reason"),
                 [&] { return "no end_reason set in extraTrackingInf:" + extraTrackingInf.ToString(); });
@@ -277,13 +289,14 @@ void VellumoGameView::TrackGameSuspend() {
 
 void VellumoGameView::OnPause(bool paused) {
   if (!paused) return;
-  if (levelControllerExt) levelControllerExt->GameIsAboutToPause();
+  Log::Info("The app is put aside");
+  if (LevelControllerExt* level = GetLevelControllerExt(Game::MayBeGone)) level->GameIsAboutToPause();
   TrackGameSuspend();
 }
 
 void VellumoGameView::OnQuit() {
   if (!game) return;
-  if (levelControllerExt) levelControllerExt->OnQuit();
+  if (LevelControllerExt* level = GetLevelControllerExt()) level->OnQuit();
   NoteEndReason("appQuit");
   TrackGameEnd();
 }

@@ -136,6 +136,9 @@ class VellumoGameView : public GameFrame {
   // In pixels of the screen.
   void OnBannerHeight(float height);
   LevelController* GetLevelController() const;
+  // None for games that are built on LevelController alone.
+  enum class Game { Runs, MayBeGone };
+  LevelControllerExt* GetLevelControllerExt(Game expected = Game::Runs) const;
   bool GameHasDoneSomething() const { return levelControllerExt && levelControllerExt->GameHasDoneSomething(); }
   enum class When { Now, Soon };
   void UpdateCanTap(CanTapIndex index, bool on, When when = When::Now);
@@ -190,6 +193,8 @@ class VellumoGameView : public GameFrame {
   void AddLanguageAndVariants();
   void CheckHaveEndReason() const;
   void TrackGameStart();
+  // The same game counts as another one from here on.
+  void TrackGameRestart();
   void TrackGameEnd();
   void TrackGameSuspend();
 

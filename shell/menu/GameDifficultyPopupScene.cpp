@@ -38,11 +38,11 @@ GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
   auto& pulse = handle.Object().Add<Scala>();
   pulse.scalaFinale = Vec3{1, 1, 1} * LARGEST_HANDLE;
   pulse.velocita = 1 / PULSE_SECONDS;
-  difficulty.handlePulse = pulse;
+  difficulty.sliderHandleScale = pulse;
 
   Image& faceGround = AddImage(panel, "Face", InPanel(0, 556, {125, 125}), "kit/disc-flat");
   difficulty.face = AddElement(faceGround.Object(), "Expression", Filling()).Add<DifficultyFace>();
-  difficulty.coloured = {filled, handle, faceGround};
+  difficulty.imagesToColor = {filled, handle, faceGround};
   for (int i = 0; i < 3; ++i) {
     difficulty.labels[i] =
         AddLabel(panel, "Name", InPanel(0, 698, {400, 50}), DifficultyName(Difficulty(i)), Look::HEADING);

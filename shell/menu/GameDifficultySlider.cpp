@@ -66,13 +66,13 @@ void GameDifficultySlider::UpdateGameInfo(const GameInfo& gameInfo) {
     Enforce::Equal(selected, Difficulty::Medium);
     selected = Difficulty::Medium;
   }
-  isMoving = true;
+  updateSliderAnimation = true;
 }
 
-void GameDifficultySlider::OnSliderPressed() { isPressed = isMoving = true; }
+void GameDifficultySlider::OnSliderPressed() { sliderIsPressed = updateSliderAnimation = true; }
 
 void GameDifficultySlider::OnSliderChanged(float sliderValue) {
-  isMoving = true;
+  updateSliderAnimation = true;
   selected = sliderValue < 0.33f ? Difficulty::Easy : sliderValue > 0.66f ? Difficulty::Hard : Difficulty::Medium;
   if (difficultyKey.empty()) {
     Log::Warning("OnSliderChanged - difficultyKey null/empty - should only happen once (on start of app!)");
@@ -85,22 +85,22 @@ void GameDifficultySlider::OnSliderChanged(float sliderValue) {
 }
 
 void GameDifficultySlider::OnFrame() {
-  handlePulse->SetIsPlaying(!isPressed);
-  if (isPressed) handlePulse->Object().SetLocalScale(PRESSED_HANDLE);
-  if (!isMoving) return;
+  sliderHandleScale->SetIsPlaying(!sliderIsPressed);
+  if (sliderIsPressed) sliderHandleScale->Object().SetLocalScale(PRESSED_HANDLE);
+  if (!updateSliderAnimation) return;
   float target = Stop(selected), value = slider->Value();
-  if (!isPressed) {
+  if (!sliderIsPressed) {
     value = Lerp(value, target, std::clamp(Clock::Get().UnscaledDeltaTime() * GLIDE, 0.f, 1.f));
     if (std::abs(target - value) < 0.001f) value = target;
     slider->Show(value);
   }
   Show(value);
-  isMoving = isPressed || value != target;
+  updateSliderAnimation = sliderIsPressed || value != target;
 }
 
 void GameDifficultySlider::Show(float value) {
   Color color = GetColorBySliderValue(value);
-  for (const Ref<Graphic>& graphic : coloured) graphic->color = color;
+  for (const Ref<Graphic>& graphic : imagesToColor) graphic->color = color;
   playButton->SetColor(color);
   face->fierceness = value;
   for (int i = 0; i < int(labels.size()); ++i) {

@@ -21,12 +21,12 @@ class GameDifficultySlider : public Component {
  public:
   Ref<Slider> slider;
   // Of the handle, which swells and stays so while it is pressed.
-  Ref<Scala> handlePulse;
+  Ref<Scala> sliderHandleScale;
   Ref<DifficultyFace> face;
   // For easy, medium and hard.
   std::array<Ref<Label>, 3> labels;
   // Take the colour of the difficulty.
-  std::vector<Ref<Graphic>> coloured;
+  std::vector<Ref<Graphic>> imagesToColor;
   Ref<PaperButton> playButton;
 
   Event<> onSliderChanged;
@@ -39,7 +39,7 @@ class GameDifficultySlider : public Component {
   // Heard from the slider.
   void OnSliderChanged(float sliderValue);
   void OnSliderPressed();
-  void OnSliderReleased() { isPressed = false; }
+  void OnSliderReleased() { sliderIsPressed = false; }
 
   void OnFrame() override;
 
@@ -48,7 +48,7 @@ class GameDifficultySlider : public Component {
 
   Difficulty selected = Difficulty::Medium;
   std::string difficultyKey;
-  bool isPressed = false;
+  bool sliderIsPressed = false;
   // The look does not follow the value yet.
-  bool isMoving = true;
+  bool updateSliderAnimation = true;
 };

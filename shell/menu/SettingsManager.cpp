@@ -11,33 +11,34 @@ void SettingsManager::OnCreate() {
 }
 
 void SettingsManager::GetBestFrameRate() {
-  if (getFrameRateMaxBest) frameRateMax = std::max(App::Current()->DisplayRate(), frameRateMin);
+  if (getFrameRateMaxBestValue) frameRateMaxValue = std::max(App::Current()->DisplayRate(), frameRateMinValue);
 }
 
 void SettingsManager::LoadSettings() {
-  model->Load();
-  SetVolume(model->volume, Persist::No);
-  SetRenderScaleStep(model->renderScaleStep, Persist::No);
-  SetFrameRateStep(model->fpsTargetStep, Persist::No);
+  settingsModel->Load();
+  SetVolume(settingsModel->volume, Persist::No);
+  SetRenderScaleStep(settingsModel->renderScaleStep, Persist::No);
+  SetFrameRateStep(settingsModel->fpsTargetStep, Persist::No);
   OnSettingsLoaded.Raise();
 }
 
 void SettingsManager::SetVolume(float newVolume, Persist persist) {
-  model->volume = newVolume;
+  settingsModel->volume = newVolume;
   Mixer::Get().SetVolume(newVolume);
   AdsManager::instance().volume = newVolume;
   SaveIf(persist);
 }
 
 void SettingsManager::SetRenderScaleStep(float step, Persist persist) {
-  model->renderScaleStep = step;
-  App::Current()->GetWindow().renderScale = std::lerp(renderScaleMin, renderScaleMax, std::clamp(step, 0.f, 1.f));
+  settingsModel->renderScaleStep = step;
+  App::Current()->GetWindow().renderScale =
+      std::lerp(renderScaleMinValue, renderScaleMaxValue, std::clamp(step, 0.f, 1.f));
   SaveIf(persist);
 }
 
 void SettingsManager::SetFrameRateStep(float step, Persist persist) {
-  model->fpsTargetStep = step;
-  frameRate = int(std::clamp(step, 0.f, 1.f) * float(frameRateMax - frameRateMin) + float(frameRateMin));
+  settingsModel->fpsTargetStep = step;
+  frameRate = int(std::clamp(step, 0.f, 1.f) * float(frameRateMaxValue - frameRateMinValue) + float(frameRateMinValue));
   App& app = *App::Current();
   // The rate of the display is kept best by following it.
   app.frameRate = frameRate == app.DisplayRate() ? 0 : frameRate;

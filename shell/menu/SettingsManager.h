@@ -12,21 +12,21 @@ class SettingsManager : public Component {
   Event<> OnSettingsLoaded;
 
   // How many pixels are drawn for each one across the screen.
-  float renderScaleMin = 0.5f, renderScaleMax = 1;
-  int frameRateMin = 30, frameRateMax = 60;
+  float renderScaleMinValue = 0.5f, renderScaleMaxValue = 1;
+  int frameRateMinValue = 30, frameRateMaxValue = 60;
   // Whether the highest frame rate is the one of the display.
-  bool getFrameRateMaxBest = true;
+  bool getFrameRateMaxBestValue = true;
 
   enum class Persist { No, Yes };
   void SetVolume(float newVolume, Persist persist);
   void SetRenderScaleStep(float step, Persist persist);
   void SetFrameRateStep(float step, Persist persist);
   void LoadSettings();
-  void SaveSettings() { model->Save(); }
+  void SaveSettings() { settingsModel->Save(); }
 
-  float volume() const { return model->volume; }
-  float renderScaleStep() const { return model->renderScaleStep; }
-  float frameRateStep() const { return model->fpsTargetStep; }
+  float volume() const { return settingsModel->volume; }
+  float renderScaleStep() const { return settingsModel->renderScaleStep; }
+  float frameRateStep() const { return settingsModel->fpsTargetStep; }
   // Frames in a second.
   int frameRateTarget() const { return frameRate; }
 
@@ -38,6 +38,6 @@ class SettingsManager : public Component {
     if (persist == Persist::Yes) SaveSettings();
   }
 
-  Transient<SettingsModel> model;
+  Transient<SettingsModel> settingsModel;
   int frameRate = 0;
 };

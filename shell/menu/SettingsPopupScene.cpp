@@ -145,6 +145,9 @@ void AddSettingsPopup(SceneObject& canvas) {
                                  OPEN.GetStringaTradotta(), Look::SAND);
   open.Object().Get<PaperButton>()->label->SetStyle(SMALL_BUTTON);
   open.callback.onTap.Bind(&popup, &SettingsPopupView::ChangePrivacyOptions);
+  BButton& reset = AddRoundButton(privacy, "ResetConsent", At(RIGHT, {-204, 0}, {66, 66}), "undo", Look::SAND);
+  reset.callback.onTap.Bind(&popup, &SettingsPopupView::ResetConsent);
+  popup.resetConsentButton = reset.Object();
 
   AddLine(panel, ADS + ROW_HEIGHT + 39);
   std::string links =

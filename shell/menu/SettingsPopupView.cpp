@@ -44,6 +44,7 @@ void SettingsPopupView::OnCreate() {
     VellumoUser::instance().hapticFeedbackEnabled = on;
     VellumoUser::instance().Save();
   };
+  resetConsentButton->SetActive(false);
 }
 
 void SettingsPopupView::Open() {

@@ -13,11 +13,14 @@ class SettingsPopupView : public TalquinPopupView {
   // Only one of them is seen: the consent form has its own settings.
   Ref<SceneObject> targetedAdsWrapper, umpButtonWrapper;
   Ref<ToggleButton> targetedAdsToggle, hapticsToggle;
+  // Never seen: the consent form keeps its answers, and lets the player change them.
+  Ref<SceneObject> resetConsentButton;
 
   void OnVolumeUpdate(float volume);
   void OnResolutionUpdated(float renderScaleStep);
   void OnMaximumFPSUpdated(float fpsStep);
   void ChangePrivacyOptions();
+  void ResetConsent() {}
 
   void OnCreate() override;
   void Open() override;

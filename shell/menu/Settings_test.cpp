@@ -46,7 +46,7 @@ TEST_F(SettingsTest, StepsGiveWholeFrameRatesWithinTheirRange) {
     int rate;
   };
   for (const Case& c : {Case{60, 0, 30}, {60, 0.5f, 45}, {61, 0.5f, 45}, {60, 1, 60}, {60, 7, 60}, {60, -1, 30}}) {
-    settings.frameRateMax = c.max;
+    settings.frameRateMaxValue = c.max;
     settings.SetFrameRateStep(c.step, SettingsManager::Persist::No);
     EXPECT_EQ(settings.frameRateTarget(), c.rate) << c.max << " " << c.step;
   }

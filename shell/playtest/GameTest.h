@@ -15,13 +15,17 @@ class GameTest : public testing::Test {
  protected:
   explicit GameTest(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {}
 
-  // Starts an app with these games for a player who was welcomed before, and waits for the menu.
-  void StartToMenu(std::vector<GameInfo> games) {
+  // Starts an app with these games for a player who was welcomed before.
+  static void StartApp(std::vector<GameInfo> games) {
     RegisterGames(std::move(games));
     VellumoUser player;
     player.startConsentGivenAt = Clock::Get().UtcNow();
     player.Save();
     World::Get().LoadScene("Loader", BuildLoaderScene);
+  }
+  // And waits for the menu.
+  void StartToMenu(std::vector<GameInfo> games) {
+    StartApp(std::move(games));
     driver.Expect("Cards");
     driver.Wait(1);
   }

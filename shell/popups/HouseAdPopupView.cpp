@@ -15,9 +15,10 @@
 
 namespace {
 
-constexpr float HEIGHT_WITH_STORE = 1053, HEIGHT_WITHOUT_STORE = 916;
-constexpr Vec2 CLIP{594, 640};
-constexpr float ICON = 132;
+constexpr float HEIGHT_WITH_STORE = 925, HEIGHT_WITHOUT_STORE = 788;
+// The film fills the panel but for a narrow border.
+constexpr float BORDER = 30, FILM_SCALE = (PANEL_WIDTH - 2 * BORDER) / TUTORIAL_STAGE.x;
+constexpr float ICON = 132, ICON_TOP = 578;
 constexpr float RING_RADIUS = 36, RING_THICKNESS = 7;
 // The last second stays for a moment beside the button that takes its place.
 constexpr float SECONDS_AFTER_COUNTDOWN = 1;
@@ -51,7 +52,7 @@ void CountdownRing::Draw(Painter& painter) const {
   if (part > 0) painter.DrawLine(arc(part), RING_THICKNESS, color);
 }
 
-std::vector<const GameInfo*> HouseAdPopupView::Games() {
+std::vector<const GameInfo*> HouseAdPopupView::crossPromoteGames() {
   std::vector<const GameInfo*> games;
   for (const GameInfo& game : GameCatalogue()) {
     if (game.hasTutorial()) games.push_back(&game);
@@ -60,7 +61,7 @@ std::vector<const GameInfo*> HouseAdPopupView::Games() {
 }
 
 void HouseAdPopupView::Open(int counter, std::function<void()> callback) {
-  if (Games().empty()) return callback();
+  if (crossPromoteGames().empty()) return callback();
   PopupManager::instance->OpenPopup<HouseAdPopupView>([&](HouseAdPopupView& popup) {
     popup.counter = popup.counterAtStart = counter;
     *popup.callback = std::move(callback);
@@ -69,10 +70,11 @@ void HouseAdPopupView::Open(int counter, std::function<void()> callback) {
 
 void HouseAdPopupView::Open() {
   TalquinPopupView::Open();
+  EnableIfInactive("MenuHouseAd.Open ", Attempt::First);
   secondsTextWrapper->SetActive(true);
   closeButton->Object().SetActive(false);
 
-  std::vector<const GameInfo*> games = Games();
+  std::vector<const GameInfo*> games = crossPromoteGames();
   // The game that is being played needs no advert.
   if (GameView::instance && games[currentIndex % games.size()]->id == GameView::instance->gameId()) ++currentIndex;
   const GameInfo& game = *games[currentIndex % games.size()];
@@ -84,13 +86,14 @@ void HouseAdPopupView::Open() {
   gameDescription->SetText(game.description.GetStringaTradotta());
 
   if (film) film->Object().Destroy();
-  SceneObject& pages = Instantiate(*game.instructions(), &stage->Object());
+  SceneObject& pages = Instantiate(*game.instructions(), content.Get());
   film = pages.Get<Animator>();
   filmPageCount = game.tutorialNumPages();
   if (games.size() > 1) filmTimeOnClose = float(filmPage = 0);
   if (film) film->Play(fmt::format("Step{}", filmPage + 1), 0, filmTimeOnClose);
 
   ShowCounter();
+  EnableIfInactive("MenuHouseAd.Open ", Attempt::Second);
   Start(CountDownCo());
 }
 
@@ -135,22 +138,25 @@ void AddHouseAdPopup(SceneObject& canvas) {
   auto [object, panel] =
       AddPopupPanel(canvas, "HouseAd", BuildSettings::HAS_STORE ? HEIGHT_WITH_STORE : HEIGHT_WITHOUT_STORE);
   auto& popup = object.Add<HouseAdPopupView>();
-  popup.stage = AddImage(panel, "Clip", InPanel(0, 30, CLIP), "kit/round-24");
+  popup.stage = AddImage(panel, "Stage", InPanel(0, BORDER, TUTORIAL_STAGE * FILM_SCALE), "kit/round-24");
   popup.stage->picture = popup.stage->picture.Scaled(32.f / 24);
-  SceneObject& mark = AddImage(panel, "Mark", InPanel(-197, 50, {160, 48}), "kit/round-24", Look::CARD).Object();
+  float middle = BORDER + TUTORIAL_PAGE.y * FILM_SCALE / 2;
+  popup.content = AddElement(panel, "Content", At(TOP, {0, -middle}, TUTORIAL_PAGE));
+  popup.content->SetLocalScale(FILM_SCALE);
+  SceneObject& mark = AddImage(panel, "Mark", InPanel(-197, 8, {160, 48}), "kit/round-24", Look::SAND).Object();
   AddLabel(mark, "Text", Filling({.left = 14, .right = 14}), ADVERT.GetStringaTradotta(), Look::LABEL);
 
-  popup.iconGround = AddImage(panel, "IconGround", InPanel(-213, 706, {ICON, ICON}), "kit/round-24");
+  popup.iconGround = AddImage(panel, "IconGround", InPanel(-213, ICON_TOP, {ICON, ICON}), "kit/round-24");
   popup.iconGround->picture = popup.iconGround->picture.Scaled(32.f / 24);
   popup.icon = AddImage(popup.iconGround->Object(), "Icon", At(CENTER, {}, {ICON - 16, ICON - 16}), "icons/chess");
-  popup.gameTitle = AddLabel(panel, "Title", InPanel(80, 702, {398, 56}), "",
+  popup.gameTitle = AddLabel(panel, "Title", InPanel(80, ICON_TOP - 4, {398, 56}), "",
                              Look::Left({.size = 44, .weight = FontWeight::Bold, .smallest = 0.7f}));
   popup.gameDescription =
-      AddLabel(panel, "Description", InPanel(80, 762, {398, 106}), "",
+      AddLabel(panel, "Description", InPanel(80, ICON_TOP + 56, {398, 106}), "",
                {.size = 28, .lineHeight = 34, .align = TextAlign::Left, .anchor = TextAnchor::Top, .smallest = 0.75f},
                Look::INK_SOFT);
   if (BuildSettings::HAS_STORE) {
-    BButton& store = AddPaperButton(panel, "GetIt", InPanel(0, 892, {506, 104}), GET_IT.GetStringaTradotta(),
+    BButton& store = AddPaperButton(panel, "GetIt", InPanel(0, ICON_TOP + 186, {506, 104}), GET_IT.GetStringaTradotta(),
                                     Look::PRIMARY, "store");
     store.callback.onTap.Bind(&popup, &HouseAdPopupView::OpenStorePage);
   }

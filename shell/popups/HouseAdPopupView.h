@@ -26,6 +26,8 @@ class HouseAdPopupView : public TalquinPopupView {
   Ref<BButton> closeButton;
   // Takes the game's colour; what is played stands on it.
   Ref<Image> stage;
+  // Holds the film.
+  Ref<SceneObject> content;
   Ref<Image> iconGround, icon;
   Ref<Label> gameTitle, gameDescription;
 
@@ -41,7 +43,7 @@ class HouseAdPopupView : public TalquinPopupView {
   void OnFrame() override;
 
  private:
-  static std::vector<const GameInfo*> Games();
+  static std::vector<const GameInfo*> crossPromoteGames();
   Routine CountDownCo();
   void ShowCounter();
 

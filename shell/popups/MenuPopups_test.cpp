@@ -114,6 +114,15 @@ TEST_F(MenuPopupsTest, TheOwnAdvertIsSeenToItsEnd) {
   EXPECT_FALSE(PopupManager::instance->IsPopupOpen<HouseAdPopupView>());
 }
 
+TEST_F(MenuPopupsTest, AnAdvertThatSomethingHidesIsSeenAllTheSame) {
+  auto& advert = *PopupManager::instance->GetPopupView<HouseAdPopupView>();
+  PopupManager::instance->Object().SetActive(false);
+  advert.Open();
+  EXPECT_TRUE(advert.Object().IsActive());
+  errors.Expect("MenuHouseAd.Open not activeInHierarchy");
+  errors.Expect("MenuHouseAd.Open STILL not activeInHierarchy");
+}
+
 TEST_F(MenuPopupsTest, AToastSaysItsSentenceAndGoes) {
   ToastPopupView::ShowToast("First sentence");
   driver.Expect("First sentence");

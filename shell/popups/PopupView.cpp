@@ -1,5 +1,6 @@
 #include "shell/popups/PopupView.h"
 
+#include "foundation/Log.h"
 #include "shell/popups/PopupManager.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/Animator.h"
@@ -37,6 +38,18 @@ void PopupView::OpenFinished() {
 void PopupView::Close() {
   Group().catchesTouches = false;
   PopupManager::instance->ClosePopup(*this);
+}
+
+void PopupView::EnableIfInactive(const std::string& caller, Attempt attempt) {
+  if (Object().IsActive()) return;
+  Log::Error(caller +
+             (attempt == Attempt::First
+                  ? "not activeInHierarchy - enabling manually as potential workaround.  activeSelf: "
+                  : "STILL not activeInHierarchy - enabling manually AGAIN as potential workaround.  activeSelf: ") +
+             (Object().IsActiveSelf() ? "True" : "False"));
+  Object().SetActive(true);
+  if (attempt == Attempt::First) return;
+  for (SceneObject* above = Object().Parent(); above; above = above->Parent()) above->SetActive(true);
 }
 
 void PopupView::AddPopupButtonListener(BButton& button, std::function<void()> action) {

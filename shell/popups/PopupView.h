@@ -31,6 +31,10 @@ class PopupView : public Component {
   // these have a button to get more.
   virtual bool hasCurrencyPanel() const { return false; }
   std::set<std::type_index> visibleCurrencyViewTypes, currencyViewTypesWithAddButton;
+  void SetVisibleCurrencyViewTypes(std::set<std::type_index> types) { visibleCurrencyViewTypes = std::move(types); }
+  void SetCurrencyViewTypesWithAddButton(std::set<std::type_index> types) {
+    currencyViewTypesWithAddButton = std::move(types);
+  }
 
   static void AddPopupButtonListener(BButton& button, std::function<void()> action);
   static void AddPopupButtonListener(const SceneObject& object, std::function<void()> action);
@@ -48,6 +52,10 @@ class PopupView : public Component {
   // The part that moves: the child "Wrapper", or the whole popup.
   SceneObject& Wrapper() const;
   CanvasGroup& Group() const { return Wrapper().GetOrAdd<CanvasGroup>(); }
+  // Who has to close the popup must see it: if something has hidden it, this is reported, with the name of what was
+  // under way, and it is shown all the same.
+  enum class Attempt { First, Second };
+  void EnableIfInactive(const std::string& caller, Attempt attempt);
 
  private:
   bool hasCustomOpenOrCloseAnimation() const {

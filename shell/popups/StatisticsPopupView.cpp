@@ -82,8 +82,10 @@ void StatisticsPopupView::Open(const GameInfo& gameInfo, Difficulty difficulty, 
 
 void StatisticsPopupView::Open() {
   TalquinPopupView::Open();
+  EnableIfInactive("StatisticsPopupView.Open - ", Attempt::First);
   head->color = gameInfo.gameColor;
   bannerImage->picture = gameInfo.gameIcon();
+  EnableIfInactive("StatisticsPopupView.Open - ", Attempt::Second);
   difficultyPill->color = ColorOf(difficulty);
   difficultyName->SetText(DifficultyName(difficulty));
 

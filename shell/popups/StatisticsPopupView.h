@@ -27,6 +27,7 @@ class StatisticsPopupView : public TalquinPopupView {
 
   void Open() override;
   void OkPressed() { ClosePressed(); }
+  void DoClose() { ClosePressed(); }
   void ClosePressed() override;
 
  private:

@@ -41,6 +41,9 @@ void AddToastPopup(SceneObject& canvas) {
   transition.exitAnimation = {.opacity = OpacityAnimation{0, close}};
   auto& popup = object.Add<ToastPopupView>();
   AddImage(object, "Bubble", Filling(), "kit/toast").catchesTouches = false;
-  popup.text = AddLabel(object, "Text", Filling({.left = 36, .right = 36}), "", Look::BODY);
+  // Three lines become two of smaller letters.
+  TextStyle style = Look::BODY;
+  style.smallest = 0.8f;
+  popup.text = AddLabel(object, "Text", Filling({.left = 36, .top = 14, .right = 36, .bottom = 18}), "", style);
   popup.text->catchesTouches = false;
 }

@@ -31,6 +31,7 @@ void TutorialPopupView::Open() {
   nextBulger = okBulger = {};
   timeSinceChangedStep.Reset();
   TalquinPopupView::Open();
+  EnableIfInactive("TutorialPopupView.Open - ", Attempt::First);
   head->color = gameInfo.gameColor;
   bannerImage->picture = gameInfo.gameIcon();
   stage->color = Look::Tint(gameInfo.gameColor);
@@ -44,6 +45,7 @@ void TutorialPopupView::Open() {
   step = 0;
   PlayStep();
   UpdateButtons(Change::Instant);
+  EnableIfInactive("TutorialPopupView.Open - ", Attempt::Second);
 }
 
 void TutorialPopupView::PlayStep() {
@@ -60,6 +62,9 @@ void TutorialPopupView::UpdateButtons(Change change) {
   set(nextStep, !IsLastStep());
   set(okButton, !isFirstTimeShowing);
 
+  for (SceneObject* part : {&prevStep->Object(), &nextStep->Object(), progressDots.Get()}) {
+    part->SetActive(tutorialIsPaged());
+  }
   auto dots = Utils::GetChildrenOfType<Image>(*progressDots, false);
   for (int i = 0; i < int(dots.size()); ++i) dots[i]->color = i == step ? selectedDotColor : unselectedDotColor;
 }

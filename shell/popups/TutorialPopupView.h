@@ -27,6 +27,7 @@ class TutorialPopupView : public TalquinPopupView {
   void OnNextStepPressed();
   void OnPrevStepPressed();
   void OkPressed() { ClosePressed(); }
+  void DoClose() { ClosePressed(); }
   // Taps on the buttons while they are disabled.
   void OnNextPressedEvenWhenDisabled();
   void OnOkPressedEvenWhenDisabled();
@@ -36,6 +37,7 @@ class TutorialPopupView : public TalquinPopupView {
   void OnFrame() override;
 
  private:
+  bool tutorialIsPaged() const { return gameInfo.tutorialNumPages() > 1; }
   bool IsLastStep() const { return step >= gameInfo.tutorialNumPages() - 1; }
   void StepChanged();
   void PlayStep();

@@ -27,7 +27,7 @@ void SceneLoader::Initialize() {
 
 void SceneLoader::Load() {
   Initialize();
-  for (const Scene& scene : scenes) scenesToLoad.push_back(scene.name);
+  for (const Scene& scene : gameInitialScenes) scenesToLoad.push_back(scene.name);
   if (!processing.IsRunning()) processing = Start(LoadAllCo());
 }
 
@@ -40,8 +40,8 @@ Routine SceneLoader::LoadAllCo() {
     std::string name = scenesToLoad.front();
     scenesToLoad.pop_front();
     if (IsLoaded(name)) continue;
-    auto scene = std::ranges::find(scenes, name, &Scene::name);
-    if (scene == scenes.end()) {
+    auto scene = std::ranges::find(gameInitialScenes, name, &Scene::name);
+    if (scene == gameInitialScenes.end()) {
       Log::Error("There is no scene " + name);
       continue;
     }

@@ -18,7 +18,7 @@ class SceneLoader : public Component {
     std::string name;
     std::function<void(SceneObject&)> build;
   };
-  explicit SceneLoader(std::vector<Scene> scenes) : scenes(std::move(scenes)) {}
+  explicit SceneLoader(std::vector<Scene> gameInitialScenes) : gameInitialScenes(std::move(gameInitialScenes)) {}
 
   // Begins by itself, without a call.
   bool autoLoad = false;
@@ -56,7 +56,7 @@ class SceneLoader : public Component {
   static bool IsLoaded(std::string_view sceneName);
   Routine LoadAllCo();
 
-  std::vector<Scene> scenes;
+  std::vector<Scene> gameInitialScenes;
   std::deque<std::string> scenesToLoad;
   RoutineHandle processing;
   bool initialized = false;

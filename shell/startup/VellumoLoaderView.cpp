@@ -90,18 +90,15 @@ void VellumoLoaderView::ApplyLanguage() {
 }
 
 Routine VellumoLoaderView::LoadCo() {
-  co_await Until([] { return bool(SceneLoader::instance) && bool(PopupManager::instance); });
+  co_await Until([] { return bool(SceneLoader::instance); });
   SceneLoader::instance->Initialize();
   LogTime("SceneLoader initialized");
-  {
-    auto timer = PrefixedLogWithTimer::DoStartupProfiling("InitializeBeforeConsentCo");
-    PopupManager::instance->Initialize();
-  }
+  co_await InitializeBeforeConsentCo();
 
   User& user = User::instance();
   bool isFirstStart = !user.startConsentGiven();
   if (isFirstStart) {
-    co_await PopupManager::instance->OpenAndWaitForPopupCo<WelcomePopupView>(PopupManager::WaitFor::Gone);
+    co_await OpenAndWaitForConsentPopupCo();
     user.AppInstalled();
   }
   co_await AdsManager::RequestTrackingAuthorizationCo();
@@ -132,6 +129,16 @@ Routine VellumoLoaderView::LoadCo() {
   LogTime("MainView ready");
   // After the welcome it may still be on its way up.
   FadeOutCover();
+}
+
+Routine VellumoLoaderView::InitializeBeforeConsentCo() {
+  auto timer = PrefixedLogWithTimer::DoStartupProfiling("InitializeBeforeConsentCo");
+  co_await Until([] { return bool(PopupManager::instance); });
+  PopupManager::instance->Initialize();
+}
+
+Routine VellumoLoaderView::OpenAndWaitForConsentPopupCo() {
+  return PopupManager::instance->OpenAndWaitForPopupCo<WelcomePopupView>(PopupManager::WaitFor::Gone);
 }
 
 // ---- Services ----

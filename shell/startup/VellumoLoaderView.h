@@ -11,6 +11,9 @@ class VellumoLoaderView : public TalquinLoaderView {
   static void RegisterSingletons();
   static void ApplyLanguage();
   Routine LoadCo();
+  static Routine InitializeBeforeConsentCo();
+  // Ends when the player has answered and the popup has gone.
+  static Routine OpenAndWaitForConsentPopupCo();
   // These start the services, and end as soon as nobody need wait for them any longer.
   static Routine InitializeFirebaseCo();
   Routine ShowCMPIfRequiredCo();
