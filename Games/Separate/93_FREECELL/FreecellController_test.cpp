@@ -136,6 +136,8 @@ TEST_F(FreecellScreen, HintsExplainWhatTheRulesRefuse) {
   expectHint("Only Aces");
   Drag(At(Cascade(2)), At(Cell(4)));
   expectHint("as it is locked");
+  Drag(At(Cascade(0)), At(Cell(0)), 3);
+  expectHint("Only one card");
   for (int i = 0; i < 2; ++i) Drag(At(Cascade(2)), At(Cascade(3)));
   expectHint("one less");
   EXPECT_EQ(Now().numMoves, 0);
