@@ -9,8 +9,8 @@
 #include <cstdlib>
 
 #include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
-#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
+#include "Games/Separate/58_SOLITAIRE/SolitairePlayer.h"
 #include "engine/base/Files.h"
 #include "tools/Work/ResumableWork.h"
 

@@ -84,7 +84,7 @@ std::vector<CardInfo> SolitaireController::LoadRandomLevel() {
   if (!Enforce::True(level.has_value(), "levels null!?")) return ShuffledDeck(Random::Get());
   loadedLevel = *level;
   loadedLevelSuccessRate = levels->SuccessRate(loadedLevel);
-  Log::Info(fmt::format("Klondike deals {}, success rate {}", loadedLevel, loadedLevelSuccessRate));
+  Log::Info(fmt::format("Klondike deal {}, success rate {}", loadedLevel, loadedLevelSuccessRate));
   played.Remember(loadedLevel);
   return ShuffleGreenFelt(loadedLevel);
 }

@@ -57,7 +57,7 @@ void FreecellController::SetupPiles() {
 void FreecellController::Initialize() {
   LevelControllerExt::Initialize();
   if (!LoadState()) deal = LoadRandomLevel();
-  DescribeLoadedLevel();
+  LookUpLoadedLevel();
   Start(InitCardsRoutine());
 }
 
@@ -71,7 +71,7 @@ void FreecellController::Restart() {
     UpdateStats(false);
   }
   deal = LoadRandomLevel();
-  DescribeLoadedLevel();
+  LookUpLoadedLevel();
   Start(InitCardsRoutine());
 }
 
@@ -109,7 +109,7 @@ SavedDeal FreecellController::LoadRandomLevel() {
           .loadedLevelWasFullyRandom = choice->wasFullyRandom};
 }
 
-void FreecellController::DescribeLoadedLevel() {
+void FreecellController::LookUpLoadedLevel() {
   int level = deal->loadedLevel;
   if (level < 0) return;
   LoadLevelsIfNecessary();
@@ -118,7 +118,7 @@ void FreecellController::DescribeLoadedLevel() {
     LevelInf loaded = levels->Describe(level);
     loadedLevelDiff = loaded.diff;
     loadedLevelAceExposed = loaded.aceExposed;
-    Log::Info("Freecell deals " + loaded.ToString());
+    Log::Info("Freecell deal " + loaded.ToString());
   } catch (const std::exception&) {
     Log::CurrentException();
   }

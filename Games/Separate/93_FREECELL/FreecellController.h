@@ -36,7 +36,8 @@ class FreecellController : public LevelControllerExt {
   Vec2 targetPileDistance, freePileDistance;
   ColumnReach columnReach;
   float winAnimationDelay = 0;
-  // Points for a card that reaches a foundation or a free cell, and is taken from a foundation down again.
+  // Points for a card that reaches a foundation or a free cell; taken away when one comes down from a foundation. None
+  // here, where the streak is the score.
   int reachTargetPile = 0;
 
   // ---- For developers: which deals come next, whatever the difficulty. The last one counts once. ----
@@ -73,7 +74,7 @@ class FreecellController : public LevelControllerExt {
   void SetupPiles();
   void LoadLevelsIfNecessary();
   SavedDeal LoadRandomLevel();
-  void DescribeLoadedLevel();
+  void LookUpLoadedLevel();
   Routine InitCardsRoutine();
   void ShowDeal();
   float GetVerticalDistanceForStackSize(int numCards) const;

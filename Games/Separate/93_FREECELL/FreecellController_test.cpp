@@ -102,6 +102,24 @@ TEST_F(FreecellScreen, UndoTakesBackAutomaticMovesOneByOneAlsoAfterAResume) {
   EXPECT_EQ(Stored().numMoves, 1);
 }
 
+TEST_F(FreecellScreen, WhereUndosAreCountedTheSecondOneCostsAnAd) {
+  Templates::Find("93_FREECELL")->Get<FreecellController>()->unlimitedUndos = false;
+  GoOnWith(Puzzle());
+  for (int i : {0, 2}) Tap(At(Cascade(i)));
+  driver.Tap("Undo");
+  driver.Wait(1);
+  EXPECT_EQ(Now().numUndos, 1);
+  driver.Tap("Undo");
+  driver.Expect("Advert");
+  EXPECT_EQ(Now().numUndos, 1);
+  driver.Wait(16);
+  driver.PressKey(Key::Escape);
+  driver.Wait(2);
+  EXPECT_EQ(Now().numUndos, 2);
+  EXPECT_TRUE(Now().lastMoves.empty());
+  ExpectLying(At(Cascade(0)), Puzzle().table.Cascade(0));
+}
+
 TEST_F(FreecellScreen, HardLimitsARunUntilAnAdOpensTheBonusCell) {
   SavedDeal deal = Puzzle();
   for (int i = 0; i < 3; ++i) deal.table[Cell(i)] = {{KING, Suit(i)}};
@@ -136,6 +154,8 @@ TEST_F(FreecellScreen, HintsExplainWhatTheRulesRefuse) {
   expectHint("Only Aces");
   Drag(At(Cascade(2)), At(Cell(4)));
   expectHint("as it is locked");
+  Drag(At(Cascade(0)), At(Cell(0)), 3);
+  expectHint("Only one card");
   for (int i = 0; i < 2; ++i) Drag(At(Cascade(2)), At(Cascade(3)));
   expectHint("one less");
   EXPECT_EQ(Now().numMoves, 0);

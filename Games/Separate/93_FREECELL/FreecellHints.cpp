@@ -153,7 +153,7 @@ void Hints::OnMistake(Mistake mistake) {
   switch (mistake) {
     case Mistake::NotForFoundation:
       return onlyAcesToast->OnConfusedInputEvent(Glowing(targetPiles));
-    case Mistake::CellIsTaken:
+    case Mistake::OneCardPerCell:
       return onlyOneCardInFreePileToast->OnConfusedInputEvent(Glowing(freePiles));
     case Mistake::CellIsLocked:
       return freeCellLockedToast->OnConfusedInputEvent(Glowing(std::span(freePiles).last(1)));

@@ -7,7 +7,7 @@
 namespace Freecell {
 
 // What a player tried that the rules refuse.
-enum class Mistake { NotForFoundation, CellIsTaken, CellIsLocked, AllCellsFull, DoesNotFollow, TooManyCards };
+enum class Mistake { NotForFoundation, OneCardPerCell, CellIsLocked, AllCellsFull, DoesNotFollow, TooManyCards };
 
 // Teaches the rules to a player who runs into them again and again, and lets what it speaks of glow meanwhile.
 class Hints {

@@ -119,10 +119,8 @@ auto FreecellController::GetAvailablePile(PileId source, int count, Vec2 place) 
     if (count == 1 && rest.CanPlaceHere(card, cell)) return {cell};
   }
   if (!cells.empty()) {
-    mistake.reset();
-    if (!rest.CanPlaceHere(card, cells.front())) {
-      mistake = rest[cells.front()].IsEmpty() ? Mistake::CellIsLocked : Mistake::CellIsTaken;
-    }
+    bool isLocked = rest[cells.front()].IsEmpty() && !rest.CanPlaceHere(card, cells.front());
+    mistake = isLocked ? Mistake::CellIsLocked : Mistake::OneCardPerCell;
   }
 
   Drop drop = GetAvailableCascade(rest, source, cards, place);

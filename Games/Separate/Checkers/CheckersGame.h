@@ -28,7 +28,7 @@ class CheckersGame {
 
   // Where the pieces stand that may move now, column by column. None when the game is lost.
   std::vector<Vec2Int> ListaPezziEligible() const;
-  // Empty for a piece that may not move now.
+  // The squares where a piece can go; none for one that may not move now.
   std::vector<Vec2Int> PrendiCaselleInCuiPuoMuoversi(Vec2Int square) const;
   bool MustCapture() const;
   // The other player is next, unless the piece must capture again.

@@ -108,6 +108,19 @@ TEST_F(MemoryScreen, NoCardIsTurnedTwiceAsAThirdOrInTheComputersTurn) {
   EXPECT_TRUE(Controller().cards[miss[0]]->CanBeTurned());
 }
 
+TEST_F(MemoryScreen, TwoPeopleTurnCardsOneAfterTheOther) {
+  Open("MemoryPairs", Difficulty::Easy);
+  Controller().isVsComputer = false;
+  driver.Wait(1.2);
+  for (int id : Choose(false)) Tap(id);
+  driver.Wait(3);
+  EXPECT_TRUE(Controller().canTap());
+  for (int id : Choose(true)) Tap(id);
+  driver.Wait(1);
+  EXPECT_EQ(LevelController::GetPlayerScore(Player::BLUE), 1);
+  EXPECT_EQ(OnTable().size(), 10u);
+}
+
 TEST_F(MemoryScreen, CanBeLeftWhileTheLastPairFlies) {
   Open("MemoryPairs", Difficulty::Easy);
   PlayToTheEnd(true);
