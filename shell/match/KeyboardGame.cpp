@@ -37,12 +37,7 @@ void KeyboardGame::Restart() {
 }
 
 bool KeyboardGame::FollowLanguageAndDifficulty() {
-  try {
-    if (LanguageChanged()) LoadWords(language);
-  } catch (const std::exception&) {
-    Log::CurrentException();
-    language = languageLoaded;
-  }
+  LoadChosenLanguage([this] { LoadWords(language); });
   if (!CheckForDifficultyOrLanguageChange()) return false;
   languageLoaded = language;
   OnSwitched();

@@ -8,12 +8,14 @@
 #include "toolkit/look/Confetti.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/look/Motion.h"
+#include "toolkit/look/PaperButton.h"
 
 namespace {
 
 constexpr int CAN_TAP_LEVEL_SOLVED = 2;
 constexpr float SECONDS_BEFORE_CELEBRATION = 0.4f, SECONDS_OF_POPUP = 1, SECONDS_BEFORE_BREAK = 1.25f;
 constexpr Vec2 POPUP{500, 464};
+constexpr Placement REPORT_BUTTON = At(TOP_RIGHT, {-62, -220}, {84, 84});
 
 constexpr StringaTradotta SOLVED{.english = "Solved!",
                                  .german = "Gelöst!",
@@ -140,6 +142,10 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
   game.hintButton = AddPowerButton(safeArea, "Hint", hintButton, "hint");
   game.hintButton->SetInactive(false);
   game.hintButton->button->callback.onTap.Bind(&game, &LevelSeries::OnHintClick);
+
+  game.reportIssueButton = AddRoundButton(safeArea, "ReportIssue", REPORT_BUTTON, "warning");
+  game.reportIssueButton->callback.onTap.Bind(&game, &LevelSeries::OnReportIssueClick);
+  game.reportIssueButton->Object().SetActive(false);
 
   SceneObject& win = AddElement(safeArea, "Win", Filling());
   win.Add<Canvas>().order = 10;

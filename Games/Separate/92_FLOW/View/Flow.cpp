@@ -71,17 +71,18 @@ void Flow::OpenDifficulty() {
   LoadLevel(Level::SavedOrNew);
 }
 
+int Flow::DifficultyCurve() { return packChoice.DifficultyCurve(TryGetAbSetting(OLD_CURVE), TryGetAbSetting(CURVE)); }
+
 void Flow::LoadLevelSet() {
   PrefixedLogWithTimer log("LoadLevelSet");
-  int curve = packChoice.DifficultyCurve(TryGetAbSetting(OLD_CURVE), TryGetAbSetting(CURVE));
   std::optional<int> altEasy = FlowPackChoice::AltEasySet(TryGetAbSetting(ALT_EASY));
-  levels = FlowLevel::LoadLevels(difficultySetting, curve, altEasy.has_value(), altEasy.value_or(0));
+  levels = FlowLevel::LoadLevels(difficultySetting, DifficultyCurve(), altEasy.has_value(), altEasy.value_or(0));
 }
 
 void Flow::LoadState() {
   stateLoader.emplace("flow_" + EnumName(difficultySetting));
   bool isLoaded = stateLoader->LoadState([this](const std::string& text) {
-    return state.Deserialize(text) && state.board.Level().nPieces <= int(grid->colors.size());
+    return state.DeserializeState(text) && state.board.Level().nPieces <= int(grid->colors.size());
   });
   if (!isLoaded) state = StateForDiff(GetSettings());
 }
@@ -91,7 +92,7 @@ void Flow::LoadLevel(Level which) {
   sequencer->Reset();
   hintToast->OnLevelStartForStuckConsideration();
   bool isNew = which == Level::New || state.board.Level().nPieces == 0;
-  if (isNew) state.BeginLevel(LevelOfNumber(levels, state.level));
+  if (isNew) state.BeginLevel(LevelOfNumber(levels, state.level, "level#"));
   grid->LoadLevel(state.board);
   OnLevelLoaded(isNew ? Loaded::New : Loaded::Resumed);
   // It may have been left during its celebration.
@@ -99,7 +100,7 @@ void Flow::LoadLevel(Level which) {
 }
 
 void Flow::StoreProgress() {
-  stateLoader->SaveState([this] { return state.Serialize(); }, false);
+  stateLoader->SaveState([this] { return state.SerializeState(); }, false);
 }
 
 void Flow::DescribeLevel(TrackingExtraInfo& inf) {
@@ -111,6 +112,15 @@ void Flow::DescribeLevel(TrackingExtraInfo& inf) {
 
 void Flow::OnReportIssueClick() {
   Log::Info(fmt::format("Flow feedback info: Level:{}\n{}", state.level, state.board.Level().ToString()));
+}
+
+void Flow::ResetProgress() {
+  Log::Info(fmt::format("Resetting user progress for diff:{}, diffCurve:{}!", EnumName(difficultySetting),
+                        DifficultyCurve()));
+  stateLoader->ClearState();
+  state = StateForDiff(GetSettings());
+  LoadLevelSet();
+  LoadLevel(Level::New);
 }
 
 // ---- Drawing ----
@@ -238,7 +248,8 @@ void Flow::UpdateFingerCircle() {
 bool Flow::PlaceARandomHint() {
   std::optional<Line> hint = state.board.FindHint();
   if (!hint) {
-    Log::Error("PlaceARandomHint - No candidates found to give a hint!?");
+    Log::Error(IsSolved() ? "PlaceARandomHint - No candidates found to give a hint!?"
+                          : "PlaceARandomHint - Too many repeats trying to give a hint!?");
     return false;
   }
   state.board.PlaceHint(*hint);
@@ -258,7 +269,7 @@ void Flow::AnimateLineComplete(const Line& line) {
   for (int step : {0, 2, 4}) PlayNote(step);
   for (Vec2Int dot : {line.tiles.back(), line.tiles.front()}) {
     Image& circle = *grid->GetTile(dot).circle;
-    AnimUtils::Bulge(circle, PULSE);
+    Bulge(circle);
     scoreEffectPool.PlayEffect(circle.Object().Position(), 5).color = circle.color;
   }
   Haptic::MediumFeedback();
@@ -267,7 +278,7 @@ void Flow::AnimateLineComplete(const Line& line) {
 void Flow::BulgeOther(Vec2Int dot) {
   const Grid2D<int>& cells = state.board.Level().grid;
   for (auto [cell, x, y] : cells) {
-    if (cell == cells.Get(dot) && Vec2Int{x, y} != dot) AnimUtils::Bulge(*grid->GetTile(x, y).circle, PULSE);
+    if (cell == cells.Get(dot) && Vec2Int{x, y} != dot) Bulge(*grid->GetTile(x, y).circle);
   }
 }
 

@@ -25,9 +25,13 @@ class Flow : public LevelSeries {
   Ref<SceneObject> effects;
   Clip pianoSound;
   Settings easySettings, mediumSettings, hardSettings;
+  // How dots answer the player.
+  float lineCompleteBulgeTime = 0.15f, lineCompleteBulgePauseTime = 0.03f;
 
   const StateForDiff& State() const { return state; }
   void OnReportIssueClick() override;
+  // Forgets everything that was reached in this difficulty. For testers.
+  void ResetProgress();
   void OnFirstFrame() override;
 
  private:
@@ -44,6 +48,7 @@ class Flow : public LevelSeries {
   void Celebrate() override;
 
   const Settings& GetSettings() const;
+  int DifficultyCurve();
   void LoadLevelSet();
   void LoadState();
   void OpenDifficulty();
@@ -61,6 +66,7 @@ class Flow : public LevelSeries {
 
   void AnimateLineComplete(const Line& line);
   void BulgeOther(Vec2Int dot);
+  void Bulge(Image& circle) { AnimUtils::Bulge(circle, Pulse(lineCompleteBulgeTime, lineCompleteBulgePauseTime)); }
   void PlayNote(int step);
 
   std::vector<FlowLevel> levels;
