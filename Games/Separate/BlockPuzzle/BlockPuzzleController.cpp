@@ -253,8 +253,7 @@ void BlockPuzzleController::Streak(Vec3 piecePosition, bool combo) {
   if (message.text.empty()) return;
   // Beside the blocks that vanish: above them, or below when they lie at the top.
   bool isAtTop = piecePosition.y > board->Position().y + BOARD_HEIGHT / 2 - 2 * NOTE_DISTANCE;
-  Vec3 place{std::clamp(piecePosition.x, -1.1f, 1.1f),
-             piecePosition.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
+  Vec3 place{std::clamp(piecePosition.x, -1.1f, 1.1f), piecePosition.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
   note->Show(message.text, message.color, place, message.size, STREAK_SECONDS);
 }
 

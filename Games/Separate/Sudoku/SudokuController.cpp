@@ -26,7 +26,7 @@ void SudokuController::OnFirstFrame() {
   ShowBannerAd();
   Setup();
   ActivateRestartButton();
-  statistics.AddDebugOptionsCategory(debugOptions);
+  BaseStatistics::AddDebugOptionsCategory(debugOptions);
 }
 
 void SudokuController::OnFrame() {
