@@ -95,7 +95,7 @@ void SudokuController::SetNotes() {
 
 void SudokuController::Erase() {
   if (!canTap() || !game.Erase()) return;
-  PlayAudio(buttonSound);
+  PlayAudio(eraseSound);
   Show();
   SaveState();
 }

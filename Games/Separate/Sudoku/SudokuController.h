@@ -22,7 +22,7 @@ class SudokuController : public LevelControllerExt {
   std::array<Ref<SceneObject>, 3> livesObject;
   Ref<SceneObject> effects;
   Ref<Particles> cellEffect, lifeEffect;
-  Clip setValueSound, setWrongValueSound, setNotesSound, buttonSound, animationSound, loseSound, winSound;
+  Clip setValueSound, setWrongValueSound, setNotesSound, eraseSound, animationSound, loseSound, winSound;
   // Between two rings of a completed row, column or box, and between two cells of a win.
   float delayBetweenLayers = 0.05f, winDelay = 0.015f;
   float delayHint = 0.4f;
