@@ -44,7 +44,7 @@ void LevelSeries::OnFrame() {
 
 void LevelSeries::GameIsAboutToExit() {
   if (!Progress()) return;
-  Track(LevelEventType::LevelQuit);
+  TrackLevelQuit();
   SaveState();
   StopRoutines();
   Sequence::KillAllWithin(Object());
@@ -63,7 +63,7 @@ void LevelSeries::OnLevelLoaded(Loaded how) {
   UpdateLevel(Progress()->level + 1);
   UpdateHintButton();
   if (how == Loaded::New) SaveState();
-  Track(how == Loaded::New ? LevelEventType::LevelBegin : LevelEventType::LevelResume);
+  how == Loaded::New ? TrackLevelStart() : TrackLevelResume();
 }
 
 void LevelSeries::SaveState() {
@@ -120,7 +120,7 @@ void LevelSeries::CheckForCompletion() {
 }
 
 Routine LevelSeries::DoLevelComplete() {
-  Track(LevelEventType::LevelFinish);
+  TrackLevelSuccess();
   SetCanTapForIndex(CAN_TAP_LEVEL_SOLVED, false);
   popupWin->Deactivate();
 
@@ -132,9 +132,17 @@ Routine LevelSeries::DoLevelComplete() {
   co_await Seconds(secondsBeforePopup - SECONDS_BEFORE_CELEBRATION);
   popupWin->Appear();
   co_await Seconds(SECONDS_OF_POPUP);
+  OnWinPopupComplete();
+}
+
+void LevelSeries::OnWinPopupComplete() {
   popupWin->Disappear();
-  if (CountSolvedLevel()) UpdateHintButton(PowerButton::Change::Celebrated);
   DoAfterDelay(SECONDS_BEFORE_BREAK, [self = Ref(this)] { self->OnLevelComplete(nullptr, 0); });
+  NextLevel();
+}
+
+void LevelSeries::NextLevel() {
+  if (CountSolvedLevel()) UpdateHintButton(PowerButton::Change::Celebrated);
   LoadLevel(Level::New);
 }
 

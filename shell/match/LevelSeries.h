@@ -64,7 +64,10 @@ class LevelSeries : public LevelControllerExt {
   // Celebrates and goes on to the next level, once, when this one is solved.
   void CheckForCompletion();
   void SaveState();
-  void Track(LevelEventType type);
+  void TrackLevelStart() { Track(LevelEventType::LevelBegin); }
+  void TrackLevelResume() { Track(LevelEventType::LevelResume); }
+  void TrackLevelQuit() { Track(LevelEventType::LevelQuit); }
+  void TrackLevelSuccess() { Track(LevelEventType::LevelFinish); }
   // How things answer the player: they grow and shrink for so many seconds each, with a pause after both.
   static constexpr BulgeOptions Pulse(float seconds, float pauseSeconds) {
     return {.timeMultiplier = 4 * seconds, .bulgeAmount = 1.24f, .pauseTimeMultiplier = pauseSeconds / seconds};
@@ -78,7 +81,10 @@ class LevelSeries : public LevelControllerExt {
  private:
   void GiveHint();
   void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
+  void Track(LevelEventType type);
   Routine DoLevelComplete();
+  void OnWinPopupComplete();
+  void NextLevel();
 
   TimerExcludingAppPauses puzzleTimer;  // since the last save
   RoutineHandle completing;

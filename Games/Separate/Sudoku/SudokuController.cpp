@@ -157,9 +157,7 @@ void SudokuController::TryAnimate(Vec2Int cell) {
   Haptic::LightFeedback();
   if (game.IsSolved()) return HandleGameFinished();
   int value = game.At(cell).value;
-  if (!game.AvailableNumbers()[value - 1]) {
-    cellEffectPool.PlayEffect(numbers->numberButtons[value - 1]->Object().Position(), SECONDS_OF_EFFECT);
-  }
+  if (!game.AvailableNumbers()[value - 1]) PlayCompleteParticle(value);
   std::vector<std::vector<Vec2Int>> rings = game.CompletedRings(cell);
   if (rings.empty()) return CreateParticle(cell);
   PlayAudio(animationSound);
@@ -199,6 +197,10 @@ void SudokuController::EndGame() {
 
 void SudokuController::CreateParticle(Vec2Int cell) {
   cellEffectPool.PlayEffect(CellAt(cell).Object().Position(), SECONDS_OF_EFFECT);
+}
+
+void SudokuController::PlayCompleteParticle(int number) {
+  cellEffectPool.PlayEffect(numbers->numberButtons[number - 1]->Object().Position(), SECONDS_OF_EFFECT);
 }
 
 // ---- What is shown and kept ----

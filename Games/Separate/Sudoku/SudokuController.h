@@ -58,6 +58,8 @@ class SudokuController : public LevelControllerExt {
   Routine WinAnimation(std::vector<Vec2Int> walk);
   void EndGame();
   void CreateParticle(Vec2Int cell);
+  // Over the key of a number that stands everywhere now.
+  void PlayCompleteParticle(int number);
 
   void UpdateStats(bool succeeded);
   // Another life has been earned, so the puzzle is not lost after all.

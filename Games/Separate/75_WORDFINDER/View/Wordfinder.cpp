@@ -64,7 +64,7 @@ void Wordfinder::FollowLanguageAndDifficulty() {
   if (!CheckForDifficultyOrLanguageChange()) return;
   if (difficultySetting != difficultyLoaded) LoadLevelSet();
   SaveState();
-  Track(LevelEventType::LevelQuit);
+  TrackLevelQuit();
   languageLoaded = language;
   state->UpdateDifficultyAndLang(difficultySetting, language);
   LoadLevel(Level::SavedOrNew);
@@ -188,10 +188,10 @@ void Wordfinder::OnTouchEnded() {
   }
   BulgeAndRemoveGuessText();
   if (State().IsPlaced(*word)) {
-    PlayAudio(repeatWordSound);
+    PlayRepeatWordSound();
     return AnimateRepeatedWord(*word);
   }
-  PlayAudio(rightWordSound);
+  PlayRightWordSound();
   Haptic::MediumFeedback();
   PlaceWord(*word);
   PlaceLeftOverWords();

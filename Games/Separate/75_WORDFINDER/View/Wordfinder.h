@@ -70,6 +70,8 @@ class Wordfinder : public LevelSeries {
   void PlaceLetter(const LetterAndPos& letter, float delay = 0);
   void PlayLetterSound(float pitch, float delay = 0);
   void PlayWrongWordSound();
+  void PlayRightWordSound() { PlayAudio(rightWordSound); }
+  void PlayRepeatWordSound() { PlayAudio(repeatWordSound); }
 
   CrosswordLevels levels;
   LevelFileChoice fileChoice;

@@ -7,7 +7,6 @@
 #include "foundation/ForDifficulty.h"
 #include "toolkit/LevelCycle.h"
 #include "toolkit/scene/Haptic.h"
-#include "toolkit/tones/SoundAscender.h"
 
 namespace Flow {
 namespace {
@@ -132,7 +131,7 @@ void Flow::Play() {
   }
   if (CheckForDifficultyChange()) {
     SaveState();
-    Track(LevelEventType::LevelQuit);
+    TrackLevelQuit();
     OpenDifficulty();
   }
   if (TouchIsForButton() || Input::Get().Touches().empty()) return;
@@ -266,7 +265,7 @@ void Flow::AnimateLineComplete(const Line& line) {
     });
   }
   dotDifferentColorToast->OnCorrectEvent();
-  for (int step : {0, 2, 4}) PlayNote(step);
+  PlayChord();
   for (Vec2Int dot : {line.tiles.back(), line.tiles.front()}) {
     Image& circle = *grid->GetTile(dot).circle;
     Bulge(circle);
@@ -287,6 +286,8 @@ void Flow::Celebrate() {
   grid->BulgeAllLinesAndDots();
 }
 
-void Flow::PlayNote(int step) { PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(step), .volume = 0.5f}); }
+void Flow::PlayChord() {
+  for (int step : {0, 2, 4}) PlayNote(step);
+}
 
 }  // namespace Flow

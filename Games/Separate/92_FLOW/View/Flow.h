@@ -6,6 +6,7 @@
 #include "foundation/StateLoader.h"
 #include "shell/match/LevelSeries.h"
 #include "toolkit/scene/ParticleSystemPool.h"
+#include "toolkit/tones/SoundAscender.h"
 #include "toolkit/touch/LineSequencer.h"
 
 namespace Flow {
@@ -67,7 +68,9 @@ class Flow : public LevelSeries {
   void AnimateLineComplete(const Line& line);
   void BulgeOther(Vec2Int dot);
   void Bulge(Image& circle) { AnimUtils::Bulge(circle, Pulse(lineCompleteBulgeTime, lineCompleteBulgePauseTime)); }
-  void PlayNote(int step);
+  void PlayPianoSound(float pitch) { PlayAudio(pianoSound, {.pitch = pitch, .volume = 0.5f}); }
+  void PlayNote(int step) { PlayPianoSound(SoundAscender::GetPitch(step)); }
+  void PlayChord();
 
   std::vector<FlowLevel> levels;
   FlowPackChoice packChoice;
