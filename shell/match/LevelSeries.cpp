@@ -92,12 +92,12 @@ void LevelSeries::OnHintClick() {
   if (IsSolved()) return;
   dragToast->OnCorrectEvent();
   if (Progress()->numHintsRemaining > 0) return GiveHint();
-  ShowRewardedAd(
-      [self = Ref(this)] {
-        ++self->Progress()->numHintsRemaining;
-        self->GiveHint();
-      },
-      RewardedAdReason::Hint);
+  ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
+}
+
+void LevelSeries::IncHintsAndGiveHint() {
+  ++Progress()->numHintsRemaining;
+  GiveHint();
 }
 
 void LevelSeries::GiveHint() {

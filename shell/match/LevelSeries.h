@@ -80,6 +80,7 @@ class LevelSeries : public LevelControllerExt {
 
  private:
   void GiveHint();
+  void IncHintsAndGiveHint();
   void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
   void Track(LevelEventType type);
   Routine DoLevelComplete();

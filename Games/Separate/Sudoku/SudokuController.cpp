@@ -57,7 +57,8 @@ void SudokuController::Setup() {
   Show();
   if (isLoaded && !game.moves.empty()) OnDidLoad();
   std::int64_t ms = timer.Ms();
-  Log::Info(fmt::format("Sudoku generation took {} ms", ms));
+  startupTime = fmt::format("{} ms", ms);
+  Log::Info("Sudoku generation took " + startupTime);
   if (ms > 1000) Log::Error(fmt::format("Sudoku generation took more than {} seconds!", ms / 1000));
 }
 

@@ -34,6 +34,8 @@ class SudokuController : public LevelControllerExt {
   void Undo();
   void Hint();
   void Exit() { GameView::Present().Exit(); }
+  // How long it took to set the board up.
+  const std::string& StartupTime() const { return startupTime; }
 
   void OnFirstFrame() override;
   void OnFrame() override;
@@ -74,6 +76,7 @@ class SudokuController : public LevelControllerExt {
   BaseStatistics statistics;
   // Won, or lost while the player may still get another life.
   bool gameIsFinished = false;
+  std::string startupTime;
   ParticleSystemPool cellEffectPool, lifeEffectPool;
   RoutineHandle hinting, sparkling, winning;
 };
