@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <vector>
+#include <string_view>
 
 #include "foundation/Log.h"
 
@@ -15,14 +15,15 @@ constexpr int LevelIndex(int number, int count) {
   return number < count ? number : (number % CYCLE + CYCLE) % count;
 }
 
-template <class Level>
-const Level& LevelOfNumber(const std::vector<Level>& levels, int number) {
+// `label` stands before the player's number in the log.
+template <class Levels>
+decltype(auto) LevelOfNumber(const Levels& levels, int number, std::string_view label = "level") {
   int count = int(levels.size()), index = count > 0 ? LevelIndex(number, count) : 0;
   if (number >= count) {
     Log::Warning(
         fmt::format("Passed end of levels, so cycling back through previously solved levels - "
-                    "level:{} --> l:{} (levelsSz:{})",
-                    number, index, count));
+                    "{}:{} --> l:{} (levelsSz:{})",
+                    label, number, index, count));
   }
   return levels.at(index);
 }

@@ -37,12 +37,7 @@ void KeyboardGame::Restart() {
 }
 
 bool KeyboardGame::FollowLanguageAndDifficulty() {
-  try {
-    if (LanguageChanged()) LoadWords(language);
-  } catch (const std::exception&) {
-    Log::CurrentException();
-    language = languageLoaded;
-  }
+  LoadChosenLanguage([this] { LoadWords(language); });
   if (!CheckForDifficultyOrLanguageChange()) return false;
   languageLoaded = language;
   OnSwitched();
@@ -52,12 +47,12 @@ bool KeyboardGame::FollowLanguageAndDifficulty() {
 void KeyboardGame::OnHintClick() {
   if (!canTap() || hinting.IsRunning()) return;
   if (HintsInHand() > 0) return GiveHint();
-  ShowRewardedAd(
-      [self = Ref(this)] {
-        self->hintButton->SetNumber(++self->HintsInHand());
-        self->GiveHint();
-      },
-      RewardedAdReason::Hint);
+  ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
+}
+
+void KeyboardGame::IncHintsAndGiveHint() {
+  hintButton->SetNumber(++HintsInHand());
+  GiveHint();
 }
 
 void KeyboardGame::PutWordAway() {

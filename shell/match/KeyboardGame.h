@@ -53,6 +53,7 @@ class KeyboardGame : public LevelControllerExt {
  private:
   // Whether one of them has changed.
   bool FollowLanguageAndDifficulty();
+  void IncHintsAndGiveHint();
 
   std::vector<RoutineHandle> routinesOfWord;
   RoutineHandle showingStartHints;

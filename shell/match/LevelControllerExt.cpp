@@ -313,6 +313,15 @@ bool LevelControllerExt::CheckForDifficultyChange() {
   return true;
 }
 
+void LevelControllerExt::LoadChosenLanguage(const std::function<void()>& load) {
+  try {
+    if (LanguageChanged()) load();
+  } catch (const std::exception&) {
+    Log::CurrentException();
+    language = languageLoaded;
+  }
+}
+
 bool LevelControllerExt::CheckForDifficultyOrLanguageChange() {
   if (!CheckForDifficultyChange() && !LanguageChanged()) return false;
   FillTrackingInf();

@@ -158,6 +158,8 @@ class LevelControllerExt : public LevelController {
   bool LanguageChanged() const { return language != languageLoaded; }
   // Takes over the forced difficulty; true when that changed something.
   bool CheckForDifficultyChange();
+  // Reads what belongs to a language that was chosen. When that fails, the present one stays.
+  void LoadChosenLanguage(const std::function<void()>& load);
   // The same for both; then the frame begins to count anew.
   bool CheckForDifficultyOrLanguageChange();
 

@@ -8,12 +8,14 @@
 #include "toolkit/look/Confetti.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/look/Motion.h"
+#include "toolkit/look/PaperButton.h"
 
 namespace {
 
 constexpr int CAN_TAP_LEVEL_SOLVED = 2;
 constexpr float SECONDS_BEFORE_CELEBRATION = 0.4f, SECONDS_OF_POPUP = 1, SECONDS_BEFORE_BREAK = 1.25f;
 constexpr Vec2 POPUP{500, 464};
+constexpr Placement REPORT_BUTTON = At(TOP_RIGHT, {-62, -220}, {84, 84});
 
 constexpr StringaTradotta SOLVED{.english = "Solved!",
                                  .german = "Gelöst!",
@@ -42,7 +44,7 @@ void LevelSeries::OnFrame() {
 
 void LevelSeries::GameIsAboutToExit() {
   if (!Progress()) return;
-  Track(LevelEventType::LevelQuit);
+  TrackLevelQuit();
   SaveState();
   StopRoutines();
   Sequence::KillAllWithin(Object());
@@ -61,7 +63,7 @@ void LevelSeries::OnLevelLoaded(Loaded how) {
   UpdateLevel(Progress()->level + 1);
   UpdateHintButton();
   if (how == Loaded::New) SaveState();
-  Track(how == Loaded::New ? LevelEventType::LevelBegin : LevelEventType::LevelResume);
+  how == Loaded::New ? TrackLevelStart() : TrackLevelResume();
 }
 
 void LevelSeries::SaveState() {
@@ -90,12 +92,12 @@ void LevelSeries::OnHintClick() {
   if (IsSolved()) return;
   dragToast->OnCorrectEvent();
   if (Progress()->numHintsRemaining > 0) return GiveHint();
-  ShowRewardedAd(
-      [self = Ref(this)] {
-        ++self->Progress()->numHintsRemaining;
-        self->GiveHint();
-      },
-      RewardedAdReason::Hint);
+  ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
+}
+
+void LevelSeries::IncHintsAndGiveHint() {
+  ++Progress()->numHintsRemaining;
+  GiveHint();
 }
 
 void LevelSeries::GiveHint() {
@@ -118,7 +120,7 @@ void LevelSeries::CheckForCompletion() {
 }
 
 Routine LevelSeries::DoLevelComplete() {
-  Track(LevelEventType::LevelFinish);
+  TrackLevelSuccess();
   SetCanTapForIndex(CAN_TAP_LEVEL_SOLVED, false);
   popupWin->Deactivate();
 
@@ -130,9 +132,17 @@ Routine LevelSeries::DoLevelComplete() {
   co_await Seconds(secondsBeforePopup - SECONDS_BEFORE_CELEBRATION);
   popupWin->Appear();
   co_await Seconds(SECONDS_OF_POPUP);
+  OnWinPopupComplete();
+}
+
+void LevelSeries::OnWinPopupComplete() {
   popupWin->Disappear();
-  if (CountSolvedLevel()) UpdateHintButton(PowerButton::Change::Celebrated);
   DoAfterDelay(SECONDS_BEFORE_BREAK, [self = Ref(this)] { self->OnLevelComplete(nullptr, 0); });
+  NextLevel();
+}
+
+void LevelSeries::NextLevel() {
+  if (CountSolvedLevel()) UpdateHintButton(PowerButton::Change::Celebrated);
   LoadLevel(Level::New);
 }
 
@@ -140,6 +150,10 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
   game.hintButton = AddPowerButton(safeArea, "Hint", hintButton, "hint");
   game.hintButton->SetInactive(false);
   game.hintButton->button->callback.onTap.Bind(&game, &LevelSeries::OnHintClick);
+
+  game.reportIssueButton = AddRoundButton(safeArea, "ReportIssue", REPORT_BUTTON, "warning");
+  game.reportIssueButton->callback.onTap.Bind(&game, &LevelSeries::OnReportIssueClick);
+  game.reportIssueButton->Object().SetActive(false);
 
   SceneObject& win = AddElement(safeArea, "Win", Filling());
   win.Add<Canvas>().order = 10;

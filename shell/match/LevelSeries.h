@@ -13,12 +13,11 @@
 // hints and their time, celebrates a solved level and reports what happens.
 class LevelSeries : public LevelControllerExt {
  public:
-  // How things answer the player.
-  static constexpr BulgeOptions PULSE{.timeMultiplier = 0.6f, .bulgeAmount = 1.24f, .pauseTimeMultiplier = 0.2f};
-
   // ---- Set in the scene ----
 
   Ref<PowerButton> hintButton;
+  // For testers, who make it seen.
+  Ref<BButton> reportIssueButton;
   Ref<BTransition> popupWin;
   Ref<Particles> confetti;
   Clip winSound;
@@ -26,7 +25,7 @@ class LevelSeries : public LevelControllerExt {
 
   // Without a hint in hand it offers an ad for one.
   void OnHintClick();
-  // Writes the level to the log, for testers. Players have no button for it.
+  // Writes the level to the log.
   virtual void OnReportIssueClick() = 0;
 
   void OnFrame() final;
@@ -65,7 +64,14 @@ class LevelSeries : public LevelControllerExt {
   // Celebrates and goes on to the next level, once, when this one is solved.
   void CheckForCompletion();
   void SaveState();
-  void Track(LevelEventType type);
+  void TrackLevelStart() { Track(LevelEventType::LevelBegin); }
+  void TrackLevelResume() { Track(LevelEventType::LevelResume); }
+  void TrackLevelQuit() { Track(LevelEventType::LevelQuit); }
+  void TrackLevelSuccess() { Track(LevelEventType::LevelFinish); }
+  // How things answer the player: they grow and shrink for so many seconds each, with a pause after both.
+  static constexpr BulgeOptions Pulse(float seconds, float pauseSeconds) {
+    return {.timeMultiplier = 4 * seconds, .bulgeAmount = 1.24f, .pauseTimeMultiplier = pauseSeconds / seconds};
+  }
   // The finger came down on a button or on a list that lies over the board, and means nothing to the game.
   bool TouchIsForButton() const { return touchIsForButton; }
 
@@ -74,8 +80,12 @@ class LevelSeries : public LevelControllerExt {
 
  private:
   void GiveHint();
+  void IncHintsAndGiveHint();
   void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
+  void Track(LevelEventType type);
   Routine DoLevelComplete();
+  void OnWinPopupComplete();
+  void NextLevel();
 
   TimerExcludingAppPauses puzzleTimer;  // since the last save
   RoutineHandle completing;

@@ -90,7 +90,9 @@ TEST_P(ShippedCrosswords, AreSound) {
   for (int set = 0; set < (language == Language::English ? 4 : 1); set++) {
     std::string name = Wordfinder::LevelFileChoice().FileName(language, difficulty, set);
     SCOPED_TRACE(name);
-    Levels levels = Wordfinder::LoadCrosswords(name);
+    auto file = Wordfinder::CrosswordLevels::Load(name);
+    Levels levels;
+    for (std::size_t i = 0; i < file.size(); i++) levels.push_back(file.at(i));
     ASSERT_GE(levels.size(), 500u);
     std::set<std::u32string> wheels;
     for (const Crossword& level : levels) {

@@ -88,6 +88,7 @@ void Wordle::OnFirstFrame() {
                 [self = Ref(this)](Difficulty, Language) { return StateForDiff(self->GetSettings()); });
   CreateToasts();
   ResumeOrBegin();
+  StateForDiff::AddDebugOptionsCategory(debugOptions);
 }
 
 void Wordle::CreateToasts() {
@@ -162,6 +163,7 @@ void Wordle::SetupRandomNewWord() {
 
 void Wordle::RestoreState() {
   const StateForDiff& saved = State();
+  PrefixedLog("RestoreState()").Info("state=" + ToJson(saved));
   // What a guess has told since lies over what a hint has.
   auto mark = [this](const std::string& letters, const LetterState& look) {
     for (char letter : letters) {
@@ -185,7 +187,7 @@ void Wordle::RestoreState() {
 // ---- Typing ----
 
 void Wordle::OnKeyTapped(const KeyBase& key) {
-  if (!canTap()) return;
+  if (DebugOptions::IsDebugPanelVisible || !canTap()) return;
   key.KeyCode() == ::Key::Backspace ? DeleteLetter() : EnterLetter(key.Text().front());
 }
 

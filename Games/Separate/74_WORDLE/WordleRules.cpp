@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "toolkit/HintGifts.h"
+
 namespace Wordle {
 namespace {
 
@@ -98,15 +100,7 @@ bool StateForDiff::FinishWord(bool isSolved, const Settings& settings) {
   AddResult(isSolved);
   totalGuesses += rowIndex;
   if (bestGuesses <= 0 || rowIndex < bestGuesses) bestGuesses = rowIndex;
-  if (!isSolved) return false;
-
-  numSolvedSinceLastHintGift++;
-  if (currentExtraHintEvery <= 0) currentExtraHintEvery = settings.extraHintEveryInitial;
-  if (numSolvedSinceLastHintGift < currentExtraHintEvery) return false;
-  numSolvedSinceLastHintGift = 0;
-  numHintsRemaining++;
-  if (currentExtraHintEvery < settings.extraHintEveryMax) currentExtraHintEvery++;
-  return true;
+  return isSolved && CountTowardsHint(*this, settings);
 }
 
 }  // namespace Wordle

@@ -160,8 +160,26 @@ std::string LevelFileChoice::FileName(Language language, Difficulty difficulty, 
   return "75_WORDFINDER/" + code + "_levels_" + ToLowerSafe(EnumName(difficulty)) + suffix;
 }
 
-std::vector<Crossword> LoadCrosswords(const std::string& filename) {
-  return Utils::LoadFromJsonFile<std::vector<Crossword>>(filename);
+CrosswordLevels::CrosswordLevels(std::string json) : text(std::move(json)) {
+  // Words have neither braces nor quotes in them, so the objects can be told apart by their braces alone.
+  int depth = 0;
+  std::size_t start = 0;
+  for (std::size_t at = text.find_first_of("{}"); at != text.npos; at = text.find_first_of("{}", at + 1)) {
+    if (text[at] == '{') {
+      if (depth++ == 0) start = at;
+    } else if (--depth == 0) {
+      places.push_back({start, at + 1 - start});
+    }
+  }
+}
+
+CrosswordLevels CrosswordLevels::Load(const std::string& filename) {
+  return CrosswordLevels(Utils::LoadResource(filename));
+}
+
+Crossword CrosswordLevels::at(std::size_t index) const {
+  Place place = places.at(index);
+  return FromJson<Crossword>(std::string_view(text).substr(place.start, place.length));
 }
 
 }  // namespace Wordfinder

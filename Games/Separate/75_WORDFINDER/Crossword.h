@@ -87,6 +87,25 @@ class LevelFileChoice {
   bool reportedBadAbValue = false;
 };
 
-std::vector<Crossword> LoadCrosswords(const std::string& filename);
+// The levels of a file. Each is read only when it is asked for: a file has hundreds of them, and a game needs one.
+class CrosswordLevels {
+ public:
+  CrosswordLevels() = default;
+  // From a JSON array.
+  explicit CrosswordLevels(std::string text);
+  static CrosswordLevels Load(const std::string& filename);
+
+  std::size_t size() const { return places.size(); }
+  // Throws outside the list.
+  Crossword at(std::size_t index) const;
+
+ private:
+  struct Place {
+    std::size_t start, length;
+  };
+
+  std::string text;
+  std::vector<Place> places;
+};
 
 }  // namespace Wordfinder

@@ -7,15 +7,12 @@
 #include "foundation/Log.h"
 
 namespace Wordfinder {
-namespace {
 
 std::string AsString(const std::vector<WordPlacement>& words) {
   std::string text;
   for (const WordPlacement& word : words) text += word.ToString();
   return text;
 }
-
-}  // namespace
 
 void StateForDiff::BeginLevel(Crossword crossword) {
   currentLevel = std::move(crossword);

@@ -16,6 +16,9 @@ struct Settings {
   int numHintsToPlaceAtStartOfEachLevel = 0;  // letters that are shown from the beginning
 };
 
+// For the log.
+std::string AsString(const std::vector<WordPlacement>& words);
+
 struct PlacedHint {
   int x = 0, y = 0;
   char32_t letter = 0;

@@ -26,6 +26,17 @@ TEST(Crossword, IsStoredWithoutItsGrid) {
   EXPECT_EQ(read.words.at(0).ToString(), "[CAT,pos:[3,5],dir:[0,1]]");
 }
 
+TEST(CrosswordLevels, ReadsOneLevelOfMany) {
+  std::vector<Crossword> levels(3, CatAndTen());
+  levels[2].words.pop_back();
+  CrosswordLevels file(ToJson(levels));
+  EXPECT_EQ(file.size(), 3u);
+  EXPECT_THAT(file.at(1).Words(), ElementsAre("CAT", "TEN"));
+  EXPECT_EQ(ToJson(file.at(2)), ToJson(levels[2]));
+  EXPECT_ANY_THROW(file.at(3));
+  EXPECT_EQ(CrosswordLevels("[]").size(), 0u);
+}
+
 TEST(Crossword, IsCroppedToItsWordsOnce) {
   Crossword crossword = CatAndTen();
   crossword.SetupFollowingLoad();

@@ -1,6 +1,9 @@
 #include "Games/Separate/76_HANGMAN/HangmanController.h"
 
+#include <fmt/format.h>
+
 #include "BrenvikFramework/StringaTradotta.h"
+#include "engine/base/EnumNames.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Hangman {
@@ -9,6 +12,7 @@ namespace {
 constexpr std::size_t SHORTEST_WORD = 4;
 constexpr float SECONDS_BEFORE_GIVEN_LETTER = 0.1f;
 constexpr float LETTER_VOLUME = 0.55f;
+constexpr float SECONDS_BEFORE_POPUP = 2;
 // In seconds from the last letter.
 constexpr float WIN_SOUND = 0.3f, WIN_BULGE = 0.4f, WIN_END = 1.2f, LOSE_END = 1.5f;
 
@@ -37,6 +41,7 @@ void Hangman::OnCreate() {
 }
 
 void Hangman::OnFirstFrame() {
+  PrefixedLogWithTimer log("Hangman.Start()");
   KeyboardGame::OnFirstFrame();
   letterEffectPool = ParticleSystemPool(*this, *correctLetterEffect, effects.Get());
   wonEffectPool = ParticleSystemPool(*this, *correctLetterEffectWhenWon, effects.Get());
@@ -52,13 +57,14 @@ void Hangman::OnFirstFrame() {
 void Hangman::LoadWords(Language ofLanguage) { solutions = ::Hangman::LoadWords(ofLanguage); }
 
 void Hangman::OnSwitched() {
-  if (GameHasDoneSomething() && !round.IsOver()) ResetStreak();
+  if (!round.IsOver()) ResetStreakIfMadeGuesses();
   NextWord();
 }
 
 void Hangman::NextWord() {
   PutWordAway();
   const Settings& settings = GetSettings();
+  Log::Info(fmt::format("SetupNewWord - diff: {}, startStage: {}", EnumName(difficultySetting), settings.startStage));
   auto fits = [&](const std::string& word) {
     return word.size() >= SHORTEST_WORD && int(word.size()) <= settings.longestWord;
   };
@@ -178,6 +184,23 @@ void Hangman::Lose() {
   PlayAudio(loseSound);
   Haptic::HeavyFeedback();
   GameOverFail(LOSE_END, round.Word());
+}
+
+void Hangman::ShowPopup(BTransition& popup) {
+  Row& letters = *popup.Object().GetInChildren<Row>(Search::All);
+  letters.SetNumTiles(int(round.Word().size()));
+  for (std::size_t i = 0; i < round.Word().size(); ++i) letters.tiles[i]->SetLetter(round.Word()[i]);
+  DoForWord(SECONDS_BEFORE_POPUP, [popup = Ref(popup)] { popup->Appear(); });
+}
+
+void Hangman::Leave(BTransition& popup) {
+  popup.Disappear();
+  Restart();
+  SetCanTap(true);
+}
+
+void Hangman::ResetStreakIfMadeGuesses() {
+  if (GameHasDoneSomething()) ResetStreak();
 }
 
 void Hangman::GameIsAboutToExit() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "BrenvikFramework/BTransition.h"
 #include "Games/Separate/76_HANGMAN/HangmanPieces.h"
 #include "Games/Separate/76_HANGMAN/HangmanRules.h"
 #include "Games/Separate/76_HANGMAN/HangmanWords.h"
@@ -28,6 +29,15 @@ class Hangman : public KeyboardGame {
   void OnCreate() override;
   void OnFirstFrame() override;
 
+  // ---- For scenes that end a word with a popup of their own, which holds a Row for it ----
+
+  Ref<BTransition> popupWin, popupLose;
+  // After a while.
+  void ShowPopup(BTransition& popup);
+  // Closes it and goes on with another word.
+  void OnWinPopupComplete() { Leave(*popupWin); }
+  void OnLosePopupComplete() { Leave(*popupLose); }
+
   bool GameHasDoneSomething() override { return nRealGuesses > 0; }
   void GameIsAboutToExit() override;
   void FillTrackingInf(TrackingExtraInfo& inf) override;
@@ -48,6 +58,8 @@ class Hangman : public KeyboardGame {
   void OfferExtraLife();
   void TakeExtraLife();
   void Lose();
+  void Leave(BTransition& popup);
+  void ResetStreakIfMadeGuesses();
 
   int& HintsInHand() override { return State().numHintsRemaining; }
   void GiveHint() override;

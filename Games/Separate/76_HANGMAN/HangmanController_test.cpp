@@ -1,6 +1,7 @@
 #include "Games/Separate/76_HANGMAN/HangmanController.h"
 
 #include "Games/Separate/76_HANGMAN/Game.h"
+#include "Games/Separate/76_HANGMAN/HangmanScene.h"
 #include "foundation/Statistics.h"
 #include "shell/playtest/GameTest.h"
 #include "shell/playtest/KeyboardGameTest.h"
@@ -133,6 +134,30 @@ TEST_F(HangmanScreen, StartHintsBelongToTheirWordAndAreNoGuesses) {
   EXPECT_EQ(ShownLetters().size(), 1);
   EXPECT_EQ(Balloons(), 0);
   EXPECT_FALSE(game->GameHasDoneSomething());
+}
+
+TEST_F(HangmanScreen, AScenesOwnPopupShowsTheWordAndLeadsToTheNext) {
+  Open();
+  SceneObject& popup = AddElement(*game->effects, "Popup", At(CENTER, {}, {}));
+  game->popupLose = popup.Add<BTransition>();
+  SceneObject& word = AddElement(popup, "Word", At(CENTER, {}, {}));
+  auto& row = word.Add<Row>();
+  AddTile(word, {});
+  popup.SetActive(false);
+  std::string lost = Word();
+
+  game->ShowPopup(*game->popupLose);
+  Frames(15);
+  EXPECT_FALSE(popup.IsActive());
+  Frames(10);
+  EXPECT_TRUE(popup.IsActive());
+  std::string shown;
+  for (const Ref<Tile>& tile : row.tiles) shown += tile->text->Text();
+  EXPECT_EQ(shown, lost);
+  game->OnLosePopupComplete();
+  Frames(5);
+  EXPECT_FALSE(popup.IsActive());
+  EXPECT_NE(Word(), lost);
 }
 
 TEST_F(HangmanScreen, OnlyASecondTapOnALetterIsExplained) {

@@ -1,6 +1,10 @@
 #include "Games/Separate/76_HANGMAN/HangmanRules.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+
+#include "foundation/Log.h"
 
 namespace Hangman {
 
@@ -20,17 +24,24 @@ Round::Outcome Round::Guess(char letter) {
 }
 
 std::optional<char> Round::LetterForHint(Random& random) const {
-  std::string rarest;
-  std::ptrdiff_t fewest = 0;
-  for (char letter : word) {
-    auto places = std::ranges::count(word, letter);
-    if (IsShown(letter) || (!rarest.empty() && places > fewest)) continue;
-    if (places < fewest) rarest.clear();
-    fewest = places;
-    rarest += letter;
+  constexpr int DRAWS = 61;
+  std::string hidden = word;
+  std::erase_if(hidden, [this](char letter) { return IsShown(letter); });
+  if (hidden.empty()) return std::nullopt;
+  int maxN = 1;
+  for (int repeats = 0; repeats < DRAWS; ++repeats) {
+    if (repeats == 20 || repeats == 30) {
+      Log::Warning(
+          fmt::format("Too many repeats ({}) to pick a char from '{}' (correctGuesses:{}) - increasing maxN by "
+                      "one from {}!?",
+                      repeats, word, std::string(correctGuesses.begin(), correctGuesses.end()), maxN));
+      ++maxN;
+    }
+    char letter = random.Element(word);
+    if (!IsShown(letter) && std::ranges::count(word, letter) <= maxN) return letter;
   }
-  if (rarest.empty()) return std::nullopt;
-  return random.Element(rarest);
+  // A hint is never lost: this one stands in four places, or luck was against it.
+  return random.Element(hidden);
 }
 
 bool StateForDiff::FinishWord(const Round& round, const Settings& settings) {

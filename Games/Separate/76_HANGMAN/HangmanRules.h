@@ -54,7 +54,7 @@ class Round {
   Outcome Guess(char letter);
   // Takes the last part of a complete drawing away again.
   void UseExtraLife() { --stage; }
-  // A letter that is still hidden, rather one that stands in few places. None when all are shown.
+  // Draws a letter that is still hidden, rather one that stands in few places. None when all are shown.
   std::optional<char> LetterForHint(Random& random = Random::Get()) const;
 
  private:

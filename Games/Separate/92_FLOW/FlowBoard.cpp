@@ -9,10 +9,15 @@ namespace Flow {
 namespace {
 
 constexpr std::array<Vec2Int, 4> NEIGHBOURS{{{0, -1}, {-1, 0}, {1, 0}, {0, 1}}};
+// In the order in which a solution is traced.
+constexpr std::array<Vec2Int, 4> ALL_DIRECTIONS{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
 // Longer lines are no better as hints.
 constexpr int LONG_HINT = 4;
 
 bool Has(const std::vector<Vec2Int>& tiles, Vec2Int tile) { return std::ranges::count(tiles, tile) > 0; }
+
+// Leaves so many tiles.
+void CutOff(Line& line, std::vector<Vec2Int>::iterator end) { line.tiles.erase(end, line.tiles.end()); }
 
 int Sign(int value) { return (value > 0) - (value < 0); }
 
@@ -38,11 +43,18 @@ bool Board::IsJoined(std::span<const Vec2Int> tiles) const {
   return std::ranges::count_if(tiles, [this](Vec2Int tile) { return IsDot(tile); }) == 2;
 }
 
+std::vector<Vec2Int> Board::AllDots() const {
+  std::vector<Vec2Int> dots;
+  for (auto [cell, x, y] : level.grid) {
+    if (FlowLevel::IsDot(cell)) dots.push_back({x, y});
+  }
+  return dots;
+}
+
 bool Board::IsSolved() const {
-  return std::ranges::all_of(level.grid, [this](const auto& cell) {
-    Vec2Int tile{cell.x, cell.y};
-    const Line* line = IsDot(tile) ? LineAt(tile) : nullptr;
-    return !IsDot(tile) || (line && IsJoined(line->tiles));
+  return std::ranges::all_of(AllDots(), [this](Vec2Int dot) {
+    const Line* line = LineAt(dot);
+    return line && IsJoined(line->tiles);
   });
 }
 
@@ -83,17 +95,17 @@ Board::Drag Board::AfterJoining(Drag drag) {
   Vec2Int tile = drag.back();
   bool isBeginning = drag.size() == 1;
   if (isBeginning && IsDot(tile)) {
-    RemoveLineOfColour(ColourOf(tile));
+    RemoveLine(ColourOf(tile));
     return drag;
   }
   auto line = std::ranges::find_if(lines, [tile](const Line& line) { return Has(line.tiles, tile); });
   if (line == lines.end()) return drag;
   auto met = std::ranges::find(line->tiles, tile);
   if (!isBeginning) {
-    line->tiles.erase(met, line->tiles.end());
+    CutOff(*line, met);
     return drag;
   }
-  line->tiles.erase(met + 1, line->tiles.end());
+  CutOff(*line, met + 1);
   drag = std::move(line->tiles);
   lines.erase(line);
   return drag;
@@ -112,60 +124,62 @@ std::optional<Vec2Int> Board::ClosingDot(const Drag& drag) const {
 bool Board::Finish(Drag drag) {
   if (drag.empty()) return false;
   if (auto dot = ClosingDot(drag)) drag.push_back(*dot);
-  RemoveLineOfColour(ColourOf(drag[0]));
+  RemoveLine(ColourOf(drag[0]));
   lines.push_back({std::move(drag)});
   return IsJoined(lines.back().tiles);
 }
 
-void Board::RemoveLineOfColour(int colour) {
+void Board::RemoveLine(int colour) {
   std::erase_if(lines, [&](const Line& line) { return ColourOf(line.tiles[0]) == colour; });
 }
 
 std::optional<Line> Board::FindHint(Random& random) const {
-  std::vector<int> colours;
+  std::vector<PossibleHintInf> candidates;
   for (int colour = 0; colour < level.nPieces; colour++) {
     bool isJoined = std::ranges::any_of(
         lines, [&](const Line& line) { return ColourOf(line.tiles[0]) == colour && IsJoined(line.tiles); });
-    if (!isJoined) colours.push_back(colour);
+    if (!isJoined) candidates.push_back(PossibleHint(colour));
   }
-  if (colours.empty()) return std::nullopt;
-
-  auto worth = [this](int colour) {
-    int tiles = 0, taken = 0;
-    for (auto [cell, x, y] : level.grid) {
-      if (FlowLevel::IsDot(cell) || FlowLevel::ColourOf(cell) != colour) continue;
-      tiles++;
-      taken += LineAt({x, y}) != nullptr;
-    }
-    return 2 * std::min(tiles, LONG_HINT) - std::min(taken, 1);
+  if (candidates.empty()) return std::nullopt;
+  auto worth = [](const PossibleHintInf& hint) {
+    return 2 * std::min(hint.nTiles, LONG_HINT) - std::min(hint.nReplacing, 1);
   };
-  random.Shuffle(colours);
-  return TraceSolution(*std::ranges::max_element(colours, {}, worth));
+  random.Shuffle(candidates);
+  return TraceSolution(std::ranges::max_element(candidates, {}, worth)->color);
 }
 
-// No line of a solution lies beside itself, so there is only one way to go on.
-std::optional<Line> Board::TraceSolution(int colour) const {
-  Line line{{}, true};
+PossibleHintInf Board::PossibleHint(int colour) const {
+  PossibleHintInf hint{colour};
   for (auto [cell, x, y] : level.grid) {
-    if (line.tiles.empty() && cell == colour) line.tiles.push_back({x, y});
+    if (cell != colour + FlowLevel::PATH) continue;
+    hint.nTiles++;
+    hint.nReplacing += LineAt({x, y}) != nullptr;
   }
-  while (!line.tiles.empty() && !IsJoined(line.tiles)) {
-    auto next = std::ranges::find_if(NEIGHBOURS, [&](Vec2Int step) {
+  return hint;
+}
+
+// Where a solution lies beside itself this may take a short cut, which joins the dots as well.
+std::optional<Line> Board::TraceSolution(int colour) const {
+  std::vector<Vec2Int> dots = AllDots();
+  auto start = std::ranges::find(dots, colour, [this](Vec2Int dot) { return ColourOf(dot); });
+  if (start == dots.end()) return std::nullopt;
+  Line line{{*start}, true};
+  while (!IsJoined(line.tiles)) {
+    auto next = std::ranges::find_if(ALL_DIRECTIONS, [&](Vec2Int step) {
       Vec2Int tile = line.tiles.back() + step;
       return level.grid.IsValid(tile) && ColourOf(tile) == colour && !Has(line.tiles, tile);
     });
-    if (next == NEIGHBOURS.end()) return std::nullopt;
+    if (next == ALL_DIRECTIONS.end()) return std::nullopt;
     line.tiles.push_back(line.tiles.back() + *next);
   }
-  if (line.tiles.empty()) return std::nullopt;
   return line;
 }
 
 void Board::PlaceHint(Line hint) {
-  RemoveLineOfColour(ColourOf(hint.tiles[0]));
+  RemoveLine(ColourOf(hint.tiles[0]));
   for (Line& line : lines) {
     auto met = std::ranges::find_if(line.tiles, [&hint](Vec2Int tile) { return Has(hint.tiles, tile); });
-    line.tiles.erase(met, line.tiles.end());
+    CutOff(line, met);
   }
   lines.push_back(std::move(hint));
 }

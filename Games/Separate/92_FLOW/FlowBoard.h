@@ -17,6 +17,13 @@ struct Line {
   bool operator==(const Line&) const = default;
 };
 
+// What a hint would do for a colour.
+struct PossibleHintInf {
+  int color = 0;
+  int nTiles = 0;      // between the dots of the solution
+  int nReplacing = 0;  // how many of them lie on a line now
+};
+
 // The rules of the line puzzle: where a finger may draw, and what becomes of the lines that it meets. The puzzle is
 // solved when all dots are joined in pairs; cells may stay empty.
 //
@@ -42,6 +49,7 @@ class Board {
   const FlowLevel& Level() const { return level; }
   const std::vector<Line>& Lines() const { return lines; }
   bool IsDot(Vec2Int tile) const { return FlowLevel::IsDot(level.grid.Get(tile)); }
+  std::vector<Vec2Int> AllDots() const;
   // The colour that the tile has in the solution.
   int ColourOf(Vec2Int tile) const { return FlowLevel::ColourOf(level.grid.Get(tile)); }
   // The line on a tile; null when it is free.
@@ -76,8 +84,9 @@ class Board {
 
  private:
   std::vector<Vec2Int> Between(Vec2Int from, Vec2Int to) const;
+  PossibleHintInf PossibleHint(int colour) const;
   std::optional<Line> TraceSolution(int colour) const;
-  void RemoveLineOfColour(int colour);
+  void RemoveLine(int colour);
 
   FlowLevel level;
   std::vector<Line> lines;  // one for each colour at most

@@ -115,6 +115,13 @@ TEST_F(FlowBoard, HintsPreferLongFreeLines) {
   EXPECT_EQ(colourOfHint(), 0) << "A is as long as B, and free";
 }
 
+TEST_F(FlowBoard, HintsTakeTheShortCutOfASolutionThatTouchesItself) {
+  Board touching{LevelOf({"aAa",  //
+                          "aaa",  //
+                          "aAa"})};
+  EXPECT_THAT(touching.FindHint(random)->tiles, ElementsAre(Vec2Int{1, 0}, Vec2Int{1, 1}, Vec2Int{1, 2}));
+}
+
 TEST_F(FlowBoard, IsStoredWithItsLines) {
   StateForDiff state{Settings{}};
   state.level = 12;
@@ -122,7 +129,7 @@ TEST_F(FlowBoard, IsStoredWithItsLines) {
   board.PlaceHint(*board.FindHint(random));
   state.board = board;
   StateForDiff read;
-  ASSERT_TRUE(read.Deserialize(state.Serialize()));
+  ASSERT_TRUE(read.DeserializeState(state.SerializeState()));
   EXPECT_EQ(read.level, 12);
   EXPECT_EQ(read.board.Lines(), board.Lines());
   EXPECT_EQ(read.board.Level().grid, board.Level().grid);
@@ -131,24 +138,24 @@ TEST_F(FlowBoard, IsStoredWithItsLines) {
 TEST_F(FlowBoard, PacksLinesAsTheyAreKnown) {
   StateForDiff state;
   state.board = Board(board.Level(), {{{{0, 0}, {1, 0}}}});
-  EXPECT_THAT(state.Serialize(), testing::HasSubstr(R"("lines_base64":"BEAgAA")"));
+  EXPECT_THAT(state.SerializeState(), testing::HasSubstr(R"("lines_base64":"BEAgAA")"));
 }
 
 TEST_F(FlowBoard, RefusesDamagedStates) {
   StateForDiff state;
   state.board = board;
-  std::string text = state.Serialize();
+  std::string text = state.SerializeState();
   std::string empty = R"("lines_base64":"A")";
   ASSERT_THAT(text, testing::HasSubstr(empty));
   auto with = [&](const std::string& lines) {
     return std::string(text).replace(text.find(empty), empty.size(), R"("lines_base64":")" + lines + '"');
   };
   StateForDiff read;
-  EXPECT_TRUE(read.Deserialize(with("BEAgAA")));
-  EXPECT_FALSE(read.Deserialize(with("")));        // nothing
-  EXPECT_FALSE(read.Deserialize(with("BEAgPA")));  // a tile outside the board
-  EXPECT_FALSE(read.Deserialize(with("BEIgAA")));  // begins between the dots
-  EXPECT_FALSE(read.Deserialize(StateForDiff().Serialize()));
+  EXPECT_TRUE(read.DeserializeState(with("BEAgAA")));
+  EXPECT_FALSE(read.DeserializeState(with("")));        // nothing
+  EXPECT_FALSE(read.DeserializeState(with("BEAgPA")));  // a tile outside the board
+  EXPECT_FALSE(read.DeserializeState(with("BEIgAA")));  // begins between the dots
+  EXPECT_FALSE(read.DeserializeState(StateForDiff().SerializeState()));
   EXPECT_THAT(read.board.Lines(), SizeIs(1)) << "What was there must stay";
 }
 

@@ -7,6 +7,7 @@
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
 #include "foundation/Log.h"
+#include "toolkit/HintGifts.h"
 
 namespace Flow {
 namespace {
@@ -111,25 +112,15 @@ float StateForDiff::StucknessFactor() const {
 
 bool StateForDiff::CountSolvedLevel(const Settings& settings) {
   level++;
-  numSolvedSinceLastHintGift++;
-  if (currentExtraHintEvery <= 0) {
-    currentExtraHintEvery = settings.extraHintEveryInitial;
-    Log::Error("Setting CurrentExtraHintEvery to initial value " + std::to_string(currentExtraHintEvery) +
-               ", as was 0");
-  }
-  if (numSolvedSinceLastHintGift < currentExtraHintEvery) return false;
-  numSolvedSinceLastHintGift = 0;
-  numHintsRemaining++;
-  if (currentExtraHintEvery < settings.extraHintEveryMax) currentExtraHintEvery++;
-  return true;
+  return CountTowardsHint(*this, settings);
 }
 
-std::string StateForDiff::Serialize() const {
+std::string StateForDiff::SerializeState() const {
   return ToJson(StoredState{level, numHintsRemaining, timeSoFarOnThisPuzzleMs, hintsUsed, numSolvedSinceLastHintGift,
                             currentExtraHintEvery, Pack(board.Lines()), Pack(board.Level())});
 }
 
-bool StateForDiff::Deserialize(const std::string& text) {
+bool StateForDiff::DeserializeState(const std::string& text) {
   auto stored = FromJson<StoredState>(text);
   Board storedBoard;
   try {

@@ -33,9 +33,9 @@ struct StateForDiff : LevelProgress {
   // Goes on to the next level number. Whether the player gets a free hint for it.
   bool CountSolvedLevel(const Settings& settings);
 
-  std::string Serialize() const;
+  std::string SerializeState() const;
   // False when the text holds no sound board; then nothing has changed. Throws when it can't be read at all.
-  bool Deserialize(const std::string& text);
+  bool DeserializeState(const std::string& text);
 };
 
 }  // namespace Flow

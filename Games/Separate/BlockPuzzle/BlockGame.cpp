@@ -142,7 +142,7 @@ Shape BlockGame::DrawFittingPiece(Shares easierShares, Random& random) const {
     if (board.CanPlaceAnywhere(shape)) return shape;
   }
   log.Error(fmt::format("was unable to pick a new piece after {} repeats (diff:{}, easyProb:{})", TRIES,
-                         EnumName(difficulty), now.easy));
+                        EnumName(difficulty), now.easy));
   std::vector<Shape> fitting = AllFittingPieces(board);
   return fitting.empty() ? CreatePiece(now, random) : random.Element(fitting);
 }

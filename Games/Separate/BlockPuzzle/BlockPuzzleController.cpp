@@ -68,7 +68,7 @@ Vec2 Finger() { return Camera::Main()->PixelToWorld(Input::Get().Primary().posit
 
 void BlockPuzzleController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
-  popPool = ParticleSystemPool(*this, *popEffect);
+  popPool = ParticleSystemPool(*this, *solveParticle);
   InitAbSettings({.variants = {SHARE_VARIANTS}});
   needToDragToast = CreateSmartToast("needToDrag", NEED_TO_DRAG, {.seconds = 4});
   ActivateRestartButton();
@@ -130,7 +130,7 @@ void BlockPuzzleController::OnFrame() {
   Arrange();
   if (!Input::Get().Primary().wentDown || !canTap() || drag.IsRunning()) return;
   for (int place = 0; place < BlockGame::TRAY; ++place) {
-    const Ref<Piece>& piece = pieces[place];
+    const Ref<Piece>& piece = alivePieces[place];
     if (!piece || piece->IsMoving() || !game->GetBoard().CanPlaceAnywhere(*game->Piece(place))) continue;
     if ((trayPlaces[place]->Position().XY() - Finger()).Length() < TOUCH_RADIUS) {
       drag = Start(DragCo(place));
@@ -140,7 +140,7 @@ void BlockPuzzleController::OnFrame() {
 }
 
 Routine BlockPuzzleController::DragCo(int place) {
-  Ref<Piece> piece = pieces[place];
+  Ref<Piece> piece = alivePieces[place];
   PlayAudio(pickPieceSound, {.randomPitch = 0.03f});
   Haptic::LightFeedback();
   float lifted = 0;
@@ -185,10 +185,10 @@ std::optional<Vec2Int> BlockPuzzleController::GetClosestSlot(Vec3 position) cons
 bool BlockPuzzleController::CheckPiece(Vec2Int slot, int place) {
   const Shape& shape = *game->Piece(place);
   if (!game->GetBoard().CanPlace(slot, shape)) return false;
-  for (Vec2Int offset : shape) At(slot + offset).SetLanding(pieces[place]->BlockColor());
+  for (Vec2Int offset : shape) At(slot + offset).SetLanding(alivePieces[place]->BlockColor());
   std::vector<Vec2Int> completed = game->GetBoard().CheckScore(slot, shape);
   for (Vec2Int cell : completed) At(cell).SetPreview(Preview::Completes);
-  for (int i = 0; i < int(shape.size()); ++i) pieces[place]->SetCompletes(i, Contains(completed, slot + shape[i]));
+  for (int i = 0; i < int(shape.size()); ++i) alivePieces[place]->SetCompletes(i, Contains(completed, slot + shape[i]));
   return true;
 }
 
@@ -196,7 +196,7 @@ void BlockPuzzleController::TotalClear() {
   for (const auto& row : slots) {
     for (const Ref<Slot>& slot : row) slot->SetPreview(Preview::None);
   }
-  for (const Ref<Piece>& piece : pieces) {
+  for (const Ref<Piece>& piece : alivePieces) {
     if (piece) piece->ClearHighlight();
   }
 }
@@ -210,7 +210,7 @@ void BlockPuzzleController::OnConfusedInputEnd() {
 // ---- Moves ----
 
 void BlockPuzzleController::Place(int place, Vec2Int target) {
-  Ref<Piece> piece = std::exchange(pieces[place], nullptr);
+  Ref<Piece> piece = std::exchange(alivePieces[place], nullptr);
   Shape shape = *game->Piece(place);
   std::optional<Placement> placement = game->Place(place, target, Random::Get());
   for (int i = 0; i < int(shape.size()); ++i) {
@@ -253,8 +253,7 @@ void BlockPuzzleController::Streak(Vec3 piecePosition, bool combo) {
   if (message.text.empty()) return;
   // Beside the blocks that vanish: above them, or below when they lie at the top.
   bool isAtTop = piecePosition.y > board->Position().y + BOARD_HEIGHT / 2 - 2 * NOTE_DISTANCE;
-  Vec3 place{std::clamp(piecePosition.x, -1.1f, 1.1f),
-             piecePosition.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
+  Vec3 place{std::clamp(piecePosition.x, -1.1f, 1.1f), piecePosition.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
   note->Show(message.text, message.color, place, message.size, STREAK_SECONDS);
 }
 
@@ -325,24 +324,24 @@ void BlockPuzzleController::ReturnToMenu() {
 
 void BlockPuzzleController::SpawnPieces() {
   for (int place = 0; place < BlockGame::TRAY; ++place) {
-    if (pieces[place] || !game->Piece(place)) continue;
-    Piece& piece = Instantiate(*pieceTemplate, trayPlaces[place].Get());
+    if (alivePieces[place] || !game->Piece(place)) continue;
+    Piece& piece = Instantiate(*piecePrefab, trayPlaces[place].Get());
     piece.Object().SetLocalPosition({});
     piece.Appear(*game->Piece(place));
-    pieces[place] = piece;
+    alivePieces[place] = piece;
   }
 }
 
 void BlockPuzzleController::RemovePieces() {
-  for (Ref<Piece>& piece : pieces) {
+  for (Ref<Piece>& piece : alivePieces) {
     if (Ref<Piece> removed = std::exchange(piece, nullptr)) removed->Object().Destroy();
   }
 }
 
 void BlockPuzzleController::UpdatePiecesAvailability() {
   for (int place = 0; place < BlockGame::TRAY; ++place) {
-    if (!pieces[place]) continue;
-    pieces[place]->SetAvailable(game->GetBoard().CanPlaceAnywhere(*game->Piece(place)));
+    if (!alivePieces[place]) continue;
+    alivePieces[place]->SetAvailable(game->GetBoard().CanPlaceAnywhere(*game->Piece(place)));
   }
   TryGameOver();
 }

@@ -27,8 +27,8 @@ class BlockPuzzleController : public LevelControllerExt {
   std::array<std::array<Ref<Slot>, Board::SIZE>, Board::SIZE> slots;  // of each row, the lowest first
   Ref<SceneObject> tray;
   std::array<Ref<SceneObject>, BlockGame::TRAY> trayPlaces;
-  Ref<Piece> pieceTemplate;
-  Ref<Particles> popEffect;
+  Ref<Piece> piecePrefab;
+  Ref<Particles> solveParticle;
   Ref<PaperNote> note;
   // Tells how hard the game was once it is over.
   Ref<PaperNote> difficultyElement;
@@ -91,7 +91,7 @@ class BlockPuzzleController : public LevelControllerExt {
 
   std::optional<BlockGame> game;
   std::optional<StateLoader> stateLoader;
-  std::array<Ref<Piece>, BlockGame::TRAY> pieces;
+  std::array<Ref<Piece>, BlockGame::TRAY> alivePieces;
   RoutineHandle drag;
   ParticleSystemPool popPool;
   // No piece fits, and the player has no other chance yet. There is nothing to come back to.

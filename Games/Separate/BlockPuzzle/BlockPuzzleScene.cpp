@@ -139,8 +139,8 @@ void Build(SceneObject& root) {
   game.difficultyElement = AddNote(root, "Difficulty");
   game.scoreController = AddScorePanel(root);
   SceneObject& templates = AddTemplates(root);
-  game.pieceTemplate = AddPieceTemplate(templates);
-  game.popEffect = AddPopEffect(templates);
+  game.piecePrefab = AddPieceTemplate(templates);
+  game.solveParticle = AddPopEffect(templates);
 
   game.pickPieceSound = FindClip("BlockPuzzle/sounds/pick");
   game.dropPieceSound = FindClip("BlockPuzzle/sounds/drop");

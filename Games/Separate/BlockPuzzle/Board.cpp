@@ -44,8 +44,8 @@ Board Board::WithRandomLayout(Random& random) {
 }
 
 bool Board::CanPlace(Vec2Int slot, const Shape& shape) const {
-  return std::ranges::all_of(
-      shape, [&](Vec2Int offset) { return IsValid(slot + offset) && Get(slot + offset).IsFree(); });
+  return std::ranges::all_of(shape,
+                             [&](Vec2Int offset) { return IsValid(slot + offset) && Get(slot + offset).IsFree(); });
 }
 
 bool Board::CanPlaceAnywhere(const Shape& shape) const {

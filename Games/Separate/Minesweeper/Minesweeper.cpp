@@ -65,7 +65,7 @@ void Minesweeper::OnFirstFrame() {
   firstMoveHintToast = CreateSmartToast("cantHintFirstMove", NO_FIRST_HINT, {.seconds = 5});
 
   stateForDiff.emplace("minesweeper", difficultySetting,
-                    [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });
+                       [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });
   NewGame();
 }
 

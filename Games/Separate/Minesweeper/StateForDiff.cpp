@@ -6,6 +6,7 @@
 #include "foundation/Base64Writer.h"
 #include "foundation/Enforce.h"
 #include "foundation/Log.h"
+#include "toolkit/HintGifts.h"
 
 namespace Minesweeper {
 namespace {
@@ -64,19 +65,7 @@ void StateForDiff::StartFreshBoard(const Settings& settings) {
   timeSoFarOnThisPuzzleMs = 0;
 }
 
-bool StateForDiff::GrantHintAfterWin(const Settings& settings) {
-  ++numSolvedSinceLastHintGift;
-  if (currentExtraHintEvery == 0) {
-    Log::Warning(fmt::format("CheckWinCondition - Setting CurrentExtraHintEvery to initial value {}, as was 0",
-                             settings.extraHintEveryInitial));
-    currentExtraHintEvery = settings.extraHintEveryInitial;
-  }
-  if (numSolvedSinceLastHintGift < currentExtraHintEvery) return false;
-  numSolvedSinceLastHintGift = 0;
-  ++numHintsRemaining;
-  if (currentExtraHintEvery < settings.extraHintEveryMax) ++currentExtraHintEvery;
-  return true;
-}
+bool StateForDiff::GrantHintAfterWin(const Settings& settings) { return CountTowardsHint(*this, settings); }
 
 std::optional<std::string> StateForDiff::AllCells64() const {
   if (!boardState) return {};

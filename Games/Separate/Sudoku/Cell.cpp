@@ -19,6 +19,11 @@ Color NumberColorOf(const CellState& state) {
   return state.isGiven ? Look::INK : Look::LINK;
 }
 
+struct ColorScheme {
+  Color backgroundColor, numberColor;
+};
+ColorScheme GetColorScheme(const CellState& state) { return {GroundOf(state), NumberColorOf(state)}; }
+
 void SetWeight(Label& label, FontWeight weight) {
   if (label.Style().weight == weight) return;
   TextStyle style = label.Style();
@@ -29,9 +34,10 @@ void SetWeight(Label& label, FontWeight weight) {
 }  // namespace
 
 void Cell::Show(const Square& square, const CellState& state, int focusedNote) {
-  background->color = GroundOf(state);
+  auto [backgroundColor, numberColor] = GetColorScheme(state);
+  background->color = backgroundColor;
   number->SetText(square.value == 0 ? "" : std::to_string(square.value));
-  number->color = NumberColorOf(state);
+  number->color = numberColor;
   SetWeight(*number, state.isGiven ? FontWeight::Bold : FontWeight::Medium);
   for (int note = 1; note <= 9; ++note) {
     Label& label = *notes[note - 1];

@@ -26,7 +26,7 @@ void SudokuController::OnFirstFrame() {
   ShowBannerAd();
   Setup();
   ActivateRestartButton();
-  statistics.AddDebugOptionsCategory(debugOptions);
+  BaseStatistics::AddDebugOptionsCategory(debugOptions);
 }
 
 void SudokuController::OnFrame() {
@@ -57,7 +57,8 @@ void SudokuController::Setup() {
   Show();
   if (isLoaded && !game.moves.empty()) OnDidLoad();
   std::int64_t ms = timer.Ms();
-  Log::Info(fmt::format("Sudoku generation took {} ms", ms));
+  startupTime = fmt::format("{} ms", ms);
+  Log::Info("Sudoku generation took " + startupTime);
   if (ms > 1000) Log::Error(fmt::format("Sudoku generation took more than {} seconds!", ms / 1000));
 }
 
@@ -95,7 +96,7 @@ void SudokuController::SetNotes() {
 
 void SudokuController::Erase() {
   if (!canTap() || !game.Erase()) return;
-  PlayAudio(buttonSound);
+  PlayAudio(eraseSound);
   Show();
   SaveState();
 }
@@ -157,9 +158,7 @@ void SudokuController::TryAnimate(Vec2Int cell) {
   Haptic::LightFeedback();
   if (game.IsSolved()) return HandleGameFinished();
   int value = game.At(cell).value;
-  if (!game.AvailableNumbers()[value - 1]) {
-    cellEffectPool.PlayEffect(numbers->numberButtons[value - 1]->Object().Position(), SECONDS_OF_EFFECT);
-  }
+  if (!game.AvailableNumbers()[value - 1]) PlayCompleteParticle(value);
   std::vector<std::vector<Vec2Int>> rings = game.CompletedRings(cell);
   if (rings.empty()) return CreateParticle(cell);
   PlayAudio(animationSound);
@@ -199,6 +198,10 @@ void SudokuController::EndGame() {
 
 void SudokuController::CreateParticle(Vec2Int cell) {
   cellEffectPool.PlayEffect(CellAt(cell).Object().Position(), SECONDS_OF_EFFECT);
+}
+
+void SudokuController::PlayCompleteParticle(int number) {
+  cellEffectPool.PlayEffect(numbers->numberButtons[number - 1]->Object().Position(), SECONDS_OF_EFFECT);
 }
 
 // ---- What is shown and kept ----

@@ -22,7 +22,7 @@ class SudokuController : public LevelControllerExt {
   std::array<Ref<SceneObject>, 3> livesObject;
   Ref<SceneObject> effects;
   Ref<Particles> cellEffect, lifeEffect;
-  Clip setValueSound, setWrongValueSound, setNotesSound, buttonSound, animationSound, loseSound, winSound;
+  Clip setValueSound, setWrongValueSound, setNotesSound, eraseSound, animationSound, loseSound, winSound;
   // Between two rings of a completed row, column or box, and between two cells of a win.
   float delayBetweenLayers = 0.05f, winDelay = 0.015f;
   float delayHint = 0.4f;
@@ -34,6 +34,8 @@ class SudokuController : public LevelControllerExt {
   void Undo();
   void Hint();
   void Exit() { GameView::Present().Exit(); }
+  // How long it took to set the board up.
+  const std::string& StartupTime() const { return startupTime; }
 
   void OnFirstFrame() override;
   void OnFrame() override;
@@ -58,6 +60,8 @@ class SudokuController : public LevelControllerExt {
   Routine WinAnimation(std::vector<Vec2Int> walk);
   void EndGame();
   void CreateParticle(Vec2Int cell);
+  // Over the key of a number that stands everywhere now.
+  void PlayCompleteParticle(int number);
 
   void UpdateStats(bool succeeded);
   // Another life has been earned, so the puzzle is not lost after all.
@@ -72,6 +76,7 @@ class SudokuController : public LevelControllerExt {
   BaseStatistics statistics;
   // Won, or lost while the player may still get another life.
   bool gameIsFinished = false;
+  std::string startupTime;
   ParticleSystemPool cellEffectPool, lifeEffectPool;
   RoutineHandle hinting, sparkling, winning;
 };

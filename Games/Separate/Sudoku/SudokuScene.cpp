@@ -164,7 +164,7 @@ void Build(SceneObject& root) {
   game.setValueSound = FindClip("Sudoku/sounds/number");
   game.setWrongValueSound = FindClip("sounds/failure");
   game.setNotesSound = FindClip("Sudoku/sounds/note");
-  game.buttonSound = FindClip("Sudoku/sounds/erase");
+  game.eraseSound = FindClip("Sudoku/sounds/erase");
   game.animationSound = FindClip("Sudoku/sounds/complete");
   game.loseSound = FindClip("Sudoku/sounds/lose");
   game.winSound = FindClip("Sudoku/sounds/win");

@@ -15,9 +15,7 @@ constexpr StringaTradotta HOW_TO_DRAG{.english = "Drag your finger between the l
                                       .spanish = "Arrastra el dedo de letra en letra para formar una palabra.",
                                       .portuguese = "Arrasta o dedo de letra em letra para formar uma palavra."};
 
-constexpr float SECONDS_BEFORE_START_HINTS = 0.2f, SECONDS_BETWEEN_START_HINTS = 0.2f;
 constexpr float SECONDS_BEFORE_LEFT_OVER_WORDS = 0.3f;
-constexpr float BULGE_SECONDS = 0.36f;
 // In its usual place the toast would hide the letters that it speaks of.
 constexpr float TOAST_ABOVE_WHEEL = 316;
 // Hints sound an octave above the wheel.
@@ -46,6 +44,7 @@ void Wordfinder::OnFirstFrame() {
   state.emplace("wordfinder", difficultySetting, language,
                 [this](Difficulty, Language) { return StateForDiff(GetSettings()); });
   LoadLevel(Level::SavedOrNew);
+  debugOptions.CreateCategory("Current Level");
 }
 
 // ---- Levels ----
@@ -56,22 +55,16 @@ const Settings& Wordfinder::GetSettings() const {
 
 void Wordfinder::LoadLevelSet() {
   PrefixedLogWithTimer log("LoadLevelSet");
-  levels = LoadCrosswords(fileChoice.FileName(language, difficultySetting, TryGetAbSetting(0)));
+  levels = CrosswordLevels::Load(fileChoice.FileName(language, difficultySetting, TryGetAbSetting(0)));
 }
 
-// When the levels of another language can't be read, the present ones go on and nobody hears of a change.
 void Wordfinder::FollowLanguageAndDifficulty() {
-  try {
-    if (LanguageChanged()) LoadLevelSet();
-  } catch (const std::exception&) {
-    Log::CurrentException();
-    language = languageLoaded;
-  }
+  LoadChosenLanguage([this] { LoadLevelSet(); });
   Difficulty difficultyLoaded = difficultySetting;
   if (!CheckForDifficultyOrLanguageChange()) return;
   if (difficultySetting != difficultyLoaded) LoadLevelSet();
   SaveState();
-  Track(LevelEventType::LevelQuit);
+  TrackLevelQuit();
   languageLoaded = language;
   state->UpdateDifficultyAndLang(difficultySetting, language);
   LoadLevel(Level::SavedOrNew);
@@ -79,6 +72,7 @@ void Wordfinder::FollowLanguageAndDifficulty() {
 
 void Wordfinder::LoadLevel(Level which) {
   PrefixedLogWithTimer log("LoadLevel(#LOAD)");
+  log.Info(which == Level::New ? "needToGetNext:True" : "needToGetNext:False");
   BreakOffDrag();
   StateForDiff& record = Record();
   record.level = std::max(record.level, 0);
@@ -100,7 +94,7 @@ void Wordfinder::GiveStartHints() {
   for (int i = 0, count = Record().HintsAtStart(GetSettings()); i < count; ++i) {
     std::optional<PlacedHint> hint = Record().PlaceRandomHint();
     if (!hint) return;
-    float delay = SECONDS_BEFORE_START_HINTS + float(i) * SECONDS_BETWEEN_START_HINTS;
+    float delay = hintOnStartInitialDelay + float(i) * hintOnStartStaggering;
     PlaceLetter({hint->letter, {hint->x, hint->y}}, delay);
     Sequence(grid->Object()).Wait(delay).Call([sound = letterSound, i] {
       Utils::PlayAudio(sound, {.pitch = SoundAscender::GetPitch(i) * HINT_PITCH});
@@ -122,7 +116,7 @@ void Wordfinder::OnReportIssueClick() {
 // ---- The wheel ----
 
 void Wordfinder::Play() {
-  if (wheel->LettersMoving()) return;
+  if (DebugOptions::IsDebugPanelVisible || wheel->LettersMoving()) return;
   FollowLanguageAndDifficulty();
   if (TouchIsForButton()) return;
   sequencer->CheckTouches(
@@ -163,6 +157,10 @@ std::string Wordfinder::GuessWord() const {
 void Wordfinder::OnKeyChanged(Key& key, bool isSelected) {
   key.SetHighlighted(isSelected);
   if (isSelected) Haptic::LightFeedback();
+  PlayNoteAndUpdateText();
+}
+
+void Wordfinder::PlayNoteAndUpdateText() {
   PlayLetterSound(SoundAscender::GetPitch(int(sequencer->selectedObjs.size()) - 1));
   UpdateGuessText();
 }
@@ -182,30 +180,46 @@ void Wordfinder::OnTouchEnded() {
     dragToast->OnConfusedInputEvent();
     return UpdateGuessTextAfter(0.1f);
   }
+  PrefixedLog("OnTouchEnded()").Info("word guessed: " + GuessWord());
   const WordPlacement* word = State().FindWord(GuessWord());
   if (!word) {
-    // Down by a fifth.
-    PlayLetterSound(3);
-    PlayLetterSound(2.0023007f, 0.2f);
-    guessText->Shake();
-    return UpdateGuessTextAfter(SHAKE_SECONDS);
+    PlayWrongWordSound();
+    return ShakeAndRemoveGuessText();
   }
-  AnimUtils::Bulge(*guessText, PULSE);
-  UpdateGuessTextAfter(BULGE_SECONDS);
+  BulgeAndRemoveGuessText();
   if (State().IsPlaced(*word)) {
-    PlayAudio(repeatWordSound);
-    for (const LetterAndPos& letter : word->AllLetters()) grid->GetTile(letter.pos).Shake();
-    return;
+    PlayRepeatWordSound();
+    return AnimateRepeatedWord(*word);
   }
-  PlayAudio(rightWordSound);
+  PlayRightWordSound();
   Haptic::MediumFeedback();
   PlaceWord(*word);
   PlaceLeftOverWords();
   CheckForCompletion();
 }
 
+void Wordfinder::BulgeAndRemoveGuessText() {
+  AnimUtils::Bulge(*guessText, Pulse(guessBulgeTime, guessBulgePauseTime));
+  UpdateGuessTextAfter(2 * (guessBulgeTime + guessBulgePauseTime));
+}
+
+void Wordfinder::ShakeAndRemoveGuessText() {
+  guessText->Shake();
+  UpdateGuessTextAfter(SHAKE_SECONDS);
+}
+
+void Wordfinder::AnimateRepeatedWord(const WordPlacement& word) {
+  for (const LetterAndPos& letter : word.AllLetters()) grid->GetTile(letter.pos).Shake();
+}
+
 void Wordfinder::PlayLetterSound(float pitch, float delay) {
   PlayAudio(letterSound, {.pitch = pitch, .volume = 0.5f}, delay);
+}
+
+// Down by a fifth.
+void Wordfinder::PlayWrongWordSound() {
+  PlayLetterSound(3);
+  PlayLetterSound(2.0023007f, 0.2f);
 }
 
 // ---- The grid ----
@@ -216,14 +230,19 @@ void Wordfinder::PlaceWord(const WordPlacement& word, float delay) {
 }
 
 void Wordfinder::PlaceLeftOverWords() {
-  if (!IsSolved()) return;
-  for (const WordPlacement& word : State().MissingWords()) PlaceWord(word, SECONDS_BEFORE_LEFT_OVER_WORDS);
+  std::vector<WordPlacement> missing = State().MissingWords();
+  if (!IsSolved() || missing.empty()) return;
+  PrefixedLog("CheckForCompletion()")
+      .Info("completed level despite not guessing all words - will animate remaining word(s) too: " +
+            AsString(missing));
+  for (const WordPlacement& word : missing) PlaceWord(word, SECONDS_BEFORE_LEFT_OVER_WORDS);
 }
 
 void Wordfinder::PlaceLetter(const LetterAndPos& letter, float delay) {
-  auto show = [tile = Ref(grid->GetTile(letter.pos)), c = letter.c] {
+  auto show = [tile = Ref(grid->GetTile(letter.pos)), c = letter.c,
+               pulse = Pulse(guessBulgeTime, guessBulgePauseTime)] {
     tile->SetLetter(c);
-    AnimUtils::Bulge(*tile->face, PULSE);
+    AnimUtils::Bulge(*tile->face, pulse);
   };
   if (delay <= 0) return show();
   Sequence(grid->Object()).Wait(delay).Call(show);

@@ -25,6 +25,10 @@ class Wordfinder : public LevelSeries {
   Ref<SceneObject> effects;
   Clip letterSound, rightWordSound, repeatWordSound, shuffleSound;
   Settings easySettings, mediumSettings, hardSettings;
+  // The letters with which a level begins.
+  float hintOnStartInitialDelay = 0.2f, hintOnStartStaggering = 0.2f;
+  // How the guess and the tiles answer the player.
+  float guessBulgeTime = 0.15f, guessBulgePauseTime = 0.03f;
 
   const StateForDiff& State() const { return state->CurState(); }
   void OnShuffleClick();
@@ -52,17 +56,24 @@ class Wordfinder : public LevelSeries {
 
   std::string GuessWord() const;
   void OnKeyChanged(Key& key, bool isSelected);
+  void PlayNoteAndUpdateText();
   void UpdateGuessText();
   void UpdateGuessTextAfter(float seconds);
   void OnTouchEnded();
+  void BulgeAndRemoveGuessText();
+  void ShakeAndRemoveGuessText();
+  void AnimateRepeatedWord(const WordPlacement& word);
 
   void PlaceWord(const WordPlacement& word, float delay = 0);
   // When the last cell is filled, words that were never guessed count as found.
   void PlaceLeftOverWords();
   void PlaceLetter(const LetterAndPos& letter, float delay = 0);
   void PlayLetterSound(float pitch, float delay = 0);
+  void PlayWrongWordSound();
+  void PlayRightWordSound() { PlayAudio(rightWordSound); }
+  void PlayRepeatWordSound() { PlayAudio(repeatWordSound); }
 
-  std::vector<Crossword> levels;
+  CrosswordLevels levels;
   LevelFileChoice fileChoice;
   std::optional<GameState<StateForDiff>> state;
   ParticleSystemPool correctLetterEffectPool;

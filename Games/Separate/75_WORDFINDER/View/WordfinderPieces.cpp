@@ -1,5 +1,7 @@
 #include "Games/Separate/75_WORDFINDER/View/WordfinderPieces.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
 #include <numbers>
 
@@ -9,12 +11,9 @@
 namespace Wordfinder {
 namespace {
 
-// In the wheel's own units.
-constexpr float CIRCLE_RADIUS = 200;
 constexpr float LETTER_OF_KEY = 0.63f;
-constexpr float SHUFFLE_SECONDS = 0.3f;
 
-constexpr float GUESS_EXTRA_WIDTH = 60, GUESS_LEAST_WIDTH = 84;
+constexpr float GUESS_LEAST_WIDTH = 84;
 constexpr float SHAKE_DISTANCE = 12, SHAKE_STROKE = 0.05f;
 constexpr int NUM_SHAKES = 2;
 
@@ -30,6 +29,12 @@ Sequence Shaken(SceneObject& object, Vec2 direction) {
     shake.MoveLocallyTo(object, out, SHAKE_STROKE).MoveLocallyTo(object, back, SHAKE_STROKE);
   }
   return shake.MoveLocallyTo(object, {}, SHAKE_STROKE / 2);
+}
+
+// Clockwise from the top.
+Vec2 CalculateCirclePointPosition(float degrees, float radius, Vec2 centerPosition) {
+  float angle = degrees * std::numbers::pi_v<float> / 180;
+  return centerPosition + Vec2{std::sin(angle), std::cos(angle)} * radius;
 }
 
 Sequence PopIn(SceneObject& object, float delay) {
@@ -86,11 +91,11 @@ void LetterWheel::SetLetters(const std::u32string& letters) {
   Sequence::KillAllWithin(Object());
   int count = int(letters.size());
   keys = Utils::SetNumChildren<Key>(Object(), count);
-  float radius = CIRCLE_RADIUS + float(2 * count - 3), size = LetterSize();
+  float radius = circleRadius + float(2 * count - 3), size = LetterSize();
   for (int i = 0; i < count; ++i) {
     Key& key = *keys[i];
-    float angle = 2 * std::numbers::pi_v<float> * float(i) / float(count);
-    PlaceOf(key.Object()).SetPlacement(At(CENTER, Vec2{std::sin(angle), std::cos(angle)} * radius, {size, size}));
+    Vec2 place = CalculateCirclePointPosition(360 * float(i) / float(count), radius, {});
+    PlaceOf(key.Object()).SetPlacement(At(CENTER, place, {size, size}));
     key.letter = ToUpperSafe(letters[i]);
     key.text->SetText(ToUtf8({&key.letter, 1}));
     key.text->SetStyle({.size = size * LETTER_OF_KEY, .weight = FontWeight::Bold, .wraps = false});
@@ -103,7 +108,17 @@ float LetterWheel::LetterSize() const { return float(std::max(190 - 10 * int(key
 
 bool LetterWheel::IsTouching(const Key& key, Vec2 point) const {
   Vec2 finger = Object().ToLocal({point, Object().Position().z}).XY();
-  return (finger - key.Object().LocalPosition().XY()).Length() < (LetterSize() / 1.7f + 20) * 0.77f;
+  return (finger - key.Object().LocalPosition().XY()).Length() <
+         touchDistanceLeniency * (LetterSize() / 1.7f + 20) * 0.77f;
+}
+
+std::string LetterWheel::DumpKeys() const {
+  std::string text;
+  for (const Ref<Key>& key : keys) {
+    Vec3 center = key->Object().Position();
+    text += fmt::format("({}: {:.2f}, {:.2f})", key->text->Text(), center.x, center.y);
+  }
+  return text;
 }
 
 void LetterWheel::Shuffle() {
@@ -114,7 +129,7 @@ void LetterWheel::Shuffle() {
   while (std::ranges::equal(keys, partners, {}, letterOf, letterOf)) Random::Get().Shuffle(partners);
   moving = Sequence(Object());
   for (std::size_t i = 0; i < keys.size(); ++i) {
-    moving->At(0).MoveLocallyTo(keys[i]->Object(), partners[i]->Object().LocalPosition(), SHUFFLE_SECONDS,
+    moving->At(0).MoveLocallyTo(keys[i]->Object(), partners[i]->Object().LocalPosition(), letterShuffleTime,
                                 Ease::InOutCubic);
   }
 }
@@ -125,7 +140,7 @@ void GuessText::Show(const std::string& guess) {
   background->Object().SetActive(!guess.empty());
   if (guess.empty() || guess == label->Text()) return;
   label->SetText(guess);
-  background->Place().SetWidth(std::max(label->ContentSize(0).x + GUESS_EXTRA_WIDTH, GUESS_LEAST_WIDTH));
+  background->Place().SetWidth(std::max(label->ContentSize(0).x + guessTextExtraWidth, GUESS_LEAST_WIDTH));
 }
 
 void GuessText::Shake() {

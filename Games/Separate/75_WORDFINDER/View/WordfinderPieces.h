@@ -47,6 +47,13 @@ class Key : public Component {
 // The letters that the words are spelled from, on a circle around its own middle.
 class LetterWheel : public Component {
  public:
+  // ---- Set in the scene, in the wheel's own units ----
+
+  float circleRadius = 200;
+  // Of the touch of a key: larger ones catch a finger from farther away.
+  float touchDistanceLeniency = 1;
+  float letterShuffleTime = 0.3f;
+
   // The first one stands in the scene; the others are copies.
   const std::vector<Ref<Key>>& Keys() const { return keys; }
 
@@ -56,6 +63,8 @@ class LetterWheel : public Component {
   // The keys change places, so that the wheel looks different where its letters allow that.
   void Shuffle();
   bool LettersMoving() const { return moving->IsRunning(); }
+  // For the log: each letter with its place.
+  std::string DumpKeys() const;
 
  private:
   float LetterSize() const;
@@ -69,6 +78,7 @@ class GuessText : public Component {
  public:
   Ref<Image> background;
   Ref<Label> label;
+  float guessTextExtraWidth = 60;
 
   // An empty one hides it.
   void Show(const std::string& guess);

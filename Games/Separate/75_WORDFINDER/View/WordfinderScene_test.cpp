@@ -122,7 +122,7 @@ TEST_F(CrosswordScreen, EachShuffleChangesTheWheelButNotItsPlaces) {
     game->OnShuffleClick();
     driver.Wait(0.5);
     auto after = WheelLook();
-    EXPECT_NE(after, before);
+    EXPECT_NE(after, before) << game->wheel->DumpKeys();
     after.merge(before);
     EXPECT_EQ(after.size(), 3u);
   }

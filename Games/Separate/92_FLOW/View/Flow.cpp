@@ -7,7 +7,6 @@
 #include "foundation/ForDifficulty.h"
 #include "toolkit/LevelCycle.h"
 #include "toolkit/scene/Haptic.h"
-#include "toolkit/tones/SoundAscender.h"
 
 namespace Flow {
 namespace {
@@ -71,17 +70,18 @@ void Flow::OpenDifficulty() {
   LoadLevel(Level::SavedOrNew);
 }
 
+int Flow::DifficultyCurve() { return packChoice.DifficultyCurve(TryGetAbSetting(OLD_CURVE), TryGetAbSetting(CURVE)); }
+
 void Flow::LoadLevelSet() {
   PrefixedLogWithTimer log("LoadLevelSet");
-  int curve = packChoice.DifficultyCurve(TryGetAbSetting(OLD_CURVE), TryGetAbSetting(CURVE));
   std::optional<int> altEasy = FlowPackChoice::AltEasySet(TryGetAbSetting(ALT_EASY));
-  levels = FlowLevel::LoadLevels(difficultySetting, curve, altEasy.has_value(), altEasy.value_or(0));
+  levels = FlowLevel::LoadLevels(difficultySetting, DifficultyCurve(), altEasy.has_value(), altEasy.value_or(0));
 }
 
 void Flow::LoadState() {
   stateLoader.emplace("flow_" + EnumName(difficultySetting));
   bool isLoaded = stateLoader->LoadState([this](const std::string& text) {
-    return state.Deserialize(text) && state.board.Level().nPieces <= int(grid->colors.size());
+    return state.DeserializeState(text) && state.board.Level().nPieces <= int(grid->colors.size());
   });
   if (!isLoaded) state = StateForDiff(GetSettings());
 }
@@ -91,7 +91,7 @@ void Flow::LoadLevel(Level which) {
   sequencer->Reset();
   hintToast->OnLevelStartForStuckConsideration();
   bool isNew = which == Level::New || state.board.Level().nPieces == 0;
-  if (isNew) state.BeginLevel(LevelOfNumber(levels, state.level));
+  if (isNew) state.BeginLevel(LevelOfNumber(levels, state.level, "level#"));
   grid->LoadLevel(state.board);
   OnLevelLoaded(isNew ? Loaded::New : Loaded::Resumed);
   // It may have been left during its celebration.
@@ -99,7 +99,7 @@ void Flow::LoadLevel(Level which) {
 }
 
 void Flow::StoreProgress() {
-  stateLoader->SaveState([this] { return state.Serialize(); }, false);
+  stateLoader->SaveState([this] { return state.SerializeState(); }, false);
 }
 
 void Flow::DescribeLevel(TrackingExtraInfo& inf) {
@@ -113,6 +113,15 @@ void Flow::OnReportIssueClick() {
   Log::Info(fmt::format("Flow feedback info: Level:{}\n{}", state.level, state.board.Level().ToString()));
 }
 
+void Flow::ResetProgress() {
+  Log::Info(fmt::format("Resetting user progress for diff:{}, diffCurve:{}!", EnumName(difficultySetting),
+                        DifficultyCurve()));
+  stateLoader->ClearState();
+  state = StateForDiff(GetSettings());
+  LoadLevelSet();
+  LoadLevel(Level::New);
+}
+
 // ---- Drawing ----
 
 void Flow::Play() {
@@ -122,7 +131,7 @@ void Flow::Play() {
   }
   if (CheckForDifficultyChange()) {
     SaveState();
-    Track(LevelEventType::LevelQuit);
+    TrackLevelQuit();
     OpenDifficulty();
   }
   if (TouchIsForButton() || Input::Get().Touches().empty()) return;
@@ -238,7 +247,8 @@ void Flow::UpdateFingerCircle() {
 bool Flow::PlaceARandomHint() {
   std::optional<Line> hint = state.board.FindHint();
   if (!hint) {
-    Log::Error("PlaceARandomHint - No candidates found to give a hint!?");
+    Log::Error(IsSolved() ? "PlaceARandomHint - No candidates found to give a hint!?"
+                          : "PlaceARandomHint - Too many repeats trying to give a hint!?");
     return false;
   }
   state.board.PlaceHint(*hint);
@@ -255,10 +265,10 @@ void Flow::AnimateLineComplete(const Line& line) {
     });
   }
   dotDifferentColorToast->OnCorrectEvent();
-  for (int step : {0, 2, 4}) PlayNote(step);
+  PlayChord();
   for (Vec2Int dot : {line.tiles.back(), line.tiles.front()}) {
     Image& circle = *grid->GetTile(dot).circle;
-    AnimUtils::Bulge(circle, PULSE);
+    Bulge(circle);
     scoreEffectPool.PlayEffect(circle.Object().Position(), 5).color = circle.color;
   }
   Haptic::MediumFeedback();
@@ -267,7 +277,7 @@ void Flow::AnimateLineComplete(const Line& line) {
 void Flow::BulgeOther(Vec2Int dot) {
   const Grid2D<int>& cells = state.board.Level().grid;
   for (auto [cell, x, y] : cells) {
-    if (cell == cells.Get(dot) && Vec2Int{x, y} != dot) AnimUtils::Bulge(*grid->GetTile(x, y).circle, PULSE);
+    if (cell == cells.Get(dot) && Vec2Int{x, y} != dot) Bulge(*grid->GetTile(x, y).circle);
   }
 }
 
@@ -276,6 +286,8 @@ void Flow::Celebrate() {
   grid->BulgeAllLinesAndDots();
 }
 
-void Flow::PlayNote(int step) { PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(step), .volume = 0.5f}); }
+void Flow::PlayChord() {
+  for (int step : {0, 2, 4}) PlayNote(step);
+}
 
 }  // namespace Flow

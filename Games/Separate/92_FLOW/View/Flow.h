@@ -6,6 +6,7 @@
 #include "foundation/StateLoader.h"
 #include "shell/match/LevelSeries.h"
 #include "toolkit/scene/ParticleSystemPool.h"
+#include "toolkit/tones/SoundAscender.h"
 #include "toolkit/touch/LineSequencer.h"
 
 namespace Flow {
@@ -25,9 +26,13 @@ class Flow : public LevelSeries {
   Ref<SceneObject> effects;
   Clip pianoSound;
   Settings easySettings, mediumSettings, hardSettings;
+  // How dots answer the player.
+  float lineCompleteBulgeTime = 0.15f, lineCompleteBulgePauseTime = 0.03f;
 
   const StateForDiff& State() const { return state; }
   void OnReportIssueClick() override;
+  // Forgets everything that was reached in this difficulty. For testers.
+  void ResetProgress();
   void OnFirstFrame() override;
 
  private:
@@ -44,6 +49,7 @@ class Flow : public LevelSeries {
   void Celebrate() override;
 
   const Settings& GetSettings() const;
+  int DifficultyCurve();
   void LoadLevelSet();
   void LoadState();
   void OpenDifficulty();
@@ -61,7 +67,10 @@ class Flow : public LevelSeries {
 
   void AnimateLineComplete(const Line& line);
   void BulgeOther(Vec2Int dot);
-  void PlayNote(int step);
+  void Bulge(Image& circle) { AnimUtils::Bulge(circle, Pulse(lineCompleteBulgeTime, lineCompleteBulgePauseTime)); }
+  void PlayPianoSound(float pitch) { PlayAudio(pianoSound, {.pitch = pitch, .volume = 0.5f}); }
+  void PlayNote(int step) { PlayPianoSound(SoundAscender::GetPitch(step)); }
+  void PlayChord();
 
   std::vector<FlowLevel> levels;
   FlowPackChoice packChoice;

@@ -26,7 +26,7 @@ class FlowScreen : public LevelSeriesTest<Flow> {
     state.level = 3;
     state.numSolvedSinceLastHintGift = 3;
     state.BeginLevel(level);
-    StateLoader("flow_Easy").SaveState([&] { return state.Serialize(); }, false);
+    StateLoader("flow_Easy").SaveState([&] { return state.SerializeState(); }, false);
     Open(Difficulty::Easy);
   }
 
@@ -134,6 +134,18 @@ TEST_F(FlowScreen, GoesOnWhereItWasClosedAlsoDuringTheCelebration) {
   Open(Difficulty::Easy);
   EXPECT_TRUE(driver.Sees("Level 4"));
   driver.Expect("Level 5");
+}
+
+TEST_F(FlowScreen, TestersCanReportALevelAndForgetTheirProgress) {
+  OpenRows();
+  game->reportIssueButton->Object().SetActive(true);
+  driver.Tap("ReportIssue");
+  Draw({{0, 0}, {4, 0}});
+  game->ResetProgress();
+  EXPECT_TRUE(driver.Sees("Level 1"));
+  EXPECT_EQ(game->State().numHintsRemaining, Settings().startNumHints);
+  EXPECT_EQ(game->State().numSolvedSinceLastHintGift, 0);
+  EXPECT_TRUE(GetBoard().Lines().empty());
 }
 
 TEST_F(FlowScreen, ASavedLevelWithMoreColoursThanThereAreIsDropped) {
