@@ -51,7 +51,7 @@ constexpr int EASY_MOVES = 4;
 }  // namespace
 
 void WatermelonGame::OnFirstFrame() {
-  PrefixedLogWithTimer log("Fruit Merge start");
+  PrefixedLogWithTimer log("Fruit Merge start", {.logTimeTakenAsInfo = true});
   LevelControllerExt::OnFirstFrame();
   mainCamera->Object().Get<GameScaler>()->FitCamera();
   Canvas::FitAll();
@@ -178,6 +178,7 @@ void WatermelonGame::OnBoxIsFull() {
 
 void WatermelonGame::OnFrame() {
   if (!currentFruit) return;
+  PrefixedLogWithTimer log("Fruits frame");
   ReadTouches();
   MakeWayForHolder();
   if (CanTakeInput() && !ToastIsShowing()) ConsiderSuggestingSweep();
