@@ -14,8 +14,6 @@ namespace {
 // Measured from the upper side of the safe area, in canvas units.
 constexpr float BAR_MIDDLE = 64;
 constexpr float CAPTION = 26, FIGURE = 66, BESTS_TOP = 106;
-// It hides the best score for a while, and nothing of the game below.
-constexpr float RIBBON = 128;
 constexpr float ROUND = 84, EDGE_GAP = 24, BUTTON_GAP = 14;
 constexpr float STRIP = 124;
 constexpr float TOAST_WIDTH = 640, TOAST_HEIGHT = 128, TOAST_ABOVE = 196;
@@ -77,8 +75,8 @@ void AddScores(SceneObject& safe, VellumoGameView& frame) {
   score.highScoreWeeklyText = addRow(0);
   score.highScoreTodayText = addRow(-1);
 
-  score.highScoreArea = AddElement(object, "NewBestPlace", fromTop(RIBBON, {0, 0}));
-  SceneObject& newBest = AddNewBest(object, fromTop(RIBBON, NEW_BEST_SIZE));
+  score.highScoreArea = AddElement(object, "NewBestPlace", At(TOP, {}, {}));
+  SceneObject& newBest = AddNewBest(object, At(TOP, {}, NEW_BEST_SIZE));
   auto& transition = newBest.Add<BTransition>();
   transition.onEnable = true;
   transition.entryAnimation.scale = {.scale = {0, 0, 1}, .parameters = {.duration = 0.3f, .curve = Look::Back()}};

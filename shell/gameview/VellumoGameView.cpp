@@ -120,6 +120,7 @@ void VellumoGameView::Show(bool show) {
     }
     SetShown(gameScorePvE, gameInfo->hasPlayerVsEngineScore, "gameScorePvE");
     SetShown(gameCount, gameInfo->hasCount(), "gameCount");
+    if (gameScore) PlaceOf(*gameScore->highScoreArea).SetAnchoredPosition({0, -gameInfo->newBestY});
     if (gameCount) gameCount->Begin(gameInfo->countCaption.GetStringaTradotta());
     if (ground) ground->Show(*gameInfo);
   }

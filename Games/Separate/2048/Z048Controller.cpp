@@ -98,12 +98,16 @@ void Z048Controller::Restart() {
   moving.Stop();
   nextMoves.clear();
   SetScore(0);
-  // Also those that are between two cells.
+  ClearBlocksAndNodes();
+  Begin(Z048Game(GetNewTileSettings(), Random::Get()));
+}
+
+// Also of those tiles that are between two cells.
+void Z048Controller::ClearBlocksAndNodes() {
   for (Block* block : Object().GetAllInChildren<Block>()) {
     if (block->IsActiveAndEnabled()) blockPool.Destroy(*block);
   }
   cells = {};
-  Begin(Z048Game(GetNewTileSettings(), Random::Get()));
 }
 
 // ---- Moves ----

@@ -51,6 +51,7 @@ class Z048Controller : public LevelControllerExt {
  private:
   NewTileSettings GetNewTileSettings();
   void Begin(Z048Game newGame);
+  void ClearBlocksAndNodes();
   bool IsWaitingForInput() const;
   void ReadSwipe();
 

@@ -15,6 +15,7 @@ GameInfo Describe() {
                           .portuguese = "Liga números iguais numa cadeia e vê-os crescer."},
           .gameColor = Hex(0xD185B5),
           .hasSinglePlayerScoreWithHighScore = true,
+          .newBestY = 160,
           .build = Build,
           .buildTutorial = BuildTutorial};
 }

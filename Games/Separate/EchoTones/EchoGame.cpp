@@ -142,6 +142,11 @@ void EchoGame::FlashTiles() {
   for (int i = 0; i < int(GetSettings().tiles.size()); ++i) AnimateTile(i, FLASH_SPEED_MUL, Sound::Off);
 }
 
+void EchoGame::UpdateScore(int newScore) {
+  SetScore(newScore);
+  Exclaim(RIGHT_TUNE, Look::SUCCESS_TEXT, 0.45f);
+}
+
 void EchoGame::Say(const StringaTradotta& text) { scoreTextHeading->SetText(text.GetStringaTradotta()); }
 
 // The words swell and take a colour, and go back after so many seconds.
@@ -179,8 +184,7 @@ void EchoGame::ButtonPressed(int n) {
       fmt::format("Correct! - now at position {} / {}", isWhole ? tune.Length() : tune.userSequencePos, tune.Length()));
   if (!isWhole) return;
   Log::Info("All Correct! - adding to sequence ....");
-  SetScore(tune.Length());
-  Exclaim(RIGHT_TUNE, Look::SUCCESS_TEXT, 0.45f);
+  UpdateScore(tune.Length());
   AddToSequence(SECONDS_BEFORE_TUNE);
 }
 

@@ -67,6 +67,7 @@ class EchoGame : public LevelControllerExt {
   void AnimateTile(int tileN, float speedMul, Sound sound);
   std::shared_ptr<DualOscillator> StartTone(double freq, int id);
   void FlashTiles();
+  void UpdateScore(int newScore);
   void Say(const StringaTradotta& text);
   void Exclaim(const StringaTradotta& text, Color color, float seconds);
 

@@ -173,6 +173,7 @@ void FruitBox::Clear() {
 // ---- Fruits meet ----
 
 void FruitBox::OnContact(Fruit& fruit, const Contact2D& contact) {
+  PrefixedLogWithTimer log("Fruit contact");
   auto* other = contact.other.Object().Get<Fruit>();
   bool isSideWall = leftWall == &contact.other || rightWall == &contact.other;
   if (IsLastDropped(fruit) && !lastDropFruitCollisionPoint && !isSideWall) lastDropFruitCollisionPoint = fruit.Pos();
@@ -183,7 +184,7 @@ void FruitBox::OnContact(Fruit& fruit, const Contact2D& contact) {
   }
   if (other->deleted) {
     // Others may have merged with it a moment ago.
-    return Log::Warning("Fruit2 already deleted, but still got a collision - this can happen rarely...");
+    return log.Warning("Fruit2 already deleted, but still got a collision - this can happen rarely...");
   }
   // Both hear of it, and the younger one acts.
   if (fruit.ballId < other->ballId) return;

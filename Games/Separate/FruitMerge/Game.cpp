@@ -20,6 +20,7 @@ GameInfo Describe() {
                           .portuguese = "Deixa cair uma fruta sobre outra igual, e as duas fazem uma maior."},
           .gameColor = Hex(0xF281AC),
           .hasSinglePlayerScoreWithHighScore = true,
+          .newBestY = 128,
           .build = Build,
           .buildTutorial = BuildTutorial};
 }

@@ -41,6 +41,8 @@ constexpr StringaTradotta SWEEP_LATER{
 constexpr float SECONDS_BEFORE_END = 3;
 constexpr float NEW_HIGH_SOUND_DELAY = 0.12f, NEW_BALL_SOUND_DELAY = 0.25f;
 constexpr float SHUFFLE_SECONDS = 0.2f;
+// How near the holder comes before a button begins to fade, and where nothing is left of it.
+constexpr float FADES_FROM = 3.6f, HIDDEN_FROM = 2.6f, BUTTON_FADE_SECONDS = 0.15f;
 // After a drop the line comes back a moment after the next fruit.
 constexpr float SECONDS_BEFORE_LINE = 0.05f, LINE_FADE_SECONDS = 0.25f;
 // Beginners get only the smallest fruits.
@@ -49,7 +51,7 @@ constexpr int EASY_MOVES = 4;
 }  // namespace
 
 void WatermelonGame::OnFirstFrame() {
-  PrefixedLogWithTimer log("Fruit Merge start");
+  PrefixedLogWithTimer log("Fruit Merge start", {.logTimeTakenAsInfo = true});
   LevelControllerExt::OnFirstFrame();
   mainCamera->Object().Get<GameScaler>()->FitCamera();
   Canvas::FitAll();
@@ -176,7 +178,9 @@ void WatermelonGame::OnBoxIsFull() {
 
 void WatermelonGame::OnFrame() {
   if (!currentFruit) return;
+  PrefixedLogWithTimer log("Fruits frame");
   ReadTouches();
+  MakeWayForHolder();
   if (CanTakeInput() && !ToastIsShowing()) ConsiderSuggestingSweep();
   if (previewPlace != PlaceOf(PreviewPanel()).WorldCenter()) PositionNextPreviewFruits();
   // Frozen fruits would not stop it.
@@ -244,6 +248,15 @@ void WatermelonGame::PlaceHolder() {
   holder->SetPosition({currentFruit->Pos().x, box->InitialFruitPosY() + size * 0.3f + holderHeight, 0});
   closedHands->SetActive(!isArriving);
   openHands->SetActive(isArriving);
+}
+
+void WatermelonGame::MakeWayForHolder() {
+  float step = Clock::Get().DeltaTime() / BUTTON_FADE_SECONDS;
+  for (const Ref<CanvasGroup>& button : besideHolder) {
+    float distance = std::abs(PlaceOf(button->Object()).WorldCenter().x - holder->Position().x);
+    float opacity = ignoringTouch ? 1 : std::clamp((distance - HIDDEN_FROM) / (FADES_FROM - HIDDEN_FROM), 0.f, 1.f);
+    button->opacity += std::clamp(opacity - button->opacity, -step, step);
+  }
 }
 
 void WatermelonGame::DropFruit() {

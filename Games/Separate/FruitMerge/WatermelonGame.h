@@ -3,6 +3,7 @@
 #include "Games/Separate/FruitMerge/BannerSpace.h"
 #include "Games/Separate/FruitMerge/FruitBox.h"
 #include "Games/Separate/FruitMerge/VerticalDottedLine.h"
+#include "engine/ui/Graphic.h"
 #include "foundation/StateLoader.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
@@ -29,6 +30,8 @@ class WatermelonGame : public LevelControllerExt {
   Ref<VerticalDottedLine> verticalDottedLine;
   // Carries the fruit, and has just let go of it.
   Ref<SceneObject> holder, closedHands, openHands;
+  // Fade while the player aims below them, as the holder is then in their place.
+  std::vector<Ref<CanvasGroup>> besideHolder;
   // From the lowest point of the hands to the middle of the holder.
   float holderHeight = 1.63f;
   float verticalDottedLineEndY = -13.6f;
@@ -89,6 +92,7 @@ class WatermelonGame : public LevelControllerExt {
   void FetchNextFruit();
   void FinishArrival();
   void PlaceHolder();
+  void MakeWayForHolder();
   void FadeInAimLine(float seconds);
   float ClampedX(float xPos) const;
 

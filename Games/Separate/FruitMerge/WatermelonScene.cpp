@@ -177,6 +177,9 @@ void AddButtons(SceneObject& area, WatermelonGame& game) {
   game.undoButton->button->callback.onTap.Bind(&game, &WatermelonGame::OnUndoButtonClick);
   game.sweepButton = AddPowerButton(area, "Sweep", At(TOP_LEFT, {168, -182}, {84, 84}), "hint");
   game.sweepButton->button->callback.onTap.Bind(&game, &WatermelonGame::OnSweepSmallFruitsClick);
+  for (const Ref<PowerButton>& button : {game.undoButton, game.sweepButton}) {
+    game.besideHolder.emplace_back(button->Object().Add<CanvasGroup>());
+  }
   auto* look = game.sweepButton->Object().Get<PaperButton>();
   look->icon->Object().SetActive(false);
   AddImage(*look->content, "Broom", At(CENTER, {}, {68, 68}), "art/fruit-merge/broom").catchesTouches = false;

@@ -1,6 +1,7 @@
 #include "Games/Separate/64_TAPMATCH/View/TutorialViews.h"
 
 #include "Games/Separate/64_TAPMATCH/View/ButtonClickInterceptor.h"
+#include "foundation/Log.h"
 #include "shell/match/LevelController.h"
 #include "toolkit/scene/GameObjectUtil.h"
 
