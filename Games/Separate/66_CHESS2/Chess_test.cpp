@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
 #include "Games/Separate/66_CHESS2/Game.h"
 #include "shell/playtest/BoardTest.h"
@@ -13,6 +15,19 @@ TEST(ChessUndos, OneIsEarnedByPlayingWhenNoneIsLeft) {
   EXPECT_EQ(ToJson(undos), R"({"numUndosRemaining":1,"numMovesSinceLastUndoGranted":0})");
   undos.numMovesSinceLastUndoGranted = 200;
   EXPECT_FALSE(undos.ConsiderGrantingUndo());
+}
+
+TEST(ChessEngine, ThinksWhenItHasNoBook) {
+  struct Nobody : ChessControllerI {
+    void CapturePiece(Square) override {}
+    void MakeMove(Square, Square) override {}
+    void PromotePiece(Square) override {}
+  } screen;
+  TestStore store;
+  ChessEngine engine(screen, std::nullopt);
+  ASSERT_TRUE(engine.MakeUserMove(12, 28));
+  EXPECT_TRUE(engine.DoMove(engine.ChooseCPUMove(0, Difficulty::Hard).get()));
+  EXPECT_THAT(store.lines, testing::Contains("W No opening database available so won't be using for picking moves"));
 }
 
 class ChessTest : public BoardTest {

@@ -194,11 +194,20 @@ bool ControllerChess2::LoadOverallProgressState() {
   });
 }
 
+// One that is over is not kept.
+void ControllerChess2::SaveState() {
+  stateLoader->SaveState([&] { return ToJson(GetState()); }, !chessCore->Position().HaveAnyMoves());
+}
+
+void ControllerChess2::SaveOverallProgressState() {
+  overallProgressStateLoader->SaveState([&] { return ToJson(undos); }, false);
+}
+
 void ControllerChess2::SaveAllState() {
   // Until then the board does not hold the saved game.
   if (!inited) return;
-  stateLoader->SaveState([&] { return ToJson(GetState()); }, !chessCore->Position().HaveAnyMoves());
-  overallProgressStateLoader->SaveState([&] { return ToJson(undos); }, false);
+  SaveState();
+  SaveOverallProgressState();
 }
 
 }  // namespace Chess

@@ -53,6 +53,8 @@ class ControllerChess2 : public LevelControllerExt, public ChessGameI {
   // Throws when the position can't be read.
   void SetState(const StateInf& state);
   bool LoadOverallProgressState();
+  void SaveState();
+  void SaveOverallProgressState();
   void SaveAllState();
 
   std::optional<StateLoader> stateLoader, overallProgressStateLoader;

@@ -127,7 +127,7 @@ void ChessPuzzlesController::SelectNextPuzzle() {
 }
 
 PuzzleResult ChessPuzzlesController::ResultSoFar() const {
-  return {.timeTakenMs = State().timeSoFarOnThisPuzzleMs + puzzleTimer.Ms(),
+  return {.timeTakenMs = TimeSoFarOnThisPuzzle(),
           .succeeded = !State().failedAlready,
           .hintsUsed = State().numHintsUsedThisPuzzle};
 }
@@ -186,6 +186,7 @@ void ChessPuzzlesController::ChangeTurn(bool wasOpponentMove) {
 }
 
 void ChessPuzzlesController::MoveSelectedPieceTo(Chess::Square from, Chess::Square to) {
+  PrefixedLogWithTimer log("MakeUserMove");
   // In the review the player moves both sides.
   if (State().finishedAlready) {
     Play({from, to});
@@ -262,6 +263,7 @@ void ChessPuzzlesController::OnHintClick() {
 }
 
 void ChessPuzzlesController::GiveHint() {
+  PrefixedLogWithTimer log("ChessPuzzles.GiveHint()");
   std::optional<PuzzleLine::Move> move = line->NextMove();
   auto message = [&] {
     return fmt::format("MoveN ({0}) >= Puzzle.Moves.Count ({1}), so not doing anything", line->MoveN(),
@@ -300,7 +302,7 @@ void ChessPuzzlesController::OnWrongColorTapped() {
 // ---- Reports and saving ----
 
 void ChessPuzzlesController::OnSendFeedbackClick() const {
-  Log::Info("Chess feedback info: " + ToJson(Feedback(State(), *stateShared, ResultSoFar().timeTakenMs)));
+  Log::Info("Chess feedback info: " + ToJson(Feedback(State(), *stateShared, TimeSoFarOnThisPuzzle())));
 }
 
 void ChessPuzzlesController::Track(LevelEventType type, std::string_view result) const {
@@ -308,7 +310,7 @@ void ChessPuzzlesController::Track(LevelEventType type, std::string_view result)
   inf.Set("game", "chessPuzz");
   inf.Set("puzzle_id", State().puzzle ? std::int64_t(State().puzzle->id) : -1);
   if (type != LevelEventType::LevelBegin) {
-    inf.Set("play_time_total", float(ResultSoFar().timeTakenMs) / 1000);
+    inf.Set("play_time_total", float(TimeSoFarOnThisPuzzle()) / 1000);
     inf.Set("hints_used", State().numHintsUsedThisPuzzle);
   }
   if (!result.empty()) inf.Set("result", result);

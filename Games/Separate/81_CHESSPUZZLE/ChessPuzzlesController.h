@@ -61,6 +61,8 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
  private:
   StateForDiff& State() { return gameState->CurState(); }
   const StateForDiff& State() const { return gameState->CurState(); }
+  // In milliseconds.
+  std::int64_t TimeSoFarOnThisPuzzle() const { return State().timeSoFarOnThisPuzzleMs + puzzleTimer.Ms(); }
   PuzzleResult ResultSoFar() const;
 
   void LoadNextPuzzle();

@@ -170,6 +170,16 @@ TEST_F(ChessPuzzlesTest, WithoutHintsAnAdvertEarnsOne) {
   EXPECT_EQ(Saved().numHintsUsedThisPuzzle, 1);
 }
 
+TEST_F(ChessPuzzlesTest, TheHintToGoOnLeavesWithItsPuzzle) {
+  OpenWith(MateInTwo());
+  Play("a1 a6");
+  Play("b6 b7");
+  driver.Expect("Tap the 'Next Puzzle' button");
+  Press("Next Puzzle");
+  driver.Expect("Level 2");
+  EXPECT_FALSE(driver.Sees("Tap the 'Next Puzzle' button"));
+}
+
 TEST_F(ChessPuzzlesTest, TheNextPuzzleCanComeByItself) {
   OpenWith(MateInTwo());
   auto& game = Find<ChessPuzzlesController>();

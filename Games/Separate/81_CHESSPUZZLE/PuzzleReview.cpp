@@ -72,6 +72,7 @@ void ChessPuzzlesController::OnPrevMoveClick() {
 void ChessPuzzlesController::OnNextPuzzleClick() {
   if (!TakeReviewTap()) return;
   nextPuzzleToast->OnCorrectEvent();
+  HideToast();
   chessCore->DeselectPiece();
   SwitchButtons(false);
   OnLevelComplete([self = Ref(this)] { self->LoadNextPuzzle(); }, SECONDS_BEFORE_TAPS);

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <stdexcept>
+#include <tuple>
 
 #include "Games/Separate/66_CHESS2/Engine/Move.h"
 #include "foundation/Log.h"
