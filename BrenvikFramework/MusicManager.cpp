@@ -55,9 +55,19 @@ void MusicManager::SetIsPlaying(bool valore) {
 }
 
 Routine MusicManager::PlayTrack(std::string track, float fadeIn, Action callback) {
-  // Reading a long track takes a moment, which must not delay the frame that asked for it.
+  LoadingTrack& loading = *richiestaCaricamentoRisorsa;
+  if (!loading.clip.valid() || loading.name != track) {
+    loading = {track, std::async(std::launch::async, [track] { return FindClip(track); })};
+  }
+  std::shared_future<Clip> request = loading.clip;
   co_await NextFrame();
-  if (Clip clip = FindClip(track)) {
+  // Where time does not pass by itself, the same happens in the same frame each time.
+  co_await Until([&] {
+    return Clock::Get().IsDrivenByHand() || request.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  });
+  Clip clip = request.get();
+  *richiestaCaricamentoRisorsa = {};
+  if (clip) {
     SetIsPlaying(true);
     audioSource->clip = clip;
     audioSource->Play();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <future>
+
 #include "BrenvikFramework/BrenvikTween.h"
 
 // The player of the background music: one looping track that comes and goes with fades. All times are real seconds, so
@@ -54,4 +56,10 @@ class MusicManager : public SingletonIstanziabile<MusicManager> {
   RoutineHandle request, volumeChange;
   int requestCount = 0;
   Transient<TweenPtr> fade;
+  // The track that another thread is reading. Whoever asks for the same one again waits with the first.
+  struct LoadingTrack {
+    std::string name;
+    std::shared_future<Clip> clip;
+  };
+  Transient<LoadingTrack> richiestaCaricamentoRisorsa;
 };

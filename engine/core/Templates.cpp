@@ -24,6 +24,10 @@ void Templates::Register(std::string name, Builder build) {
 
 bool Templates::Has(std::string_view name) { return All().contains(name); }
 
+void Templates::Unload() {
+  for (auto& [name, entry] : All()) entry.object.reset();
+}
+
 SceneObject* Templates::Find(std::string_view name) {
   auto found = All().find(name);
   if (found == All().end()) return nullptr;

@@ -17,5 +17,7 @@ void Register(std::string name, Builder build);
 bool Has(std::string_view name);
 // None when nobody registered the name.
 SceneObject* Find(std::string_view name);
+// Lets go of all that were built; they are built again when they are asked for.
+void Unload();
 
 }  // namespace Templates

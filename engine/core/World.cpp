@@ -4,6 +4,8 @@
 #include <fmt/format.h>
 
 #include <cstdlib>
+#include <typeindex>
+#include <unordered_map>
 
 namespace {
 
@@ -25,8 +27,14 @@ constexpr int MOST_PHYSICS_STEPS = 5;
 }  // namespace
 
 std::string_view TypeName(const std::type_info& type) {
-  // Kept for the whole run, as the descriptions of types are.
-  return abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
+  // Never destroyed, as the descriptions of types are not.
+  static auto* names = std::make_unique<std::unordered_map<std::type_index, std::string>>().release();
+  auto [entry, isNew] = names->try_emplace(type);
+  if (isNew) {
+    std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
+    entry->second = name.get();
+  }
+  return entry->second;
 }
 
 void ThrowNotCopyable(std::string_view type) {

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include <numeric>
+#include <atomic>
 
 #include "engine/base/Clock.h"
 #include "engine/core/World.h"
@@ -248,32 +248,59 @@ TEST_F(Draw, PicturesHaveTheSizeOfTheirShape) {
   EXPECT_EQ(At(bitmap, -1, 0), RED);
 }
 
-TEST_F(Draw, LargePicturesLeaveMemoryWhenTheyAreLongUnseen) {
-  constexpr int SIDE = 2048, COUNT = 5, LONG = 40;
-  std::array<int, COUNT> timesRead{};
-  std::vector<Sprite*> sprites;
-  for (int& times : timesRead) {
-    Picture picture;
+// A red square that counts how often it is read.
+struct CountedPicture {
+  static constexpr int SIDE = 4096;
+
+  std::atomic<int> timesRead = 0;
+  Picture picture;
+
+  CountedPicture() {
     picture.size = {1, 1};
     picture.area = {0, 0, SIDE, SIDE};
-    picture.texture = std::make_shared<Texture>(Vec2Int{SIDE, SIDE}, Texture::Kind::Fixed, [&](const auto& take) {
-      ++times;
-      Bitmap rows{SIDE, SIDE / 8, std::vector<std::uint32_t>(SIDE * SIDE / 8, RED)};
-      for (int i = 0; i < 8; ++i) take(rows);
+    picture.texture = std::make_shared<Texture>(Vec2Int{SIDE, SIDE}, Texture::Kind::Fixed, [this](const auto& take) {
+      ++timesRead;
+      Bitmap rows{SIDE, SIDE / 32, std::vector<std::uint32_t>(SIDE * SIDE / 32, RED)};
+      for (int i = 0; i < 32; ++i) take(rows);
     });
-    sprites.push_back(&Add("large", {float(sprites.size()) - 2, 0}).Add<Sprite>(picture));
+  }
+};
+
+TEST_F(Draw, LargePicturesLeaveMemoryWhenTheyAreLongUnseen) {
+  Clock::Get().DriveByHand(UtcTime{});
+  std::array<CountedPicture, 5> pictures;
+  std::vector<Sprite*> sprites;
+  for (CountedPicture& counted : pictures) {
+    sprites.push_back(&Add("large", {float(sprites.size()) - 2, 0}).Add<Sprite>(counted.picture));
     sprites.back()->size = {1, 1};
   }
   window.Capture();
   for (Sprite* sprite : sprites) sprite->Object().SetActive(sprite == sprites.front());
-  for (int i = 0; i < LONG; ++i) window.Capture();
+  Clock::Get().Advance(10);
+  window.Capture();
   for (Sprite* sprite : sprites) sprite->Object().SetActive(true);
   Bitmap bitmap = window.Capture();
-  for (int i = 0; i < COUNT; ++i) EXPECT_EQ(At(bitmap, float(i) - 2, 0), RED) << i;
+  int readAgain = 0;
+  for (int i = 0; i < int(pictures.size()); ++i) {
+    EXPECT_EQ(At(bitmap, float(i) - 2, 0), RED) << i;
+    readAgain += pictures[i].timesRead - 1;
+  }
   // The one that stayed in sight was kept, and only as many went as had to.
-  EXPECT_EQ(timesRead[0], 1);
-  EXPECT_THAT(std::accumulate(timesRead.begin(), timesRead.end(), 0),
-              testing::AllOf(testing::Gt(COUNT), testing::Lt(2 * COUNT - 1)));
+  EXPECT_EQ(pictures[0].timesRead, 1);
+  EXPECT_THAT(readAgain, testing::AllOf(testing::Gt(0), testing::Lt(4)));
+}
+
+TEST_F(Draw, ALargerVersionOfAPictureIsReadWhenItGrows) {
+  CountedPicture counted;
+  auto& sprite = Add("large").Add<Sprite>(counted.picture);
+  auto timesReadAt = [&](float size) {
+    sprite.size = {size, size};
+    EXPECT_EQ(At(window.Capture(), 0, 0), RED);
+    return counted.timesRead.load();
+  };
+  EXPECT_EQ(timesReadAt(1), 1);
+  EXPECT_EQ(timesReadAt(400), 2);
+  EXPECT_EQ(timesReadAt(1), 2);
 }
 
 TEST_F(Draw, SquaresOfATilemapLeaveNoSeam) {

@@ -24,12 +24,12 @@ constexpr float ROOM_TAKEN_FROM_4 = 0.05f;
 // A typeface as the shaper and the rasteriser see it.
 struct LoadedFace {
   FT_Face outlines = nullptr;
-  hb_font_t* font = nullptr;
+  std::unique_ptr<hb_font_t, void (*)(hb_font_t*)> font{nullptr, hb_font_destroy};
   float unitsPerEm = 1000;
 
   bool Has(char32_t letter) const {
     hb_codepoint_t glyph;
-    return font && hb_font_get_nominal_glyph(font, letter, &glyph);
+    return font && hb_font_get_nominal_glyph(font.get(), letter, &glyph);
   }
 };
 
@@ -47,7 +47,7 @@ LoadedFace LoadFace(const char* file) {
   }
   hb_blob_t* blob = hb_blob_create_from_file(path.c_str());
   hb_face_t* face = hb_face_create(blob, 0);
-  loaded.font = hb_font_create(face);
+  loaded.font.reset(hb_font_create(face));
   loaded.unitsPerEm = float(hb_face_get_upem(face));
   hb_face_destroy(face);
   hb_blob_destroy(blob);
@@ -71,7 +71,7 @@ void ShapeRun(std::u32string_view text, int start, int end, Face face, std::vect
   hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), int(text.size()), start,
                       end - start);
   hb_buffer_guess_segment_properties(buffer);
-  hb_shape(loaded.font, buffer, nullptr, 0);
+  hb_shape(loaded.font.get(), buffer, nullptr, 0);
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <bit>
+#include <limits>
 
 #include "engine/draw/Texture.h"
 
@@ -92,6 +93,7 @@ Painter::Batch* Painter::BatchFor(Texture* texture, const Box& bounds) {
   batch.texture = texture;
   batch.clip = clips.back();
   batch.cover = cover;
+  batch.texelsPerPixel = std::numeric_limits<float>::max();
   batch.vertices.clear();
   batch.indices.clear();
   return &batch;
@@ -127,6 +129,10 @@ std::uint64_t Painter::Look() const {
     mix(batch.indices.size());
   }
   return look;
+}
+
+void Painter::NeedTextures() const {
+  for (int i = 0; i < batchCount; ++i) batches[i].texture->Need(batches[i].texelsPerPixel);
 }
 
 int Painter::Finish() const {
@@ -193,6 +199,10 @@ void Painter::Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& cor
   if (!batch) return;
   Vec2 texel{1 / float(texture.Size().x), 1 / float(texture.Size().y)};
   Vec2 from = texels.Min() * texel, to = texels.Max() * texel;
+  // A picture that is seen from the side is as small as it is narrow.
+  float narrowest = std::min((corners[1] - corners[0]).Length() / std::abs(texels.width),
+                             (corners[3] - corners[0]).Length() / std::abs(texels.height));
+  batch->texelsPerPixel = std::min(batch->texelsPerPixel, 1 / narrowest);
   int first = int(batch->vertices.size());
   batch->vertices.push_back({corners[0], color, {from.x, to.y}});
   batch->vertices.push_back({corners[1], color, to});
@@ -295,6 +305,7 @@ void Painter::DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip
       BatchFor(picture.texture.get(),
                BoxAround(std::array{toPixel(min), toPixel({max.x, min.y}), toPixel(max), toPixel({min.x, max.y})}));
   if (!batch) return;
+  batch->texelsPerPixel = std::min(batch->texelsPerPixel, texelsPerUnit / (border * PixelsPerUnit()));
   Vec2 texel{1 / float(picture.texture->Size().x), 1 / float(picture.texture->Size().y)};
   int first = int(batch->vertices.size());
   std::uint32_t color = Packed(tint);

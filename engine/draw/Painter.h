@@ -80,6 +80,8 @@ class Painter {
   void Begin(const Projection& newProjection, Vec2 size);
   // A number for all that was drawn since Begin: what looks different has another one.
   std::uint64_t Look() const;
+  // Has the textures brought that it takes to show this.
+  void NeedTextures() const;
   // Gives the renderer what was drawn since Begin, and says in how many pieces.
   int Finish() const;
   const Box& Clip() const { return clips.back(); }
@@ -111,6 +113,8 @@ class Painter {
     Texture* texture = nullptr;
     Box clip;
     Cover cover;
+    // Of what is drawn largest.
+    float texelsPerPixel = 0;
     std::vector<Vertex> vertices;
     std::vector<int> indices;
   };

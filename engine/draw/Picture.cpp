@@ -9,6 +9,7 @@
 
 #include "engine/base/EngineLog.h"
 #include "engine/base/Resources.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 
 namespace {
@@ -83,8 +84,9 @@ Pictures LoadFolder(const std::string& folder) {
   return pictures;
 }
 
+std::unordered_map<std::string, Pictures> folders;
+
 const Picture* Find(std::string_view name) {
-  static std::unordered_map<std::string, Pictures> folders;
   std::size_t slash = name.rfind('/');
   std::string folder(name.substr(0, slash));
   auto found = folders.find(folder);
@@ -108,6 +110,24 @@ Picture FindPicture(std::string_view name) {
 }
 
 bool HasPicture(std::string_view name) { return Find(name); }
+
+void FreeUnusedPictures() {
+  for (const auto& [folder, pictures] : folders) {
+    // The folder itself holds a texture once for each picture on it.
+    std::unordered_map<Texture*, long> held;
+    for (const auto& [name, picture] : pictures) ++held[picture.texture.get()];
+    for (const auto& [name, picture] : pictures) {
+      if (picture.texture.use_count() == held[picture.texture.get()]) picture.texture->Free();
+    }
+  }
+}
+
+void Picture::Prefetch() const {
+  if (!texture || texture->IsInMemory()) return;
+  constexpr float UNITS = 1334;
+  float pixels = (size.y + overhang.top + overhang.bottom) * Screen::Get().Size().y / UNITS;
+  texture->Need(area.height / pixels);
+}
 
 Picture Picture::Scaled(float factor) const {
   Picture picture = *this;

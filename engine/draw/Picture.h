@@ -26,6 +26,9 @@ struct Picture {
   // A piece of the picture, measured in canvas units from the shape's bottom left.
   Picture Cut(Rect part) const;
 
+  // It will soon be seen, about as large as it is meant to be: its texels are brought while there is time.
+  void Prefetch() const;
+
   // ---- For the painter ----
 
   std::shared_ptr<Texture> texture;
@@ -41,6 +44,8 @@ struct Picture {
 // picture.
 Picture FindPicture(std::string_view name);
 bool HasPicture(std::string_view name);
+// Frees the texels of the files that nobody holds a picture of. Those that are found later bring them again.
+void FreeUnusedPictures();
 
 // A picture of its own, made from pixels, which its texture may exchange later; `unitsPerPixel` gives its size.
 Picture MakePicture(const Bitmap& bitmap, float unitsPerPixel = 0.5f);

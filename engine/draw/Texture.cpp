@@ -3,15 +3,27 @@
 #include <SDL.h>
 #include <SDL_opengl.h>
 
+#include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
 
 namespace {
 
 constexpr std::uint32_t ALPHA = 0xFF000000;
 
-// The fixed textures in memory, and a count of frames that tells when each was last drawn.
+// The fixed textures that are in memory, or on their way there.
 std::vector<Texture*> loaded;
-int frame = 0;
+
+// How often the smallest version of a texture is halved.
+constexpr int SMALLER_VERSIONS = 2;
+
+// How often the largest one is, for what is drawn with so many texels to a pixel.
+int HalvingsFor(float texelsPerPixel, bool isThere) {
+  // From here on the renderer hardly looks at the full size.
+  constexpr float HALF_IS_ENOUGH = 2.6f;
+  // What swells for a moment is not worth another version.
+  constexpr float TOLERANCE = 0.9f;
+  return texelsPerPixel >= HALF_IS_ENOUGH * (isThere ? TOLERANCE : 1) ? 1 : 0;
+}
 
 // For the renderer that can't mix premultiplied colours.
 void DivideByAlpha(Bitmap& bitmap) {
@@ -42,47 +54,6 @@ Bitmap Halved(const Bitmap& full) {
   return half;
 }
 
-// SDL filters between neighbouring texels only, which makes pictures rough that are drawn at less than half their size.
-// OpenGL chooses from smaller versions when it has them. There are as many as the room around the pictures allows.
-//
-// OpenGL hears of them before it gets the first texel: it would else make room for one version, and later again for
-// all. SDL's own texture is a stand-in of any size, since it draws with texture coordinates from 0 to 1.
-void FillWithSmallerVersions(SDL_Texture* texture, Vec2Int size, const Texture::Source& source) {
-  using PixelStore = void(APIENTRY*)(GLenum, GLint);
-  using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLfloat);
-  using TexImage = void(APIENTRY*)(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*);
-  using TexSubImage = void(APIENTRY*)(GLenum, GLint, GLint, GLint, GLsizei, GLsizei, GLenum, GLenum, const void*);
-  const auto setPixelStore = PixelStore(SDL_GL_GetProcAddress("glPixelStorei"));
-  const auto setParameter = TexParameter(SDL_GL_GetProcAddress("glTexParameterf"));
-  const auto makeImage = TexImage(SDL_GL_GetProcAddress("glTexImage2D"));
-  const auto setPart = TexSubImage(SDL_GL_GetProcAddress("glTexSubImage2D"));
-  constexpr int SMALLER_VERSIONS = 2;
-  constexpr float BIAS = -0.4f;
-
-  if (SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return;
-  setPixelStore(GL_UNPACK_ROW_LENGTH, 0);
-  setParameter(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SMALLER_VERSIONS);
-  setParameter(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-  // Rather the sharper of two versions.
-  setParameter(GL_TEXTURE_2D, GL_TEXTURE_LOD_BIAS, BIAS);
-  for (int level = 0; level <= SMALLER_VERSIONS; ++level) {
-    makeImage(GL_TEXTURE_2D, level, GL_RGBA8, size.x >> level, size.y >> level, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-  }
-  int row = 0;
-  source([&](const Bitmap& rows) {
-    auto upload = [&](int level, const Bitmap& part) {
-      setPart(GL_TEXTURE_2D, level, 0, row >> level, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-              part.pixels.data());
-    };
-    upload(0, rows);
-    Bitmap smaller = Halved(rows);
-    upload(1, smaller);
-    upload(2, Halved(smaller));
-    row += rows.height;
-  });
-  SDL_GL_UnbindTexture(texture);
-}
-
 }  // namespace
 
 Texture::~Texture() { Free(); }
@@ -92,39 +63,102 @@ std::uint64_t Texture::NextNumber() {
   return ++last;
 }
 
+// ---- Which are in memory ----
+
+void Texture::Need(float texelsPerPixel) {
+  lastSeen = Clock::Get().RealTime();
+  Window& now = *Window::Current();
+  if (kind != Kind::Fixed) return;
+  bool isThere = IsInMemory();
+  int halvings = now.UsesOpenGl() ? HalvingsFor(texelsPerPixel, isThere) : 0;
+  if (isThere && largest <= halvings) return;
+  largest = halvings;
+  unpacking = std::async(std::launch::async, Unpack, source, size, largest, now.UsesOpenGl() ? SMALLER_VERSIONS : 0,
+                         !now.Premultiplies());
+  if (!std::ranges::count(loaded, this)) loaded.push_back(this);
+}
+
+bool Texture::IsInMemory() const {
+  const Window* now = Window::Current();
+  return unpacking.valid() || (texture && now && now->Number() == window);
+}
+
+Texture::Versions Texture::Unpack(const Source& source, Vec2Int size, int largest, int smallest, bool divideByAlpha) {
+  Versions versions;
+  for (int i = largest; i <= smallest; ++i) {
+    Bitmap& version = versions.emplace_back(size.x >> i, size.y >> i);
+    version.pixels.reserve(std::size_t(version.width) * version.height);
+  }
+  source([&](const Bitmap& rows) {
+    auto add = [&](int halvings, const Bitmap& part) {
+      if (halvings < largest) return;
+      std::vector<std::uint32_t>& pixels = versions[halvings - largest].pixels;
+      pixels.insert(pixels.end(), part.pixels.begin(), part.pixels.end());
+    };
+    add(0, rows);
+    Bitmap smaller;
+    for (int i = 1; i <= smallest; ++i) {
+      smaller = Halved(i == 1 ? rows : smaller);
+      add(i, smaller);
+    }
+  });
+  for (Bitmap& version : versions) {
+    // What a damaged file lacks is clear.
+    version.pixels.resize(std::size_t(version.width) * version.height);
+    if (divideByAlpha) DivideByAlpha(version);
+  }
+  return versions;
+}
+
 void Texture::Free() {
-  Window* now = Window::Current();
+  const Window* now = Window::Current();
   if (texture && now && now->Number() == window) SDL_DestroyTexture(texture);
   texture = nullptr;
   window = 0;
+  unpacking = {};
   std::erase(loaded, this);
 }
 
-void Texture::FreeUnseen() {
+long Texture::Texels() const { return long(size.x >> largest) * (size.y >> largest); }
+
+void Texture::Tidy() {
+  auto isUnpacked = [](const Texture* t) {
+    return t->unpacking.valid() && t->unpacking.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  };
+  // One in each frame, as that takes the renderer a moment.
+  auto ahead = std::ranges::find_if(loaded, isUnpacked);
+  if (ahead != loaded.end()) (*ahead)->Get();
+
   // The menu, and what all games share, fit in.
-  constexpr int MOST_TEXELS = 14'000'000;
-  constexpr int LONG_AGO = 30;
-  ++frame;
-  int texels = 0;
-  for (const Texture* t : loaded) texels += t->size.x * t->size.y;
-  if (texels <= MOST_TEXELS) return;
-  Texture* oldest = *std::ranges::min_element(loaded, {}, [](const Texture* t) { return t->lastDrawn; });
-  if (frame - oldest->lastDrawn > LONG_AGO) oldest->Free();
+  constexpr long MOST_TEXELS = 14'000'000;
+  constexpr double LONG_AGO = 3;
+  long texels = 0;
+  for (const Texture* t : loaded) texels += t->Texels();
+  while (texels > MOST_TEXELS) {
+    Texture* oldest = *std::ranges::min_element(loaded, {}, [](const Texture* t) { return t->lastSeen; });
+    if (Clock::Get().RealTime() - oldest->lastSeen < LONG_AGO) break;
+    texels -= oldest->Texels();
+    oldest->Free();
+  }
 }
+
+// ---- The renderer's side ----
 
 SDL_Texture* Texture::Get() {
   Window* now = Window::Current();
-  if (now && now->Number() != window) Create();
-  lastDrawn = frame;
+  if (now && (now->Number() != window || unpacking.valid())) Create();
   return texture;
 }
 
 void Texture::Create() {
   Window& now = *Window::Current();
+  if (kind == Kind::Fixed && !unpacking.valid()) Need(1);
+  if (texture && now.Number() == window) SDL_DestroyTexture(texture);
   window = now.Number();
   auto access = kind == Kind::CameraTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC;
-  bool hasSmallerVersions = now.UsesOpenGl() && kind == Kind::Fixed;
-  Vec2Int made = hasSmallerVersions ? Vec2Int{1, 1} : size;
+  // Where there are smaller versions, SDL's own texture is a stand-in of any size, since it draws with texture
+  // coordinates from 0 to 1.
+  Vec2Int made = kind == Kind::Fixed && now.UsesOpenGl() ? Vec2Int{1, 1} : size;
   texture = SDL_CreateTexture(now.Renderer(), SDL_PIXELFORMAT_ABGR8888, access, made.x, made.y);
   if (!texture) {
     EngineLog::Error(std::string("No texture: ") + SDL_GetError());
@@ -132,20 +166,52 @@ void Texture::Create() {
   }
   SDL_SetTextureScaleMode(texture, filter == Filter::Point ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(texture, SDL_BlendMode(now.BlendMode()));
+  if (kind == Kind::Fixed) return Upload(unpacking.get());
   if (!source) return;
-  if (kind == Kind::Fixed && !std::ranges::count(loaded, this)) loaded.push_back(this);
-  if (hasSmallerVersions) return FillWithSmallerVersions(texture, size, source);
   int row = 0;
   source([&](const Bitmap& rows) {
-    if (now.Premultiplies()) {
-      Update({0, row}, rows);
-    } else {
-      Bitmap divided = rows;
-      DivideByAlpha(divided);
-      Update({0, row}, divided);
-    }
+    Bitmap divided;
+    if (!now.Premultiplies()) DivideByAlpha(divided = rows);
+    Update({0, row}, now.Premultiplies() ? rows : divided);
     row += rows.height;
   });
+}
+
+// SDL filters between neighbouring texels only, which makes pictures rough that are drawn at less than half their size.
+// OpenGL chooses from smaller versions when it has them. There are as many as the room around the pictures allows.
+//
+// OpenGL hears of them before it gets the first texel: it would else make room for one version, and later again for
+// all.
+void Texture::Upload(const Versions& versions) {
+  if (versions.size() == 1) {
+    SDL_UpdateTexture(texture, nullptr, versions[0].pixels.data(), size.x * 4);
+    return;
+  }
+  // Rather the sharper of two versions.
+  constexpr float BIAS = -0.4f;
+  using PixelStore = void(APIENTRY*)(GLenum, GLint);
+  using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLfloat);
+  using TexImage = void(APIENTRY*)(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*);
+  using TexSubImage = void(APIENTRY*)(GLenum, GLint, GLint, GLint, GLsizei, GLsizei, GLenum, GLenum, const void*);
+  const auto setPixelStore = PixelStore(SDL_GL_GetProcAddress("glPixelStorei"));
+  const auto setParameter = TexParameter(SDL_GL_GetProcAddress("glTexParameterf"));
+  const auto makeImage = TexImage(SDL_GL_GetProcAddress("glTexImage2D"));
+  const auto setPart = TexSubImage(SDL_GL_GetProcAddress("glTexSubImage2D"));
+
+  if (SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return;
+  int count = int(versions.size());
+  setPixelStore(GL_UNPACK_ROW_LENGTH, 0);
+  setParameter(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, float(count - 1));
+  setParameter(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+  setParameter(GL_TEXTURE_2D, GL_TEXTURE_LOD_BIAS, BIAS);
+  for (int i = 0; i < count; ++i) {
+    makeImage(GL_TEXTURE_2D, i, GL_RGBA8, versions[i].width, versions[i].height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  }
+  for (int i = 0; i < count; ++i) {
+    setPart(GL_TEXTURE_2D, i, 0, 0, versions[i].width, versions[i].height, GL_RGBA, GL_UNSIGNED_BYTE,
+            versions[i].pixels.data());
+  }
+  SDL_GL_UnbindTexture(texture);
 }
 
 void Texture::Update(Vec2Int place, const Bitmap& part) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <future>
 
 #include "engine/draw/Window.h"
 
@@ -12,11 +13,11 @@ struct SDL_Texture;
 // Colours are multiplied with their opacity.
 class Texture {
  public:
-  // Hands the pixels over from the top, some rows at a time: whole pages would need much memory for a moment.
+  // Hands the pixels over from the top, some rows at a time.
   using TakeRows = std::function<void(const Bitmap& rows)>;
   using Source = std::function<void(const TakeRows& take)>;
 
-  // Fixed ones look good also when they are drawn much smaller than they are.
+  // Fixed ones look good also when they are drawn much smaller than they are. Other threads call their source.
   enum class Kind { Fixed, Changing, CameraTarget };
   // Textures but those of cameras begin with a white block of that size, which gives plain shapes their colour.
   static constexpr int WHITE = 8;
@@ -35,17 +36,31 @@ class Texture {
   bool HasWhite() const { return kind != Kind::CameraTarget; }
   // The middle of the white block, with both sides of the texture counting 1.
   Vec2 WhiteTexel() const { return {WHITE / 2.f / float(size.x), WHITE / 2.f / float(size.y)}; }
+
+  // It is, or will soon be, on the screen with so many texels for each pixel. A fixed texture that is not there yet, or
+  // only smaller, begins to be unpacked by another thread.
+  void Need(float texelsPerPixel);
+  // Waits for what is still being unpacked.
   SDL_Texture* Get();
+  // Whether it is there, or on its way.
+  bool IsInMemory() const;
+  // Until it is needed again.
+  void Free();
   // Replaces a part of a changing texture with new pixels.
   void Update(Vec2Int place, const Bitmap& part);
 
-  // Before a frame is drawn: while fixed textures take much memory, those that nobody has seen for long give theirs
-  // back. They are read again when they are needed.
-  static void FreeUnseen();
+  // Once in each frame: hands a texture that was unpacked ahead of its time to the renderer, and frees those that
+  // nobody has seen for long, while fixed ones take much memory. They are read again when they are needed.
+  static void Tidy();
 
  private:
+  // From the largest that is needed to the smallest, each half the size of the one before.
+  using Versions = std::vector<Bitmap>;
+  static Versions Unpack(const Source& source, Vec2Int size, int largest, int smallest, bool divideByAlpha);
+
   void Create();
-  void Free();
+  void Upload(const Versions& versions);
+  long Texels() const;
   static std::uint64_t NextNumber();
 
   std::uint64_t number = NextNumber();
@@ -54,5 +69,8 @@ class Texture {
   Source source;
   SDL_Texture* texture = nullptr;
   int window = 0;  // the number of the window that it belongs to
-  int lastDrawn = 0;
+  // How often the largest version that is there, or being unpacked, was halved.
+  int largest = 0;
+  std::future<Versions> unpacking;
+  double lastSeen = 0;
 };

@@ -173,6 +173,7 @@ void Window::PaintFrame() {
   Texture* small = SmallFrame();
   Camera* main = Camera::Main();
   list.Draw(NextPainter(Camera::MainView(), small ? smallFrame.area.Size() : area.Size()), main ? main->layers : ~0u);
+  for (int i = 0; i < paintersUsed; ++i) painters[i].NeedTextures();
 }
 
 std::uint64_t Window::Look() const {
@@ -193,7 +194,6 @@ std::uint64_t Window::Look() const {
 
 void Window::DrawFrame() {
   drawCalls = 0;
-  Texture::FreeUnseen();
   int painted = 0;
   auto draw = [&] { drawCalls += painters[painted++].Finish(); };
 
@@ -234,6 +234,7 @@ Texture* Window::SmallFrame() {
 
 void Window::ShowFrame() {
   PaintFrame();
+  Texture::Tidy();
   std::uint64_t look = Look();
   if (shownLook == look) return;
   shownLook = look;
@@ -250,6 +251,7 @@ void Window::ShowFrame() {
 
 Bitmap Window::Capture() {
   PaintFrame();
+  Texture::Tidy();
   DrawFrame();
   Vec2 size = Screen::Get().Size();
   Bitmap bitmap{int(size.x), int(size.y), std::vector<std::uint32_t>(std::size_t(size.x) * std::size_t(size.y))};

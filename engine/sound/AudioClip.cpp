@@ -1,9 +1,11 @@
 #include "engine/sound/AudioClip.h"
 
-#include <SDL.h>
 #include <fmt/format.h>
 
+#include <filesystem>
+#include <fstream>
 #include <map>
+#include <mutex>
 #include <string>
 
 #include "engine/base/EngineLog.h"
@@ -29,19 +31,42 @@ std::vector<std::int16_t> HalveFrames(const std::vector<std::int16_t>& samples, 
   return half;
 }
 
+// What stands before the samples in a file as the program `synth` writes it.
+struct WaveHead {
+  char riff[4];
+  std::uint32_t size;
+  char wave[8];
+  std::uint32_t formatSize;
+  std::uint16_t coding, channels;
+  std::uint32_t rate, bytesPerSecond;
+  std::uint16_t bytesPerFrame, bitsPerSample;
+  char data[4];
+  std::uint32_t dataSize;
+
+  bool IsKnown() const {
+    auto says = [](const auto& part, std::string_view text) { return std::string_view(part, sizeof(part)) == text; };
+    return says(riff, "RIFF") && says(wave, "WAVEfmt ") && says(data, "data") && coding == 1 && bitsPerSample == 16 &&
+           (channels == 1 || channels == 2) && rate > 0;
+  }
+};
+static_assert(sizeof(WaveHead) == 44);
+
 Clip Load(const std::string& path) {
-  std::string file = (Resources::Folder() / path).string() + ".wav";
-  SDL_AudioSpec format;
-  Uint8* bytes = nullptr;
-  Uint32 size = 0;
-  if (!SDL_LoadWAV(file.c_str(), &format, &bytes, &size)) return nullptr;
-  std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> owner(bytes, SDL_FreeWAV);
-  if (format.format != AUDIO_S16 || format.channels > 2 || size == 0) {
-    EngineLog::Error(fmt::format("{} is no clip of 16 bits with one or two channels", file));
+  std::filesystem::path file = (Resources::Folder() / path).string() + ".wav";
+  std::ifstream stream(file, std::ios::binary);
+  if (!stream) return nullptr;
+  WaveHead head{};
+  stream.read(reinterpret_cast<char*>(&head), sizeof(head));
+  std::vector<std::int16_t> samples;
+  if (stream && head.IsKnown() && head.dataSize + sizeof(head) <= std::filesystem::file_size(file)) {
+    samples.resize(head.dataSize / 2);
+    stream.read(reinterpret_cast<char*>(samples.data()), std::streamsize(samples.size() * 2));
+  }
+  if (samples.empty() || !stream) {
+    EngineLog::Error(fmt::format("{} is no clip of 16 bits with one or two channels", file.string()));
     return nullptr;
   }
-  auto* samples = reinterpret_cast<const std::int16_t*>(bytes);
-  return std::make_shared<AudioClip>(std::vector(samples, samples + size / 2), format.channels, format.freq);
+  return std::make_shared<AudioClip>(std::move(samples), head.channels, int(head.rate));
 }
 
 }  // namespace
@@ -54,9 +79,16 @@ AudioClip::AudioClip(std::vector<std::int16_t> samples, int channels, int rate) 
 
 Clip FindClip(std::string_view path) {
   static std::map<std::string, std::weak_ptr<const AudioClip>, std::less<>> loaded;
-  auto known = loaded.find(path);
-  if (known == loaded.end()) known = loaded.emplace(path, Clip()).first;
-  Clip clip = known->second.lock();
-  if (!clip) known->second = clip = Load(known->first);
+  static std::mutex mutex;
+  {
+    std::lock_guard lock(mutex);
+    auto known = loaded.find(path);
+    if (Clip clip = known == loaded.end() ? nullptr : known->second.lock()) return clip;
+  }
+  // Others go on meanwhile.
+  std::string name(path);
+  Clip clip = Load(name);
+  std::lock_guard lock(mutex);
+  loaded[name] = clip;
   return clip;
 }

@@ -29,5 +29,5 @@ class AudioClip {
 using Clip = std::shared_ptr<const AudioClip>;
 
 // The clip of a resource path such as "sounds/click"; none when there is no such file. It stays loaded as long as
-// somebody holds it.
+// somebody holds it. Any thread may ask for one.
 Clip FindClip(std::string_view path);

@@ -1,5 +1,6 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/draw/Sprite.h"
 #include "engine/ui/Canvas.h"
 
 void Image::Draw(Painter& painter) const {
@@ -33,6 +34,11 @@ void Label::Draw(Painter& painter) const { block.Draw(painter, Place().Box(), co
 
 void Polyline::Draw(Painter& painter) const {
   if (points.size() > 1) painter.DrawLine(points, thickness, color * tint);
+}
+
+void PrefetchPictures(const SceneObject& tree) {
+  for (const Image* image : tree.GetAllInChildren<Image>(Search::All)) image->picture.Prefetch();
+  for (const Sprite* sprite : tree.GetAllInChildren<Sprite>(Search::All)) sprite->picture.Prefetch();
 }
 
 Image& AddImage(SceneObject& parent, std::string name, Placement placement, std::string_view picture, Color color) {

@@ -82,6 +82,9 @@ class Mask : public DrawGroup {
   std::optional<Rect> ClipBox() const override { return PlaceOf(Object()).Box(); }
 };
 
+// Brings the pictures of a tree that will soon be seen, active or not.
+void PrefetchPictures(const SceneObject& tree);
+
 // ---- For scene builders ----
 
 // With no size given the picture has its own.

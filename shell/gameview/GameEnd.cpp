@@ -172,6 +172,7 @@ void VellumoGameView::ReplayInPlace(Next next) {
   OnGameStartCommon();
   if (next == Next::SameGame && levelControllerExt) levelControllerExt->DoRestart();
   UpdateScorePostStart();
+  Start(DoUnloadUnusedAssets());
 }
 
 void VellumoGameView::EndGame(bool triggerRateApp, Next next, Action doIfContinuing) {
@@ -236,7 +237,10 @@ Routine VellumoGameView::DoTeardown(bool goHome) {
   if (levelControllerExt) levelControllerExt->OnClosingGame();
   TrackGameEnd();
   gameScore->GameEnding();
-  if (goHome) co_await LoaderView::instance->FadeInCoverCo();
+  if (goHome) {
+    menu->PrefetchHome();
+    co_await LoaderView::instance->FadeInCoverCo();
+  }
 
   PrefixedLogWithTimer log("EndGameRoutine.DoTearDown(" + gameId() + ")");
   Show(false);
@@ -252,6 +256,16 @@ Routine VellumoGameView::DoTeardown(bool goHome) {
   Hide(confirmClosePopup);
   Hide(turnRed);
   Hide(turnBlue);
+  // Nobody waits for it: another game may begin in this frame.
+  Start(DoUnloadUnusedAssets());
+}
+
+Routine VellumoGameView::DoUnloadUnusedAssets() {
+  // Destroyed objects are there until the frame ends.
+  co_await NextFrame();
+  PrefixedLogWithTimer log("DoUnloadUnusedAssets");
+  Templates::Unload();
+  FreeUnusedPictures();
 }
 
 void VellumoGameView::DoMinimalCleanup() {

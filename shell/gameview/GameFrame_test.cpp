@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 
 #include "engine/app/ScreenReader.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/NextBest.h"
@@ -353,6 +355,19 @@ TEST_F(GameFrameTest, AGameMayLookThroughItsOwnCamera) {
   driver.Tap("Close");
   driver.Wait(2);
   EXPECT_EQ(Camera::Main()->halfHeight, 5);
+}
+
+TEST_F(GameFrameTest, WhatOnlyAGameShowedLeavesMemoryWithIt) {
+  Templates::Register("WithPicture", [](SceneObject& game) {
+    game.Add<PuppetGame>();
+    game.Add<Sprite>(FindPicture("art/chess/pawn"));
+  });
+  const Texture& page = *FindPicture("art/chess/pawn").texture;
+  Play({.id = "WithPicture"});
+  EXPECT_TRUE(page.IsInMemory());
+  driver.Tap("Close");
+  driver.Wait(2);
+  EXPECT_FALSE(page.IsInMemory());
 }
 
 TEST_F(GameFrameTest, AGameSavesWhenTheAppIsPutAside) {

@@ -30,6 +30,8 @@ class GameMenu : public Component {
     Routine TearDown(bool goHome);
   };
 
+  // The cover rises, and the list of games comes next.
+  virtual void PrefetchHome() const = 0;
   // Shows the list of games, with music.
   virtual void Home() = 0;
   virtual Routine PlayAgainCo(GameBreak gameBreak) = 0;

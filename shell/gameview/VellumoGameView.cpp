@@ -57,6 +57,10 @@ void VellumoGameView::OnCreate() {
 
 // ---- Start ----
 
+void VellumoGameView::PrefetchGame(const std::string& id) {
+  if (const SceneObject* gameTemplate = FindGameTemplate(id)) PrefetchPictures(*gameTemplate);
+}
+
 Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, bool afterAdBreak) {
   Log::Info(fmt::format("StartGameCo - game:{}, justShowedInGameInterstitial:{}", newGameInfo.id, afterAdBreak));
   justShowedInGameInterstitial = afterAdBreak;

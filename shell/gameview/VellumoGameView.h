@@ -47,6 +47,8 @@ class VellumoGameView : public GameFrame {
 
   // ---- For the menu ----
 
+  // It will begin soon: what it shows at first is brought meanwhile.
+  static void PrefetchGame(const std::string& id);
   // Loads the game and begins it; ends when it can be seen.
   Routine StartGameCo(GameInfo newGameInfo, bool justShowedInGameInterstitial);
   // Why the game is about to end, for the report.
@@ -158,6 +160,8 @@ class VellumoGameView : public GameFrame {
   void EndGame(bool triggerRateApp, Next next, Action doIfContinuing = nullptr);
   Routine EndGameRoutine(GameMenu::GameBreak gameBreak);
   Routine DoTeardown(bool goHome);
+  // What only the game needed.
+  Routine DoUnloadUnusedAssets();
   void DoMinimalCleanup();
   void OfferExtraLife(std::function<void(bool)> callbackOnCompletion);
 

@@ -46,6 +46,10 @@ void MainView::Initialize() {
   Home();
 }
 
+void MainView::PrefetchHome() const {
+  PrefetchPictures(PopupManager::instance->GetPopupView<GamesListPopupView>()->page->Object());
+}
+
 void MainView::Home() {
   PopupManager::instance->OpenPopup<GamesListPopupView>();
   if (!MusicManager::Instance()->IsPlaying()) MusicManager::Instance()->Play(MUSIC, 1);
@@ -67,6 +71,7 @@ void MainView::StartGame(const GameInfo& gameInfo) {
     return Log::Warning("Another game is there already, so not starting " + gameInfo.id);
   }
   isStartingGame = true;
+  VellumoGameView::PrefetchGame(gameInfo.id);
   Start(StartGameCo(gameInfo, true, false));
 }
 

@@ -12,6 +12,7 @@ class MainView : public GameMenu {
 
   // Once, when the list of games is there.
   void Initialize();
+  void PrefetchHome() const override;
   void Home() override;
   // The same for who comes from a game, behind the cover.
   void GoHome();

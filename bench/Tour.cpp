@@ -1,0 +1,145 @@
+// Opens every game from its tile in the menu, plays it for a moment and leads back to the menu, and tells what that
+// costs.
+//
+//   bench_tour work             the processor time of the longest frame on each way, without the graphics driver's
+//   bench_tour memory           resident memory in MB, in a real window (xvfb-run lends a display)
+//   bench_tour pictures FOLDER  saves what is seen on the way, to compare it with another day's
+//
+// A second argument such as 375x667, before the folder, chooses the size of the window.
+
+#include <fmt/format.h>
+#include <malloc.h>
+#include <time.h>
+
+#include <fstream>
+#include <iostream>
+
+#include "app/Games.h"
+#include "engine/app/Driver.h"
+#include "foundation/User.h"
+#include "shell/gameview/VellumoGameView.h"
+#include "shell/match/GameCatalogue.h"
+#include "shell/menu/GameDifficultyPopupView.h"
+#include "shell/menu/GamesListPopupView.h"
+#include "shell/menu/MainView.h"
+#include "shell/popups/PopupManager.h"
+#include "shell/popups/TutorialPopupView.h"
+#include "shell/startup/LoaderScene.h"
+
+namespace {
+
+constexpr int FRAMES_A_SECOND = 60;
+
+double Now() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
+
+// In MB: "VmRSS" is what the process has in memory now, "VmHWM" the most that it ever had.
+long Resident(std::string_view kind) {
+  std::ifstream status("/proc/self/status");
+  for (std::string line; std::getline(status, line);) {
+    if (line.starts_with(kind)) return std::stol(line.substr(kind.size() + 1)) >> 10;
+  }
+  return 0;
+}
+
+class Tour {
+ public:
+  Tour(std::string_view what, Vec2Int size, std::filesystem::path folder)
+      : measuresWork(what == "work"),
+        isInWindow(what == "memory"),
+        folder(std::move(folder)),
+        app({.headless = !isInWindow,
+             .size = size,
+             .seed = 1,
+             .store = isInWindow ? StoreFolder() : "",
+             .speed = isInWindow ? 8.f : 0}) {}
+
+  void Go() {
+    RegisterGames(AllGames());
+    VellumoUser player;
+    player.startConsentGivenAt = Clock::Get().UtcNow();
+    player.Save();
+    World::Get().LoadScene("Loader", BuildLoaderScene);
+    double start = Longest(5);
+    Save("menu");
+    if (isInWindow) {
+      fmt::print("In the menu {} MB, at most {}\n", Resident("VmRSS"), Resident("VmHWM"));
+    } else {
+      fmt::print("{:<20}{:>8}{:>8}{:>8} ms; the start {:.1f}\n", "", "open", "play", "leave", start);
+    }
+    for (const GameInfo& game : GameCatalogue()) Visit(game);
+    if (isInWindow) fmt::print("After all games {} MB, at most {}\n", Resident("VmRSS"), Resident("VmHWM"));
+  }
+
+ private:
+  static std::string StoreFolder() {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "vellumo-tour";
+    std::filesystem::remove_all(folder);
+    return folder;
+  }
+
+  // The longest frame of the seconds to come.
+  double Longest(double seconds) {
+    double longest = 0;
+    for (double end = Clock::Get().RealTime() + seconds; Clock::Get().RealTime() < end;) {
+      double before = Now();
+      if (!app.Frame()) std::exit(1);
+      if (measuresWork) app.GetWindow().ShowFrame();
+      longest = std::max(longest, Now() - before);
+    }
+    return longest;
+  }
+
+  void Save(const std::string& name) {
+    if (!folder.empty()) app.GetWindow().Capture().SavePng(folder / (name + ".png"));
+  }
+
+  void Visit(const GameInfo& game) {
+    PopupManager& popups = *PopupManager::instance;
+    popups.GetPopupView<GamesListPopupView>()->StartGame(game);
+    double open = Longest(1.5);
+    Save(game.id + "-1-difficulty");
+    popups.GetPopupView<GameDifficultyPopupView>()->OnPlayButtonClicked();
+    open = std::max(open, Longest(1.5));
+    if (popups.IsPopupOpen<TutorialPopupView>()) {
+      Save(game.id + "-2-tutorial");
+      popups.GetPopupView<TutorialPopupView>()->ClosePressed();
+    }
+    open = std::max(open, Longest(3));
+    double play = Longest(3);
+    Save(game.id + "-3-game");
+    VellumoGameView::instance()->NoteEndReason("close");
+    VellumoGameView::instance()->Exit();
+    double leave = Longest(3);
+    if (isInWindow) {
+      fmt::print("{:<20}{:8} MB\n", game.title.english, Resident("VmRSS"));
+    } else {
+      fmt::print("{:<20}{:8.1f}{:8.1f}{:8.1f}\n", game.title.english, open, play, leave);
+    }
+  }
+
+  bool measuresWork, isInWindow;
+  std::filesystem::path folder;
+  App app;
+};
+
+}  // namespace
+
+int main(int count, char** words) {
+  std::string_view what = count > 1 ? words[1] : "work";
+  // Nothing is drawn, so what is left is our own work.
+  if (what == "work") setenv("GALLIUM_NOOP", "1", 1);
+  // As the app does.
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+  Vec2Int size{570, 1015};
+  if (count > 2 && std::isdigit(words[2][0])) {
+    size.x = std::stoi(words[2]);
+    size.y = std::stoi(std::string(words[2]).substr(std::string(words[2]).find('x') + 1));
+  }
+  std::filesystem::path folder = what == "pictures" && count > 2 ? words[count - 1] : "";
+  if (!folder.empty()) std::filesystem::create_directories(folder);
+  Tour(what, size, folder).Go();
+}
