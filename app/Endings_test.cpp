@@ -94,7 +94,7 @@ void SolveFreecell(Run& run) {
   }
   constexpr Freecell::PileId CASCADE{};
   deal.table[CASCADE] = {{12, Suit::SPADES}, {13, Suit::SPADES}};
-  StateLoader("freecell_Easy").SaveState([&] { return deal.Serialize(); }, false);
+  StateLoader("freecell_Easy").SaveState([&] { return deal.SerializeState(); }, false);
   run.Open("93_FREECELL");
   run.driver.Tap(Places::Grip(World::Get().FindFirst<Freecell::FreecellController>()->PileOf(CASCADE)));
 }
@@ -117,7 +117,7 @@ void SolveSudoku(Run& run) {
 void ClearMines(Run& run) {
   run.Open("Minesweeper");
   auto& game = *World::Get().FindFirst<Minesweeper::Minesweeper>();
-  auto tap = [&](Vec2Int square) { run.driver.Tap(Places::Seen(game.board->CenterOf(square))); };
+  auto tap = [&](Vec2Int square) { run.driver.Tap(Places::Seen(game.board->GetWorldCoordsForCell(square))); };
   tap({3, 3});
   run.driver.Wait(1);
   Minesweeper::Cells squares =
