@@ -53,8 +53,7 @@ constexpr StringaTradotta REFUSE{.english = "No, thanks",
                                  .spanish = "No, gracias",
                                  .portuguese = "Não, obrigado"};
 
-// The app's welcome asks the same question, and nobody is asked twice.
-bool HasAnswered() { return User::instance().startConsentGiven() || Model("consent").GetBool("answered"); }
+bool HasAnswered() { return Model("consent").GetBool("answered"); }
 
 void RememberAnswer() {
   Model consent("consent");

@@ -2,10 +2,16 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <ranges>
+
 #include "engine/input/Input.h"
 #include "shell/popups/KeyboardFocus.h"
 
 namespace {
+
+// While the popup above appears, and while it goes.
+constexpr float LIGHTEN_SECONDS = 0.15f, DARKEN_SECONDS = 0.3f;
 
 std::string ClassName(const PopupView& popup) { return std::string(TypeName(typeid(popup))); }
 
@@ -20,7 +26,20 @@ void PopupManager::OnCreate() {
   coroutineQueueComponent = Object().GetOrAdd<CoroutineQueueComponent>();
 }
 
+void PopupManager::DarkenOnce() const {
+  float passed = Clock::Get().UnscaledDeltaTime();
+  bool isTopmost = true;
+  for (const Ref<PopupView>& popup : openPopupViews | std::views::reverse) {
+    SceneObject* dim = popup->Object().Find("Dim");
+    if (!dim) continue;
+    float& opacity = dim->GetOrAdd<CanvasGroup>().opacity;
+    opacity = std::clamp(opacity + (isTopmost ? passed / DARKEN_SECONDS : -passed / LIGHTEN_SECONDS), 0.f, 1.f);
+    isTopmost = false;
+  }
+}
+
 void PopupManager::OnFrame() {
+  DarkenOnce();
   PopupView* topmost = topmostPopupView();
   if (!topmost || topmost->opening || !Input::Get().WentDown(Key::Escape)) return;
   // The cover, an ad or the form of another service may lie over all popups.

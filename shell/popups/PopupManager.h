@@ -102,6 +102,8 @@ class PopupManager : public Component {
   Routine OpenCo(Ref<PopupView> popup);
   Routine CloseCo(Ref<PopupView> popup);
   void CheckInitialized() const;
+  // Popups darken what lies behind them. Of several only the topmost does, or the screen would turn black.
+  void DarkenOnce() const;
 
   bool isInitialized = false;
   Ref<CoroutineQueueComponent> coroutineQueueComponent;

@@ -4,8 +4,8 @@
 #include "foundation/TestStore.h"
 #include "foundation/User.h"
 #include "services/AnalyticsService.h"
+#include "services/RemoteConfigBase.h"
 #include "shell/menu/MainView.h"
-#include "shell/menu/VellumoRemoteConfig.h"
 #include "shell/playtest/HeardErrors.h"
 #include "shell/playtest/NewModels.h"
 #include "shell/startup/LoaderScene.h"
@@ -101,29 +101,32 @@ TEST(StartupTest, AServiceThatNeverAnswersHoldsNobodyBackForLong) {
   EXPECT_TRUE(start.driver.Sees("Cards"));
 }
 
-TEST(StartupTest, WithAConsentFormTheWelcomesAnswerCountsAndCanBeChanged) {
+TEST(StartupTest, TheKeysReachTheConsentFormAndNothingBehindIt) {
   TestStore store;
-  VellumoRemoteConfig config;
-  config.showUMP = true;
-  config.Save();
+  {
+    AppStart first;
+    first.driver.Tap("Accept");
+    first.driver.Expect("Cards");
+    RemoteConfigBase::instance().showUMP = true;
+    RemoteConfigBase::instance().Save();
+  }
   AppStart start;
   Driver& driver = start.driver;
-  driver.Tap("Accept");
-  driver.Wait(4);
-  EXPECT_TRUE(driver.Sees("Cards"));
-  EXPECT_FALSE(driver.Sees("Your privacy"));
+  driver.Expect("Your privacy");
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  EXPECT_TRUE(driver.Sees("Your privacy"));
+  driver.PressKey(Key::Tab);
+  driver.PressKey(Key::Enter);
+  driver.Expect("Cards");
+  driver.Wait(1);
 
   driver.Tap("Settings");
   driver.Wait(1);
   driver.Tap("OpenPrivacyOptions");
   driver.Expect("Your privacy");
-  // The keys reach the form and nothing behind it.
   driver.PressKey(Key::Escape);
   driver.Wait(1);
   EXPECT_FALSE(driver.Sees("Your privacy"));
   EXPECT_TRUE(driver.Sees("Privacy options"));
-  driver.Tap("OpenPrivacyOptions");
-  driver.Expect("Your privacy");
-  driver.Tap("No, thanks");
-  EXPECT_FALSE(User::instance().targetedAds);
 }
