@@ -6,7 +6,8 @@
 #include "foundation/Log.h"
 
 std::string NotificationDescriptor::ToJsonString(bool includeId) const {
-  nlohmann::ordered_json json{{"key", key}};
+  nlohmann::ordered_json json;
+  json["key"] = key;
   if (includeId) json["id"] = id;
   return json.dump();
 }
