@@ -16,7 +16,7 @@ constexpr int LONG_HINT = 4;
 
 bool Has(const std::vector<Vec2Int>& tiles, Vec2Int tile) { return std::ranges::count(tiles, tile) > 0; }
 
-// Leaves so many tiles.
+// From this tile on.
 void CutOff(Line& line, std::vector<Vec2Int>::iterator end) { line.tiles.erase(end, line.tiles.end()); }
 
 int Sign(int value) { return (value > 0) - (value < 0); }

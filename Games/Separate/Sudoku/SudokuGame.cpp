@@ -82,6 +82,16 @@ std::vector<int> Information::GetCurrentNotes() const {
   return indices;
 }
 
+void Square::SetAsGiven(int solutionValue) {
+  value = correctValue = std::uint8_t(solutionValue);
+  isGiven = true;
+}
+
+void Square::SetAsHole() {
+  isGiven = false;
+  Erase();
+}
+
 bool Square::SetValue(int newValue) {
   value = std::uint8_t(newValue);
   notes = 0;
@@ -133,9 +143,8 @@ SudokuGame SudokuGame::FromPuzzle(const SudokuPuzzle& puzzle, Difficulty difficu
   SudokuGame game;
   for (auto [x, y] : ALL_CELLS) {
     Square& square = game.At({x, y});
-    square.value = std::uint8_t(grid[x][y]);
-    square.correctValue = std::uint8_t(solution[x][y]);
-    square.isGiven = square.value != 0;
+    square.SetAsGiven(solution[x][y]);
+    if (grid[x][y] == 0) square.SetAsHole();
   }
   return game;
 }

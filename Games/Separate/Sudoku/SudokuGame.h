@@ -27,6 +27,8 @@ struct Square : Information {
   bool isGiven = false;
 
   bool HasCorrectValue() const { return value == correctValue; }
+  void SetAsGiven(int solutionValue);
+  void SetAsHole();
   // Takes the place of notes. Whether it is right.
   bool SetValue(int newValue);
   void Reveal() { SetValue(correctValue); }
