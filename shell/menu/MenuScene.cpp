@@ -36,4 +36,6 @@ void BuildMenuScene(SceneObject& scene) {
   AddRateAppPopup(popups);
   AddHouseAdPopup(popups);
   AddToastPopup(popups);
+  // Not even for the one frame until then.
+  for (const auto& popup : popups.Children()) popup->SetActive(false);
 }
