@@ -18,7 +18,7 @@ constexpr float EFFECT_SCALE = 100;
 }  // namespace
 
 void KeyboardGame::OnFirstFrame() {
-  LevelControllerExt::OnFirstFrame();
+  HintedGame::OnFirstFrame();
   languageLoaded = language;
   // Without words the game can only be left.
   SetCanTapForIndex(WORDS_ARE_MISSING, false);
@@ -45,14 +45,7 @@ bool KeyboardGame::FollowLanguageAndDifficulty() {
 }
 
 void KeyboardGame::OnHintClick() {
-  if (!canTap() || hinting.IsRunning()) return;
-  if (HintsInHand() > 0) return GiveHint();
-  ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
-}
-
-void KeyboardGame::IncHintsAndGiveHint() {
-  hintButton->SetNumber(++HintsInHand());
-  GiveHint();
+  if (canTap() && !hinting.IsRunning()) GiveOrEarnHint();
 }
 
 void KeyboardGame::PutWordAway() {

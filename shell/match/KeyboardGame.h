@@ -1,20 +1,18 @@
 #pragma once
 
 #include "foundation/ForDifficulty.h"
-#include "shell/match/LevelControllerExt.h"
-#include "shell/match/PowerButton.h"
+#include "shell/match/HintedGame.h"
 #include "toolkit/scene/ParticleSystemPool.h"
 #include "toolkit/touch/Keyboard.h"
 
 // The base of the games in which one word after the other is guessed on a keyboard. It follows the chosen language,
 // lets a real keyboard type, sells hints, and sees to it that nothing planned for one word happens to the next.
-class KeyboardGame : public LevelControllerExt {
+class KeyboardGame : public HintedGame {
  public:
   // ---- Set in the scene ----
 
   Ref<Keyboard> keyboard;
   bool useLanguageNativeKeyboard = true;
-  Ref<PowerButton> hintButton;
   // Holds the effects while they play.
   Ref<SceneObject> effects;
 
@@ -37,8 +35,6 @@ class KeyboardGame : public LevelControllerExt {
   virtual void NextWord() = 0;
   // The words are those of another language now, or the difficulty is another.
   virtual void OnSwitched() = 0;
-  virtual int& HintsInHand() = 0;
-  virtual void GiveHint() = 0;
 
   // Ends all that was planned for the word so far, and clears the keyboard.
   void PutWordAway();
@@ -53,7 +49,6 @@ class KeyboardGame : public LevelControllerExt {
  private:
   // Whether one of them has changed.
   bool FollowLanguageAndDifficulty();
-  void IncHintsAndGiveHint();
 
   std::vector<RoutineHandle> routinesOfWord;
   RoutineHandle showingStartHints;

@@ -91,13 +91,7 @@ void LevelSeries::OnHintClick() {
   BreakOffDrag();
   if (IsSolved()) return;
   dragToast->OnCorrectEvent();
-  if (Progress()->numHintsRemaining > 0) return GiveHint();
-  ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
-}
-
-void LevelSeries::IncHintsAndGiveHint() {
-  ++Progress()->numHintsRemaining;
-  GiveHint();
+  GiveOrEarnHint();
 }
 
 void LevelSeries::GiveHint() {

@@ -3,19 +3,17 @@
 #include "BrenvikFramework/BTransition.h"
 #include "engine/draw/Particles.h"
 #include "engine/input/Input.h"
-#include "shell/match/LevelControllerExt.h"
-#include "shell/match/PowerButton.h"
+#include "shell/match/HintedGame.h"
 #include "shell/match/Tracking.h"
 #include "toolkit/LevelProgress.h"
 #include "toolkit/scene/AnimUtils.h"
 
 // The base of the puzzles that are played by dragging and lead from level to level without an end. It counts their
 // hints and their time, celebrates a solved level and reports what happens.
-class LevelSeries : public LevelControllerExt {
+class LevelSeries : public HintedGame {
  public:
   // ---- Set in the scene ----
 
-  Ref<PowerButton> hintButton;
   // For testers, who make it seen.
   Ref<BButton> reportIssueButton;
   Ref<BTransition> popupWin;
@@ -79,8 +77,8 @@ class LevelSeries : public LevelControllerExt {
   std::shared_ptr<SmartToast> dragToast;
 
  private:
-  void GiveHint();
-  void IncHintsAndGiveHint();
+  int& HintsInHand() final { return Progress()->numHintsRemaining; }
+  void GiveHint() final;
   void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
   void Track(LevelEventType type);
   Routine DoLevelComplete();

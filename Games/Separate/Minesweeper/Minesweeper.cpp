@@ -50,7 +50,7 @@ constexpr StringaTradotta NO_FIRST_HINT{
 
 void Minesweeper::OnFirstFrame() {
   PrefixedLogWithTimer log("Minesweeper.Start()");
-  LevelControllerExt::OnFirstFrame();
+  HintedGame::OnFirstFrame();
   log.Info("base.Start() done - diff:" + EnumName(difficultySetting));
   digEffectPool = ParticleSystemPool(*this, *digEffect);
   setFlagEffectPool = ParticleSystemPool(*this, *setFlagEffect);
@@ -371,13 +371,7 @@ void Minesweeper::OnHintClick() {
   if (State().moveN == 0) firstMoveHintToast->OnConfusedInputEvent();
   if (State().gameIsFinished || State().moveN == 0) return;
   firstMoveHintToast->OnCorrectEvent();
-  if (State().numHintsRemaining > 0) return GiveHint();
-  ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
-}
-
-void Minesweeper::IncHintsAndGiveHint() {
-  ++State().numHintsRemaining;
-  GiveHint();
+  GiveOrEarnHint();
 }
 
 void Minesweeper::GiveHint() {

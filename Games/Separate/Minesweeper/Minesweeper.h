@@ -5,8 +5,7 @@
 #include "Games/Separate/Minesweeper/StateForDiff.h"
 #include "engine/draw/WorldText.h"
 #include "foundation/GameState.h"
-#include "shell/match/LevelControllerExt.h"
-#include "shell/match/PowerButton.h"
+#include "shell/match/HintedGame.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/ParticleSystemPool.h"
 
@@ -14,13 +13,12 @@ namespace Minesweeper {
 
 // Plays minesweeper: digs and flags squares, spreads openings, and gives hints. The mines are laid at the first dig, so
 // that it always opens an area and no later one needs a guess.
-class Minesweeper : public LevelControllerExt {
+class Minesweeper : public HintedGame {
  public:
   // ---- Set in the scene ----
 
   Ref<Board> board;
   Ref<WorldText> minesRemainingText;
-  Ref<PowerButton> hintButton;
   Ref<PaperButton> flagButton, shovelButton;
   // Of the two buttons the one that is on has its colour, and the other looks as it was built or has a third one.
   Color flagButtonColorWhenFlagging, shovelButtonColorWhenNotFlagging, unselectedButtonsBackgroundColor;
@@ -76,8 +74,8 @@ class Minesweeper : public LevelControllerExt {
   void CheckWinCondition();
 
   std::optional<Hint> GiveHintInternal();
-  void GiveHint();
-  void IncHintsAndGiveHint();
+  int& HintsInHand() override { return State().numHintsRemaining; }
+  void GiveHint() override;
   void GiveBonusHint();
   bool BringsBonus(Engine::NodeOperation operation);
   void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
