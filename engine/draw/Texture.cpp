@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <SDL_opengl.h>
 
+#include <semaphore>
+
 #include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
 
@@ -20,9 +22,9 @@ constexpr int SMALLER_VERSIONS = 2;
 int HalvingsFor(float texelsPerPixel, bool isThere) {
   // From here on the renderer hardly looks at the full size.
   constexpr float HALF_IS_ENOUGH = 2.6f;
-  // What swells for a moment is not worth another version.
-  constexpr float TOLERANCE = 0.9f;
-  return texelsPerPixel >= HALF_IS_ENOUGH * (isThere ? TOLERANCE : 1) ? 1 : 0;
+  // Half of it still has a texel for each pixel, which does for the few things that are drawn larger than others.
+  constexpr float HALF_WILL_DO = 2.01f;
+  return texelsPerPixel >= (isThere ? HALF_WILL_DO : HALF_IS_ENOUGH) ? 1 : 0;
 }
 
 // For the renderer that can't mix premultiplied colours.
@@ -54,6 +56,17 @@ Bitmap Halved(const Bitmap& full) {
   return half;
 }
 
+// Unpacking takes memory, and all the processors if one let it.
+class WorkPlace {
+ public:
+  WorkPlace() { places.acquire(); }
+  ~WorkPlace() { places.release(); }
+  WorkPlace(const WorkPlace&) = delete;
+
+ private:
+  static inline std::counting_semaphore<2> places{2};
+};
+
 }  // namespace
 
 Texture::~Texture() { Free(); }
@@ -84,6 +97,7 @@ bool Texture::IsInMemory() const {
 }
 
 Texture::Versions Texture::Unpack(const Source& source, Vec2Int size, int largest, int smallest, bool divideByAlpha) {
+  WorkPlace place;
   Versions versions;
   for (int i = largest; i <= smallest; ++i) {
     Bitmap& version = versions.emplace_back(size.x >> i, size.y >> i);
