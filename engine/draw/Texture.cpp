@@ -22,9 +22,9 @@ constexpr int SMALLER_VERSIONS = 2;
 int HalvingsFor(float texelsPerPixel, bool isThere) {
   // From here on the renderer hardly looks at the full size.
   constexpr float HALF_IS_ENOUGH = 2.6f;
-  // Half of it still has a texel for each pixel, which does for the few things that are drawn larger than others.
-  constexpr float HALF_WILL_DO = 2.01f;
-  return texelsPerPixel >= (isThere ? HALF_WILL_DO : HALF_IS_ENOUGH) ? 1 : 0;
+  // What swells for a moment is not worth another version.
+  constexpr float TOLERANCE = 0.9f;
+  return texelsPerPixel >= HALF_IS_ENOUGH * (isThere ? TOLERANCE : 1) ? 1 : 0;
 }
 
 // For the renderer that can't mix premultiplied colours.
