@@ -63,7 +63,9 @@ class Tour {
     player.startConsentGivenAt = Clock::Get().UtcNow();
     player.Save();
     World::Get().LoadScene("Loader", BuildLoaderScene);
-    double start = Longest(5);
+    double start = 0;
+    while (!IsInMenu()) start = std::max(start, Longest(0.1));
+    start = std::max(start, Longest(3));
     Save("menu");
     if (isInWindow) {
       fmt::print("In the menu {} MB, at most {}\n", Resident("VmRSS"), Resident("VmHWM"));
@@ -79,6 +81,12 @@ class Tour {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "vellumo-tour";
     std::filesystem::remove_all(folder);
     return folder;
+  }
+
+  static bool IsInMenu() {
+    const auto& popups = PopupManager::instance;
+    return popups && popups->initialized() && popups->GetPopupView<GamesListPopupView>(true) &&
+           popups->IsPopupOpen<GamesListPopupView>();
   }
 
   // The longest frame of the seconds to come.
@@ -115,7 +123,7 @@ class Tour {
     VellumoGameView::instance()->Exit();
     double leave = Longest(3);
     if (isInWindow) {
-      fmt::print("{:<20}{:8} MB\n", game.title.english, Resident("VmRSS"));
+      fmt::print("{:<20}{:8} MB, at most {} so far\n", game.title.english, Resident("VmRSS"), Resident("VmHWM"));
     } else {
       fmt::print("{:<20}{:8.1f}{:8.1f}{:8.1f}\n", game.title.english, open, play, leave);
     }

@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <SDL_opengl.h>
 
+#include <semaphore>
+
 #include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
 
@@ -54,6 +56,17 @@ Bitmap Halved(const Bitmap& full) {
   return half;
 }
 
+// Unpacking takes memory, and all the processors if one let it.
+class WorkPlace {
+ public:
+  WorkPlace() { places.acquire(); }
+  ~WorkPlace() { places.release(); }
+  WorkPlace(const WorkPlace&) = delete;
+
+ private:
+  static inline std::counting_semaphore<2> places{2};
+};
+
 }  // namespace
 
 Texture::~Texture() { Free(); }
@@ -84,6 +97,7 @@ bool Texture::IsInMemory() const {
 }
 
 Texture::Versions Texture::Unpack(const Source& source, Vec2Int size, int largest, int smallest, bool divideByAlpha) {
+  WorkPlace place;
   Versions versions;
   for (int i = largest; i <= smallest; ++i) {
     Bitmap& version = versions.emplace_back(size.x >> i, size.y >> i);

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <dlfcn.h>
 
 #include <bit>
 #include <stdexcept>
@@ -14,6 +15,11 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
+
+#ifdef __SANITIZE_ADDRESS__
+// The report on leaks can name the graphics driver, and exempt it, only as long as that is loaded.
+int dlclose(void*) noexcept { return 0; }
+#endif
 
 namespace {
 
