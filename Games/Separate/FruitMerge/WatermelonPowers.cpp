@@ -103,6 +103,7 @@ void WatermelonGame::UpdateButtons() {
   undoButton->Object().SetActive(showUndoButton);
   undoButton->SetNumber(counters.numUndosRemaining);
   undoButton->SetInactive(fullHistory.empty());
+  redoButton->SetInactive(futureHistory.empty());
   UpdateSweepButton();
 }
 
@@ -117,7 +118,10 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
   if (sweeping) {
     return PrefixedLog("OnSweepSmallFruitsClick()").Warning("Not doing anything, as already sweeping!");
   }
-  if (doingUndo || gameIsFinished || box->IsFrozen()) return;
+  if (doingUndo) {
+    return PrefixedLog("OnSweepSmallFruitsClick()").Warning("Not doing anything, as an undo is under way!");
+  }
+  if (gameIsFinished || box->IsFrozen()) return;
   const auto& balls = box->AllBalls();
   auto small = std::ranges::count_if(balls, [](const Ref<Fruit>& fruit) { return fruit->index < SMALL_KINDS; });
   bool hasLarge = std::ranges::any_of(balls, [](const Ref<Fruit>& fruit) { return fruit->index >= 8; });
@@ -193,6 +197,7 @@ Routine WatermelonGame::SweepSmallFruitsCo() {
     box->DeleteFruit(*fruit);
     co_await Seconds(box->tuning.sweepFruitsDelayPerFruit - DELETE_SECONDS);
   }
+  if (box->AllBalls().empty()) log.Warning("no fruits left!?");
   box->ResetOutOfBoundsTimers();
   SetCanTap(true);
   sweeping = box->isHelping = false;
