@@ -123,7 +123,7 @@ class WatermelonGame : public LevelControllerExt {
   Ref<Fruit> SmallestFruit() const;
   void StopHelping();
   void UpdateButtons();
-  void UpdateSweepButton();
+  void UpdateSweepButton(PowerButton::Change change = PowerButton::Change::Plain);
 
   void ClearObjects();
   void InitNewGame();

@@ -107,8 +107,8 @@ void WatermelonGame::UpdateButtons() {
   UpdateSweepButton();
 }
 
-void WatermelonGame::UpdateSweepButton() {
-  sweepButton->SetNumber(persistentInfo.numSweepsRemaining);
+void WatermelonGame::UpdateSweepButton(PowerButton::Change change) {
+  sweepButton->SetNumber(persistentInfo.numSweepsRemaining, change);
   sweepButton->SetInactive(counters.numSweeps >= box->tuning.maxSweepsPerGame);
 }
 
@@ -140,7 +140,7 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
   auto sweep = [self = Ref(this)] {
     ++self->persistentInfo.numSweepsRemaining;
     self->SaveState();
-    if (!self->sweeping) return self->UpdateSweepButton();
+    if (!self->sweeping) return self->UpdateSweepButton(PowerButton::Change::Celebrated);
     self->SetCanTap(false);
     self->PlayAudio(self->rewardedSweepSound, {}, 0.15f);
     self->helping = self->DoAfterDelay(0.9f, [self] { self->SweepSmallFruits(); });

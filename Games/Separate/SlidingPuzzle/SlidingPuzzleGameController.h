@@ -33,6 +33,8 @@ class SlidingPuzzleGameController : public LevelController {
   SoundParameters Slide, InvalidMove, winSFX;
 
   const SlidingBoard& Board() const { return board; }
+  // Again, if one likes.
+  void Shuffle();
 
   void OnFirstFrame() override;
 
