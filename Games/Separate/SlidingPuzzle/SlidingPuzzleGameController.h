@@ -33,7 +33,7 @@ class SlidingPuzzleGameController : public LevelController {
   SoundParameters Slide, InvalidMove, winSFX;
 
   const SlidingBoard& Board() const { return board; }
-  // Again, if one likes.
+  // Also later on, while no piece slides.
   void Shuffle();
 
   void OnFirstFrame() override;
