@@ -1,5 +1,7 @@
 #include "Games/Separate/2048/Z048Controller.h"
 
+#include <fmt/format.h>
+
 #include "BrenvikFramework/Sequence.h"
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/ui/EventSystem.h"
@@ -87,7 +89,7 @@ NewTileSettings Z048Controller::GetNewTileSettings() {
 
 void Z048Controller::Begin(Z048Game newGame) {
   game = std::move(newGame);
-  hasUndone = false;
+  round = 1;
   bool isNew = game->Score() == 0;
   for (const BlockInf& tile : game->Blocks()) SpawnBlock(tile, isNew ? Appearance::Grows : Appearance::AtOnce);
   UpdateUndoButton();
@@ -180,7 +182,7 @@ Routine Z048Controller::Shift(Vec2Int direction) {
     DoAfterDelay(0.1f, Haptic::MediumFeedback);
     IncreaseScore(move->points);
   }
-  hasUndone = false;
+  ++round;
   UpdateUndoButton();
   SaveState();
   if (game->IsOver()) {
@@ -200,7 +202,10 @@ void Z048Controller::CelebrateNewHigh(const BlockInf& tile) {
 Routine Z048Controller::ShowStarsCo(Ref<Block> block) {
   auto isSameTile = [block, value = block->Value()] { return block->IsActiveAndEnabled() && block->Value() == value; };
   co_await Seconds(0.25f);
-  if (!isSameTile()) co_return;
+  if (!isSameTile()) {
+    Log::Warning("Block already returned to pool!");
+    co_return;
+  }
   Ref<Particles> stars = newHighPool.PlayEffect(block->Object().Position(), 5);
   while (stars->IsPlaying() && isSameTile()) {
     stars->Object().SetPosition(block->Object().Position());
@@ -211,10 +216,11 @@ Routine Z048Controller::ShowStarsCo(Ref<Block> block) {
 // ---- Undo ----
 
 void Z048Controller::UndoLastMove() {
+  PrefixedLog("UndoLastMove").Info(fmt::format("round:{}", round));
   swipeToast->OnCorrectEvent();
   if (!game->CanUndo()) {
     undoNotPossibleToast->OnConfusedInputEvent(
-        ConfusedInput::WithoutLimit(hasUndone ? JUST_UNDONE.GetStringaTradotta() : ""));
+        ConfusedInput::WithoutLimit(round < 2 ? "" : JUST_UNDONE.GetStringaTradotta()));
     return;
   }
   // Also while the undo that an ad has earned is still to come.
@@ -236,13 +242,15 @@ void Z048Controller::UndoLastMove() {
 
 // The move played backwards: the new tile shrinks, merged ones fall apart, and all go back to where they came from.
 Routine Z048Controller::DoUndo() {
+  PrefixedLog log("DoUndo");
+  log.Info(fmt::format("round:{}, boardNow:{}", round, game->CreateGameLogic().ToString()));
   Move move = game->Undo();
-  hasUndone = true;
   SetScore(double(game->Score()));
   UpdateUndoButton();
   PlayAudio(undoSound);
   for (const auto* tiles : {&move.spawned, &move.merged}) {
     for (const BlockInf& tile : *tiles) {
+      log.Info("removing spawned block.");
       Ref<Block> block = std::exchange(At({tile.x, tile.y}), nullptr);
       Sequence::KillAllWithin(block->Object());
       Sequence(block->Object()).ScaleTo(block->Object(), {0, 0}, POP_IN_SECONDS, Ease::InOutSine);
@@ -253,6 +261,7 @@ Routine Z048Controller::DoUndo() {
   std::vector<std::pair<Vec2Int, Ref<Block>>> halves;
   for (const BlockInf& tile : move.merged) {
     BlockInf half{tile.value / 2, tile.x, tile.y};
+    log.Info(fmt::format("spawning removed blocks (v:{}) at node xy: {}, {}", half.value, half.x, half.y));
     for (int i = 0; i < 2; ++i) halves.emplace_back(Vec2Int{tile.x, tile.y}, SpawnBlock(half, Appearance::Grows));
   }
   co_await Seconds(POP_IN_SECONDS);

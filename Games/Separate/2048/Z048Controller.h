@@ -80,7 +80,8 @@ class Z048Controller : public LevelControllerExt {
   std::deque<Vec2Int> nextMoves;
   // Of the touch that is under way or was the last; none yet.
   Vec2Int lastSwipe;
-  bool hasUndone = false;
+  // Of the tiles that have appeared: one for those at the start, and one for each move since.
+  int round = 0;
   bool reportedBadAbValue = false;
   std::shared_ptr<SmartToast> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;
 };

@@ -1,5 +1,7 @@
 #include "Games/Separate/2048/Z048Game.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <bit>
 #include <utility>
@@ -45,8 +47,7 @@ bool IsPossible(const std::vector<BlockInf>& blocks) {
 
 Z048Game::Z048Game(const NewTileSettings& settings, Random& random)
     : numUndosRemaining(NumUndos(settings.difficulty)), settings(settings) {
-  Spawn(random);
-  Spawn(random);
+  SpawnBlocks(2, random);
   previousHigh = HighestTile(blocks);
 }
 
@@ -106,7 +107,8 @@ std::optional<Move> Z048Game::Shift(Vec2Int direction, Random& random) {
   blocks = std::move(arrived);
   blocks.insert(blocks.end(), move.merged.begin(), move.merged.end());
   score += move.points;
-  move.spawned.push_back(Spawn(random));
+  SpawnBlocks(1, random);
+  move.spawned.push_back(blocks.back());
 
   auto higher = std::ranges::find_if(blocks, [&](const BlockInf& b) { return b.value > previousHigh; });
   if (higher != blocks.end()) {
@@ -118,10 +120,12 @@ std::optional<Move> Z048Game::Shift(Vec2Int direction, Random& random) {
   return move;
 }
 
-BlockInf Z048Game::Spawn(Random& random) {
-  NewTileInf tile = CreateGameLogic().PickNewTile(settings, random);
-  blocks.push_back({tile.V, tile.X, tile.Y});
-  return blocks.back();
+void Z048Game::SpawnBlocks(int amount, Random& random) {
+  PrefixedLog("SpawnBlocks").Info(fmt::format("amount:{}, diff:{}", amount, EnumName(settings.difficulty)));
+  for (int i = 0; i < amount; ++i) {
+    NewTileInf tile = CreateGameLogic().PickNewTile(settings, random);
+    blocks.push_back({tile.V, tile.X, tile.Y});
+  }
 }
 
 Move Z048Game::Undo() {

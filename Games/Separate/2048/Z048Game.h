@@ -76,7 +76,7 @@ class Z048Game {
   };
 
   Z048Game() = default;
-  BlockInf Spawn(Random& random);
+  void SpawnBlocks(int amount, Random& random);
 
   NewTileSettings settings;
   std::vector<BlockInf> blocks;

@@ -96,6 +96,7 @@ void Z248Controller::CreateHints() {
 }
 
 void Z248Controller::Begin(Z248Game newGame) {
+  PrefixedLogWithTimer log("GenerateGrid()");
   game = std::move(newGame);
   const Grid2D<double>& values = game->Blocks();
   blocks = Grid2D<Ref<Block>>(values.Width(), values.Height());
@@ -103,6 +104,7 @@ void Z248Controller::Begin(Z248Game newGame) {
     if (value != 0) CreateBlock({value, x, y});
   }
   topPreview->SetLocalPosition({0, PlaceOf(0, 0).y + PREVIEW_ABOVE_FIRST_ROW, 0});
+  undoButton->SetNumber(GetSettings(difficultySetting).numUndos);
   spawning = Start(SpawnBlocksCo(SECONDS_BEFORE_FIRST_BLOCKS));
 }
 

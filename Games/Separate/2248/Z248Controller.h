@@ -4,6 +4,7 @@
 #include "Games/Separate/2248/Z248Game.h"
 #include "foundation/GameState.h"
 #include "shell/match/LevelControllerExt.h"
+#include "shell/match/PowerButton.h"
 #include "toolkit/scene/ParticleSystemPool.h"
 #include "toolkit/touch/LineSequencer.h"
 
@@ -26,6 +27,8 @@ class Z248Controller : public LevelControllerExt {
   Ref<SceneObject> effects;
   Ref<Particles> newHighNumber, eliminationEffect, mergedBlockEffect, clearEffect;
   Clip pianoSound, newHighSound, eliminationSound;
+  // Shows the undos that are left. No difficulty grants any yet, so it stays hidden.
+  Ref<PowerButton> undoButton;
   // Between the middles of two blocks.
   float cellSize = 146;
   float fallTimePerSq = 0.16f;

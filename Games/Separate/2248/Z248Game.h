@@ -15,6 +15,8 @@ namespace Z248 {
 
 struct Settings {
   int rows = 0, columns = 0;
+  // That a new game starts with.
+  int numUndos = 0;
   // Every new highest block takes the smallest numbers away, not only those of certain heights.
   bool eliminateEveryNewHigh = false;
 };

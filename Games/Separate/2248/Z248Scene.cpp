@@ -80,6 +80,8 @@ void Build(SceneObject& root) {
   game.topBlock = AddBlock(*game.topPreview, "Block");
   game.topBlock->border->SetActive(false);
   game.topBlock->Object().SetLocalScale(PREVIEW_SCALE);
+  game.undoButton = AddPowerButton(area, "Undo", At(TOP_LEFT, {66, -182}, {84, 84}), "undo");
+  game.undoButton->Object().SetActive(false);
   game.effects = board.AddChild("Effects");
   game.effects->SetLocalScale(EFFECT_SCALE);
 

@@ -50,11 +50,12 @@ void Fruit::StopTweens() { Sequence::KillAllWithin(Object()); }
 
 std::string Fruit::ToString() const {
   return fmt::format(
-      "[id:{}, idx:{}, pos:({:.2f}, {:.2f}), nSinceSpawn:{}, nInARowNeighbours:{}, nInARowWall:{},g:{:.2f} "
+      "[id:{}, idx:{}, pos:({:.2f}, {:.2f}), nSinceSpawn:{}, nInARowNeighbours:{}, nInARowWall:{},g:{:.2f},a:{} "
       "(bot:{},g:{:.2f}), phys:{}, del:{}, vel:({:.2f}, {:.2f}), prevVel:({:.2f}, {:.2f}), mass:{}]",
       ballId, index, Pos().x, Pos().y, counters.sinceSpawn, counters.pushedNeighbours, counters.fromWall,
-      counters.fromWallGradual, counters.fromBottomWall, counters.fromBottomWallGradual, IsPhysicsEnabled(), deleted,
-      Velocity().x, Velocity().y, PreviousVelocity().x, PreviousVelocity().y, rigidBody->mass);
+      counters.fromWallGradual, counters.actuallyPushedFromWall, counters.fromBottomWall,
+      counters.fromBottomWallGradual, IsPhysicsEnabled(), deleted, Velocity().x, Velocity().y, PreviousVelocity().x,
+      PreviousVelocity().y, rigidBody->mass);
 }
 
 void Fruit::Reset() {

@@ -242,25 +242,27 @@ void FruitBox::ResetOutOfBoundsTimers() {
 }
 
 void FruitBox::CheckAllOutOfBounds() {
-  float passed = timeSinceLastGameFinishCheck ? timeSinceLastGameFinishCheck->Seconds() : 0;
-  timeSinceLastGameFinishCheck.emplace();
+  if (!timeSinceLastGameFinishCheck) timeSinceLastGameFinishCheck.emplace();
+  float uncounted = std::max(0.f, timeSinceLastGameFinishCheck->Seconds() - LONGEST_PAUSE);
   for (const Ref<Fruit>& fruit : allBalls) {
-    bool warns = CheckOutOfBounds(*fruit, std::max(0.f, passed - LONGEST_PAUSE));
+    bool warns = CheckOutOfBounds(*fruit, uncounted);
     ShowWarning(*fruit, warns);
     if (warns) timeSinceLastSomethingOutOfBounds.Reset();
     if (warns && IsGameOver(*fruit)) {
       DisablePhysics();
-      return onFull();
+      onFull();
+      break;
     }
   }
+  timeSinceLastGameFinishCheck.emplace();
 }
 
 bool FruitBox::CheckOutOfBounds(Fruit& fruit, float uncountedSeconds) {
   if (uncountedSeconds > 0 && fruit.timeOutOfBounds) {
     Log::Warning(
-        fmt::format("CheckOutOfBounds - >300ms since last call, so reducing timers accordingly by {}s "
+        fmt::format("CheckOutOfBounds - >300ms ({}) since last call, so reducing timers accordingly by {}s "
                     "(f.timeOutOfBounds:{})!",
-                    uncountedSeconds, fruit.timeOutOfBounds->ToString()));
+                    timeSinceLastGameFinishCheck->ToString(), uncountedSeconds, fruit.timeOutOfBounds->ToString()));
     fruit.timeOutOfBounds->Subtract(uncountedSeconds, true);
   }
   if (fruit.timeSinceDropped) {

@@ -131,6 +131,7 @@ bool FruitBox::PushAwayFromWall(Fruit& fruit) {
   WallPush push = PushFromWall(way, counters, timeSinceLastDropOrMerge.Seconds());
   bool wasPushing = counters.fromWall > 0;
   counters.CountWallPush(push.isPushed, way.y > 0);
+  counters.actuallyPushedFromWall = push.move == Vec2{} ? 0 : counters.actuallyPushedFromWall + 1;
   if (push.move == Vec2{}) {
     if (wasPushing) CheckFruitWeight(fruit);
     return false;

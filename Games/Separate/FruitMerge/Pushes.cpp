@@ -1,5 +1,7 @@
 #include "Games/Separate/FruitMerge/Pushes.h"
 
+#include <fmt/format.h>
+
 #include <array>
 
 #include "foundation/Enforce.h"
@@ -73,7 +75,12 @@ Vec2 PushNeighbour(const Overlap& overlap, const PushCounters& pusher, const Tun
       way.y *= 1.2f;
     }
   }
-  Enforce::LessThanOrEqual(amount, 2, "Two fruits are far too deep in each other");
+  if (amount > 2) {
+    Enforce::Fail(fmt::format(
+        "Very high 'fixAmount' of {} - dir:({}, {}), overlap:{}, nInARowN:{}, nInARowB:{}, new:{}, "
+        "nSinceSpawn:{}",
+        amount, way.x, way.y, depth, steps, pusher.fromBottomWall, overlap.isNewlySpawned, pusher.sinceSpawn));
+  }
   if (overlap.isNewlySpawned) amount *= EagernessOfNew(pusher.sinceSpawn);
   return way.Normalized() * std::min(amount, depth + 0.15f);
 }

@@ -13,6 +13,8 @@ struct PushCounters {
   int fromWall = 0, fromBottomWall = 0;
   // Grow with each step in which it was pushed and shrink slowly in the others.
   float fromWallGradual = 0, fromBottomWallGradual = 0;
+  // Only those in which it also moved.
+  int actuallyPushedFromWall = 0;
 
   void CountWallPush(bool isPushed, bool isPushedUp);
 };

@@ -72,11 +72,11 @@ std::vector<SavedFruit> ReadFruits(Base64Reader& reader, int countBits) {
 }
 
 template <class Read>
-auto ReadOrLog(const char* what, Read read) -> std::optional<decltype(read())> {
+auto ReadOrLog(const char* operation, Read read) -> std::optional<decltype(read())> {
   try {
     return read();
   } catch (const std::exception& error) {
-    Log::Error(std::string(what) + " can't be read: " + error.what());
+    PrefixedLog(operation).Error(error.what());
     return std::nullopt;
   }
 }
@@ -105,7 +105,7 @@ std::string SavedBoard::ToText() const {
 }
 
 std::optional<SavedBoard> SavedBoard::FromText(const std::string& text) {
-  return ReadOrLog("A saved board", [&] {
+  return ReadOrLog("DeserializeStateCore() #DESERIALIZE", [&] {
     Base64Reader reader(text);
     SavedBoard board;
     board.currentFruit = DeserializeFruit(reader);
@@ -144,7 +144,7 @@ std::string SavedCounters::ToText() const {
 }
 
 std::optional<SavedCounters> SavedCounters::FromText(const std::string& text) {
-  return ReadOrLog("The counters of a saved game", [&] {
+  return ReadOrLog("DeserializeStateExtra()", [&] {
     Base64Reader reader(text);
     SavedCounters counters;
     counters.numUndosRemaining = reader.ReadInt(12);

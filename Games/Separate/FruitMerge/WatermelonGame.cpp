@@ -43,6 +43,8 @@ constexpr float NEW_HIGH_SOUND_DELAY = 0.12f, NEW_BALL_SOUND_DELAY = 0.25f;
 constexpr float SHUFFLE_SECONDS = 0.2f;
 // How near the holder comes before a button begins to fade, and where nothing is left of it.
 constexpr float FADES_FROM = 3.6f, HIDDEN_FROM = 2.6f, BUTTON_FADE_SECONDS = 0.15f;
+// The same of the holder itself, from its middle to the card of the next fruits.
+constexpr float HOLDER_FADES_FROM = 1.6f, HOLDER_HIDDEN_FROM = 0.9f;
 // After a drop the line comes back a moment after the next fruit.
 constexpr float SECONDS_BEFORE_LINE = 0.05f, LINE_FADE_SECONDS = 0.25f;
 // Beginners get only the smallest fruits.
@@ -198,7 +200,8 @@ void WatermelonGame::ReadTouches() {
     if (touch.finger != 0) continue;
     Vec3 place = mainCamera->PixelToWorld({touch.position, 0});
     bool isOnBoard = place.y <= CloseButtonWorldPosBottomY() &&
-                     !TouchExtensions::IsOver(touch, {undoButton->Object(), sweepButton->Object()});
+                     !TouchExtensions::IsOver(touch, {undoButton->Object(), redoButton->Object(), sweepButton->Object(),
+                                                      reportIssueButton->Object()});
     // A finger may come before the next fruit is there, but not from a popup, a hint or a button.
     if (touch.phase == TouchPhase::Began) {
       ignoringTouch = !isOnBoard || !canTap() || gameIsFinished || ToastIsShowing();
@@ -257,6 +260,10 @@ void WatermelonGame::MakeWayForHolder() {
     float opacity = ignoringTouch ? 1 : std::clamp((distance - HIDDEN_FROM) / (FADES_FROM - HIDDEN_FROM), 0.f, 1.f);
     button->opacity += std::clamp(opacity - button->opacity, -step, step);
   }
+  // The next fruits must stay to be seen, and half a face behind them is no sight.
+  float room = PlaceOf(PreviewPanel().Child(0)).WorldCorners()[0].x - holder->Position().x;
+  float opacity = std::clamp((room - HOLDER_HIDDEN_FROM) / (HOLDER_FADES_FROM - HOLDER_HIDDEN_FROM), 0.f, 1.f);
+  for (const Ref<SceneObject>& hands : {closedHands, openHands}) hands->Get<Sprite>()->color.a = opacity;
 }
 
 void WatermelonGame::DropFruit() {

@@ -22,9 +22,12 @@ class WatermelonGame : public LevelControllerExt {
   Tuning usualTuning;
   Ref<Camera> mainCamera;
   Ref<BannerSpace> bannerSpace;
-  // For one, two and three fruits to come.
+  // For one, two and three fruits to come. The first child is their card.
   std::array<Ref<SceneObject>, 3> nextPreviewFruitParents;
   Ref<PowerButton> undoButton, sweepButton;
+  // Never shown to players.
+  Ref<PowerButton> redoButton;
+  Ref<BButton> reportIssueButton;
   bool showUndoButton = true;
   Ref<SceneObject> lineShowingTop, boardFull;
   Ref<VerticalDottedLine> verticalDottedLine;
@@ -40,7 +43,7 @@ class WatermelonGame : public LevelControllerExt {
   void OnUndoButtonClick();
   void OnSweepSmallFruitsClick();
 
-  // ---- For those who tune the game; players have no buttons for these ----
+  // ---- For those who tune the game ----
 
   // Drops the fruit again where it fell before the undo.
   void OnRedoButtonClick();
@@ -120,7 +123,7 @@ class WatermelonGame : public LevelControllerExt {
   Ref<Fruit> SmallestFruit() const;
   void StopHelping();
   void UpdateButtons();
-  void UpdateSweepButton();
+  void UpdateSweepButton(PowerButton::Change change = PowerButton::Change::Plain);
 
   void ClearObjects();
   void InitNewGame();

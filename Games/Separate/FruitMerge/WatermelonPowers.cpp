@@ -103,11 +103,12 @@ void WatermelonGame::UpdateButtons() {
   undoButton->Object().SetActive(showUndoButton);
   undoButton->SetNumber(counters.numUndosRemaining);
   undoButton->SetInactive(fullHistory.empty());
+  redoButton->SetInactive(futureHistory.empty());
   UpdateSweepButton();
 }
 
-void WatermelonGame::UpdateSweepButton() {
-  sweepButton->SetNumber(persistentInfo.numSweepsRemaining);
+void WatermelonGame::UpdateSweepButton(PowerButton::Change change) {
+  sweepButton->SetNumber(persistentInfo.numSweepsRemaining, change);
   sweepButton->SetInactive(counters.numSweeps >= box->tuning.maxSweepsPerGame);
 }
 
@@ -117,7 +118,10 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
   if (sweeping) {
     return PrefixedLog("OnSweepSmallFruitsClick()").Warning("Not doing anything, as already sweeping!");
   }
-  if (doingUndo || gameIsFinished || box->IsFrozen()) return;
+  if (doingUndo) {
+    return PrefixedLog("OnSweepSmallFruitsClick()").Warning("Not doing anything, as an undo is under way!");
+  }
+  if (gameIsFinished || box->IsFrozen()) return;
   const auto& balls = box->AllBalls();
   auto small = std::ranges::count_if(balls, [](const Ref<Fruit>& fruit) { return fruit->index < SMALL_KINDS; });
   bool hasLarge = std::ranges::any_of(balls, [](const Ref<Fruit>& fruit) { return fruit->index >= 8; });
@@ -136,7 +140,7 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
   auto sweep = [self = Ref(this)] {
     ++self->persistentInfo.numSweepsRemaining;
     self->SaveState();
-    if (!self->sweeping) return self->UpdateSweepButton();
+    if (!self->sweeping) return self->UpdateSweepButton(PowerButton::Change::Celebrated);
     self->SetCanTap(false);
     self->PlayAudio(self->rewardedSweepSound, {}, 0.15f);
     self->helping = self->DoAfterDelay(0.9f, [self] { self->SweepSmallFruits(); });
@@ -193,6 +197,7 @@ Routine WatermelonGame::SweepSmallFruitsCo() {
     box->DeleteFruit(*fruit);
     co_await Seconds(box->tuning.sweepFruitsDelayPerFruit - DELETE_SECONDS);
   }
+  if (box->AllBalls().empty()) log.Warning("no fruits left!?");
   box->ResetOutOfBoundsTimers();
   SetCanTap(true);
   sweeping = box->isHelping = false;

@@ -177,6 +177,13 @@ void AddButtons(SceneObject& area, WatermelonGame& game) {
   game.undoButton->button->callback.onTap.Bind(&game, &WatermelonGame::OnUndoButtonClick);
   game.sweepButton = AddPowerButton(area, "Sweep", At(TOP_LEFT, {168, -182}, {84, 84}), "hint");
   game.sweepButton->button->callback.onTap.Bind(&game, &WatermelonGame::OnSweepSmallFruitsClick);
+  game.redoButton = AddPowerButton(area, "Redo", At(TOP_LEFT, {66, -282}, {84, 84}), "redo");
+  game.redoButton->button->callback.onTap.Bind(&game, &WatermelonGame::OnRedoButtonClick);
+  game.redoButton->HideNumberAndAd();
+  game.redoButton->Object().SetActive(false);
+  game.reportIssueButton = AddRoundButton(area, "ReportIssue", At(TOP_LEFT, {168, -282}, {84, 84}), "warning");
+  game.reportIssueButton->callback.onTap.Bind(&game, &WatermelonGame::OnReportIssueButtonClick);
+  game.reportIssueButton->Object().SetActive(false);
   for (const Ref<PowerButton>& button : {game.undoButton, game.sweepButton}) {
     game.besideHolder.emplace_back(button->Object().Add<CanvasGroup>());
   }

@@ -347,7 +347,7 @@ TEST_F(WatermelonTest, DamagedGamesAreNotLoaded) {
   EXPECT_FALSE(SavedBoard::FromText(board.ToText()));
   // Which writes what was logged before it.
   Frame();
-  for (auto reason : {"no fruit to come", "fruit that is nowhere", "not on the board", "can't be read"}) {
+  for (auto reason : {"no fruit to come", "fruit that is nowhere", "not on the board", "#DESERIALIZE"}) {
     errors.Expect(reason);
   }
 }

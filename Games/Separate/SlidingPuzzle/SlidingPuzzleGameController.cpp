@@ -18,7 +18,7 @@ void SlidingPuzzleGameController::OnFirstFrame() {
   GameView::Present().ShowBannerAd();
   UpdatePlayerScore(Player::RED, 0, Counting());
   InstantiateGame(GameOfDifficulty());
-  Start(ShufflePieces());
+  Shuffle();
 }
 
 const SlidingPuzzleGameController::Game& SlidingPuzzleGameController::GameOfDifficulty() const {
@@ -44,6 +44,11 @@ void SlidingPuzzleGameController::InstantiateGame(const Game& game) {
     button.onPressed.Bind(this, &SlidingPuzzleGameController::OnPiecePressed, piece);
     pieces.emplace_back(button);
   }
+}
+
+void SlidingPuzzleGameController::Shuffle() {
+  InvisibleBarrier->SetActive(true);
+  Start(ShufflePieces());
 }
 
 // At most one move in each frame.

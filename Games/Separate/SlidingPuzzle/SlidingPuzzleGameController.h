@@ -33,6 +33,8 @@ class SlidingPuzzleGameController : public LevelController {
   SoundParameters Slide, InvalidMove, winSFX;
 
   const SlidingBoard& Board() const { return board; }
+  // Also later on, while no piece slides.
+  void Shuffle();
 
   void OnFirstFrame() override;
 
