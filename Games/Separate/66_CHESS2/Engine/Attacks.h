@@ -45,26 +45,27 @@ constexpr Bitboard GetNegativeRayAttacks(Bitboard occupied, const std::array<Bit
   return rays[from] ^ rays[HighestSquare((rays[from] & occupied) | BitOf(0))];
 }
 
+constexpr Bitboard BothWays(Bitboard occupied, const std::array<Bitboard, 64>& positive,
+                            const std::array<Bitboard, 64>& negative, Square from) {
+  return GetPositiveRayAttacks(occupied, positive, from) | GetNegativeRayAttacks(occupied, negative, from);
+}
+
 }  // namespace Tables
 
 constexpr Bitboard GetKnightAttacks(Square from) { return Tables::KNIGHT[from]; }
 constexpr Bitboard GetKingAttacks(Square from) { return Tables::KING[from]; }
 
 constexpr Bitboard GetFileAttacks(Bitboard occupied, Square from) {
-  return Tables::GetPositiveRayAttacks(occupied, Tables::NORTH, from) |
-         Tables::GetNegativeRayAttacks(occupied, Tables::SOUTH, from);
+  return Tables::BothWays(occupied, Tables::NORTH, Tables::SOUTH, from);
 }
 constexpr Bitboard GetRankAttacks(Bitboard occupied, Square from) {
-  return Tables::GetPositiveRayAttacks(occupied, Tables::EAST, from) |
-         Tables::GetNegativeRayAttacks(occupied, Tables::WEST, from);
+  return Tables::BothWays(occupied, Tables::EAST, Tables::WEST, from);
 }
 constexpr Bitboard GetDiagonalAttacks(Bitboard occupied, Square from) {
-  return Tables::GetPositiveRayAttacks(occupied, Tables::NORTH_EAST, from) |
-         Tables::GetNegativeRayAttacks(occupied, Tables::SOUTH_WEST, from);
+  return Tables::BothWays(occupied, Tables::NORTH_EAST, Tables::SOUTH_WEST, from);
 }
 constexpr Bitboard GetAntiDiagonalAttacks(Bitboard occupied, Square from) {
-  return Tables::GetPositiveRayAttacks(occupied, Tables::NORTH_WEST, from) |
-         Tables::GetNegativeRayAttacks(occupied, Tables::SOUTH_EAST, from);
+  return Tables::BothWays(occupied, Tables::NORTH_WEST, Tables::SOUTH_EAST, from);
 }
 
 constexpr Bitboard GetRookAttacks(Bitboard occupied, Square from) {

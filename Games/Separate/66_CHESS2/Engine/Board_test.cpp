@@ -7,6 +7,7 @@
 #include "Games/Separate/66_CHESS2/Engine/Attacks.h"
 #include "Games/Separate/66_CHESS2/Engine/Move.h"
 #include "Games/Separate/66_CHESS2/Engine/TestingHelper.h"
+#include "Games/Separate/66_CHESS2/Engine/Utility.h"
 #include "Games/Separate/66_CHESS2/Engine/ZobristKeys.h"
 
 using namespace Chess;
@@ -102,6 +103,10 @@ TEST(Board, AttacksOfAllPiecesOfAKind) {
   EXPECT_EQ(board.GetAllAttacks(Piece::WhiteKing), squares({"d1", "f1", "d2", "e2", "f2"})) << "no castling";
   EXPECT_EQ(board.GetAllAttacks(Piece::WhiteRook),
             squares({"b1", "c1", "d1", "f1", "g1", "h2", "h3", "h4", "h5", "h6", "h7", "h8"}));
+}
+
+TEST(Utility, NobodyCanForetellItsNumbers) {
+  EXPECT_NE(Utility::GetPseudoRandomNumber(), Utility::GetPseudoRandomNumber());
 }
 
 TEST(Move, SaysWhatAPawnBecomes) {
