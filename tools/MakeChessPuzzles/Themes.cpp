@@ -83,8 +83,8 @@ Bitboard Occupied(const Board& board) { return board.GetBoardForSide(WHITE) | bo
 
 Bitboard AttacksFrom(const Board& board, Square square) {
   Piece piece = board.squareToPiece[square];
-  if (piece == Piece::WhitePawn) return GetAttacksForWhitePawns(BitOf(square));
-  if (piece == Piece::BlackPawn) return GetAttacksForBlackPawns(BitOf(square));
+  if (piece == Piece::WhitePawn) return GetAttacksForWhitePawn(BitOf(square));
+  if (piece == Piece::BlackPawn) return GetAttacksForBlackPawn(BitOf(square));
   if (piece.Kind() == Piece::WhiteKing) return GetKingAttacks(square);
   return board.GetValidMovesForPiece(piece, square, 0);
 }

@@ -58,10 +58,11 @@ void ChessPuzzlesController::OnFirstFrame() {
                     [settings = settings](Difficulty chosen) { return StateForDiff(settings.GetSettings(chosen)); });
   parts.CheckElapsedTime("1 (load stateForDiff)", {.resetTimer = true});
   stateShared.emplace();
-  parts.CheckElapsedTime("2 (load stateShared)");
+  parts.CheckElapsedTime("2 (load stateShared)", {.resetTimer = true});
   ConstrainRating(State());
   log.Info(fmt::format("rating: {0:.3f}, diff:{1}", State().userRating, EnumName(difficultySetting)));
   ShowProgress();
+  parts.CheckElapsedTime("30 (done)");
 }
 
 void ChessPuzzlesController::Initialize() {
@@ -117,7 +118,7 @@ void ChessPuzzlesController::SelectNextPuzzle() {
   PuzzleChoice choice(state, *stateShared, tuning, badPuzzles, Random::Get());
   state.puzzle = choice.SelectNextPuzzle(puzzlesDB);
   if (showSecretPuzzleInfo && state.puzzle) {
-    secretCurPuzzleText->SetText(choice.Explain(*state.puzzle, LoadThemes()));
+    secretCurPuzzleText->SetText(choice.Explain(*state.puzzle, LoadThemesMap()));
     secretCurPuzzleText->Object().SetActive(true);
   }
   state.finishedAlready = state.failedAlready = false;
@@ -148,6 +149,8 @@ std::string ChessPuzzlesController::GetWhoToMove() {
 void ChessPuzzlesController::ShowProgress() {
   UpdateLevel(State().level);
   currentStreakText->SetText(STREAK.Format(State().currentStreak));
+  secretChessElo->SetText(fmt::format("{:.0f}", State().userRating));
+  secretChessElo->Object().SetActive(showSecretPuzzleInfo);
   hintButton->SetNumber(State().numHintsRemaining);
 }
 

@@ -20,13 +20,15 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   Ref<Chess::ChessSharedCore> chessCore;
   Clip success, letterSound;
   Ref<Label> whoToMoveText, currentStreakText;
-  // Tells why the puzzle was chosen, while showSecretPuzzleInfo is set.
-  Ref<Label> secretCurPuzzleText;
+  // For developers, while showSecretPuzzleInfo is set: the player's rating, and why the puzzle was chosen.
+  Ref<Label> secretChessElo, secretCurPuzzleText;
   Ref<TopText> wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText;
   // The buttons for solving a puzzle, and those for its review.
   Ref<SceneObject> solveButtons, postSolveButtons;
   Ref<PowerButton> hintButton;
   Ref<BButton> nextPuzzleButton, nextMoveButton, prevMoveButton;
+  // For developers, too; it stays hidden.
+  Ref<BButton> feedbackButton;
   // How far hints are moved up from their usual place.
   float hintY = 0;
   ChoiceTuning tuning;

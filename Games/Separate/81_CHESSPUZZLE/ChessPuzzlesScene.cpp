@@ -19,7 +19,8 @@ constexpr float MESSAGE_Y = 52, MESSAGE_GAP = 14, TASK_Y = -80, LINE = 46;
 constexpr float BUTTONS_Y = 116, ROUND = 92, NAME_Y = -72, HELP_X = 100;
 constexpr float PREVIOUS_X = -290, NEXT_X = -178, NEXT_PUZZLE_X = 126;
 constexpr Vec2 NEXT_PUZZLE_SIZE{410, 88};
-constexpr float HINT_Y = -20, SECRET_Y = 206;
+constexpr float HINT_Y = -20, SECRET_Y = 206, SECRET_ELO_Y = -190;
+constexpr Placement FEEDBACK = At(TOP, {308, -64}, {84, 84});
 
 constexpr StringaTradotta WRONG_MOVE{.english = "Not this one. Try again!",
                                      .german = "Der nicht. Versuch es noch einmal!",
@@ -125,6 +126,10 @@ void Build(SceneObject& root) {
   game.currentStreakText = AddLabel(area, "Streak", At(TOP, {0, STREAK_Y}, {300, 30}), "", Look::CAPTION);
   game.secretCurPuzzleText = AddLabel(area, "SecretPuzzleInfo", Across(0, SECRET_Y, 30), "", Look::CAPTION);
   game.secretCurPuzzleText->Object().SetActive(false);
+  game.secretChessElo = AddLabel(area, "SecretElo", At(TOP, {0, SECRET_ELO_Y}, {300, 30}), "", Look::CAPTION);
+  game.feedbackButton = AddRoundButton(area, "Feedback", FEEDBACK, "share");
+  game.feedbackButton->callback.onTap.Bind(&game, &ChessPuzzlesController::OnSendFeedbackClick);
+  game.feedbackButton->Object().SetActive(false);
   AddSolveButtons(area, game);
   AddReviewButtons(area, game);
   game.hintY = HINT_Y;

@@ -193,6 +193,7 @@ TEST_F(ChessPuzzlesTest, TheNextPuzzleCanComeByItself) {
   EXPECT_NE(Saved().puzzle.value().id, MateInTwo().id);
   EXPECT_EQ(Saved().currentStreak, 4);
   driver.Expect("themes:");
+  driver.Expect(std::to_string(std::lround(Saved().userRating)));
 }
 
 TEST_F(ChessPuzzlesTest, AReviewWithoutOwnMovesStillLeadsOn) {

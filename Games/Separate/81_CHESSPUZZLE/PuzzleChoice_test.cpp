@@ -100,7 +100,7 @@ TEST(PuzzleChoice, FavoursThemesThatWereHard) {
 // takes or promotes something.
 TEST(PuzzlesDB2, EveryPuzzleCanBePlayedToItsGain) {
   std::set<std::uint32_t> ids;
-  std::size_t themes = LoadThemes().size();
+  std::size_t themes = LoadThemesMap().size();
   EXPECT_EQ(themes, 60u);
   EXPECT_FALSE(LoadBadPuzzles().empty());
   FileStore<PuzzleBucket> files;

@@ -11,7 +11,7 @@ namespace {
 constexpr int MS_BETWEEN_TAPS = 100;
 // Who rests in a review is nudged, each time later.
 constexpr int MS_BEFORE_NUDGE = 5000, MS_MORE_BEFORE_NUDGE = 2500;
-constexpr float SECONDS_BEFORE_TAPS = 0.2f;
+constexpr float SECONDS_BEFORE_TAPS = 0.2f, SECONDS_BEFORE_HIGHLIGHTS = 0.15f;
 constexpr float MESSAGE_STAYS = 4.5f, LAST_MESSAGE_STAYS = 2;
 
 }  // namespace
@@ -65,8 +65,13 @@ void ChessPuzzlesController::OnPrevMoveClick() {
   ClearTopTexts();
   line->TakeBack();
   chessCore->SetBoardPieces(line->Position());
-  chessCore->HighlightMove(line->LastMove().from, line->LastMove().to);
   UpdatePrevNextEnabled();
+  // The pieces slide back first.
+  DoAfterDelay(SECONDS_BEFORE_HIGHLIGHTS, [self = Ref(this), moveN = line->MoveN()] {
+    if (!self->line || self->line->MoveN() != moveN) return;
+    PuzzleLine::Move last = self->line->LastMove();
+    self->chessCore->HighlightMove(last.from, last.to);
+  });
 }
 
 void ChessPuzzlesController::OnNextPuzzleClick() {

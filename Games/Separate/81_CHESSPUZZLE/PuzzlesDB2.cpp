@@ -34,7 +34,7 @@ std::vector<const PuzzleCompact*> PuzzlesDB2::GetPuzzlesAround(double userRating
   return puzzles;
 }
 
-std::vector<ThemeName> LoadThemes() {
+std::vector<ThemeName> LoadThemesMap() {
   constexpr std::size_t NAMES_IN_FILE = 59;
   std::vector<ThemeName> themes;
   try {

@@ -24,7 +24,7 @@ struct ThemeName {
 };
 
 // Empty, and the log says so, when they can't be read.
-std::vector<ThemeName> LoadThemes();
+std::vector<ThemeName> LoadThemesMap();
 // The ids of puzzles that must never be offered.
 std::vector<std::uint32_t> LoadBadPuzzles();
 

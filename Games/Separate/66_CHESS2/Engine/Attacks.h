@@ -38,11 +38,16 @@ inline constexpr auto KING = Steps({{{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {
 
 // A ray up to and including the first occupied square. Rays towards higher squares are empty on h8, those towards lower
 // ones on a1, so that corner can stand for "nothing in the way".
-constexpr Bitboard Rising(const std::array<Bitboard, 64>& rays, Square from, Bitboard occupied) {
+constexpr Bitboard GetPositiveRayAttacks(Bitboard occupied, const std::array<Bitboard, 64>& rays, Square from) {
   return rays[from] ^ rays[LowestSquare((rays[from] & occupied) | BitOf(63))];
 }
-constexpr Bitboard Falling(const std::array<Bitboard, 64>& rays, Square from, Bitboard occupied) {
+constexpr Bitboard GetNegativeRayAttacks(Bitboard occupied, const std::array<Bitboard, 64>& rays, Square from) {
   return rays[from] ^ rays[HighestSquare((rays[from] & occupied) | BitOf(0))];
+}
+
+constexpr Bitboard BothWays(Bitboard occupied, const std::array<Bitboard, 64>& positive,
+                            const std::array<Bitboard, 64>& negative, Square from) {
+  return GetPositiveRayAttacks(occupied, positive, from) | GetNegativeRayAttacks(occupied, negative, from);
 }
 
 }  // namespace Tables
@@ -50,22 +55,33 @@ constexpr Bitboard Falling(const std::array<Bitboard, 64>& rays, Square from, Bi
 constexpr Bitboard GetKnightAttacks(Square from) { return Tables::KNIGHT[from]; }
 constexpr Bitboard GetKingAttacks(Square from) { return Tables::KING[from]; }
 
+constexpr Bitboard GetFileAttacks(Bitboard occupied, Square from) {
+  return Tables::BothWays(occupied, Tables::NORTH, Tables::SOUTH, from);
+}
+constexpr Bitboard GetRankAttacks(Bitboard occupied, Square from) {
+  return Tables::BothWays(occupied, Tables::EAST, Tables::WEST, from);
+}
+constexpr Bitboard GetDiagonalAttacks(Bitboard occupied, Square from) {
+  return Tables::BothWays(occupied, Tables::NORTH_EAST, Tables::SOUTH_WEST, from);
+}
+constexpr Bitboard GetAntiDiagonalAttacks(Bitboard occupied, Square from) {
+  return Tables::BothWays(occupied, Tables::NORTH_WEST, Tables::SOUTH_EAST, from);
+}
+
 constexpr Bitboard GetRookAttacks(Bitboard occupied, Square from) {
-  return Tables::Rising(Tables::NORTH, from, occupied) | Tables::Rising(Tables::EAST, from, occupied) |
-         Tables::Falling(Tables::SOUTH, from, occupied) | Tables::Falling(Tables::WEST, from, occupied);
+  return GetFileAttacks(occupied, from) | GetRankAttacks(occupied, from);
 }
 constexpr Bitboard GetBishopAttacks(Bitboard occupied, Square from) {
-  return Tables::Rising(Tables::NORTH_EAST, from, occupied) | Tables::Rising(Tables::NORTH_WEST, from, occupied) |
-         Tables::Falling(Tables::SOUTH_EAST, from, occupied) | Tables::Falling(Tables::SOUTH_WEST, from, occupied);
+  return GetDiagonalAttacks(occupied, from) | GetAntiDiagonalAttacks(occupied, from);
 }
 constexpr Bitboard GetQueenAttacks(Bitboard occupied, Square from) {
   return GetRookAttacks(occupied, from) | GetBishopAttacks(occupied, from);
 }
 
-constexpr Bitboard GetAttacksForWhitePawns(Bitboard pawns) {
+constexpr Bitboard GetAttacksForWhitePawn(Bitboard pawns) {
   return (pawns << 9 & NOT_FILE_A) | (pawns << 7 & NOT_FILE_H);
 }
-constexpr Bitboard GetAttacksForBlackPawns(Bitboard pawns) {
+constexpr Bitboard GetAttacksForBlackPawn(Bitboard pawns) {
   return (pawns >> 7 & NOT_FILE_A) | (pawns >> 9 & NOT_FILE_H);
 }
 

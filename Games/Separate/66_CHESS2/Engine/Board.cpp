@@ -20,7 +20,7 @@ Board::Board() : Board("rnbqkbnr/pppppppp/8/8/8/8/PPPPPPPP/RNBQKBNR w KQkq - 0 1
 std::uint64_t Board::ComputeHash() const {
   std::uint64_t hash = 0;
   for (Square square = 0; square < 64; ++square)
-    if (squareToPiece[square] != Piece::None) hash ^= Zobrist::KeyOf(squareToPiece[square], square);
+    if (!IsEmpty(square)) hash ^= Zobrist::KeyOf(squareToPiece[square], square);
   if (sideToMove == BLACK) hash ^= Zobrist::KEYS[Zobrist::BLACK_TO_MOVE];
   for (int right = 0; right < 4; ++right)
     if (castlingAndEnPassant.Castlings() >> right & 1) hash ^= Zobrist::KEYS[Zobrist::CASTLING + right];
@@ -31,7 +31,7 @@ std::uint64_t Board::ComputeHash() const {
 
 MoveCode Board::EncodeMove(Square from, Square to) const {
   Piece piece = squareToPiece[from];
-  int flags = squareToPiece[to] != Piece::None ? CAPTURE : 0;
+  int flags = !IsEmpty(to) ? CAPTURE : 0;
   if (piece.Kind() == Piece::WhitePawn) {
     if (RankOf(to) == (piece == Piece::WhitePawn ? 7 : 0)) flags |= PROMOTION;
     if (to == castlingAndEnPassant.EnPassantSquare()) flags |= EN_PASSANT;
@@ -51,7 +51,7 @@ bool Board::MakeMove(MoveCode move) {
   Side mover = sideToMove;
   Piece piece = squareToPiece[from];
   if (move == NO_MOVE || piece == Piece::None) return false;
-  if (IsCapture(move) && (captured < 0 || captured > 63 || squareToPiece[captured] == Piece::None)) return false;
+  if (IsCapture(move) && (captured < 0 || captured > 63 || IsEmpty(captured))) return false;
   // A damaged position may have a castling right without its rook.
   Piece rook = Piece::WhiteRook.Of(mover);
   if (IsKingSideCastle(move) && squareToPiece[to + 1] != rook) return false;

@@ -79,6 +79,7 @@ class Board : public BoardState {
   void PassTurn();
 
   Piece GetPieceAt(int x, int y) const { return squareToPiece[SquareAt(x, y)]; }
+  bool IsEmpty(Square square) const { return squareToPiece[square] == Piece::None; }
   Bitboard GetBoardForSide(Side side) const;
   Bitboard GetOccupied() const { return GetBoardForSide(WHITE) | GetBoardForSide(BLACK); }
   Bitboard PiecesOf(Piece piece) const { return pieceToBitboard[piece.Index()]; }
@@ -87,6 +88,8 @@ class Board : public BoardState {
   // throws std::invalid_argument.
   Bitboard GetValidMovesForPiece(Piece piece, Square square, Bitboard ownBoard) const;
   Bitboard GetCastlingSpots(Square kingSquare) const;
+  // What all pieces of one kind and side attack. Only pawns are said to attack their own side's pieces.
+  Bitboard GetAllAttacks(Piece piece) const;
 
   // Pseudo-legal moves, captures first.
   MoveList GenerateMoves() const;

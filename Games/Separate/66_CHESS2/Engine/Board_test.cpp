@@ -7,6 +7,7 @@
 #include "Games/Separate/66_CHESS2/Engine/Attacks.h"
 #include "Games/Separate/66_CHESS2/Engine/Move.h"
 #include "Games/Separate/66_CHESS2/Engine/TestingHelper.h"
+#include "Games/Separate/66_CHESS2/Engine/Utility.h"
 #include "Games/Separate/66_CHESS2/Engine/ZobristKeys.h"
 
 using namespace Chess;
@@ -87,12 +88,25 @@ TEST(Board, LinesOfAttackEndAtTheFirstPiece) {
 
 TEST(Board, NoPositionOfAGameHasTheHashOfAnother) {
   Board board;
-  std::set<std::uint64_t> hashes{board.zobristHash};
-  for (const char* move : {"e2e4", "e7e5", "g1f3", "b8c6", "f1b5", "a7a6", "b5a4", "g8f6", "e1g1", "f6e4", "d2d4",
-                           "b7b5", "a4b3", "d7d5", "d4e5", "c8e6"}) {
-    ASSERT_TRUE(board.MakeUserMove(move)) << move;
-    EXPECT_TRUE(hashes.insert(board.zobristHash).second) << move;
-  }
+  EXPECT_NO_THROW(TestingHelper::MakeSomeMoves(board));
+  EXPECT_EQ(board.ToString(), "r2qkb1r/2p2ppp/p1n1b3/1p1pP3/4n3/1B3N2/PPP2PPP/RNBQ1RK1 w kq - 0 1");
+}
+
+TEST(Board, AttacksOfAllPiecesOfAKind) {
+  Board board("r3k2r/8/8/8/8/8/P1P5/R3K2R w KQkq - 0 1");
+  auto squares = [](std::initializer_list<const char*> names) {
+    Bitboard all = 0;
+    for (const char* name : names) all |= BitOf(ConvertAlgebraicToSquare(name));
+    return all;
+  };
+  EXPECT_EQ(board.GetAllAttacks(Piece::WhitePawn), squares({"b3", "d3"}));
+  EXPECT_EQ(board.GetAllAttacks(Piece::WhiteKing), squares({"d1", "f1", "d2", "e2", "f2"})) << "no castling";
+  EXPECT_EQ(board.GetAllAttacks(Piece::WhiteRook),
+            squares({"b1", "c1", "d1", "f1", "g1", "h2", "h3", "h4", "h5", "h6", "h7", "h8"}));
+}
+
+TEST(Utility, NobodyCanForetellItsNumbers) {
+  EXPECT_NE(Utility::GetPseudoRandomNumber(), Utility::GetPseudoRandomNumber());
 }
 
 TEST(Move, SaysWhatAPawnBecomes) {

@@ -86,12 +86,18 @@ struct Kind {
   const SquareTable& table;
 };
 
-int CalculateScore(const Board& board, Side side, const Kind& kind) {
-  Bitboard own = board.PiecesOf(kind.piece.Of(side)), opposing = board.PiecesOf(kind.piece.Of(-side));
-  int score = kind.value * (std::popcount(own) - std::popcount(opposing));
+// What the side's own pieces of a kind are worth, whatever the other side has.
+int CalculateScoreOld_(const Board& board, Side side, const Kind& kind) {
+  Bitboard pieces = board.PiecesOf(kind.piece.Of(side));
+  int score = kind.value * std::popcount(pieces);
   // The tables run from rank 8 down, which is how Black's squares count as they are.
-  for (Square square : SquaresOf(own)) score += kind.table[side == WHITE ? square ^ 56 : square];
+  for (Square square : SquaresOf(pieces)) score += kind.table[side == WHITE ? square ^ 56 : square];
   return score;
+}
+
+int CalculateScore(const Board& board, Side side, const Kind& kind) {
+  int opponentPiecesCount = std::popcount(board.PiecesOf(kind.piece.Of(-side)));
+  return CalculateScoreOld_(board, side, kind) - kind.value * opponentPiecesCount;
 }
 
 }  // namespace

@@ -24,10 +24,10 @@ Bitboard Board::GetValidMovesForPawn(Side side, Square square) const {
   Bitboard takeable = GetBoardForSide(-side) | castlingAndEnPassant.EnPassantTarget();
   if (side == WHITE) {
     Bitboard single = pawn << 8 & empty;
-    return single | ((single & RankMask(2)) << 8 & empty) | (GetAttacksForWhitePawns(pawn) & takeable);
+    return single | ((single & RankMask(2)) << 8 & empty) | (GetAttacksForWhitePawn(pawn) & takeable);
   }
   Bitboard single = pawn >> 8 & empty;
-  return single | ((single & RankMask(5)) >> 8 & empty) | (GetAttacksForBlackPawns(pawn) & takeable);
+  return single | ((single & RankMask(5)) >> 8 & empty) | (GetAttacksForBlackPawn(pawn) & takeable);
 }
 
 Bitboard Board::GetValidMovesForPiece(Piece piece, Square square, Bitboard ownBoard) const {
@@ -76,6 +76,18 @@ Bitboard Board::GetCastlingSpots(Square kingSquare) const {
   return spots;
 }
 
+Bitboard Board::GetAllAttacks(Piece piece) const {
+  Bitboard pieces = PiecesOf(piece);
+  if (piece == Piece::WhitePawn) return GetAttacksForWhitePawn(pieces);
+  if (piece == Piece::BlackPawn) return GetAttacksForBlackPawn(pieces);
+  Bitboard own = GetBoardForSide(piece.IsSameSide(WHITE) ? WHITE : BLACK), attacks = 0;
+  for (Square from : SquaresOf(pieces)) {
+    // A king that castles attacks nothing on its way.
+    attacks |= piece.Kind() == Piece::WhiteKing ? GetKingAttacks(from) & ~own : GetValidMovesForPiece(piece, from, own);
+  }
+  return attacks;
+}
+
 template <bool CAPTURES_ONLY>
 MoveList Board::Generate() const {
   MoveList captures, quiet;
@@ -110,7 +122,7 @@ bool Board::IsPseudoLegalMove(MoveCode move) const {
 bool Board::IsReached(Square square, Side attacker, Bitboard occupied, Bitboard gone) const {
   auto attackers = [&](Piece kind) { return PiecesOf(kind.Of(attacker)) & ~gone; };
   Bitboard here = BitOf(square);
-  Bitboard pawnSources = attacker == WHITE ? GetAttacksForBlackPawns(here) : GetAttacksForWhitePawns(here);
+  Bitboard pawnSources = attacker == WHITE ? GetAttacksForBlackPawn(here) : GetAttacksForWhitePawn(here);
   if (pawnSources & attackers(Piece::WhitePawn)) return true;
   if (GetKnightAttacks(square) & attackers(Piece::WhiteKnight)) return true;
   if (GetKingAttacks(square) & attackers(Piece::WhiteKing)) return true;
@@ -121,9 +133,7 @@ bool Board::IsReached(Square square, Side attacker, Bitboard occupied, Bitboard 
 
 bool Board::IsAttacked(Square square, Side attacker) const {
   if (!squareToPiece[square].IsSameSide(attacker)) return IsReached(square, attacker, GetOccupied(), 0);
-  // Only pawns are said to attack their own side's pieces.
-  Bitboard pawns = PiecesOf(Piece::WhitePawn.Of(attacker));
-  return (attacker == WHITE ? GetAttacksForWhitePawns(pawns) : GetAttacksForBlackPawns(pawns)) & BitOf(square);
+  return GetAllAttacks(Piece::WhitePawn.Of(attacker)) & BitOf(square);
 }
 
 bool Board::LeavesKingSafe(MoveCode move) const {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <tuple>
 
 #include "Games/Separate/66_CHESS2/Engine/Board.h"
 #include "foundation/Log.h"
@@ -26,6 +27,10 @@ double ChanceOfBookMove(Difficulty difficulty) {
 }  // namespace
 
 std::string MoveCompact::uci() const { return ConvertMoveToAlgebraicNotation(from, to); }
+
+void MoveCompact::SetUci(std::string_view text) {
+  std::tie(from, to) = ConvertAlgebraicNotationToFromAndToSquares(text);
+}
 
 OpeningDatabase::OpeningDatabase(BinaryReader& reader) {
   for (auto positions = reader.Read<std::uint32_t>(); positions > 0; --positions) {
@@ -67,10 +72,10 @@ std::optional<std::string> OpeningDatabase::GetOpeningMove(std::uint64_t zobrist
 
   const auto& moves = position->second.moves;
   std::int64_t total = 0, runningTotal = 0;
-  for (const MoveCompact& move : moves) total += move.pop;
+  for (const MoveCompact& move : moves) total += move.Popularity();
   double drawn = random.NextDouble() * double(total);
   for (const MoveCompact& move : moves) {
-    runningTotal += move.pop;
+    runningTotal += move.Popularity();
     if (drawn <= double(runningTotal)) return move.uci();
   }
   Log::Warning(fmt::format("Error picking random move - runningTotal:{0}, total:{1}", runningTotal, total));

@@ -15,8 +15,10 @@ struct MoveCompact {
   std::uint8_t from = 0, to = 0;
   std::int32_t pop = 0;  // how often it is played, compared with the other moves
 
+  std::int64_t Popularity() const { return pop; }
   // Like "e2e4".
   std::string uci() const;
+  void SetUci(std::string_view text);
 };
 
 struct PositionCompact {

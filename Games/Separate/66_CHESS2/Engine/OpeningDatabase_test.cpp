@@ -27,6 +27,13 @@ TEST(OpeningDatabase, PlaysPopularMovesMoreOften) {
   }
 }
 
+TEST(MoveCompact, IsReadFromAndWrittenAsText) {
+  MoveCompact move;
+  move.SetUci("e7e8q");
+  EXPECT_EQ(std::pair(int(move.from), int(move.to)), std::pair(52, 60));
+  EXPECT_EQ(move.uci(), "e7e8");
+}
+
 // Whatever White plays, the books only know moves that Black can make.
 TEST(OpeningDatabase, BooksOfTheApp) {
   for (const char* name : {"Easy", "Medium", "Hard"}) {

@@ -1,11 +1,12 @@
 #pragma once
 
+#include <set>
 #include <stdexcept>
 #include <string>
 
-#include "Games/Separate/66_CHESS2/Engine/Bitboard.h"
+#include "Games/Separate/66_CHESS2/Engine/Board.h"
 
-// Bitboards as texts that one can look at. For tests.
+// Bitboards as texts that one can look at, and a game to try things on. For tests.
 namespace Chess::TestingHelper {
 
 // From h8 down to a1.
@@ -24,5 +25,15 @@ inline std::string BinaryToBoardString(const std::string& binary) {
 }
 
 inline std::string BitboardToBoardString(Bitboard board) { return BinaryToBoardString(BitboardToBinaryString(board)); }
+
+// Plays an opening. Throws when two of its positions have the same hash.
+inline void MakeSomeMoves(Board& board) {
+  std::set<std::uint64_t> hashes{board.zobristHash};
+  for (const char* move : {"e2e4", "e7e5", "g1f3", "b8c6", "f1b5", "a7a6", "b5a4", "g8f6", "e1g1", "f6e4", "d2d4",
+                           "b7b5", "a4b3", "d7d5", "d4e5", "c8e6"}) {
+    if (!board.MakeUserMove(move)) throw std::invalid_argument(std::string(move) + " can't be played.");
+    if (!hashes.insert(board.zobristHash).second) throw std::logic_error("Hash Already Included!!");
+  }
+}
 
 }  // namespace Chess::TestingHelper
