@@ -279,8 +279,8 @@ TEST(App, SaysInOneSentenceWhatKeepsItFromRunning) {
     RunProgram({"--headless", "--store", here});
   };
   EXPECT_EXIT(runWithoutData(), testing::ExitedWithCode(2), line("\"data\""));
-  // As with a full disk: one can play, and hears in the end that nothing was kept.
+  // As with a full disk: one can play, and the last word is that nothing was kept.
   EXPECT_EXIT(RunProgram({"--headless", "--store", "/dev/null/folder"}), testing::ExitedWithCode(1),
-              "could not be saved");
+              testing::MatchesRegex(".*What you played could not be saved[^\n]*\n"));
   std::filesystem::remove_all(folder);
 }

@@ -219,7 +219,7 @@ void Store::WriteWhenAsked(std::stop_token stop, Entries all) {
       isFileOld = false;
     } catch (...) {
       // What the file held is still there, and the next flush tries again.
-      EngineLog::CurrentException("Writing the store");
+      if (!lastWriteFailed) EngineLog::CurrentException("Writing the store");
     }
 
     lock.lock();
