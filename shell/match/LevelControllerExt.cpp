@@ -166,7 +166,7 @@ void LevelControllerExt::ShowRewardedAd(std::function<void()> callbackOnSuccess,
                                         const AfterRewardedAd& after) {
   GameFrame* frame = FrameFor("ShowRewardedAd");
   if (!frame) {
-    if (after.onFail) after.onFail();
+    if (after.callbackOnFail) after.callbackOnFail();
     return;
   }
   UpdateCanTap(CanTapIndex::RewardedAdShowing, false);
@@ -177,7 +177,7 @@ void LevelControllerExt::ShowRewardedAd(std::function<void()> callbackOnSuccess,
   frame->ShowRewardedAd(
       [self = Ref(this), callbackOnSuccess, after, goOn](bool success, const std::string&) {
         if (!self) return;
-        if (!success) return goOn(after.onFail);
+        if (!success) return goOn(after.callbackOnFail);
         ++self->numRewardedAds;
         self->DoAfterDelay(after.callbackDelay, [callbackOnSuccess, goOn] { goOn(callbackOnSuccess); });
       },

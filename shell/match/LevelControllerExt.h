@@ -105,7 +105,7 @@ class LevelControllerExt : public LevelController {
   struct AfterRewardedAd {
     // Game time that the player gets to see the game again.
     float callbackDelay = 0.65f;
-    std::function<void()> onFail{};
+    std::function<void()> callbackOnFail{};
   };
   void ShowRewardedAd(std::function<void()> callbackOnSuccess, RewardedAdReason reason, const AfterRewardedAd& after);
   void ShowRewardedAd(std::function<void()> callbackOnSuccess, RewardedAdReason reason) {

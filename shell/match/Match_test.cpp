@@ -281,7 +281,7 @@ TEST_F(GameTest, RewardComesAfterAMomentOfTheGame) {
   EXPECT_EQ(log, "reward ");
 
   frame.rewardedAdsSucceed = false;
-  game.ShowRewardedAd(reward, RewardedAdReason::Undo, {.onFail = [&] { log += "none"; }});
+  game.ShowRewardedAd(reward, RewardedAdReason::Undo, {.callbackOnFail = [&] { log += "none"; }});
   EXPECT_EQ(log, "reward none");
   EXPECT_TRUE(game.canTap());
   game.FillTrackingInf();

@@ -41,7 +41,7 @@ void WatermelonGame::OnUndoButtonClick() {
     return;
   }
   ShowRewardedAd([self = Ref(this)] { self->IncUndosAndDoUndo(); }, RewardedAdReason::Undo,
-                 {.onFail = [self = Ref(this)] { self->doingUndo = self->box->isHelping = false; }});
+                 {.callbackOnFail = [self = Ref(this)] { self->doingUndo = self->box->isHelping = false; }});
 }
 
 void WatermelonGame::IncUndosAndDoUndo() {
@@ -145,7 +145,7 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
     self->PlayAudio(self->rewardedSweepSound, {}, 0.15f);
     self->helping = self->DoAfterDelay(0.9f, [self] { self->SweepSmallFruits(); });
   };
-  ShowRewardedAd(sweep, RewardedAdReason::RemoveObjects, {.callbackDelay = 0.1f, .onFail = [self = Ref(this)] {
+  ShowRewardedAd(sweep, RewardedAdReason::RemoveObjects, {.callbackDelay = 0.1f, .callbackOnFail = [self = Ref(this)] {
                                                             self->sweeping = self->box->isHelping = false;
                                                           }});
 }
