@@ -319,7 +319,8 @@ Routine FreecellController::DoUndoRoutine() {
   int count = int(last.movedCards.size());
   // Only a damaged saved game has such a history.
   if (count == 0 || count > pile.Count() || !std::equal(pile.end() - count, pile.end(), last.movedCards.begin())) {
-    Log::Error("Not ok to undo, as grabbed cards don't match (lastMove:" + last.ToString() + ")");
+    Log::Error("Not ok to undo, as grabbed cards don't match (lastMove:" + last.ToString() +
+               ") - will try to return the grabbed cards, and return move to undo history!");
     co_return;
   }
   deal->lastMoves.pop_back();

@@ -63,7 +63,7 @@ class FreecellController : public LevelControllerExt {
   void FillTrackingInf(TrackingExtraInfo& inf) override;
 
  private:
-  // Where held cards would land; or why they would not.
+  // Where held cards would land; or why they would not, or not on the foundation that they touch as well.
   struct Drop {
     std::optional<PileId> pile{};
     std::optional<Mistake> mistake{};

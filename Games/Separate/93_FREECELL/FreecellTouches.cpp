@@ -1,4 +1,7 @@
 #include "Games/Separate/93_FREECELL/FreecellController.h"
+
+#include <fmt/format.h>
+
 #include "toolkit/cards/table/Hand.h"
 
 // What the finger does: which cards it may take, and where they go when it lets go.
@@ -68,7 +71,14 @@ Routine FreecellController::DragRoutine(PileId source, int count) {
   Hand::Release release = hand.LetGo();
   if (release == Hand::Release::Drop) drop = GetAvailablePile(source, count, hand.Place());
   if (release == Hand::Release::Tap) drop = GetFirstAvailablePosition(source, count);
-  if (drop.mistake) hints().OnMistake(*drop.mistake);
+  if (drop.mistake && drop.pile) {
+    Log::Info(
+        fmt::format("GetAvailablePile() - Resetting callIfEndDragWithThis (presumably was relating to "
+                    "targetPile), as we're rather moving the card ({0}) to the freePile:{1}!",
+                    PileOf(source).cards.back()->info.ToString(), drop.pile->ToString()));
+  } else if (drop.mistake) {
+    hints().OnMistake(*drop.mistake);
+  }
   // Its own pile is locked as well: the cards are on their way back there.
   if (!drop.pile || IsLocked(*drop.pile)) {
     if (release == Hand::Release::Tap) PileOf(source).Shake(count);
@@ -116,7 +126,7 @@ auto FreecellController::GetAvailablePile(PileId source, int count, Vec2 place) 
 
   std::vector<PileId> cells = GetTouchedFreePilesIfAny(place);
   for (PileId cell : cells) {
-    if (count == 1 && rest.CanPlaceHere(card, cell)) return {cell};
+    if (count == 1 && rest.CanPlaceHere(card, cell)) return {cell, mistake};
   }
   if (!cells.empty()) {
     bool isLocked = rest[cells.front()].IsEmpty() && !rest.CanPlaceHere(card, cells.front());
