@@ -9,6 +9,7 @@
 #include "foundation/Enforce.h"
 #include "foundation/Log.h"
 #include "foundation/ResourceLoading.h"
+#include "foundation/TextForm.h"
 #include "toolkit/LanguageCode.h"
 
 namespace Wordfinder {
@@ -19,6 +20,10 @@ Vec2Int Flipped(Vec2Int v) { return {v.y, v.x}; }
 bool IsLetter(char32_t cell) { return cell > U' '; }
 
 }  // namespace
+
+std::string LetterAndPos::ToString() const {
+  return "LetterAndPos { c = " + TextForm(c) + ", pos = " + TextForm(pos) + " }";
+}
 
 std::vector<LetterAndPos> WordPlacement::AllLetters() const {
   std::vector<LetterAndPos> letters;

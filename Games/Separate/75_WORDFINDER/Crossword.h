@@ -15,6 +15,8 @@ struct LetterAndPos {
   Vec2Int pos;
 
   bool operator==(const LetterAndPos&) const = default;
+  // "LetterAndPos { c = C, pos = (0, 2) }"
+  std::string ToString() const;
 };
 
 // A word on the grid of a crossword. Games tell two of them apart by their place in the list of words.
@@ -109,3 +111,10 @@ class CrosswordLevels {
 };
 
 }  // namespace Wordfinder
+
+template <>
+struct std::hash<Wordfinder::LetterAndPos> {
+  std::size_t operator()(const Wordfinder::LetterAndPos& letter) const {
+    return std::size_t(letter.c) * 31 * 31 + letter.pos.x * 31 + letter.pos.y;
+  }
+};

@@ -83,7 +83,9 @@ void Hangman::NextWord() {
 
 void Hangman::GiveStartHints() {
   float delay = 0;
-  if (int wrongLetters = GetSettings().numWrongLettersToGiveAtStartOfEachLevel; wrongLetters > 0) {
+  int wrongLetters = GetSettings().numWrongLettersToGiveAtStartOfEachLevel;
+  Log::Info(fmt::format("SetRandomWord - diff: {}, initialHints: {}", EnumName(difficultySetting), wrongLetters));
+  if (wrongLetters > 0) {
     auto crossOut = [](KeyBase& key) { static_cast<Key&>(key).CrossOut(); };
     delay = keyboard->GiveHints(round.Word(), wrongLetters, crossOut, *effects);
   }
@@ -98,9 +100,8 @@ void Hangman::GiveStartHints() {
 
 void Hangman::OnKeyTapped(const KeyBase& key) {
   if (!canTap() || round.IsOver()) return;
-  ++nRealGuesses;
   lastValidKeyTapped = key.Text();
-  AddGuess(key.Text().front());
+  AddGuess(key.Text().front(), By::Player);
 }
 
 void Hangman::OnDisabledKeyTapped(const KeyBase& key) {
@@ -111,8 +112,15 @@ void Hangman::OnDisabledKeyTapped(const KeyBase& key) {
       {.textOverride = isInWord ? ALREADY_GUESSED.GetStringaTradotta() : "", .allowFinalCaseAfterCorrectEvents = true});
 }
 
-void Hangman::AddGuess(char letter) {
-  if (round.Guess(letter) == Round::Outcome::AlreadyGuessed) return;
+void Hangman::AddGuess(char letter, By who) {
+  PrefixedLog log("AddGuess");
+  log.Info(fmt::format("c:{}, real:{}", letter, who == By::Player ? "True" : "False"));
+  if (round.Guess(letter) == Round::Outcome::AlreadyGuessed) {
+    return log.Warning(
+        "Key entered that already guessed - shouldn't be possible! (unless testing on computer and typing it with "
+        "keyboard)");
+  }
+  if (who == By::Player) ++nRealGuesses;
   tappingDisabledLetterToast->OnCorrectEvent();
   auto& key = static_cast<Key&>(*keyboard->GetKey(char32_t(letter)));
   if (round.IsShown(letter)) {
@@ -222,7 +230,7 @@ void Hangman::GiveHint() {
 // The letter is chosen only when it is shown, as the player may guess on meanwhile.
 RoutineHandle Hangman::ShowOneCorrectLetter(float delay) {
   return DoForWord(delay, [self = Ref(this)] {
-    if (!self->round.IsOver()) self->AddGuess(*self->round.LetterForHint());
+    if (!self->round.IsOver()) self->AddGuess(*self->round.LetterForHint(), By::Hint);
   });
 }
 

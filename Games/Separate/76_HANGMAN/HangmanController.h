@@ -50,7 +50,8 @@ class Hangman : public KeyboardGame {
 
   void OnKeyTapped(const KeyBase& key);
   void OnDisabledKeyTapped(const KeyBase& key);
-  void AddGuess(char letter);
+  enum class By { Player, Hint };
+  void AddGuess(char letter, By who);
   Routine RevealCo(char letter);
   void ShowWord(const TileState& look);
 

@@ -1,5 +1,7 @@
 #include "Games/Separate/76_HANGMAN/HangmanPieces.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
 
 #include "toolkit/scene/Children.h"
@@ -60,6 +62,9 @@ void Tile::Bulge(const BulgeOptions& options) {
 }
 
 void Row::SetNumTiles(int n) {
+  int previousTilesN = int(Utils::GetChildrenOfType<Tile>(Object(), true).size());
+  Log::Info(
+      fmt::format("SetNumTiles() called - n:{}, previousTilesN:{}, diff:{}", n, previousTilesN, n - previousTilesN));
   tiles = Utils::SetNumChildren<Tile>(Object(), n);
   for (const Ref<Tile>& tile : tiles) tile->Clear();
 }

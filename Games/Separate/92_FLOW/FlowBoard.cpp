@@ -1,9 +1,13 @@
 #include "Games/Separate/92_FLOW/FlowBoard.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <cstdlib>
 #include <stdexcept>
+
+#include "foundation/TextForm.h"
 
 namespace Flow {
 namespace {
@@ -28,13 +32,13 @@ Board::Board(FlowLevel level, std::vector<Line> saved) : level(std::move(level))
     if (line.tiles.empty() || !IsDot(line.tiles[0])) throw std::invalid_argument("A line must begin on a dot");
     for (Vec2Int tile : line.tiles) {
       if (!this->level.grid.IsValid(tile)) throw std::out_of_range("A line leaves the board");
-      if (LineAt(tile)) throw std::invalid_argument("Two lines cross");
+      if (GetLineForTile(tile)) throw std::invalid_argument("Two lines cross");
     }
     lines.push_back(std::move(line));
   }
 }
 
-const Line* Board::LineAt(Vec2Int tile) const {
+const Line* Board::GetLineForTile(Vec2Int tile) const {
   auto line = std::ranges::find_if(lines, [tile](const Line& line) { return Has(line.tiles, tile); });
   return line == lines.end() ? nullptr : &*line;
 }
@@ -53,13 +57,21 @@ std::vector<Vec2Int> Board::AllDots() const {
 
 bool Board::IsSolved() const {
   return std::ranges::all_of(AllDots(), [this](Vec2Int dot) {
-    const Line* line = LineAt(dot);
+    const Line* line = GetLineForTile(dot);
     return line && IsJoined(line->tiles);
   });
 }
 
+std::string Board::ToString(Vec2Int tile) const {
+  return fmt::format("{{col:{},empty:{},pos:{},{}}}", ColourOf(tile), IsDot(tile) ? "False" : "True", tile.x, tile.y);
+}
+
+std::string Board::ToString(const Line& line) const {
+  return ListForm(line.tiles | std::views::transform([this](Vec2Int tile) { return ToString(tile); }));
+}
+
 Board::Step Board::StepTo(const Drag& drag, Vec2Int tile) const {
-  const Line* line = LineAt(tile);
+  const Line* line = GetLineForTile(tile);
   if (line && line->cameFromHint) return {Refusal::NotThere, {}};
   if (drag.empty()) return {line || IsDot(tile) ? Refusal::None : Refusal::NotThere, {}};
   if (Has(drag, tile)) return {};
@@ -70,7 +82,7 @@ Board::Step Board::StepTo(const Drag& drag, Vec2Int tile) const {
   if (std::abs(way.x) + std::abs(way.y) > 1) {
     step.between = Between(drag.back(), tile);
     bool isFree = std::ranges::none_of(
-        step.between, [&](Vec2Int passed) { return IsDot(passed) || LineAt(passed) || Has(drag, passed); });
+        step.between, [&](Vec2Int passed) { return IsDot(passed) || GetLineForTile(passed) || Has(drag, passed); });
     if (step.between.empty() || !isFree) return {Refusal::NotThere, {}};
   }
   if (IsDot(tile) && ColourOf(tile) != ColourOf(drag[0])) return {Refusal::WrongColour, {}};
@@ -153,7 +165,7 @@ PossibleHintInf Board::PossibleHint(int colour) const {
   for (auto [cell, x, y] : level.grid) {
     if (cell != colour + FlowLevel::PATH) continue;
     hint.nTiles++;
-    hint.nReplacing += LineAt({x, y}) != nullptr;
+    hint.nReplacing += GetLineForTile({x, y}) != nullptr;
   }
   return hint;
 }

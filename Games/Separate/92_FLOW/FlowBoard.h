@@ -53,10 +53,13 @@ class Board {
   // The colour that the tile has in the solution.
   int ColourOf(Vec2Int tile) const { return FlowLevel::ColourOf(level.grid.Get(tile)); }
   // The line on a tile; null when it is free.
-  const Line* LineAt(Vec2Int tile) const;
+  const Line* GetLineForTile(Vec2Int tile) const;
   // Whether the tiles join two dots.
   bool IsJoined(std::span<const Vec2Int> tiles) const;
   bool IsSolved() const;
+  // For the log.
+  std::string ToString(Vec2Int tile) const;
+  std::string ToString(const Line& line) const;
 
   // ---- Drawing ----
 

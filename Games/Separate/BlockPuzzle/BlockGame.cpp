@@ -19,11 +19,11 @@ constexpr int SCORE_BITS = 32, STREAK_BITS = 8, PIECES_BITS = 4, CELLS_BITS = 5,
 constexpr int LOWEST_OFFSET = -5, HIGHEST_OFFSET = 4;
 constexpr int MOST_STREAK = (1 << STREAK_BITS) - 1;
 
-Shape CreatePiece(Shares shares, Random& random) {
+Shape DrawPiece(Shares shares, Random& random) {
   float draw = random.Value();
-  Difficulty difficulty = draw <= shares.easy                   ? Difficulty::Easy
-                          : draw <= shares.easy + shares.medium ? Difficulty::Medium
-                                                                : Difficulty::Hard;
+  Difficulty difficulty = draw <= shares.easy                                       ? Difficulty::Easy
+                          : draw <= shares.easy + shares.medium + shares.moreMedium ? Difficulty::Medium
+                                                                                    : Difficulty::Hard;
   const Shape& shape = random.Element(Catalogue(difficulty)).shape;
   return Mirrored(shape, RandomMirror(random));
 }
@@ -77,7 +77,7 @@ int ClearingBonus(int cells, Vec3 comboEquation) {
 
 BlockGame::BlockGame(Difficulty difficulty, Shares shares, Random& random) : BlockGame(difficulty, shares) {
   if (difficulty == Difficulty::Hard) board = Board::WithRandomLayout(random);
-  CreatePieces(random);
+  CreatePieces(shares, Fit::Any, random);
 }
 
 int BlockGame::PiecesLeft() const {
@@ -110,41 +110,37 @@ std::optional<Placement> BlockGame::Place(int place, Vec2Int slot, Random& rando
   score += placement.points;
 
   if (difficulty == Difficulty::Easy) {
-    tray[place] = CreatePiece({EasyShare(shares.easy), shares.medium}, random);
+    tray[place] = CreatePiece(shares, Fit::Any, random);
   } else if (PiecesLeft() == 0) {
-    CreatePieces(random);
+    CreatePieces(shares, Fit::Any, random);
   }
   return placement;
 }
 
-void BlockGame::CreatePieces(Random& random) {
-  for (auto& piece : tray) piece = CreatePiece({EasyShare(shares.easy), shares.medium}, random);
+void BlockGame::CreatePieces(Shares now, Fit fit, Random& random) {
+  for (auto& piece : tray) piece = CreatePiece(now, fit, random);
 }
 
 void BlockGame::GrantExtraLife(Random& random) {
   ++extraLivesUsed;
-  Shares easier{shares.easy * 1.45f, shares.medium * 1.35f};
-  for (auto& piece : tray) piece = DrawFittingPiece(easier, random);
+  CreatePieces({shares.easy * 1.45f, shares.medium * 1.35f, shares.moreMedium}, Fit::Somewhere, random);
 }
 
-// Pieces get a little harder with the first forty clears.
-float BlockGame::EasyShare(float share) const {
-  return std::max(share - 0.01f * float(std::min(numClearingMoves / 10, 4)), 0.0f);
-}
-
-Shape BlockGame::DrawFittingPiece(Shares easierShares, Random& random) const {
+Shape BlockGame::CreatePiece(Shares now, Fit fit, Random& random) const {
   constexpr int TRIES = 300;
-  PrefixedLogWithTimer log("CreatePiece");
-  Shares now{EasyShare(easierShares.easy), easierShares.medium};
+  PrefixedLogWithTimer log("CreatePiece", {.logTimeTakenAsInfo = true});
+  // Pieces get a little harder with the first forty clears.
+  now.easy = std::max(now.easy - 0.01f * float(std::min(numClearingMoves / 10, 4)), 0.0f);
+  if (fit == Fit::Any) return DrawPiece(now, random);
   for (int i = 0; i < TRIES; ++i) {
-    Shape shape = CreatePiece(now, random);
+    Shape shape = DrawPiece(now, random);
     if (i == TRIES / 2) now.easy = std::min(1.0f, 2 * now.easy);
     if (board.CanPlaceAnywhere(shape)) return shape;
   }
   log.Error(fmt::format("was unable to pick a new piece after {} repeats (diff:{}, easyProb:{})", TRIES,
                         EnumName(difficulty), now.easy));
   std::vector<Shape> fitting = AllFittingPieces(board);
-  return fitting.empty() ? CreatePiece(now, random) : random.Element(fitting);
+  return fitting.empty() ? DrawPiece(now, random) : random.Element(fitting);
 }
 
 std::string BlockGame::SerializeState() const {

@@ -12,6 +12,8 @@ namespace BlockPuzzle {
 // How many of the drawn pieces are easy and how many medium; the rest is hard.
 struct Shares {
   float easy = 0.38f, medium = 0.42f;
+  // Comes on top of the medium share, however easy the pieces are meant to be.
+  float moreMedium = 0;
 };
 
 // What a placed piece has brought.
@@ -55,9 +57,9 @@ class BlockGame {
 
  private:
   BlockGame(Difficulty difficulty, Shares shares) : difficulty(difficulty), shares(shares) {}
-  float EasyShare(float share) const;
-  Shape DrawFittingPiece(Shares easierShares, Random& random) const;
-  void CreatePieces(Random& random);
+  enum class Fit { Any, Somewhere };
+  Shape CreatePiece(Shares now, Fit fit, Random& random) const;
+  void CreatePieces(Shares now, Fit fit, Random& random);
 
   Difficulty difficulty;
   Shares shares;

@@ -85,7 +85,7 @@ void BlockPuzzleController::OnFirstFrame() {
 Shares BlockPuzzleController::GetShares() const {
   Shares shares;
   std::optional<int> variant = TryGetAbSetting(0);
-  if (variant && Enforce::InRange(*variant, 0, SHARE_VARIANTS)) shares.medium += 0.03f * float(*variant - 1);
+  if (variant && Enforce::InRange(*variant, 0, SHARE_VARIANTS)) shares.moreMedium = 0.03f * float(*variant - 1);
   return shares;
 }
 
@@ -282,7 +282,9 @@ void BlockPuzzleController::TryGameOver() {
 Routine BlockPuzzleController::TryGameOverRoutine() {
   gameIsFinished = true;
   SaveState();
-  co_await Seconds(SECONDS_BEFORE_GAME_OVER);
+  // Three new pieces are seen first.
+  bool areNew = difficultySetting != Difficulty::Easy && game->PiecesLeft() == BlockGame::TRAY;
+  co_await Seconds(SECONDS_BEFORE_GAME_OVER + (areNew ? 2 * Piece::GROW_SECONDS : 0));
   PlayAudio(gameOverSound);
   co_await Seconds(SECONDS_BEFORE_EXTRA_LIFE);
   // The player may just be asked whether to start again.

@@ -12,7 +12,7 @@ namespace {
 constexpr float SCALE_IN_TRAY = 0.56f;
 // From the finger to the middle of the lowest tiles, so that the hand never covers the place where they would land.
 constexpr float FINGER_DISTANCE = 0.9f;
-constexpr float GROW_SECONDS = 0.25f, RETURN_SECONDS = 0.15f;
+constexpr float RETURN_SECONDS = 0.15f;
 constexpr Color UNAVAILABLE_COLOR = Hex(0xD3CBBB);
 
 constexpr Vec3 SHADOW_IN_TRAY{0, -0.03f, 0}, SHADOW_LIFTED{0, -0.12f, 0};

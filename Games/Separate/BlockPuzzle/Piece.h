@@ -9,6 +9,9 @@ namespace BlockPuzzle {
 // A piece on the screen: it lies small in the tray, and in its full size above the finger that holds it.
 class Piece : public Component {
  public:
+  // It takes so long to appear in the tray.
+  static constexpr float GROW_SECONDS = 0.25f;
+
   // ---- Set in the scene ----
 
   // A block with its shadow below it.

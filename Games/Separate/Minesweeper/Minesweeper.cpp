@@ -408,7 +408,7 @@ std::optional<Hint> Minesweeper::GiveHintInternal() {
   std::optional<Hint> hint = FindHint(seen, mineCount, Random::Get());
   timer.CheckElapsedTime();
   if (!hint) {
-    Log::Error("Unable to calculate a hint!? - board:" + State().DumpState());
+    PrefixedLog("GiveHintInternal").Error("Unable to calculate a hint!? - board:" + State().DumpState());
     return {};
   }
   hint->operation == Engine::NodeOperation::Reveal ? Reveal(hint->square) : Flag(hint->square, By::Hint);

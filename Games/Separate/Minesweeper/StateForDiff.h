@@ -23,6 +23,12 @@ struct StateForDiff : BaseStatistics {
   Vec2Int firstMove;
   std::optional<Cells> boardState;
 
+  // A board as the plain list of its squares.
+  struct SerializableGrid {
+    std::vector<Cell> cells;
+    int width = 0, height = 0;
+  };
+
   StateForDiff() = default;
   explicit StateForDiff(const Settings& settings);
 

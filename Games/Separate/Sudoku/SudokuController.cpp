@@ -156,9 +156,9 @@ void SudokuController::TakeExtraLife() {
 void SudokuController::TryAnimate(Vec2Int cell) {
   PlayAudio(setValueSound);
   Haptic::LightFeedback();
-  if (game.IsSolved()) return HandleGameFinished();
   int value = game.At(cell).value;
   if (!game.AvailableNumbers()[value - 1]) PlayCompleteParticle(value);
+  if (game.IsSolved()) return HandleGameFinished();
   std::vector<std::vector<Vec2Int>> rings = game.CompletedRings(cell);
   if (rings.empty()) return CreateParticle(cell);
   PlayAudio(animationSound);

@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "foundation/ForDifficulty.h"
+#include "foundation/TextForm.h"
 #include "toolkit/LevelCycle.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -92,10 +93,8 @@ void Wordfinder::LoadLevel(Level which) {
 
 void Wordfinder::GiveStartHints() {
   for (int i = 0, count = Record().HintsAtStart(GetSettings()); i < count; ++i) {
-    std::optional<PlacedHint> hint = Record().PlaceRandomHint();
-    if (!hint) return;
     float delay = hintOnStartInitialDelay + float(i) * hintOnStartStaggering;
-    PlaceLetter({hint->letter, {hint->x, hint->y}}, delay);
+    if (!RevealLetter(delay)) return;
     Sequence(grid->Object()).Wait(delay).Call([sound = letterSound, i] {
       Utils::PlayAudio(sound, {.pitch = SoundAscender::GetPitch(i) * HINT_PITCH});
     });
@@ -176,11 +175,11 @@ void Wordfinder::UpdateGuessTextAfter(float seconds) {
 }
 
 void Wordfinder::OnTouchEnded() {
+  PrefixedLog("OnTouchEnded()").Info("word guessed: " + GuessWord());
   if (sequencer->selectedObjs.size() < 2) {
     dragToast->OnConfusedInputEvent();
     return UpdateGuessTextAfter(0.1f);
   }
-  PrefixedLog("OnTouchEnded()").Info("word guessed: " + GuessWord());
   const WordPlacement* word = State().FindWord(GuessWord());
   if (!word) {
     PlayWrongWordSound();
@@ -248,10 +247,15 @@ void Wordfinder::PlaceLetter(const LetterAndPos& letter, float delay) {
   Sequence(grid->Object()).Wait(delay).Call(show);
 }
 
-bool Wordfinder::PlaceARandomHint() {
+bool Wordfinder::RevealLetter(float delay) {
+  PrefixedLog("PlaceARandomHint").Info("delay:" + TextForm(delay));
   std::optional<PlacedHint> hint = Record().PlaceRandomHint();
-  if (!hint) return false;
-  PlaceLetter({hint->letter, {hint->x, hint->y}});
+  if (hint) PlaceLetter({hint->letter, {hint->x, hint->y}}, delay);
+  return hint.has_value();
+}
+
+bool Wordfinder::PlaceARandomHint() {
+  if (!RevealLetter(0)) return false;
   hintSoundAscender.Play(letterSound, {.pitchMultiplier = HINT_PITCH, .autoAscend = true});
   PlaceLeftOverWords();
   return true;

@@ -53,6 +53,8 @@ class Wordfinder : public LevelSeries {
   void LoadLevelSet();
   void FollowLanguageAndDifficulty();
   void GiveStartHints();
+  // Shows a random letter that was hidden. False when there is none.
+  bool RevealLetter(float delay);
 
   std::string GuessWord() const;
   void OnKeyChanged(Key& key, bool isSelected);

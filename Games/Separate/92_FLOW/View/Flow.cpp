@@ -164,7 +164,7 @@ bool Flow::IsTouching(const Tile& tile, Vec2 point) {
 
   const Tile& last = grid->GetTile(drag.back());
   Vec2Int way = tile.gridPos - last.gridPos;
-  bool isInDrag = std::ranges::count(drag, tile.gridPos) > 0, isTaken = state.board.LineAt(tile.gridPos);
+  bool isInDrag = std::ranges::count(drag, tile.gridPos) > 0, isTaken = state.board.GetLineForTile(tile.gridPos);
   bool drawsIn = !isTaken && !isInDrag && std::abs(way.x) + std::abs(way.y) == 1 && !last.IsTouching(point, LEAVING);
   if (!drawsIn && !tile.IsTouching(point)) return false;
 

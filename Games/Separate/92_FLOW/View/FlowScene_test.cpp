@@ -31,7 +31,9 @@ class FlowScreen : public LevelSeriesTest<Flow> {
   }
 
   const Board& GetBoard() const { return game->State().board; }
-  Tiles LineAt(Vec2Int tile) const { return GetBoard().LineAt(tile) ? GetBoard().LineAt(tile)->tiles : Tiles(); }
+  Tiles LineAt(Vec2Int tile) const {
+    return GetBoard().GetLineForTile(tile) ? GetBoard().GetLineForTile(tile)->tiles : Tiles();
+  }
   Vec2 Where(Vec2Int tile) const { return WhereIs(game->grid->GetTile(tile)); }
   void Hold(const Tiles& tiles) {
     std::vector<Vec2> places;
