@@ -31,7 +31,7 @@ struct GameInfo {
   // A score with bests of the day, the week and of all time.
   bool hasSinglePlayerScoreWithHighScore = false;
   // The ribbon of a new best hangs so far below the upper edge, in canvas units, and must hide nothing of the game.
-  float newBestY = 190;
+  float newBestY = 160;
   // What the game counts before the player has done anything, and so is never cheered as a best.
   double startingScore = 0;
   // The player's score and the computer's.

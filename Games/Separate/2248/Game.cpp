@@ -15,7 +15,6 @@ GameInfo Describe() {
                           .portuguese = "Liga números iguais numa cadeia e vê-os crescer."},
           .gameColor = Hex(0xD185B5),
           .hasSinglePlayerScoreWithHighScore = true,
-          .newBestY = 160,
           .build = Build,
           .buildTutorial = BuildTutorial};
 }
