@@ -100,7 +100,7 @@ Texture::Versions Texture::Unpack(const Source& source, Vec2Int size, int larges
   WorkPlace place;
   Versions versions;
   for (int i = largest; i <= smallest; ++i) {
-    Bitmap& version = versions.emplace_back(size.x >> i, size.y >> i);
+    Bitmap& version = versions.emplace_back(Bitmap{size.x >> i, size.y >> i, {}});
     version.pixels.reserve(std::size_t(version.width) * version.height);
   }
   source([&](const Bitmap& rows) {
