@@ -4,6 +4,7 @@
 #include <SDL_opengl.h>
 
 #include <semaphore>
+#include <thread>
 
 #include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
@@ -180,7 +181,13 @@ void Texture::Create() {
   }
   SDL_SetTextureScaleMode(texture, filter == Filter::Point ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(texture, SDL_BlendMode(now.BlendMode()));
-  if (kind == Kind::Fixed) return Upload(unpacking.get());
+  if (kind == Kind::Fixed) {
+    Versions versions = unpacking.get();
+    Upload(versions);
+    // The system takes its time to take so much memory back.
+    std::thread([versions = std::move(versions)] {}).detach();
+    return;
+  }
   if (!source) return;
   int row = 0;
   source([&](const Bitmap& rows) {
