@@ -7,6 +7,7 @@ namespace {
 constexpr float HEIGHT = 1042;
 constexpr float PICTURE = 272;
 constexpr float TRACK = 510;
+constexpr float FACE_THICKNESS = 6;
 constexpr float SMALLEST_HANDLE = 0.96f, LARGEST_HANDLE = 1.04f, PULSE_SECONDS = 1.4f;
 
 constexpr StringaTradotta PLAY{.english = "Play",
@@ -40,9 +41,11 @@ GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
   pulse.velocita = 1 / PULSE_SECONDS;
   difficulty.sliderHandleScale = pulse;
 
+  Image& faceSide = AddImage(panel, "FaceSide", InPanel(0, 556 + FACE_THICKNESS, {125, 125}), "kit/disc-flat");
   Image& faceGround = AddImage(panel, "Face", InPanel(0, 556, {125, 125}), "kit/disc-flat");
   difficulty.face = AddElement(faceGround.Object(), "Expression", Filling()).Add<DifficultyFace>();
   difficulty.imagesToColor = {filled, handle, faceGround};
+  difficulty.imagesToColorBlack = {faceSide};
   for (int i = 0; i < 3; ++i) {
     difficulty.labels[i] =
         AddLabel(panel, "Name", InPanel(0, 698, {400, 50}), DifficultyName(Difficulty(i)), Look::HEADING);

@@ -9,6 +9,7 @@ namespace {
 // How fast the handle glides to its stop.
 constexpr float GLIDE = 12;
 constexpr float PRESSED_HANDLE = 1.08f;
+constexpr float DARK = 0.8f;
 // How far the labels turn away to the sides.
 constexpr float LABEL_WAY = 340;
 
@@ -55,8 +56,10 @@ void DifficultyFace::Draw(Painter& painter) const {
   }
 }
 
-Color GameDifficultySlider::GetColorBySliderValue(float value) {
-  return value < 0.5f ? Lerp(Look::EASY, Look::MEDIUM, value * 2) : Lerp(Look::MEDIUM, Look::HARD, value * 2 - 1);
+Color GameDifficultySlider::GetColorBySliderValue(float value, Shade shade) {
+  Color color =
+      value < 0.5f ? Lerp(Look::EASY, Look::MEDIUM, value * 2) : Lerp(Look::MEDIUM, Look::HARD, value * 2 - 1);
+  return shade == Shade::Dark ? color.Darker(DARK) : color;
 }
 
 void GameDifficultySlider::UpdateGameInfo(const GameInfo& gameInfo) {
@@ -101,6 +104,7 @@ void GameDifficultySlider::OnFrame() {
 void GameDifficultySlider::Show(float value) {
   Color color = GetColorBySliderValue(value);
   for (const Ref<Graphic>& graphic : imagesToColor) graphic->color = color;
+  for (const Ref<Graphic>& graphic : imagesToColorBlack) graphic->color = GetColorBySliderValue(value, Shade::Dark);
   playButton->SetColor(color);
   face->fierceness = value;
   for (int i = 0; i < int(labels.size()); ++i) {

@@ -27,14 +27,17 @@ class GameDifficultySlider : public Component {
   std::array<Ref<Label>, 3> labels;
   // Take the colour of the difficulty.
   std::vector<Ref<Graphic>> imagesToColor;
+  // Take a darker shade of it.
+  std::vector<Ref<Graphic>> imagesToColorBlack;
   Ref<PaperButton> playButton;
 
   Event<> onSliderChanged;
 
   void UpdateGameInfo(const GameInfo& gameInfo);
   Difficulty DifficultySelected() const { return selected; }
+  enum class Shade { Plain, Dark };
   // From 0, easy, to 1.
-  static Color GetColorBySliderValue(float sliderValue);
+  static Color GetColorBySliderValue(float sliderValue, Shade shade = Shade::Plain);
 
   // Heard from the slider.
   void OnSliderChanged(float sliderValue);

@@ -107,7 +107,8 @@ void TutorialPopupView::BulgeOk(float delay, float timeMultiplier) {
 }
 
 void TutorialPopupView::OnFrame() {
-  if (!isOpen()) return;
+  // A single page asks for nothing but OK.
+  if (!isOpen() || !tutorialIsPaged()) return;
   int swipe = swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Horizontal).x;
   if (swipe < 0) return OnNextStepPressed();
   if (swipe > 0) return OnPrevStepPressed();
