@@ -7,6 +7,7 @@
 #include <fstream>
 #include <unordered_map>
 
+#include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
 #include "engine/base/Resources.h"
 #include "engine/draw/Screen.h"
@@ -123,7 +124,8 @@ void FreeUnusedPictures() {
 }
 
 void Picture::Prefetch() const {
-  if (!texture || texture->IsInMemory()) return;
+  // Where no time passes by itself, nobody waits, and most frames are never drawn.
+  if (!texture || texture->IsInMemory() || Clock::Get().IsDrivenByHand()) return;
   constexpr float UNITS = 1334;
   float pixels = (size.y + overhang.top + overhang.bottom) * Screen::Get().Size().y / UNITS;
   texture->Need(area.height / pixels);
