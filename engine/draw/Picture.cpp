@@ -54,8 +54,8 @@ Pictures LoadFolder(const std::string& folder) {
   for (int i = 0; i < pageCount; ++i) {
     Vec2Int size;
     list >> size.x >> size.y;
-    std::string page = fmt::format("{}-{}.page", path.string(), i);
-    auto read = [page, width = size.x](const auto& take) { ReadPage(page, width, take); };
+    std::string page = fmt::format("pictures/{}-{}.page", folder, i);
+    auto read = [page, width = size.x](const auto& take) { ReadPage(Resources::Folder() / page, width, take); };
     pages.push_back(std::make_shared<Texture>(size, Texture::Kind::Fixed, read));
   }
 
