@@ -7,6 +7,7 @@
 #include <fstream>
 #include <unordered_map>
 
+#include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
 #include "engine/base/Resources.h"
 #include "engine/draw/Screen.h"
@@ -53,8 +54,8 @@ Pictures LoadFolder(const std::string& folder) {
   for (int i = 0; i < pageCount; ++i) {
     Vec2Int size;
     list >> size.x >> size.y;
-    std::string page = fmt::format("{}-{}.page", path.string(), i);
-    auto read = [page, width = size.x](const auto& take) { ReadPage(page, width, take); };
+    std::string page = fmt::format("pictures/{}-{}.page", folder, i);
+    auto read = [page, width = size.x](const auto& take) { ReadPage(Resources::Folder() / page, width, take); };
     pages.push_back(std::make_shared<Texture>(size, Texture::Kind::Fixed, read));
   }
 
@@ -123,7 +124,8 @@ void FreeUnusedPictures() {
 }
 
 void Picture::Prefetch() const {
-  if (!texture || texture->IsInMemory()) return;
+  // Where no time passes by itself, nobody waits, and most frames are never drawn.
+  if (!texture || texture->IsInMemory() || Clock::Get().IsDrivenByHand()) return;
   constexpr float UNITS = 1334;
   float pixels = (size.y + overhang.top + overhang.bottom) * Screen::Get().Size().y / UNITS;
   texture->Need(area.height / pixels);

@@ -364,6 +364,7 @@ TEST_F(GameFrameTest, WhatOnlyAGameShowedLeavesMemoryWithIt) {
   });
   const Texture& page = *FindPicture("art/chess/pawn").texture;
   Play({.id = "WithPicture"});
+  app.GetWindow().Capture();
   EXPECT_TRUE(page.IsInMemory());
   driver.Tap("Close");
   driver.Wait(2);
