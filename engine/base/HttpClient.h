@@ -30,10 +30,6 @@ class HttpExchange {
   int status = 0;
   // How long the server wants to be left alone; 0 when it doesn't say.
   float retryAfterSeconds = 0;
-  // How long the server wants to be left alone; 0 when it doesn't say.
-  float retryAfterSeconds = 0;
-  // How long the server wants to be left alone; 0 when it doesn't say.
-  float retryAfterSeconds = 0;
   std::string body;
   // Why there is no answer.
   std::string error;

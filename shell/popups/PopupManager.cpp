@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/input/Input.h"
 #include "shell/popups/KeyboardFocus.h"
@@ -29,8 +28,8 @@ void PopupManager::OnCreate() {
 void PopupManager::DarkenOnce() const {
   float passed = Clock::Get().UnscaledDeltaTime();
   bool isTopmost = true;
-  for (const Ref<PopupView>& popup : openPopupViews | std::views::reverse) {
-    SceneObject* dim = popup->Object().Find("Dim");
+  for (auto popup = openPopupViews.rbegin(); popup != openPopupViews.rend(); ++popup) {
+    SceneObject* dim = (*popup)->Object().Find("Dim");
     if (!dim) continue;
     float& opacity = dim->GetOrAdd<CanvasGroup>().opacity;
     opacity = std::clamp(opacity + (isTopmost ? passed / DARKEN_SECONDS : -passed / LIGHTEN_SECONDS), 0.f, 1.f);

@@ -67,7 +67,9 @@ std::string Board::ToString(Vec2Int tile) const {
 }
 
 std::string Board::ToString(const Line& line) const {
-  return ListForm(line.tiles | std::views::transform([this](Vec2Int tile) { return ToString(tile); }));
+  std::vector<std::string> tiles;
+  for (Vec2Int tile : line.tiles) tiles.push_back(ToString(tile));
+  return ListForm(tiles);
 }
 
 Board::Step Board::StepTo(const Drag& drag, Vec2Int tile) const {

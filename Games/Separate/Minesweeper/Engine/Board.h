@@ -2,10 +2,10 @@
 
 #include <array>
 #include <cstdint>
-#include <ranges>
 #include <span>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "foundation/TextForm.h"
 
@@ -57,8 +57,10 @@ struct Matrix {
   T& Augment(int row) const { return (*this)(row, ColumnCount - 1); }
 
   // Walks through the rows.
-  auto GetEnumerator() const {
-    return std::views::iota(0, RowCount) | std::views::transform([matrix = *this](int row) { return matrix.Row(row); });
+  std::vector<std::span<T>> GetEnumerator() const {
+    std::vector<std::span<T>> rows;
+    for (int i = 0; i < RowCount; ++i) rows.push_back(Row(i));
+    return rows;
   }
   // A line for each row, and a tab behind each element.
   std::string ToString() const {
