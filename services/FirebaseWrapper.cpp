@@ -122,7 +122,9 @@ void FirebaseWrapper::EarlyInitializeLog() {
 
 void FirebaseWrapper::HandleEngineLog(const EngineLog::Entry& entry) {
   if (entry.type == EngineLog::Type::Plain) return;
-  Take(entry.text, entry.type == EngineLog::Type::Warning ? "" : entry.text + "\n" + entry.stackTrace);
+  // An exception is a report, and no line besides.
+  Take(entry.type == EngineLog::Type::Exception ? "" : entry.text,
+       entry.type == EngineLog::Type::Warning ? "" : entry.text + "\n" + entry.stackTrace);
 }
 
 void FirebaseWrapper::Take(std::string message, std::string error) {
@@ -145,8 +147,10 @@ void FirebaseWrapper::Pass(const std::string& line, const MessageQueueItem& item
   // What goes wrong in here is not passed on, or there would be no end.
   if (std::exchange(isPassing, true)) return;
   try {
-    app()->LogLine(line);
-    if (!item.error.empty() && errors.IsNews(item.message)) app()->ReportError(item.error);
+    if (!item.message.empty()) app()->LogLine(line);
+    if (!item.error.empty() && errors.IsNews(item.error.substr(0, item.error.find('\n')))) {
+      app()->ReportError(item.error);
+    }
   } catch (...) {
     Log::CurrentException();
   }

@@ -49,8 +49,9 @@ class FirebaseWrapper : public ModelBase {
   enum class State { Blank, Checking, Fixing, Checking2, GetReference, Ready, Failed };
   struct MessageQueueItem {
     LocalTime time;
+    // Empty for an exception.
     std::string message;
-    // With the trace of the stack; empty unless it is an error.
+    // With the trace of the stack; empty unless it is an error or an exception.
     std::string error;
   };
 

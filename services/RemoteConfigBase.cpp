@@ -97,7 +97,12 @@ Routine RemoteConfigBase::FetchAll() {
   // All who wait for the analytics hear of them first.
   co_await NextFrame();
   stateMachine.Transition(State::SetDefaults, State::EnsureInit);
-  RemoteConfigService::Get().EnsureInitialized();
+  try {
+    RemoteConfigService::Get().EnsureInitialized();
+  } catch (...) {
+    // New values may come all the same.
+    Log::CurrentException();
+  }
   stateMachine.Transition(State::EnsureInit, State::Fetch);
   for (;;) {
     Answer<RemoteConfigService::Fetched> answer;

@@ -175,6 +175,9 @@ TEST_F(ServicesTest, CrashReportsGetWhatWasLoggedBeforeTheyWereThere) {
   EXPECT_THAT(analytics.seen, testing::Contains("Firebase Installation ID: Received"));
   EXPECT_THAT(analytics.seen, testing::Each(Not(HasSubstr("secret-7"))));
   analytics.seen.clear();
+  Log::Exception(std::make_exception_ptr(std::runtime_error("Thrown")));
+  EXPECT_THAT(analytics.seen, ElementsAre(testing::AllOf(StartsWith("! "), HasSubstr("Thrown"))));
+  analytics.seen.clear();
   for (int i = 0; i < 3; ++i) Log::Error("Out of free touches!");
   EXPECT_EQ(analytics.seen.size(), 2);
   // The lines go on, but one report says it all.

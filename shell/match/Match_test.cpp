@@ -428,6 +428,10 @@ TEST_F(MatchTest, VariantsStayAsTheyWereDrawn) {
   EXPECT_FALSE(inf.Has("gab_2"));
   updated.EnsureAbSettingSet(3);
   EXPECT_TRUE(updated.TryGetAbSetting(3));
+  updated.DisableAllSettings();
+  EXPECT_THAT(AbSettings("game_ab", {3, 2, 4, 5}).Values, testing::Each(-1));
+  updated.ReRandomize();
+  EXPECT_THAT(updated.Values, ElementsAre(testing::Ge(0), testing::Ge(0), -1, testing::Ge(0)));
 }
 
 TEST_F(GameTest, MatchesCanBeLostAtZero) {
