@@ -6,6 +6,7 @@
 #include <cctype>
 #include <chrono>
 #include <cstdlib>
+#include <deque>
 #include <thread>
 #include <vector>
 
@@ -16,6 +17,8 @@ namespace {
 
 constexpr float TIMEOUT_SECONDS = 30;
 constexpr std::chrono::seconds TIME_AT_THE_END{1};
+// There is no time to wait for one after the other, nor to begin with all.
+constexpr std::size_t MOST_AT_THE_END = 8;
 
 }  // namespace
 
@@ -48,18 +51,21 @@ Routine Sender::SendAll(std::shared_ptr<Queue> queue) {
 }
 
 void Sender::SendRest() {
+  std::deque<HttpRequest> waiting;
   std::vector<std::shared_ptr<HttpExchange>> exchanges;
   for (const std::shared_ptr<Queue>& queue : std::exchange(Busy(), {})) {
     if (queue->present) exchanges.push_back(std::exchange(queue->present, nullptr));
-    // All at once, as there is no time to wait for one after the other.
-    for (HttpRequest& request : std::exchange(queue->items, {})) {
-      exchanges.push_back(HttpClient::Get().Send(std::move(request)));
-    }
+    std::ranges::move(std::exchange(queue->items, {}), std::back_inserter(waiting));
   }
   auto end = std::chrono::steady_clock::now() + TIME_AT_THE_END;
-  while (std::erase_if(exchanges, [](const auto& exchange) { return exchange->IsDone(); }), !exchanges.empty()) {
-    if (std::chrono::steady_clock::now() > end) return;
-    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  while (!(waiting.empty() && exchanges.empty()) && std::chrono::steady_clock::now() < end) {
+    std::erase_if(exchanges, [](const auto& exchange) { return exchange->IsDone(); });
+    if (!waiting.empty() && exchanges.size() < MOST_AT_THE_END) {
+      exchanges.push_back(HttpClient::Get().Send(std::move(waiting.front())));
+      waiting.pop_front();
+    } else {
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
   }
 }
 

@@ -134,6 +134,10 @@ void Texture::Free() {
   std::erase(loaded, this);
 }
 
+void Texture::FreeAll() {
+  while (!loaded.empty()) loaded.back()->Free();
+}
+
 long Texture::Texels() const { return long(size.x >> largest) * (size.y >> largest); }
 
 void Texture::Tidy() {

@@ -52,6 +52,8 @@ class Texture {
   // Once in each frame: hands a texture that was unpacked ahead of its time to the renderer, and frees those that
   // nobody has seen for long, while fixed ones take much memory. They are read again when they are needed.
   static void Tidy();
+  // With the window that they were for.
+  static void FreeAll();
 
  private:
   // From the largest that is needed to the smallest, each half the size of the one before.

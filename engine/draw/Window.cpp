@@ -128,6 +128,7 @@ void Window::Close() {
   Platform::minimizeWindow = nullptr;
   // Some drivers take a second to clean up, and nobody should have to look at that.
   SDL_HideWindow(window);
+  Texture::FreeAll();
   SDL_DestroyRenderer(renderer);
   SDL_DestroyWindow(window);
 }
