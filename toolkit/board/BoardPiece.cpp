@@ -78,8 +78,7 @@ BoardEffects& AddBoardEffects(SceneObject& board) {
   // Effects are measured in squares.
   object.SetLocalScale(CheckeredBoard::SQUARE);
   auto& effects = object.Add<BoardEffects>();
-  effects.burst = AddTemplates(object).AddChild("Burst").Add<Particles>(Effects::Pop({}));
-  effects.burst->order = BURSTS;
+  effects.burst = AddParticles(AddTemplates(object), "Burst", Effects::Pop({}), BURSTS);
 
   effects.suonoSelezionato = FindClip("sounds/piece-lift");
   effects.suonoMangiato = FindClip("sounds/piece-take");

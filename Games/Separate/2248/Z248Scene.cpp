@@ -34,29 +34,24 @@ Block& AddBlock(SceneObject& parent, const char* name) {
   return block;
 }
 
-Particles& AddEffect(SceneObject& parent, const char* name, Order order, ParticleStyle style) {
-  auto& effect = parent.AddChild(name).Add<Particles>(std::move(style));
-  effect.order = order;
-  return effect;
-}
-
 void AddEffects(SceneObject& templates, Z248Controller& game) {
   // Their colours come from the blocks.
   ParticleStyle scraps = Effects::Pop({});
   scraps.burst = 8;
   scraps.radius = 0.3f;
-  game.clearEffect = AddEffect(templates, "Clear", LINE, scraps);
-  game.eliminationEffect = AddEffect(templates, "Elimination", LINE, Effects::Pop({}));
-  game.mergedBlockEffect = AddEffect(templates, "Merged", LINE, Effects::Ring({}));
-  game.newHighNumber = AddEffect(templates, "NewHigh", STARS,
-                                 {.pictures = {FindPicture("art/shared/star"), FindPicture("art/shared/spark")},
-                                  .colors = {Look::PRIMARY, Look::RED.piece, Look::BLUE.piece, Look::SUCCESS},
-                                  .burst = 20,
-                                  .radius = 0.4f,
-                                  .speed = {2.5f, 5},
-                                  .life = {0.6f, 1.1f},
-                                  .size = {0.2f, 0.45f},
-                                  .turning = {-180, 180}});
+  game.clearEffect = AddParticles(templates, "Clear", scraps, LINE);
+  game.eliminationEffect = AddParticles(templates, "Elimination", Effects::Pop({}), LINE);
+  game.mergedBlockEffect = AddParticles(templates, "Merged", Effects::Ring({}), LINE);
+  game.newHighNumber = AddParticles(templates, "NewHigh",
+                                    {.pictures = {FindPicture("art/shared/star"), FindPicture("art/shared/spark")},
+                                     .colors = {Look::PRIMARY, Look::RED.piece, Look::BLUE.piece, Look::SUCCESS},
+                                     .burst = 20,
+                                     .radius = 0.4f,
+                                     .speed = {2.5f, 5},
+                                     .life = {0.6f, 1.1f},
+                                     .size = {0.2f, 0.45f},
+                                     .turning = {-180, 180}},
+                                    STARS);
 }
 
 }  // namespace

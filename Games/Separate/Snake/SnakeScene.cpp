@@ -54,10 +54,9 @@ Snake& AddSnake(SceneObject& root, SceneObject& templates) {
   return snake;
 }
 
-Particles& AddEffect(SceneObject& templates, const char* name, ParticleStyle style, float scale) {
-  auto& effect = templates.AddChild(name).Add<Particles>(std::move(style));
+Particles& AddEffect(SceneObject& templates, const char* name, const ParticleStyle& style, float scale) {
+  Particles& effect = AddParticles(templates, name, style, EFFECTS);
   effect.Object().SetLocalScale(scale);
-  effect.order = EFFECTS;
   return effect;
 }
 

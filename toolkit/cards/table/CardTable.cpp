@@ -6,6 +6,7 @@
 #include "toolkit/cards/Deck.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace {
 
@@ -40,11 +41,9 @@ CardTable& CardTable::Build(SceneObject& root, float cardWidth, float moveDurati
     table.cardObjects[i]->moveDuration = moveDuration;
   }
 
-  table.winEffect = object.AddChild("Confetti").Add<Particles>(Effects::Confetti());
+  table.winEffect = AddWaitingEffect(object, "Confetti", Effects::Confetti(), EFFECT_ORDER);
   table.winEffect->Object().SetLocalPosition(WIN_EFFECT_PLACE);
   table.winEffect->Object().SetLocalScale(WIN_EFFECT_SCALE);
-  table.winEffect->startsByItself = false;
-  table.winEffect->order = EFFECT_ORDER;
 
   table.moveCardSound = FindClip("sounds/card-slide");
   table.smallMoveCardSound = FindClip("sounds/card-settle");

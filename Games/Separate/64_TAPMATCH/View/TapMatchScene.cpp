@@ -188,12 +188,6 @@ TileSetsView& AddTileSets(SceneObject& prefabs) {
   return views;
 }
 
-SceneObject& AddEffect(SceneObject& parent, const char* name, const ParticleStyle& style) {
-  SceneObject& effect = parent.AddChild(name);
-  effect.Add<Particles>(style).order = EFFECTS;
-  return effect;
-}
-
 // ---- Board and tray ----
 
 // They cover the frame's paper, and let touches through to the tiles.
@@ -246,11 +240,11 @@ LevelStackController& AddTray(SceneObject& area, LevelView& board, SceneObject& 
   controller.levelView = board;
   controller.stackView = view;
   controller.solveTileAudioClip = Sound("triple");
-  controller.tilesSolvedAnimationPrefab = AddEffect(prefabs, "Sparkle", Effects::Sparkle());
+  controller.tilesSolvedAnimationPrefab = AddParticles(prefabs, "Sparkle", Effects::Sparkle(), EFFECTS).Object();
   ParticleStyle scraps = Effects::Pop();
   scraps.colors = {Look::PRIMARY, Look::RED.piece, Look::BLUE.piece, Look::CARD};
   scraps.burst = 9;
-  controller.tileVanishPrefab = AddEffect(prefabs, "Scraps", scraps);
+  controller.tileVanishPrefab = AddParticles(prefabs, "Scraps", scraps, EFFECTS).Object();
   return controller;
 }
 
@@ -465,7 +459,7 @@ void Build(SceneObject& root) {
 
   board.Show(false);
 
-  game.winEffect = AddEffect(board.Object(), "Confetti", Effects::Confetti());
+  game.winEffect = AddParticles(board.Object(), "Confetti", Effects::Confetti(), EFFECTS).Object();
   game.winEffect->SetLocalScale(1.6f);
   game.winEffect->SetActive(false);
   game.winSound = {.sound = {FindClip("sounds/victory")}};

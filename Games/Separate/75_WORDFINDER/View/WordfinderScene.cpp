@@ -105,8 +105,7 @@ void Build(SceneObject& root) {
   game.effects->SetLocalScale(EFFECT_SCALE);
   ParticleStyle sparkle = Effects::Sparkle();
   sparkle.burst = 4;
-  game.correctLetterEffect = AddTemplates(area).AddChild("Sparkle").Add<Particles>(sparkle);
-  game.correctLetterEffect->order = SPARKLES;
+  game.correctLetterEffect = AddParticles(AddTemplates(area), "Sparkle", sparkle, SPARKLES);
 
   game.letterSound = FindClip("75_WORDFINDER/sounds/letter");
   game.rightWordSound = FindClip("75_WORDFINDER/sounds/right");

@@ -93,8 +93,7 @@ void Build(SceneObject& root) {
   // Among the lines, where they are scaled with the tiles.
   game.effects = game.grid->temporaryClosingRenderer->Object().Parent()->AddChild("Effects");
   game.effects->SetLocalScale(RING_SCALE);
-  game.scoreEffect = AddTemplates(area).AddChild("Ring").Add<Particles>(Effects::Ring());
-  game.scoreEffect->order = RINGS;
+  game.scoreEffect = AddParticles(AddTemplates(area), "Ring", Effects::Ring(), RINGS);
 }
 
 }  // namespace Flow
