@@ -4,7 +4,6 @@
 
 #include <cmath>
 
-#include "engine/base/Random.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Watermelon {
@@ -114,8 +113,7 @@ void FruitBox::Drop(Fruit& fruit) {
   fruit.rigidBody->isBullet = true;
   fruit.EnablePhysics();
   SetFruitScale(fruit, Weight::Falling);
-  // Never quite straight, or fruits dropped at the same place would balance on each other as a tower.
-  fruit.Velocity() = {Random::Get().Range(-0.1f, 0.1f), tuning.initialDropSpeed};
+  fruit.Velocity() = {0, tuning.initialDropSpeed};
   fruit.timeSinceDropped.emplace();
   allBalls.emplace_back(fruit);
   lastDroppedFruitId = fruit.ballId;
