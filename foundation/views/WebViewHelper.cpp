@@ -85,11 +85,8 @@ void WebViewHelper::Close() {
 
 Rect WebViewHelper::GetRectTransformBounds(const Camera* camera, const RectPlace& transform) {
   auto corners = transform.WorldCorners();
-  Vec2 min = GetPosition(camera, corners[0]), max = min;
-  for (Vec3 corner : corners) {
-    Vec2 pixel = GetPosition(camera, corner);
-    min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
-    max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
-  }
-  return Rect::Between(min, max);
+  Vec2 first = GetPosition(camera, corners[0]);
+  Bounds bounds{first, first};
+  for (Vec3 corner : corners) bounds.Include(GetPosition(camera, corner));
+  return Rect::Between(bounds.min.XY(), bounds.max.XY());
 }
