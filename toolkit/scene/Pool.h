@@ -85,14 +85,15 @@ class Pool {
         return entry.first == &t || !entry.second.IsRunning();
       });
     }
-    bool IsFree(T& t) const {
+    // Whether it has come back already, which is logged.
+    bool IsReturnedTwice(T& t) const {
       if (std::ranges::find(free, Ref<T>(t)) == free.end()) return false;
       Log::Warning("Given back to its pool twice: " + t.Object().name);
       return true;
     }
     void Return(T& t) {
       ForgetReturn(t);
-      if (!IsFree(t)) free.push_back(t);
+      if (!IsReturnedTwice(t)) free.push_back(t);
     }
   };
 
@@ -127,7 +128,7 @@ class Pool {
 
   void ReturnLater(T& t, float delay, void (*hide)(T&)) {
     // By then it may be in use again.
-    if (Objects().IsFree(t)) return;
+    if (Objects().IsReturnedTwice(t)) return;
     Objects().ForgetReturn(t);
     if (!owner) return;
     auto returnIt = [weak = std::weak_ptr(*shared), late = Ref<T>(t), hide] {
