@@ -113,8 +113,9 @@ void Corda::OnFrame() {
   Vec3 start = puntoIniziale->Position(), way = puntoFinale->Position() - start;
   // A rope of no length keeps the direction that it had.
   Vec3 along = way;
-  if (direzioneCordaTransform && way.LengthSquared() < 1e-10f)
+  if (direzioneCordaTransform && way.LengthSquared() < 1e-10f) {
     along = direzioneCordaTransform->Rotation() * Vec3{0, 0, 1};
+  }
   float stretch = std::clamp((along.Length() - estensioneMinima) / (estensioneMassima - estensioneMinima), 0.f, 1.f);
   if (direzioneCordaTransform) direzioneCordaTransform->SetRotation(LookRotation(along));
   float angle = angoloRotazione * std::numbers::pi_v<float> / 180;

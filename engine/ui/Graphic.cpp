@@ -42,8 +42,9 @@ void PrefetchPictures(const SceneObject& tree) {
     bool isSliced = picture.slices != Borders{};
     if (picture && height > 0) picture.Scaled(isSliced ? 1 : height / picture.size.y).Prefetch();
   };
-  for (const Image* image : tree.GetAllInChildren<Image>(Search::All))
+  for (const Image* image : tree.GetAllInChildren<Image>(Search::All)) {
     prefetch(image->picture, image->Place().Size().y);
+  }
   for (const Sprite* sprite : tree.GetAllInChildren<Sprite>(Search::All)) {
     prefetch(sprite->picture, sprite->Size().y * Sprite::UNITS_PER_WORLD_UNIT);
   }
