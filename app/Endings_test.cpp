@@ -39,11 +39,7 @@ class Run {
  public:
   explicit Run(const std::filesystem::path& store)
       : app({.headless = true, .size = {375, 667}, .seed = 1, .store = store}) {
-    RegisterGames(AllGames());
-    VellumoUser player;
-    player.startConsentGivenAt = Clock::Get().UtcNow();
-    player.Save();
-    World::Get().LoadScene("Loader", BuildLoaderScene);
+    StartApp(AllGames());
     driver.Expect("Cards");
     driver.Wait(1);
   }

@@ -5,24 +5,15 @@
 
 #include "app/Games.h"
 #include "engine/app/Driver.h"
-#include "foundation/User.h"
 #include "shell/gameview/VellumoGameView.h"
-#include "shell/match/GameCatalogue.h"
 #include "shell/menu/MainView.h"
-#include "shell/startup/LoaderScene.h"
+#include "shell/playtest/WholeApp.h"
 
 namespace {
 
-constexpr int SECONDS = 5, FRAMES_A_SECOND = 60;
-
 double PicturesASecond(App& app) {
-  Window& window = app.GetWindow();
-  int before = window.FramesShown();
-  for (int frame = 0; frame < SECONDS * FRAMES_A_SECOND; ++frame) {
-    app.Frame();
-    window.ShowFrame();
-  }
-  return double(window.FramesShown() - before) / SECONDS;
+  constexpr int SECONDS = 5;
+  return double(PicturesIn(app, SECONDS)) / SECONDS;
 }
 
 }  // namespace
@@ -30,11 +21,7 @@ double PicturesASecond(App& app) {
 int main() {
   App app({.headless = true, .size = {375, 667}, .seed = 1});
   Driver driver(app);
-  RegisterGames(AllGames());
-  VellumoUser player;
-  player.startConsentGivenAt = Clock::Get().UtcNow();
-  player.Save();
-  World::Get().LoadScene("Loader", BuildLoaderScene);
+  StartApp(AllGames());
   driver.Expect("Cards");
   driver.Wait(10);
   fmt::print("{:<20}{:5.1f}\n", "The menu", PicturesASecond(app));

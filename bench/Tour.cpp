@@ -16,19 +16,15 @@
 
 #include "app/Games.h"
 #include "engine/app/Driver.h"
-#include "foundation/User.h"
 #include "shell/gameview/VellumoGameView.h"
-#include "shell/match/GameCatalogue.h"
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/menu/GamesListPopupView.h"
 #include "shell/menu/MainView.h"
+#include "shell/playtest/WholeApp.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/TutorialPopupView.h"
-#include "shell/startup/LoaderScene.h"
 
 namespace {
-
-constexpr int FRAMES_A_SECOND = 60;
 
 double Now() {
   timespec time;
@@ -58,11 +54,7 @@ class Tour {
              .speed = isInWindow ? 8.f : 0}) {}
 
   void Go() {
-    RegisterGames(AllGames());
-    VellumoUser player;
-    player.startConsentGivenAt = Clock::Get().UtcNow();
-    player.Save();
-    World::Get().LoadScene("Loader", BuildLoaderScene);
+    StartApp(AllGames());
     double start = 0;
     while (!IsInMenu()) start = std::max(start, Longest(0.1));
     start = std::max(start, Longest(3));

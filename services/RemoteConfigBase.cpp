@@ -34,6 +34,8 @@ constexpr std::string_view PING_URL_PREF = "pingUrl";
 constexpr std::string_view SHOW_UMP_PREF = "showUMP";
 constexpr std::string_view TEST_GROUP_PREF = "testGroup";
 constexpr std::string_view TRACKINGS_LOGSTASH_SAMPLING_PREF = "trackingsLogstashSampling";
+// What the makers set: one for each version.
+constexpr std::string_view TRACKINGS_LOGSTASH_SAMPLINGS = "trackingsLogstashSamplings";
 
 std::invalid_argument DoesNotFit(std::string_view key, const std::string& text) {
   return std::invalid_argument("The remote value of " + std::string(key) + " does not fit: " + text.substr(0, 100));
@@ -153,7 +155,7 @@ void RemoteConfigBase::RetrieveValues() {
   adsBannersInterval = std::max(0, adsBannersInterval);
   adsInterstitialsInterval = std::max(0, adsInterstitialsInterval);
   GetConfigValue(EXPIRED_VERSIONS_PREF, expiredVersions);
-  GetConfigValue("trackingsLogstashSamplings", [this](const std::string& samplings) { TakeSampling(samplings); });
+  GetConfigValue(TRACKINGS_LOGSTASH_SAMPLINGS, [this](const std::string& samplings) { TakeSampling(samplings); });
   GetConfigValue(PING_URL_PREF, pingUrl);
   GetConfigValue(SHOW_UMP_PREF, showUMP);
   GetConfigValue(TEST_GROUP_PREF, [this](const std::string& group) { TakeTestGroup(group); });
@@ -168,7 +170,7 @@ void RemoteConfigBase::TakeTestGroup(const std::string& group) {
 // An object with a number for each version of the app, and "*" for all others.
 void RemoteConfigBase::TakeSampling(const std::string& text) {
   auto samplings = nlohmann::json::parse(text, nullptr, false);
-  if (!samplings.is_object()) throw DoesNotFit(TRACKINGS_LOGSTASH_SAMPLING_PREF, text);
+  if (!samplings.is_object()) throw DoesNotFit(TRACKINGS_LOGSTASH_SAMPLINGS, text);
   auto sampling = samplings.find(std::string(BuildSettings::APP_VERSION));
   if (sampling == samplings.end()) sampling = samplings.find("*");
   if (sampling == samplings.end()) {
@@ -176,7 +178,7 @@ void RemoteConfigBase::TakeSampling(const std::string& text) {
   } else if (auto divisor = ParseInteger(sampling->dump()); divisor && *divisor == int(*divisor)) {
     trackingsLogstashSampling = int(*divisor);
   } else {
-    throw DoesNotFit(TRACKINGS_LOGSTASH_SAMPLING_PREF, text);
+    throw DoesNotFit(TRACKINGS_LOGSTASH_SAMPLINGS, text);
   }
 }
 

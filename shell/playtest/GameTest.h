@@ -2,28 +2,18 @@
 
 #include "engine/app/Driver.h"
 #include "foundation/TestStore.h"
-#include "foundation/User.h"
 #include "shell/gameview/VellumoGameView.h"
-#include "shell/match/GameCatalogue.h"
 #include "shell/menu/MainView.h"
 #include "shell/playtest/HeardErrors.h"
 #include "shell/playtest/NewModels.h"
-#include "shell/startup/LoaderScene.h"
+#include "shell/playtest/WholeApp.h"
 
 // For tests that play a game in the whole app.
 class GameTest : public testing::Test {
  protected:
   explicit GameTest(std::uint64_t seed = 1) : app({.headless = true, .size = {375, 667}, .seed = seed}) {}
 
-  // Starts an app with these games for a player who was welcomed before.
-  static void StartApp(std::vector<GameInfo> games) {
-    RegisterGames(std::move(games));
-    VellumoUser player;
-    player.startConsentGivenAt = Clock::Get().UtcNow();
-    player.Save();
-    World::Get().LoadScene("Loader", BuildLoaderScene);
-  }
-  // And waits for the menu.
+  // Starts the app with these games and waits for the menu.
   void StartToMenu(std::vector<GameInfo> games) {
     StartApp(std::move(games));
     driver.Expect("Cards");
@@ -44,17 +34,6 @@ class GameTest : public testing::Test {
     driver.Tap("Close");
     driver.Expect("Cards");
     driver.Wait(1);
-  }
-
-  // How often the screen changes in that time while nobody touches it.
-  int PicturesIn(int seconds) {
-    Window& window = app.GetWindow();
-    int before = window.FramesShown();
-    for (int frame = 0; frame < seconds * 60; ++frame) {
-      app.Frame();
-      window.ShowFrame();
-    }
-    return window.FramesShown() - before;
   }
 
   // A part of the running game.

@@ -456,7 +456,7 @@ TEST_F(GameTest, FruitMergeRestsWhileThePlayerThinks) {
   }
   driver.Wait(12);
   // The best scores take turns.
-  EXPECT_LT(PicturesIn(3), 6);
+  EXPECT_LT(PicturesIn(app, 3), 6);
 }
 
 }  // namespace

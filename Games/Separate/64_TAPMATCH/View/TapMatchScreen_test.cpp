@@ -297,7 +297,7 @@ TEST_F(GameTest, TileMatchRestsWhileThePlayerThinks) {
   Open(TapMatchUser::GAME_ID, Difficulty::Easy);
   driver.Wait(10);
   // The best scores take turns.
-  EXPECT_LT(PicturesIn(3), 6);
+  EXPECT_LT(PicturesIn(app, 3), 6);
 }
 
 }  // namespace
