@@ -32,17 +32,15 @@ Block& AddBlockTemplate(SceneObject& parent) {
 }
 
 Particles& AddNewHighEffect(SceneObject& parent) {
-  auto& effect = parent.AddChild("NewHigh").Add<Particles>(
-      ParticleStyle{.pictures = {FindPicture("art/shared/star"), FindPicture("art/shared/spark")},
-                    .colors = {Look::PRIMARY, Look::RED.piece, Look::BLUE.piece, Look::SUCCESS},
-                    .burst = 18,
-                    .radius = 0.3f,
-                    .speed = {2, 4},
-                    .life = {0.6f, 1.1f},
-                    .size = {0.15f, 0.35f},
-                    .turning = {-180, 180}});
-  effect.order = EFFECTS;
-  return effect;
+  ParticleStyle stars{.pictures = {FindPicture("art/shared/star"), FindPicture("art/shared/spark")},
+                      .colors = {Look::PRIMARY, Look::RED.piece, Look::BLUE.piece, Look::SUCCESS},
+                      .burst = 18,
+                      .radius = 0.3f,
+                      .speed = {2, 4},
+                      .life = {0.6f, 1.1f},
+                      .size = {0.15f, 0.35f},
+                      .turning = {-180, 180}};
+  return AddParticles(parent, "NewHigh", stars, EFFECTS);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/EnumNames.h"
+#include "foundation/TextForm.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Hangman {
@@ -114,7 +115,7 @@ void Hangman::OnDisabledKeyTapped(const KeyBase& key) {
 
 void Hangman::AddGuess(char letter, By who) {
   PrefixedLog log("AddGuess");
-  log.Info(fmt::format("c:{}, real:{}", letter, who == By::Player ? "True" : "False"));
+  log.Info(fmt::format("c:{}, real:{}", letter, TextForm(who == By::Player)));
   if (round.Guess(letter) == Round::Outcome::AlreadyGuessed) {
     return log.Warning(
         "Key entered that already guessed - shouldn't be possible! (unless testing on computer and typing it with "

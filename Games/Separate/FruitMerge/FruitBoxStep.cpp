@@ -131,11 +131,12 @@ bool FruitBox::PushAwayFromWall(Fruit& fruit) {
   WallPush push = PushFromWall(way, counters, timeSinceLastDropOrMerge.Seconds());
   bool wasPushing = counters.fromWall > 0;
   counters.CountWallPush(push.isPushed, way.y > 0);
-  counters.actuallyPushedFromWall = push.move == Vec2{} ? 0 : counters.actuallyPushedFromWall + 1;
   if (push.move == Vec2{}) {
+    counters.actuallyPushedFromWall = 0;
     if (wasPushing) CheckFruitWeight(fruit);
     return false;
   }
+  ++counters.actuallyPushedFromWall;
   if (push.move.y > 0 && fruit.Velocity().y < 0) fruit.Velocity().y *= 0.8f;
   MoveFruit(fruit, push.move);
   float mass = MassAgainstWall(counters, CalcFruitWeight(fruit.index));

@@ -50,6 +50,10 @@ constexpr float SECONDS_BEFORE_LINE = 0.05f, LINE_FADE_SECONDS = 0.25f;
 // Beginners get only the smallest fruits.
 constexpr int EASY_MOVES = 4;
 
+float OpacityAt(float distance, float hiddenFrom, float fadesFrom) {
+  return std::clamp((distance - hiddenFrom) / (fadesFrom - hiddenFrom), 0.f, 1.f);
+}
+
 }  // namespace
 
 void WatermelonGame::OnFirstFrame() {
@@ -257,12 +261,12 @@ void WatermelonGame::MakeWayForHolder() {
   float step = Clock::Get().DeltaTime() / BUTTON_FADE_SECONDS;
   for (const Ref<CanvasGroup>& button : besideHolder) {
     float distance = std::abs(PlaceOf(button->Object()).WorldCenter().x - holder->Position().x);
-    float opacity = ignoringTouch ? 1 : std::clamp((distance - HIDDEN_FROM) / (FADES_FROM - HIDDEN_FROM), 0.f, 1.f);
+    float opacity = ignoringTouch ? 1 : OpacityAt(distance, HIDDEN_FROM, FADES_FROM);
     button->opacity += std::clamp(opacity - button->opacity, -step, step);
   }
   // The next fruits must stay to be seen, and half a face behind them is no sight.
   float room = PlaceOf(PreviewPanel().Child(0)).WorldCorners()[0].x - holder->Position().x;
-  float opacity = std::clamp((room - HOLDER_HIDDEN_FROM) / (HOLDER_FADES_FROM - HOLDER_HIDDEN_FROM), 0.f, 1.f);
+  float opacity = OpacityAt(room, HOLDER_HIDDEN_FROM, HOLDER_FADES_FROM);
   for (const Ref<SceneObject>& hands : {closedHands, openHands}) hands->Get<Sprite>()->color.a = opacity;
 }
 

@@ -115,12 +115,9 @@ void WatermelonGame::UpdateSweepButton(PowerButton::Change change) {
 // ---- Sweep ----
 
 void WatermelonGame::OnSweepSmallFruitsClick() {
-  if (sweeping) {
-    return PrefixedLog("OnSweepSmallFruitsClick()").Warning("Not doing anything, as already sweeping!");
-  }
-  if (doingUndo) {
-    return PrefixedLog("OnSweepSmallFruitsClick()").Warning("Not doing anything, as an undo is under way!");
-  }
+  PrefixedLog log("OnSweepSmallFruitsClick()");
+  if (sweeping) return log.Warning("Not doing anything, as already sweeping!");
+  if (doingUndo) return log.Warning("Not doing anything, as an undo is under way!");
   if (gameIsFinished || box->IsFrozen()) return;
   const auto& balls = box->AllBalls();
   auto small = std::ranges::count_if(balls, [](const Ref<Fruit>& fruit) { return fruit->index < SMALL_KINDS; });

@@ -74,19 +74,17 @@ Fruit& AddFruit(SceneObject& templates, int kind, std::shared_ptr<PhysicsMateria
   fruit.dotColor = COLORS[kind];
   fruit.queueOrder = QUEUE;
 
-  auto& splash = templates.AddChild("Splash").Add<Particles>(
-      ParticleStyle{.pictures = {FindPicture("art/shared/drop"), FindPicture("art/shared/circle")},
-                    .colors = {COLORS[kind], Look::Tint(COLORS[kind])},
-                    .burst = 10 + kind,
-                    .radius = 0.4f,
-                    .fromEdge = true,
-                    .speed = {0.8f, 2},
-                    .drag = 3,
-                    .life = {0.35f, 0.6f},
-                    .size = {0.08f, 0.2f},
-                    .turning = {-90, 90}});
-  splash.order = EFFECTS;
-  fruit.mergeEffect = splash;
+  ParticleStyle splash{.pictures = {FindPicture("art/shared/drop"), FindPicture("art/shared/circle")},
+                       .colors = {COLORS[kind], Look::Tint(COLORS[kind])},
+                       .burst = 10 + kind,
+                       .radius = 0.4f,
+                       .fromEdge = true,
+                       .speed = {0.8f, 2},
+                       .drag = 3,
+                       .life = {0.35f, 0.6f},
+                       .size = {0.08f, 0.2f},
+                       .turning = {-90, 90}};
+  fruit.mergeEffect = AddParticles(templates, "Splash", splash, EFFECTS);
   return fruit;
 }
 

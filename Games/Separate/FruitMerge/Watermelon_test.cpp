@@ -451,7 +451,7 @@ TEST_F(GameTest, FruitMergeRestsWhileThePlayerThinks) {
   StartToMenu({Describe()});
   Open("FruitMerge", Difficulty::Easy);
   for (int drop = 0; drop < 24; ++drop) {
-    driver.Tap({115 + 22 * float(drop % 24), 700});
+    driver.Tap({115 + 22 * float(drop), 700});
     driver.Wait(1.2);
   }
   driver.Wait(12);

@@ -73,7 +73,7 @@ void Wordfinder::FollowLanguageAndDifficulty() {
 
 void Wordfinder::LoadLevel(Level which) {
   PrefixedLogWithTimer log("LoadLevel(#LOAD)");
-  log.Info(which == Level::New ? "needToGetNext:True" : "needToGetNext:False");
+  log.Info("needToGetNext:" + TextForm(which == Level::New));
   BreakOffDrag();
   StateForDiff& record = Record();
   record.level = std::max(record.level, 0);
