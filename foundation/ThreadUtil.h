@@ -2,6 +2,8 @@
 
 #include <atomic>
 #include <functional>
+#include <future>
+#include <memory>
 #include <stop_token>
 #include <string>
 #include <thread>
@@ -35,6 +37,16 @@ class ThreadUtil {
   // Runs the action on a thread of its own. When the app ends it is asked to stop and waited for, so long work must
   // look at the token now and then.
   static void Run(const std::string& threadName, std::function<void(std::stop_token)> action);
+  // The same for a function whose result is wanted. Whoever asked may be gone before it is there, so the function must
+  // own all that it uses.
+  template <class Function>
+  static auto Compute(const std::string& threadName, Function function) {
+    using Result = std::invoke_result_t<Function&, std::stop_token>;
+    auto task = std::make_shared<std::packaged_task<Result(std::stop_token)>>(std::move(function));
+    std::future<Result> result = task->get_future();
+    Run(threadName, [task](std::stop_token stop) { (*task)(stop); });
+    return result;
+  }
 
   static inline bool isApplicationPaused = false;
 };

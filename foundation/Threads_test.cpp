@@ -111,6 +111,10 @@ TEST_F(Frames, ThreadsEndWithTheApp) {
     });
   });
   ThreadUtil::Run("fails", [](std::stop_token) { throw std::runtime_error("logged"); });
+  EXPECT_EQ(ThreadUtil::Compute("answers", [](std::stop_token) { return 42; }).get(), 42);
+  auto failure =
+      ThreadUtil::Compute("fails, too", [](std::stop_token) -> int { throw std::runtime_error("not logged"); });
+  EXPECT_THROW(failure.get(), std::runtime_error);
   World::Get().Clear();
   EXPECT_TRUE(ended);
 }

@@ -42,8 +42,9 @@ struct DotsBoxesCPU {
   // The chances, from 0 to 1, that it closes a box when it can, and that it keeps away from boxes with two sides.
   float findThreeLinerPercentage = 1, avoidTwoLinerPercentage = 1;
 
-  // The board must not be full.
+  // Gives a free line of the box that it picks. The board must not be full.
   int SelectBoxToPlay(const DotsBoard& board, Random& random) const;
+  // Picks the box.
   int ExecuteTurnSequence(const DotsBoard& board, Random& random) const;
 };
 

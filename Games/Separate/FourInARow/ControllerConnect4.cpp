@@ -128,16 +128,12 @@ Routine ControllerConnect4::PlayTurn(int column) {
   if (isVsComputer) Start(PlayColumnAi(std::move(answer)));
 }
 
-// The thread has a board and a generator of its own, and shares nothing but the answer: the game may end before it.
 std::future<int> ControllerConnect4::StartSearch() const {
-  auto answer = std::make_shared<std::promise<int>>();
-  std::future<int> column = answer->get_future();
-  ThreadUtil::Run("PlayMinMaxAi", [answer, board = _board, depth = Ai::Depth(GetDifficultyInterval().y),
-                                   seed = Random::Get().NextBits()](std::stop_token stop) {
+  return ThreadUtil::Compute("PlayMinMaxAi", [board = _board, depth = Ai::Depth(GetDifficultyInterval().y),
+                                              seed = Random::Get().NextBits()](std::stop_token stop) {
     Random random(seed);
-    answer->set_value(Ai::PlayMinMaxAi(board, depth, random, stop));
+    return Ai::PlayMinMaxAi(board, depth, random, stop);
   });
-  return column;
 }
 
 Routine ControllerConnect4::PlayColumnAi(std::future<int> answer) {

@@ -63,18 +63,15 @@ Routine MancalaController::BotRoutine() {
   SelectHole(*holes[Bot::ChoosePit(moves.get(), CurveOf(difficultySetting), lot)]);
 }
 
-// The thread has a board of its own, and shares nothing but the answer: the game may end before it.
 std::future<std::vector<Bot::RatedMove>> MancalaController::StartSearch() const {
-  auto answer = std::make_shared<std::promise<std::vector<Bot::RatedMove>>>();
-  auto moves = answer->get_future();
-  ThreadUtil::Run("Mancala", [answer, board = GetBoard(), depth = maxDepth](std::stop_token) {
+  return ThreadUtil::Compute("Mancala", [board = GetBoard(), depth = maxDepth](std::stop_token) {
     Timer timer;
-    answer->set_value(Bot::MiniMax(board, depth));
+    std::vector<Bot::RatedMove> moves = Bot::MiniMax(board, depth);
     std::int64_t ms = timer.Ms();
     Log::Info(fmt::format("Mancala generation took {} ms", ms));
     if (ms > 1000) Log::Error(fmt::format("Mancala generation took more than {} seconds!", ms / 1000));
+    return moves;
   });
-  return moves;
 }
 
 // ---- A move: the rules of Bot once more, with stones that take their time. A change belongs in both. ----

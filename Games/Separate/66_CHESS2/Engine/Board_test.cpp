@@ -2,8 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <set>
-
 #include "Games/Separate/66_CHESS2/Engine/Attacks.h"
 #include "Games/Separate/66_CHESS2/Engine/Move.h"
 #include "Games/Separate/66_CHESS2/Engine/TestingHelper.h"

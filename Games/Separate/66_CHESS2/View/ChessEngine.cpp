@@ -77,12 +77,10 @@ std::future<MoveCode> ChessEngine::ChooseCPUMove(float floatHandicap, Difficulty
 
   if (!alphaBeta2) alphaBeta2 = std::make_shared<AlphaBeta2>();
   int handicap = int(std::nearbyint(floatHandicap * 255));
-  auto task =
-      std::make_shared<std::packaged_task<MoveCode()>>([search = alphaBeta2, position = board.GetBoardState(),
-                                                        handicap] { return Search(*search, position, handicap); });
-  std::future<MoveCode> answer = task->get_future();
-  ThreadUtil::Run("makeCPUMove", [task](std::stop_token) { (*task)(); });
-  return answer;
+  auto findMove = [search = alphaBeta2, position = board.GetBoardState(), handicap](std::stop_token) {
+    return Search(*search, position, handicap);
+  };
+  return ThreadUtil::Compute("makeCPUMove", std::move(findMove));
 }
 
 bool ChessEngine::DoMove(MoveCode move) {
