@@ -157,6 +157,8 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
   well.picture = well.picture.Scaled(1.33f);
   AddImage(well.Object(), "Picture", At(CENTER, {}, {}), "kit/pic-success");
   AddLabel(card, "Text", Across(0, 66, 64, 30), SOLVED.GetStringaTradotta(), Look::TITLE);
+  // What lies on the card comes and goes with it.
+  card.Add<CanvasGroup>();
   game.popupWin = card.Add<BTransition>();
   AnimationParameters in{.duration = 0.3f, .curve = Look::Back()}, out{.duration = 0.2f, .curve = Look::In()};
   game.popupWin->entryAnimation = {.scale = ScaleAnimation{{0.7f, 0.7f, 1}, in},

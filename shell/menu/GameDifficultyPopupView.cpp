@@ -54,7 +54,12 @@ void GameDifficultyPopupView::OnPlayButtonClicked() {
   startingGame = true;
   VellumoGameView::instance()->difficulty = difficultySlider->DifficultySelected();
   auto start = [game = gameInfo] { MainView::instance->StartGame(game); };
-  gameInfo.hasTutorial() && TutorialShows() == 0 ? ShowTutorial(start) : start();
+  if (!gameInfo.hasTutorial() || TutorialShows() > 0) return start();
+  // Closes behind the tutorial, or it would be seen once more before the game's cover has risen.
+  ShowTutorial([this, start] {
+    Close();
+    start();
+  });
 }
 
 void GameDifficultyPopupView::OnHelpButtonClicked() {
