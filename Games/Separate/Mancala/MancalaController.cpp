@@ -6,7 +6,6 @@
 #include "engine/base/Random.h"
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"
-#include "foundation/Timers.h"
 #include "toolkit/look/DrawNote.h"
 
 namespace Mancala {
@@ -64,10 +63,12 @@ Routine MancalaController::BotRoutine() {
 }
 
 std::future<std::vector<Bot::RatedMove>> MancalaController::StartSearch() const {
+  using namespace std::chrono;
   return ThreadUtil::Compute("Mancala", [board = GetBoard(), depth = maxDepth](std::stop_token) {
-    Timer timer;
+    // Not the app's clock, which belongs to the main thread.
+    auto start = steady_clock::now();
     std::vector<Bot::RatedMove> moves = Bot::MiniMax(board, depth);
-    std::int64_t ms = timer.Ms();
+    auto ms = duration_cast<milliseconds>(steady_clock::now() - start).count();
     Log::Info(fmt::format("Mancala generation took {} ms", ms));
     if (ms > 1000) Log::Error(fmt::format("Mancala generation took more than {} seconds!", ms / 1000));
     return moves;
