@@ -7,6 +7,7 @@
 #include "foundation/ApplicationUtil.h"
 #include "foundation/BuildSettings.h"
 #include "foundation/Container.h"
+#include "foundation/TextForm.h"
 #include "foundation/ThreadUtil.h"
 #include "foundation/Timers.h"
 #include "foundation/User.h"
@@ -33,8 +34,6 @@ namespace {
 // The longest that players wait for the services, in seconds.
 constexpr float LONGEST_CONFIGURATION = 10, LONGEST_ADS = 12, LONGEST_ADS_CALLBACK = 2;
 
-const char* Text(bool value) { return value ? "True" : "False"; }
-
 // False when it has thrown, which is logged: without a service the app still starts.
 bool Try(const std::function<void()>& action) {
   try {
@@ -59,7 +58,7 @@ void InitializeAdsManager() {
       {AdPlacementKey::GAME_FINISHED, std::string(BuildSettings::INTERSTITIAL_AD_UNIT)}};
   AdMobRewardedAd::adUnitsByPlacement = {{AdPlacementKey::REWARD, std::string(BuildSettings::REWARDED_AD_UNIT)}};
   auto log = PrefixedLogWithTimer::DoStartupProfiling("AdsManager Initialize");
-  log.Info(std::string("loadingBlocked:") + Text(AdMobInterstitial::loadingBlocked));
+  log.Info(std::string("loadingBlocked:") + TextForm(AdMobInterstitial::loadingBlocked));
   AdsManager::instance().Initialize();
 }
 
@@ -103,7 +102,7 @@ Routine VellumoLoaderView::LoadCo() {
   }
   co_await AdsManager::RequestTrackingAuthorizationCo();
   bool trackingAuthorized = AdsManager::instance().trackingAuthorized();
-  LogTime(std::string("trackingAuthorized=") + Text(trackingAuthorized));
+  LogTime(std::string("trackingAuthorized=") + TextForm(trackingAuthorized));
 
   Try(InitializeTracking);
   if (isFirstStart) SharedTracking::TrackStartConsent(user.targetedAds, trackingAuthorized);
@@ -173,7 +172,7 @@ Routine VellumoLoaderView::ShowCMPIfRequiredCo() {
   co_await UMPManager::ShowOnStartCo();
   LogTime("UMP finished");
   canRequestAds = UMPManager::instance().CanRequestAds();
-  LogTime(std::string("Consent canRequestAds: ") + Text(canRequestAds));
+  LogTime(std::string("Consent canRequestAds: ") + TextForm(canRequestAds));
 }
 
 Routine VellumoLoaderView::InitializeAdsCo() {
