@@ -20,6 +20,7 @@
 #include "engine/input/Input.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/EventSystem.h"
+#include "engine/ui/Overlay.h"
 
 // ---- Arguments ----
 
@@ -148,6 +149,8 @@ App::App(const AppSettings& settings)
   EventSystem& events = EventSystem::Get();
   events.dragThreshold = std::max(events.dragThreshold, int(Screen::Get().Dpi() * float(events.dragThreshold) / 160));
   events.worldPicker = &picker;
+  HurriedTouches::Get().Clear();
+  Input::Get().filter = &HurriedTouches::Get();
   World::Get().AddSystem(Input::Get());
   World::Get().AddSystem(events);
   World::Get().AddSystem(*this);

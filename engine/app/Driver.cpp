@@ -11,6 +11,7 @@
 #include "engine/app/ScreenReader.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/Overlay.h"
 
 namespace {
 
@@ -102,7 +103,8 @@ void Driver::Tap(Vec2 place) {
 
 void Driver::Tap(std::string_view element) {
   std::optional<Vec2> pixel;
-  if (!WaitFor([&] { return (pixel = FindOnScreen(element)).has_value(); })) {
+  auto hasSeenIt = [&] { return (pixel = FindOnScreen(element)) && !HurriedTouches::Get().IsUnseen(); };
+  if (!WaitFor(hasSeenIt)) {
     Fail(fmt::format("There is no \"{}\" to tap", element));
   }
   Tap(ToPlace(*pixel));

@@ -56,6 +56,7 @@ bool Input::Apply(const Event& event) {
   auto touch = std::ranges::find(pressed, event.source, &Touch::source);
   if (touch == pressed.end()) {
     if (event.kind == Event::Press) {
+      if (filter && !filter->Accepts(event.position)) return true;
       int finger = isSideButton ? int(event.source) : FreeFinger();
       pressed.push_back({.finger = finger, .position = event.position, .source = event.source});
     } else if (event.kind == Event::Move && !primary.isHeld) {
@@ -103,7 +104,7 @@ void Input::ReadKeys() {
   keysDown.clear();
   for (auto [key, down] : std::exchange(keyEvents, {})) {
     std::erase(keysHeld, key);
-    if (!down) continue;
+    if (!down || (filter && !filter->Accepts(key))) continue;
     keysHeld.push_back(key);
     keysDown.push_back(key);
   }

@@ -31,6 +31,15 @@ struct PrimaryPointer {
 // Letters and digits are their own lower-case characters: Key('a').
 enum class Key : int { Backspace = 8, Tab = 9, Enter = 13, Escape = 27, Space = 32, Left = 256, Right, Up, Down };
 
+// Says which fingers and keys the player can't have meant for what is there now. Nobody hears of those.
+class InputFilter {
+ public:
+  virtual ~InputFilter() = default;
+  // Asked once, when it goes down.
+  virtual bool Accepts(Vec2 touch) = 0;
+  virtual bool Accepts(Key key) = 0;
+};
+
 // What fingers, mouse and keys do, frozen for the length of a frame so that all readers see the same.
 //
 // Nothing is lost between two frames: a press and its release follow each other in two frames, however quick they were.
@@ -56,6 +65,8 @@ class Input final : public FrameSystem {
   std::span<const Key> KeysDown() const { return keysDown; }
   // Notches of the mouse wheel in this frame; up and right are positive.
   Vec2 Wheel() const { return wheel; }
+
+  InputFilter* filter = nullptr;
 
   // ---- Fed by the window, by scripts and by tests; seen from the next frame on ----
 

@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Overlay.h"
 #include "foundation/ThreadUtil.h"
 #include "services/ServiceSettings.h"
 #include "services/ads/AdNetwork.h"
@@ -112,6 +113,7 @@ LocalAdView& BuildAd(const Game& game) {
   SceneObject& object = World::Get().AddObject("LocalAd");
   SceneObject& page = AddAdCanvas(object, ORDER).Object();
   LocalAdView& view = object.Add<LocalAdView>();
+  object.Add<Overlay>();
 
   AddBox(page, "Ground", Filling(), game.accent);
   AddImage(page, "Icon", At(CENTER, {0, 150}, {480, 480}), game.icon);

@@ -2,6 +2,7 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Overlay.h"
 #include "foundation/Model.h"
 #include "foundation/User.h"
 #include "services/FirebaseWrapper.h"
@@ -85,11 +86,12 @@ void AddAnswer(SceneObject& panel, ConsentForm& form, const StringaTradotta& tex
   face.Object().Add<BButton>().callback.onTap.Bind(&form, &ConsentForm::Answer, allowed);
 }
 
-void BuildForm(ConsentService::Done done) {
+void BuildForm(ConsentService::Done done, Overlay::Comes comes) {
   SceneObject& object = World::Get().AddObject("ConsentForm");
   World::Get().KeepWhenUnloaded(object);
   auto& form = object.Add<ConsentForm>();
   form.done = std::move(done);
+  object.Add<Overlay>(comes);
   Canvas& canvas = AddCanvas(object, "Canvas");
   canvas.sortingLayer = SortingLayer::Popups;
   canvas.order = ORDER;
@@ -112,8 +114,8 @@ class LocalConsent : public ConsentService {
   Status GetStatus() const override { return HasAnswered() ? Status::Obtained : Status::Required; }
   bool IsFormAvailable() const override { return true; }
   void LoadForm(Done done) override { done(""); }
-  void ShowForm(Done done) override { BuildForm(std::move(done)); }
-  void ShowPrivacyOptions(Done done) override { BuildForm(std::move(done)); }
+  void ShowForm(Done done) override { BuildForm(std::move(done), Overlay::Comes::Unasked); }
+  void ShowPrivacyOptions(Done done) override { BuildForm(std::move(done), Overlay::Comes::WhenCalled); }
   // Ads that know nothing of the user need only the question, not a yes.
   bool CanRequestAds() const override { return HasAnswered(); }
 };

@@ -119,7 +119,7 @@ struct Screen {
   Image& picture;
 };
 Screen AddScreen(SceneObject& canvas, const char* name, float height, const char* picture) {
-  auto [object, panel] = AddPopupPanel(canvas, name, height);
+  auto [object, panel] = AddPopupPanel(canvas, name, height, Overlay::Comes::Unasked);
   object.Get<BTransition>()->onEnable = true;
   object.SetActive(false);
   Image& head = AddPopupHead(panel, PopupHead::High, Look::SUN);

@@ -142,7 +142,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
           SoundParameters{.sound = {FindClip("sounds/success")}}.Play();
           callback(true);
         },
-        RewardedAdReason::ExtraLife);
+        RewardedAdReason::ExtraLife, nullptr);
   });
 }
 

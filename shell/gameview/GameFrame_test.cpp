@@ -336,6 +336,7 @@ TEST_F(GameFrameTest, EscapeLeadsBackStepByStep) {
   EXPECT_TRUE(IsPlaying());
   PuppetGame::instance->GameOverSuccess();
   driver.Expect("Well done!");
+  driver.Wait(0.7);
   driver.PressKey(Key::Escape);
   driver.Wait(2);
   EXPECT_FALSE(IsPlaying());

@@ -12,9 +12,6 @@
 
 namespace {
 
-// A tap that was still meant for the game must not answer the question.
-constexpr int MS_BEFORE_ANSWER = 700;
-
 void SetText(const Ref<Label>& label, double score) {
   if (Enforce::NotNull(label)) label->SetText(ScoreToString(score));
 }
@@ -98,11 +95,9 @@ void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> co
   SetDescription(gameIsScoreBased);
   *onCompletionCallback = std::move(completionCallback);
   Object().SetActive(true);
-  timeSinceShow.Reset();
 }
 
 void GameOverExtraLife::Answer(bool saveMe) {
-  if (timeSinceShow.Ms() < MS_BEFORE_ANSWER) return;
   auto callback = std::exchange(*onCompletionCallback, nullptr);
   if (callback) callback(saveMe);
 }

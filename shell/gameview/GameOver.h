@@ -4,7 +4,6 @@
 
 #include "engine/ui/Graphic.h"
 #include "foundation/TemporalHighscores.h"
-#include "foundation/Timers.h"
 #include "shell/match/GameInfo.h"
 
 // A tile with one letter of a word.
@@ -71,6 +70,5 @@ class GameOverExtraLife : public Component {
   void SetDescription(bool gameIsScoreBased);
   void Answer(bool saveMe);
 
-  Timer timeSinceShow;
   Transient<std::function<void(bool)>> onCompletionCallback;
 };

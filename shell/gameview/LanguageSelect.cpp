@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/ui/Overlay.h"
 #include "foundation/EnumUtil.h"
 #include "foundation/Model.h"
 #include "toolkit/look/Motion.h"
@@ -158,6 +159,7 @@ LanguageSelect& AddLanguageSelect(SceneObject& parent, const Placement& placemen
   SceneObject& list = AddElement(overlay, "Countries", Filling());
   select.list = list;
   list.Add<TouchArea>();
+  list.Add<Overlay>();
   list.Add<BButton>().callback.onTap.Bind(&select, &LanguageSelect::CloseList);
   float height = ROW * float(LanguageSelect::AllCountries().size()) + 2 * LIST_MARGIN;
   Placement corner{.anchorMin = TOP_RIGHT,

@@ -248,8 +248,11 @@ bool VellumoGameView::IsRewardedAdReady() const {
   return AdsManager::instance().IsRewardedAdReady(AdPlacementKey::REWARD);
 }
 
-void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) {
+void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason, Action onEarned) {
   Log::Info(fmt::format("ShowRewardedAd #INTERSTITIAL - reason:{}", EnumName(reason)));
+  auto earn = [onEarned = std::move(onEarned)] {
+    if (onEarned) onEarned();
+  };
   auto answer = [self = Ref(this), callback](bool success, const std::string& adInfo) {
     if (success && self) self->menu->rewardedAdLastShow.emplace();
     if (callback) callback(success, adInfo);
@@ -257,9 +260,14 @@ void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReas
   bool isHouseAd = !IsRewardedAdReady();
   Tracking::TrackRewardedAd(Tracked(), isHouseAd, EnumName(reason));
   if (isHouseAd) {
-    ShowHouseAd(menu->FasterHouseAds ? FAST_HOUSE_AD_SECONDS : HOUSE_AD_SECONDS, [answer] { answer(true, ""); });
+    int seconds = menu->FasterHouseAds ? FAST_HOUSE_AD_SECONDS : HOUSE_AD_SECONDS;
+    HouseAdPopupView::Open(
+        seconds, [answer] { answer(true, ""); }, earn);
   } else {
-    AdsManager::instance().ShowRewardedAd(AdPlacementKey::REWARD, answer);
+    AdsManager::instance().ShowRewardedAd(AdPlacementKey::REWARD, [=](bool success, const std::string& adInfo) {
+      if (success) earn();
+      answer(success, adInfo);
+    });
   }
 }
 

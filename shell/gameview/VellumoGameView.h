@@ -84,7 +84,7 @@ class VellumoGameView : public GameFrame {
   void ShowBannerAd() override {}
   bool IsRewardedAdReady() const override;
   using GameFrame::ShowRewardedAd;
-  void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) override;
+  void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason, Action onEarned) override;
   void ShowHouseAd(int countdownSeconds, Action callback) override;
 
   bool IsAsking() const override { return question || (languageSelect && languageSelect->list->IsActive()); }

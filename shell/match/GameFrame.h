@@ -38,9 +38,10 @@ class GameFrame : public GameView {
 
   virtual void ShowResumePopup() = 0;
   virtual void ActivateRestartButton(Action onRestartDeclined) = 0;
-  virtual void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) = 0;
+  // `onEarned` runs as soon as the reward is the player's, though the ad may still be seen; `callback` when it is gone.
+  virtual void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason, Action onEarned) = 0;
   void ShowRewardedAd(RewardedAdCallback callback) final {
-    ShowRewardedAd(std::move(callback), RewardedAdReason::Unknown);
+    ShowRewardedAd(std::move(callback), RewardedAdReason::Unknown, nullptr);
   }
   // True when the player has earned another life.
   virtual void ShowGameOverExtraLifePopup(std::function<void(bool)> callbackOnCompletion) = 0;

@@ -18,13 +18,7 @@ class HintedGame : public LevelControllerExt {
   // ---- For the game ----
 
   void GiveOrEarnHint() {
-    if (HintsInHand() > 0) return GiveHint();
-    ShowRewardedAd([self = Ref(this)] { self->IncHintsAndGiveHint(); }, RewardedAdReason::Hint);
-  }
-
- private:
-  void IncHintsAndGiveHint() {
-    hintButton->SetNumber(++HintsInHand());
-    GiveHint();
+    UseOrEarn([self = Ref(this)]() -> int& { return self->HintsInHand(); }, RewardedAdReason::Hint,
+              [self = Ref(this)] { self->GiveHint(); });
   }
 };

@@ -181,7 +181,19 @@ void LevelControllerExt::ShowRewardedAd(std::function<void()> callbackOnSuccess,
         ++self->numRewardedAds;
         self->DoAfterDelay(after.callbackDelay, [callbackOnSuccess, goOn] { goOn(callbackOnSuccess); });
       },
-      reason);
+      reason,
+      [self = Ref(this), onEarned = after.onEarned] {
+        if (!self || !onEarned) return;
+        onEarned();
+        self->GameIsAboutToPause();
+      });
+}
+
+void LevelControllerExt::UseOrEarn(const std::function<int&()>& stock, RewardedAdReason reason,
+                                   std::function<void()> use, std::function<void()> callbackOnFail) {
+  if (stock() > 0) return use();
+  ShowRewardedAd(std::move(use), reason,
+                 {.onEarned = [stock] { ++stock(); }, .callbackOnFail = std::move(callbackOnFail)});
 }
 
 void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions) {

@@ -103,6 +103,9 @@ class LevelControllerExt : public LevelController {
   // ---- Ads ----
 
   struct AfterRewardedAd {
+    // At once, though the ad may still be seen: puts what was earned into the player's stock. It is saved then, so only
+    // its use can still be missed.
+    std::function<void()> onEarned{};
     // Game time that the player gets to see the game again.
     float callbackDelay = 0.65f;
     std::function<void()> callbackOnFail{};
@@ -111,6 +114,10 @@ class LevelControllerExt : public LevelController {
   void ShowRewardedAd(std::function<void()> callbackOnSuccess, RewardedAdReason reason) {
     ShowRewardedAd(std::move(callbackOnSuccess), reason, AfterRewardedAd());
   }
+  // Help of which the player has a stock, such as an undo: uses one, or offers an ad for one more. `use` takes it from
+  // the stock, and may run when a new game has begun.
+  void UseOrEarn(const std::function<int&()>& stock, RewardedAdReason reason, std::function<void()> use,
+                 std::function<void()> callbackOnFail = nullptr);
   // Called in every frame by games without an end of their own: offers the frame an ad break when the player rests.
   void ShowInterstitialMaybe(bool meetsPreconditions);
   static void ShowBannerAd();

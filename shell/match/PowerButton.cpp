@@ -13,6 +13,8 @@
 namespace {
 
 constexpr float SECONDS_OF_CELEBRATION = 5;
+// The second tap of a double tap costs nobody another use, or an advert.
+constexpr float SECONDS_BETWEEN_USES = 0.6f;
 
 void Show(const Ref<SceneObject>& object, bool on) {
   if (object) object->SetActive(on);
@@ -100,6 +102,8 @@ void PowerButton::HideNumberAndAd() {
 
 PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon) {
   BButton& button = AddRoundButton(parent, std::move(name), placement, icon);
+  button.lockButtonAfterInteraction = true;
+  button.lockButtonDuration = SECONDS_BETWEEN_USES;
   auto& power = button.Object().Add<PowerButton>();
   power.button = button;
   auto* look = button.Object().Get<PaperButton>();

@@ -60,8 +60,9 @@ class FakeGameView : public GameFrame {
 
   bool IsRewardedAdReady() const override { return rewardedAdsAreReady; }
   void ShowHouseAd(int, Action callback) override { callback(); }
-  void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason) override {
+  void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason, Action onEarned) override {
     calls.push_back("ShowRewardedAd " + EnumName(reason));
+    if (rewardedAdsSucceed && onEarned) onEarned();
     callback(rewardedAdsSucceed, "");
   }
 

@@ -60,11 +60,15 @@ std::vector<const GameInfo*> HouseAdPopupView::crossPromoteGames() {
   return games;
 }
 
-void HouseAdPopupView::Open(int counter, std::function<void()> callback) {
-  if (crossPromoteGames().empty()) return callback();
+void HouseAdPopupView::Open(int counter, std::function<void()> callback, std::function<void()> onSeen) {
+  if (crossPromoteGames().empty()) {
+    if (onSeen) onSeen();
+    return callback();
+  }
   PopupManager::instance->OpenPopup<HouseAdPopupView>([&](HouseAdPopupView& popup) {
     popup.counter = popup.counterAtStart = counter;
     *popup.callback = std::move(callback);
+    *popup.onSeen = std::move(onSeen);
   });
 }
 
@@ -112,6 +116,7 @@ Routine HouseAdPopupView::CountDownCo() {
   }
   secondsRing->part = 0;
   ShowCounter();
+  if (*onSeen) (*onSeen)();
   closeButton->Object().SetActive(true);
   co_await Seconds(SECONDS_AFTER_COUNTDOWN);
   secondsTextWrapper->SetActive(false);

@@ -32,8 +32,9 @@ class HouseAdPopupView : public TalquinPopupView {
   Ref<Label> gameTitle, gameDescription;
 
   using TalquinPopupView::Open;
-  // `callback` runs when the player closes it; at once when there is nothing to show.
-  static void Open(int counter, std::function<void()> callback);
+  // `onSeen` runs when its time is over, `callback` when the player closes it; both at once when there is nothing to
+  // show.
+  static void Open(int counter, std::function<void()> callback, std::function<void()> onSeen = nullptr);
 
   void OpenStorePage();
 
@@ -48,7 +49,7 @@ class HouseAdPopupView : public TalquinPopupView {
   void ShowCounter();
 
   int counter = 0, counterAtStart = 0;
-  Transient<std::function<void()>> callback;
+  Transient<std::function<void()>> callback, onSeen;
   int currentIndex = 0;
   // The shown game's tutorial, whose pages follow each other like a film.
   Ref<Animator> film;

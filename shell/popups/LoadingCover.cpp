@@ -30,8 +30,8 @@ Routine LoadingCover::RiseCo() { return MoveCo(1, 0); }
 Routine LoadingCover::FallCo() { return MoveCo(0, 1); }
 
 Routine LoadingCover::MoveCo(float from, float to) {
-  // What a falling cover lays bare can be touched at once.
-  Object().GetOrAdd<CanvasGroup>().catchesTouches = to < from;
+  // What a falling cover lays bare can be touched at once; what its sheets still hide can't.
+  Object().Get<TouchArea>()->SetEnabled(to < from);
   double start = Clock::Get().FrameRealTime();
   float length = RISE_SECONDS + SHEET_DELAY * float(sheets.size() - 1);
   Place(0, from, to);
@@ -83,8 +83,13 @@ LoadingCover& AddLoadingCover(SceneObject& canvas) {
 
   // Higher than the screen, so that its own edge is not seen while it is up.
   constexpr float EDGE = 80;
-  SceneObject& back = AddSheet(object, "Back", Filling({.top = -EDGE}), Look::SUN).Object();
-  cover.sheets.push_back(PlaceOf(back));
+  auto addSheet = [&](const char* name, const Placement& place, Color color, PaperSheet::Edge edge) -> SceneObject& {
+    PaperSheet& sheet = AddSheet(object, name, place, color, edge);
+    sheet.catchesTouches = true;
+    cover.sheets.push_back(sheet.Place());
+    return sheet.Object();
+  };
+  SceneObject& back = addSheet("Back", Filling({.top = -EDGE}), Look::SUN, PaperSheet::Edge::Wave);
   FillWithPattern(AddElement(back, "BelowEdge", Filling({.top = EDGE})));
 
   SceneObject& vello = AddElement(back, "Vello", At(CENTER, {0, 110}, {0, 0}));
@@ -99,9 +104,7 @@ LoadingCover& AddLoadingCover(SceneObject& canvas) {
     bool isMirrored = cover.sheets.size() % 2 == 0;
     Placement placement{
         .anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {0, front.height}};
-    PaperSheet& sheet = AddSheet(object, "Front", placement, front.color,
-                                 isMirrored ? PaperSheet::Edge::Mirrored : PaperSheet::Edge::Wave);
-    cover.sheets.push_back(sheet.Place());
+    addSheet("Front", placement, front.color, isMirrored ? PaperSheet::Edge::Mirrored : PaperSheet::Edge::Wave);
   }
   SceneObject& first = cover.sheets[1]->Object();
   AddImage(first, "Name", At(TOP, {7, -124}, {468, 100}), "kit/wordmark").catchesTouches = false;

@@ -82,7 +82,7 @@ TEST_F(MenuPopupsTest, StarsDecideWhetherThePlayerIsAskedAgain) {
     answers.rated = answers.disliked = false;
     AdMobInterstitial::loadingBlocked = true;
     auto& popup = PopupManager::instance->OpenPopup<RateAppPopupView>();
-    driver.Wait(0.5);
+    driver.Wait(1);
     EXPECT_FALSE(AdMobInterstitial::loadingBlocked);
     for (int star : c.taps) popup.StarPressed(star);
     driver.Tap("Later");

@@ -119,7 +119,7 @@ SceneObject& RateAppPopupView::GetFullStar(int number) const {
 }
 
 void AddRateAppPopup(SceneObject& canvas) {
-  auto [object, panel] = AddPopupPanel(canvas, "RateApp", RATE_HEIGHT);
+  auto [object, panel] = AddPopupPanel(canvas, "RateApp", RATE_HEIGHT, Overlay::Comes::Unasked);
   auto& popup = object.Add<RateAppPopupView>();
   popup.starAppearAnimationCurve = Look::Back();
   AddPopupHead(panel, PopupHead::High, Hex(0xA3AFF4));

@@ -1,4 +1,5 @@
 #include "BrenvikFramework/StringaTradotta.h"
+#include "engine/ui/Overlay.h"
 #include "shell/popups/LoadingCover.h"
 #include "shell/popups/TermsHyperlinkHandler.h"
 #include "shell/startup/WelcomePopupView.h"
@@ -76,6 +77,7 @@ BButton& AddAnswer(SceneObject& popup, const StringaTradotta& text, float x, Col
 void AddWelcomePopup(SceneObject& canvas) {
   SceneObject& object = AddElement(canvas, "Welcome", Filling());
   object.Add<CanvasGroup>();
+  object.Add<Overlay>(Overlay::Comes::Unasked);
   // It stands there when the cover falls, and goes when the cover has risen again.
   object.Add<BTransition>().exitAnimation.opacity = OpacityAnimation{0, {.delay = COVERED_AFTER, .duration = 0.02f}};
   auto& popup = object.Add<WelcomePopupView>();

@@ -18,10 +18,11 @@ void SetMotion(BTransition& transition) {
 
 }  // namespace
 
-PopupPanel AddPopupPanel(SceneObject& canvas, std::string name, float height) {
+PopupPanel AddPopupPanel(SceneObject& canvas, std::string name, float height, Overlay::Comes comes) {
   SceneObject& popup = AddElement(canvas, std::move(name), Filling());
   SetMotion(popup.Add<BTransition>());
   popup.Add<CanvasGroup>();
+  popup.Add<Overlay>(comes);
   // Larger than the screen, as the whole popup grows while it appears.
   AddBox(popup, "Dim", Filling({-200, -200, -200, -200}), Look::DIM);
   SceneObject& panel = AddImage(popup, "Panel", At(CENTER, {}, {PANEL_WIDTH, height}), "kit/panel").Object();

@@ -122,11 +122,11 @@ TEST_F(SolitaireScreen, UndoWaitsForTheCardsAndIsFreeOnce) {
   driver.Wait(0.3);
   EXPECT_TRUE(Now().CanUndo()) << "a card is in the hand";
   driver.Release(1);
-  WaitForCards();
+  driver.Wait(0.6);
 
   driver.Tap("Undo");
   EXPECT_TRUE(Controller().window->cards.empty());
-  WaitForCards();
+  driver.Wait(0.6);
   TapStock();
   driver.Tap("Undo");
   driver.Expect("Advert");

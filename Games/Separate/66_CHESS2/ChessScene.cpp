@@ -5,6 +5,7 @@
 #include "Games/Separate/66_CHESS2/View/ChessBoardScene.h"
 #include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Overlay.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
@@ -44,6 +45,7 @@ void AddGameOverPopup(SceneObject& area, ControllerChess2& game) {
   finish.callback.onTap.Bind(&game, &ControllerChess2::GameOverHomePressed);
 
   popup.Add<CanvasGroup>();
+  popup.Add<Overlay>(Overlay::Comes::Unasked);
   auto& transition = popup.Add<BTransition>();
   transition.entryAnimation = {.scale = ScaleAnimation{{0.88f, 0.88f, 1}, {.duration = 0.3f, .curve = Look::Back()}},
                                .opacity = OpacityAnimation{},

@@ -393,7 +393,7 @@ void AddPowerTutorial(TutorialsView& owner, TapMatchController& game, PowerView&
 }
 
 TapMatchGameOver& AddGameOver(SceneObject& canvas) {
-  auto [popup, panel] = AddPopupPanel(canvas, "GameOver", GAME_OVER_HEIGHT);
+  auto [popup, panel] = AddPopupPanel(canvas, "GameOver", GAME_OVER_HEIGHT, Overlay::Comes::Unasked);
   SetOrder(popup, GAME_OVER, SortingLayer::Tutorials);
   popup.SetActive(false);
   auto& gameOver = popup.Add<TapMatchGameOver>();
