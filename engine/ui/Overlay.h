@@ -22,8 +22,9 @@ class Overlay : public Component {
   int appearance = 0;
 };
 
-// Lets pass what people do on purpose, however quick they are, and keeps back what they do by habit: the second tap of a
-// double tap when something else lies there by then, and all taps and keys that go on while something comes up unasked.
+// Lets pass what people do on purpose, however quick they are, and keeps back what they do by habit: the second tap of
+// a double tap when something else lies there by then, and all taps and keys that go on while something comes up
+// unasked.
 class HurriedTouches final : public InputFilter {
  public:
   static HurriedTouches& Get();

@@ -1,12 +1,14 @@
 #include <fmt/format.h>
 
 #include "engine/app/ScreenReader.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/NextBest.h"
 #include "shell/playtest/GameTest.h"
+#include "shell/popups/LoaderView.h"
 #include "toolkit/look/Look.h"
 
 using testing::ElementsAre;
@@ -21,7 +23,7 @@ struct PuppetGame : LevelControllerExt {
   static inline int builtCount = 0;
   static inline bool canRestart = true, hasDoneSomething = true;
 
-  int restarts = 0, resumes = 0, pauses = 0;
+  int restarts = 0, resumes = 0, pauses = 0, touches = 0;
 
   void OnCreate() override {
     LevelControllerExt::OnCreate();
@@ -37,6 +39,9 @@ struct PuppetGame : LevelControllerExt {
   void Restart() override { ++restarts; }
   void OnResumeYes() override { ++resumes; }
   void GameIsAboutToPause() override { ++pauses; }
+  void OnFrame() override {
+    if (canTap()) touches += int(std::ranges::count(Input::Get().Touches(), TouchPhase::Began, &Touch::phase));
+  }
 };
 
 class GameFrameTest : public GameTest {
@@ -72,6 +77,10 @@ class GameFrameTest : public GameTest {
     return *PuppetGame::instance;
   }
   static bool IsPlaying() { return bool(PuppetGame::instance); }
+  static Vec2 PlaceOfButton(const char* button) {
+    Vec2 pixel = FindOnScreen(button).value() * 2;
+    return {pixel.x, 1334 - pixel.y};
+  }
 
   std::vector<std::string> reports;
   std::vector<std::function<void()>> subscriptions;
@@ -392,12 +401,8 @@ TEST_F(GameFrameTest, AQuestionTakesOnlyOneAnswer) {
   PuppetGame& game = Play({});
   game.OnDidLoad();
   driver.Wait(1);
-  auto placeOf = [](const char* button) {
-    Vec2 pixel = FindOnScreen(button).value() * 2;
-    return Vec2{pixel.x, 1334 - pixel.y};
-  };
-  driver.Press(1, placeOf("Continue"));
-  driver.Press(2, placeOf("New game"));
+  driver.Press(1, PlaceOfButton("Continue"));
+  driver.Press(2, PlaceOfButton("New game"));
   driver.Release(1);
   driver.Release(2);
   driver.PressKey(Key::Escape);
@@ -475,4 +480,75 @@ TEST_F(GameFrameTest, TheEndScreenWaitsForTheListOfLanguages) {
   EXPECT_FALSE(driver.Sees("Well done!"));
   driver.PressKey(Key::Escape);
   driver.Expect("Well done!");
+}
+
+TEST_F(GameFrameTest, AnAnswerThatIsTappedTwiceIsNoMove) {
+  PuppetGame& game = Play({.closeNeedsConfirmation = true});
+  struct Case {
+    const char* answer;
+    std::function<void()> ask;
+  };
+  for (const Case& c : {Case{"Continue", [&] { game.OnDidLoad(); }}, Case{"New game", [&] { game.OnDidLoad(); }},
+                        Case{"Stay", [&] { driver.Tap("Close"); }}, Case{"Cancel", [&] { driver.Tap("Restart"); }}}) {
+    for (double pause : {0.05, 0.15, 0.3, 0.45}) {
+      SCOPED_TRACE(fmt::format("{}, after {} s", c.answer, pause));
+      c.ask();
+      driver.Wait(1);
+      game.touches = 0;
+      Vec2 place = PlaceOfButton(c.answer);
+      driver.Tap(place);
+      driver.Wait(pause);
+      driver.Tap(place);
+      driver.Wait(0.3);
+      EXPECT_EQ(game.touches, 0);
+      EXPECT_FALSE(VellumoGameView::instance()->IsAsking());
+      // Who is only quick aims at something else.
+      driver.Tap(Vec2{375, 400});
+      EXPECT_EQ(game.touches, 1);
+      driver.Wait(1);
+    }
+  }
+}
+
+TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
+  PuppetGame& game = Play({});
+  auto goOnTapping = [&](const char* button) {
+    Vec2 place = PlaceOfButton(button);
+    for (int tap = 0; tap < 5; ++tap) {
+      driver.Tap(place);
+      driver.PressKey(Key::Enter);
+      driver.Wait(0.1);
+    }
+  };
+  std::optional<bool> saved;
+  game.ShowExtraLifePopup([&](bool hasExtraLife) { saved = hasExtraLife; });
+  driver.Expect("Save me");
+  goOnTapping("Save me");
+  EXPECT_FALSE(saved || driver.Sees("Advert"));
+  driver.Tap("No, thanks");
+  driver.Wait(1);
+  EXPECT_EQ(saved, false);
+
+  game.GameOverFail();
+  driver.Expect("Play again");
+  goOnTapping("Play again");
+  EXPECT_EQ(game.restarts, 0);
+  driver.Tap("Play again");
+  driver.Wait(1);
+  EXPECT_EQ(game.restarts, 1);
+}
+
+TEST_F(GameFrameTest, AFallingCoverCatchesTouchesWhereItStillIs) {
+  Start({.id = "Puppet", .picture = "chess"}, Difficulty::Medium);
+  while (!IsPlaying()) driver.Wait(0);
+  auto isCaught = [](float y) {
+    const SceneObject& cover = *LoaderView::instance->loaderCover;
+    return EventSystem::Get().IsOver({Screen::Get().Size().x / 2, Screen::Get().Size().y * y}, cover);
+  };
+  driver.Wait(0.1);
+  EXPECT_TRUE(isCaught(0.1f) && isCaught(0.8f));
+  while (isCaught(0.8f)) driver.Wait(0);
+  EXPECT_TRUE(isCaught(0.1f)) << "the rest is still covered";
+  driver.Wait(0.4);
+  EXPECT_FALSE(isCaught(0.1f));
 }

@@ -72,8 +72,9 @@ using Answer = void (VellumoGameView::*)();
 
 // The panel is as high as its texts need.
 ConfirmationPopupView& AddQuestion(SceneObject& canvas, VellumoGameView& frame, const char* name, const char* icon,
-                                   const Texts& texts, Color yesColor, Answer yes, Answer no) {
-  auto [object, panel] = AddPopupPanel(canvas, name, 0);
+                                   const Texts& texts, Color yesColor, Answer yes, Answer no,
+                                   Overlay::Comes comes = Overlay::Comes::WhenCalled) {
+  auto [object, panel] = AddPopupPanel(canvas, name, 0, comes);
   object.SetActive(false);
   auto& question = object.Add<ConfirmationPopupView>();
   question.popup = *object.Get<BTransition>();
@@ -117,7 +118,7 @@ ConfirmationPopupView& AddQuestion(SceneObject& canvas, VellumoGameView& frame, 
 
 void AddQuestions(SceneObject& canvas, VellumoGameView& frame) {
   frame.resumePopup = AddQuestion(canvas, frame, "ResumeQuestion", "play", RESUME_QUESTION, Look::PRIMARY,
-                                  &VellumoGameView::OnResumeYes, &VellumoGameView::OnResumeNo);
+                                  &VellumoGameView::OnResumeYes, &VellumoGameView::OnResumeNo, Overlay::Comes::Unasked);
   frame.restartPopup = AddQuestion(canvas, frame, "RestartQuestion", "restart", RESTART_QUESTION, Look::HARD,
                                    &VellumoGameView::OnRestartYes, &VellumoGameView::OnRestartNo);
   frame.confirmClosePopup = AddQuestion(canvas, frame, "LeaveQuestion", "home", LEAVE_QUESTION, Look::HARD,
