@@ -58,7 +58,9 @@ TEST_F(HurriedPlayer, ReadsWhatOKLeadsBackTo) {
 }
 
 // How many uses its badge shows.
-int UsesOf(const PowerButton& help) { return help.value && help.value->IsActive() ? std::stoi(help.numberValue->Text()) : 0; }
+int UsesOf(const PowerButton& help) {
+  return help.value && help.value->IsActive() ? std::stoi(help.numberValue->Text()) : 0;
+}
 
 TEST_F(HurriedPlayer, SpendsOneUseOfAnyHelp) {
   int tried = 0;

@@ -4,6 +4,7 @@
 #include "foundation/EnumUtil.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/popups/LoaderView.h"
+#include "toolkit/look/DrawNote.h"
 #include "toolkit/scene/Haptic.h"
 
 // How a game ends and what follows: the end of a match of two, the end screens, another life, playing again, and the
@@ -46,7 +47,7 @@ Routine VellumoGameView::VictoryCo(std::optional<Player> winner) {
   if (winner) {
     (winner == Player::RED ? victory : defeat)->SetActive(true);
   } else {
-    Log::Warning("Are draws possible? We can't handle...?");
+    ShowDrawNote(*game);
   }
   co_await Seconds(SECONDS_OF_BANNER);
   EndGame(winner == Player::RED, Next::Menu);

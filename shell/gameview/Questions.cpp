@@ -193,7 +193,7 @@ void VellumoGameView::OnCloseButtonTapped() {
   if (!level->inited) return log.Warning("levelController not finished initing, so ignoring close");
   if (question) return log.Warning("another question is open, so ignoring close");
   if (std::exchange(closingAlready, true)) return log.Warning("closing already, so ignoring close");
-  if (gameInfo->closeNeedsConfirmation && (!levelControllerExt || GameHasDoneSomething())) {
+  if (gameInfo->closeNeedsConfirmation && GameHasDoneSomething()) {
     return Ask(confirmClosePopup, CanTapIndex::CloseConfirmationPopupShowing);
   }
   NoteCloseForTracking();

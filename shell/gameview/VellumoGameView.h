@@ -141,7 +141,10 @@ class VellumoGameView : public GameFrame {
   // None for games that are built on LevelController alone.
   enum class Game { Runs, MayBeGone };
   LevelControllerExt* GetLevelControllerExt(Game expected = Game::Runs) const;
-  bool GameHasDoneSomething() const { return levelControllerExt && levelControllerExt->GameHasDoneSomething(); }
+  bool GameHasDoneSomething() const {
+    LevelController* level = GetLevelController();
+    return level && level->GameHasDoneSomething();
+  }
   enum class When { Now, Soon };
   void UpdateCanTap(CanTapIndex index, bool on, When when = When::Now);
 

@@ -40,6 +40,11 @@ void LevelController::Initialize() {
   GameView::Present().ShowCloseButton(true);
 }
 
+Routine LevelController::LetThePlayerFollow(float seconds) {
+  co_await Seconds(seconds);
+  co_await Until([] { return !isInterrupted(); });
+}
+
 void LevelController::TurnTimerCompleted() { Log::Error("LevelController.TurnTimerCompleted is not implemented"); }
 
 bool LevelController::gameWon() const { return GameView::instance && GameView::instance->finished; }

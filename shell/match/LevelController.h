@@ -14,6 +14,9 @@ struct ScoreUpdate {
   DifficultyCalculationType difficultyCalculationType = DifficultyCalculationType::Variable;
 };
 
+// The computer's moves sound higher than the player's.
+constexpr float COMPUTER_PITCH = 1.2f;
+
 // The base of every game's controller: when the game may begin and take taps, its scores and its end.
 //
 // The app has no match of two people. What is here for one, online or at one device, does not run today.
@@ -61,9 +64,14 @@ class LevelController : public Component {
   static bool isInterrupted() {
     return GameView::instance && (GameView::instance->closingAlready || GameView::instance->IsAsking());
   }
+  // What a computer does before each of its moves, so that the player can follow: it waits so long, and for as long as
+  // the player is being asked something.
+  static Routine LetThePlayerFollow(float seconds);
   static Scores& scores() { return GameView::Present().scores; }
   bool playingOnlineMode() const { return difficultySetting == Difficulty::Online; }
 
+  // Whether leaving or beginning anew would cost the player anything. An untouched board does not.
+  virtual bool GameHasDoneSomething() { return true; }
   // Called once, when the game may begin. Who overrides it calls this.
   virtual void Initialize();
   virtual void TurnTimerCompleted();

@@ -311,7 +311,7 @@ void LevelControllerExt::ActivatePauseButton(std::function<void()> onTap) {
 
 void LevelControllerExt::OnDidLoad() {
   GameFrame* frame = GameFrame::Present();
-  if (!frame) return;
+  if (!frame || !GameHasDoneSomething()) return;
   UpdateCanTap(CanTapIndex::ConsideringShowingResumePopup, false);
   frame->ShowResumePopup();
   UpdateCanTap(CanTapIndex::ConsideringShowingResumePopup, true);

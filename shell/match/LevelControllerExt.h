@@ -56,8 +56,6 @@ class LevelControllerExt : public LevelController {
   virtual void GameIsAboutToExit() {}
   // The app is put aside and may not come back: save.
   virtual void GameIsAboutToPause() {}
-  // Whether the player would lose anything.
-  virtual bool GameHasDoneSomething() { return true; }
   // Adds what is worth knowing of this game.
   virtual void FillTrackingInf([[maybe_unused]] TrackingExtraInfo& inf) {}
   // Whether it can begin anew in place, and whether it can do so at this moment.
@@ -151,7 +149,7 @@ class LevelControllerExt : public LevelController {
   void DoRestart();
   void ActivateRestartButton(std::function<void()> onRestartDeclined = nullptr);
   void ActivatePauseButton(std::function<void()> onTap);
-  // To be called when an unfinished game was loaded: the player is asked whether to go on with it.
+  // To be called when a game was loaded: when it has begun, the player is asked whether to go on with it.
   void OnDidLoad();
   // The frame takes the game down.
   void OnClosingGame() { DoShutdown(); }

@@ -85,8 +85,7 @@ void ControllerDama::IniziaTurno() {
 }
 
 Routine ControllerDama::ComputerMoveCo(float delay) {
-  co_await Seconds(delay);
-  co_await Until([] { return !isInterrupted(); });
+  co_await LetThePlayerFollow(delay);
   AbVariants variants;
   for (int i = 0; i < int(variants.size()); ++i) variants[i] = TryGetAbSetting(i);
   if (!game.Chain()) PlayAudio(effects->suonoSelezionato);

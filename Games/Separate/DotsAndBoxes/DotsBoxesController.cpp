@@ -155,9 +155,9 @@ void DotsBoxesController::AskForLine() {
 }
 
 Routine DotsBoxesController::StartPlayRoutine() {
-  co_await Seconds(playingOnlineMode() ? Random::Get().Range(_delayToStartTurnOnOnline.x, _delayToStartTurnOnOnline.y)
-                                       : _delayToStartTurn.GetValue(difficultySetting));
-  co_await Until([] { return !isInterrupted(); });
+  co_await LetThePlayerFollow(playingOnlineMode()
+                                  ? Random::Get().Range(_delayToStartTurnOnOnline.x, _delayToStartTurnOnOnline.y)
+                                  : _delayToStartTurn.GetValue(difficultySetting));
   Start(OnLineTouchedThisTurn(_gameCPU.SelectBoxToPlay(board, Random::Get())));
 }
 

@@ -11,8 +11,6 @@ namespace {
 
 // In canvas units: the frame's bar lies above the board, the turn strip below it.
 constexpr Borders AROUND_BOARD{.left = 16, .top = 190, .right = 16, .bottom = 170};
-// The computer's sounds lie a fourth below the player's.
-constexpr float COMPUTER_PITCH = 0.75f;
 
 constexpr DifficultyValue FINDS_THREE_LINER{.easy = 0.75f, .medium = 0.9f, .hard = 1};
 constexpr DifficultyValue AVOIDS_TWO_LINER{.easy = 0.75f, .medium = 0.9f, .hard = 1};

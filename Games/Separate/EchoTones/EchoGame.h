@@ -47,6 +47,7 @@ class EchoGame : public LevelControllerExt {
   void ButtonPressed(int n);
   void ButtonReleased(int n);
 
+  bool GameHasDoneSomething() override { return GetScore() > 0; }
   bool CanRestart() override { return true; }
   void Restart() override;
   void FillTrackingInf(TrackingExtraInfo& inf) override { inf.Set("extra_lifes_used", extraLivesUsed); }

@@ -4,7 +4,6 @@
 #include "BrenvikFramework/Sequence.h"
 #include "foundation/ThreadUtil.h"
 #include "shell/match/OnlineTurns.h"
-#include "toolkit/look/DrawNote.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Connect4 {
@@ -169,7 +168,7 @@ void ControllerConnect4::Drop(Connect4Pin& pin, int column) {
   bool isRed = _currentTurn == Player::RED;
   _board.DropCoin(isRed ? RED : BLUE, column);
   pin.Start(pin.Fall(MiddleOf({column, _board.TopRow(column)}).y, [sound = _pinHittingBottomSoundEffect, isRed] {
-    Utils::PlayAudio(sound, {.pitch = isRed ? 1 : 1.2f, .volume = 0.5f, .channel = 3});
+    Utils::PlayAudio(sound, {.pitch = isRed ? 1 : COMPUTER_PITCH, .volume = 0.5f, .channel = 3});
     if (isRed) Haptic::LightFeedback();
   }));
 }
@@ -203,7 +202,6 @@ Routine ControllerConnect4::EndGame() {
     GameFinished(_board.Winner() == RED ? Player::RED : Player::BLUE, BEFORE_END_SCREEN);
   } else {
     PlayWipeAnimation();
-    ShowDrawNote(Object());
     scores().Reset();
     GameFinished(BEFORE_END_SCREEN);
   }

@@ -6,7 +6,6 @@
 #include "engine/base/Random.h"
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"
-#include "toolkit/look/DrawNote.h"
 
 namespace Mancala {
 namespace {
@@ -14,7 +13,6 @@ namespace {
 constexpr float SECONDS_AFTER_SOWING = 0.3f, SECONDS_AFTER_CAPTURE = 0.6f, SECONDS_BEFORE_END = 2;
 constexpr float RESTING_SPEED = 0.02f;
 // The computer sounds a fourth below the player.
-constexpr float BLUE_PITCH = 0.75f;
 
 }  // namespace
 
@@ -56,8 +54,7 @@ const AnimationCurve& MancalaController::CurveOf(Difficulty difficulty) const {
 Routine MancalaController::BotRoutine() {
   std::future<std::vector<Bot::RatedMove>> moves = StartSearch();
   float lot = Random::Get().Value();
-  co_await Seconds(timeToPlay);
-  co_await Until([] { return !isInterrupted(); });
+  co_await LetThePlayerFollow(timeToPlay);
   // Long there. Waiting for it in frames would let a seed's game depend on how busy the machine is.
   SelectHole(*holes[Bot::ChoosePit(moves.get(), CurveOf(difficultySetting), lot)]);
 }
@@ -82,6 +79,7 @@ bool MancalaController::CanSelect(const Hole& hole) const {
 }
 
 void MancalaController::SelectHole(Hole& pit) {
+  hasBegun = true;
   SetCanTap(false);
   Play(clickOnHoleSound);
   pit.Flash();
@@ -163,7 +161,6 @@ Routine MancalaController::GameOver() {
   }
   co_await Seconds(SECONDS_BEFORE_END);
   co_await Until([this] { return AllBallsArrived(); });
-  if (GetDifferenceInScores() == 0) ShowDrawNote(Object());
   GameFinished();
 }
 
@@ -183,7 +180,7 @@ void MancalaController::PlayCatchSound(const Hole& hole) {
 }
 
 void MancalaController::Play(const Clip& sound) const {
-  Utils::PlayAudio(sound, {.pitch = currentPlayer == Player::BLUE ? BLUE_PITCH : 1, .randomPitch = 0.03f});
+  Utils::PlayAudio(sound, {.pitch = currentPlayer == Player::BLUE ? COMPUTER_PITCH : 1, .randomPitch = 0.03f});
 }
 
 }  // namespace Mancala

@@ -37,6 +37,7 @@ class MancalaController : public LevelController {
   // Not for each of many stones that arrive together.
   void PlayCatchSound(const Hole& hole);
 
+  bool GameHasDoneSomething() override { return hasBegun; }
   void OnFirstFrame() override;
   void Initialize() override;
 
@@ -58,6 +59,7 @@ class MancalaController : public LevelController {
   bool CheckGameOver() const { return Bot::IsGameOver(GetBoard()); }
   Routine GameOver();
 
+  bool hasBegun = false;
   double lastTimeSoundPlayed = 0;
 };
 

@@ -4,7 +4,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
-#include "toolkit/look/DrawNote.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Memory {
@@ -14,7 +13,6 @@ namespace {
 constexpr float SECONDS_BEFORE_FIRST_TURN = 1;
 constexpr float SECONDS_BETWEEN_BOT_CARDS = 1, SECONDS_AFTER_PAIR = 1;
 // The computer's notes sit a fourth below the player's.
-constexpr float BOT_PITCH = 0.75f;
 
 }  // namespace
 
@@ -47,7 +45,6 @@ Routine MemoryController::StartGameRoutine() {
     Score(pair);
     co_await Seconds(onTable.empty() ? cards[0]->timeToGoMiddle + cards[0]->timeToLeaveScreen : SECONDS_AFTER_PAIR);
   }
-  if (GetDifferenceInScores() == 0) ShowDrawNote(Object());
   GameFinished();
 }
 
@@ -81,8 +78,7 @@ Routine MemoryController::ChooseCardsRoutine(const MemoryBot& bot) {
   chosenCards.clear();
   if (isVsComputer && turn == Player::BLUE) {
     Pair pair = bot.GetBotCards(onTable, Random::Get());
-    co_await Seconds(delayForBotToFlipCards);
-    co_await Until([] { return !isInterrupted(); });
+    co_await LetThePlayerFollow(delayForBotToFlipCards);
     TurnUp(pair[0]);
     co_await Seconds(SECONDS_BETWEEN_BOT_CARDS);
     TurnUp(pair[1]);
@@ -106,6 +102,7 @@ void MemoryController::OnFrame() {
 }
 
 void MemoryController::TurnUp(int id) {
+  hasBegun = true;
   chosenCards.push_back(id);
   cards[id]->Show();
   PlayCardFlipAudio();
@@ -116,7 +113,7 @@ void MemoryController::PlayCardFlipAudio() const { Utils::PlayAudio(cardFlipAudi
 // The two cards meet in the middle, turned towards who found them, and go to that side.
 void MemoryController::Score(Pair pair) {
   bool isRed = turn == Player::RED;
-  Utils::PlayAudio(scoreAudio, {.pitch = isRed ? 1 : BOT_PITCH});
+  Utils::PlayAudio(scoreAudio, {.pitch = isRed ? 1 : COMPUTER_PITCH});
   Utils::PlayAudio(cardFlyAfterScoreAudio);
   IncreasePlayerScore(turn, 1, {.callVictoryCallbackAutomatically = false});
 

@@ -36,6 +36,7 @@ class MemoryController : public LevelController {
 
   const Cards& CardsOnTable() const { return onTable; }
 
+  bool GameHasDoneSomething() override { return hasBegun; }
   void OnFirstFrame() override;
   void OnFrame() override;
   // The game lets the player tap when it is ready itself.
@@ -55,6 +56,7 @@ class MemoryController : public LevelController {
   Cards onTable;
   Player turn = Player::RED;
   std::vector<int> chosenCards;
+  bool hasBegun = false;
 };
 
 }  // namespace Memory

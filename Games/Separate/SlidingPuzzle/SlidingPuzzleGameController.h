@@ -36,6 +36,8 @@ class SlidingPuzzleGameController : public LevelController {
   // Also later on, while no piece slides.
   void Shuffle();
 
+  // The moves are its score.
+  bool GameHasDoneSomething() override { return GetPlayerScore(Player::RED) > 0; }
   void OnFirstFrame() override;
 
  private:

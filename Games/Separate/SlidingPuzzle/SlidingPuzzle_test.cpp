@@ -106,17 +106,18 @@ TEST_F(SlidingPuzzleScreen, OnlyOneFingerOnAPieceInLineWithTheGapMakesAMove) {
   driver.Press(1, {375, 300});
   driver.Press(2, FromGap(1, 0));
   for (int finger : {1, 2}) driver.Release(finger);
-  driver.Tap("Close");
-  driver.Wait(0.5);
-  driver.Tap(FromGap(0, 2) + Vec2{0, 100});
   EXPECT_EQ(Moves(), 0);
 
-  driver.PressKey(Key::Escape);
-  driver.Wait(0.5);
   driver.Press(1, FromGap(1, 0));
   driver.Release(1);
   driver.Press(1, FromGap(0, 1));
   EXPECT_EQ(Moves(), 1) << "the first piece still slides";
+  driver.Release(1);
+
+  driver.Tap("Close");
+  driver.Wait(0.5);
+  driver.Tap(FromGap(0, 2) + Vec2{0, 100});
+  EXPECT_EQ(Moves(), 1) << "behind the question";
 }
 
 }  // namespace

@@ -68,7 +68,7 @@ void ControllerTris::RiempiCella(int numeroCella) {
   segno.SetLocalPosition(PlaceOfCell(numeroCella));
   segno.SetLocalScale(0);
   Sequence(segno).ScaleTo(segno, {1, 1}, MARK_APPEARS, Ease::OutBack);
-  Utils::PlayAudio(suonoSegno, {.pitch = isRed ? 1 : 1.2f, .volume = 0.5f, .channel = 3});
+  Utils::PlayAudio(suonoSegno, {.pitch = isRed ? 1 : COMPUTER_PITCH, .volume = 0.5f, .channel = 3});
   if (!cpuIsPlaying()) Haptic::LightFeedback();
 
   if (std::optional<Tripletta> line = griglia.ControllaSeVinto(tipo)) return VittoriaTris(*line);
@@ -111,8 +111,8 @@ Routine ControllerTris::CambiaTurno() {
 
 Routine ControllerTris::TurnoCPU() {
   SetCanTap(false);
-  co_await Seconds(playingOnlineMode() ? Random::Get().Range(turnDelayRange.x, turnDelayRange.y) : tempoAttesa);
-  co_await Until([] { return !isInterrupted(); });
+  co_await LetThePlayerFollow(playingOnlineMode() ? Random::Get().Range(turnDelayRange.x, turnDelayRange.y)
+                                                  : tempoAttesa);
   if (!playingOnlineMode()) DrawBotDifficulty();
   RiempiCella(griglia.ChooseComputerCell(botDifficulty, Random::Get()));
 }

@@ -28,6 +28,7 @@ class ControllerTris : public LevelController {
   // A finger that goes up in the cell where it came down is a tap, however slow.
   void OnRelease(Tocco& touch);
 
+  bool GameHasDoneSomething() override { return !listaSegni.empty(); }
   void OnFirstFrame() override;
   void Initialize() override;
   void TurnTimerCompleted() override;

@@ -21,6 +21,7 @@ GameInfo Describe() {
           .gameColor = Hex(0x91E1C3),
           .ground = GroundKind::Turns,
           .hasPlayerVsEngineScore = true,
+          .closeNeedsConfirmation = true,
           .build = Build,
           .buildTutorial = BuildTutorial};
 }

@@ -61,26 +61,27 @@ TEST_F(TrisTest, OnlyATapOnAFreeCellInThePlayersTurnCounts) {
   driver.Tap(Cell(4));
   EXPECT_EQ(Game().griglia.celle, Grid("X.. .O. ...").celle);
   driver.Tap(Cell(8));
-  Close();
 }
 
 TEST_F(TrisTest, AQuestionCoversTheGrid) {
   StartToMenu({Describe()});
-  GameInfo asking = *FindGame("TicTacToe");
-  asking.closeNeedsConfirmation = true;
-  Start(asking, Difficulty::Hard);
+  Start("TicTacToe", Difficulty::Hard);
   driver.Wait(3);
-  driver.Press(1, Cell(0));
+  driver.Tap(Cell(4));
+  driver.Wait(3);
+  Griglia grid = Game().griglia;
+  int free = int(std::ranges::find(grid.celle, TipoTris::VUOTO) - grid.celle.begin());
+  driver.Press(1, Cell(free));
   driver.PressKey(Key::Escape);
   driver.Expect("Stay");
   driver.Release(1);
   driver.Wait(1);
-  driver.Tap(Cell(0));
+  driver.Tap(Cell(free));
   driver.Tap("Stay");
   driver.Wait(1);
-  EXPECT_EQ(Game().griglia.celle, Griglia().celle);
-  driver.Tap(Cell(0));
-  EXPECT_EQ(Game().griglia.celle[0], TipoTris::X);
+  EXPECT_EQ(Game().griglia.celle, grid.celle);
+  driver.Tap(Cell(free));
+  EXPECT_EQ(Game().griglia.celle[free], TipoTris::X);
 }
 
 TEST_F(TrisTest, ThreeInARowWinEvenWithTheLastCell) {
