@@ -72,7 +72,7 @@ SceneObject& AddTutorialPage(SceneObject& tutorial, const StringaTradotta& text,
   stage.Add<Mask>();
   float textHeight = TUTORIAL_PAGE.y - TUTORIAL_STAGE.y - 16;
   AddLabel(page, "Text", At(BOTTOM, {0, textHeight / 2}, {TUTORIAL_PAGE.x, textHeight}), text.GetStringaTradotta(),
-           {.size = 32, .lineHeight = 44, .smallest = 0.75f}, Look::INK);
+           {.size = 32, .lineHeight = 44, .smallest = 0.85f}, Look::INK);
   page.SetActive(number == 0);
 
   tutorial.GetOrAdd<Animator>().AddState(

@@ -13,22 +13,23 @@ constexpr float SWIPE = 0.6f, SLIDE = 1, MEET = SLIDE + 0.2f;
 
 constexpr StringaTradotta SLIDE_TILES{.english = "Swipe, and all tiles slide to that side.",
                                       .german = "Wische, und alle Kacheln rutschen auf diese Seite.",
-                                      .french = "Balaie l’écran : toutes les tuiles glissent de ce côté.",
+                                      .french = "Glisse le doigt : toutes les tuiles vont de ce côté.",
                                       .italian = "Scorri il dito: tutte le tessere vanno da quella parte.",
                                       .spanish = "Desliza el dedo y todas las fichas irán a ese lado.",
                                       .portuguese = "Desliza o dedo e todas as peças vão para esse lado."};
 constexpr StringaTradotta JOIN{.english = "Equal numbers that meet become one, twice as large.",
-                               .german = "Gleiche Zahlen, die sich treffen, werden eine, doppelt so groß.",
-                               .french = "Deux nombres égaux qui se touchent en font un, deux fois plus grand.",
-                               .italian = "Due numeri uguali che si toccano ne fanno uno, grande il doppio.",
-                               .spanish = "Dos números iguales que se tocan se unen en uno del doble.",
+                               .german = "Gleiche Zahlen, die sich treffen, verschmelzen zur doppelten.",
+                               .french = "Deux nombres égaux qui se touchent fusionnent et doublent.",
+                               .italian = "Due numeri uguali che si toccano ne formano uno doppio.",
+                               .spanish = "Dos números iguales que se tocan se convierten en su doble.",
                                .portuguese = "Dois números iguais que se tocam tornam-se um, com o dobro do valor."};
-constexpr StringaTradotta REACH{.english = "Each move brings a new tile. Keep some room, and reach 2048!",
-                                .german = "Jeder Zug bringt eine neue Kachel. Halte Platz frei und schaffe die 2048!",
-                                .french = "Chaque coup ajoute une tuile. Garde de la place et atteins 2048 !",
-                                .italian = "Ogni mossa porta una nuova tessera. Lascia spazio e arriva a 2048!",
-                                .spanish = "Cada jugada trae una ficha nueva. ¡Deja sitio y llega a 2048!",
-                                .portuguese = "Cada jogada traz uma peça nova. Guarda espaço e chega a 2048!"};
+constexpr StringaTradotta REACH{
+    .english = "Each move brings a new tile. Keep some room, reach 2048, and go on!",
+    .german = "Jeder Zug bringt eine Kachel. Halte Platz frei, schaffe 2048 und spiel weiter!",
+    .french = "Chaque coup ajoute une tuile. Garde de la place, atteins 2048 et continue !",
+    .italian = "Ogni mossa porta una tessera. Lascia spazio, arriva a 2048 e vai avanti!",
+    .spanish = "Cada jugada trae una ficha. Deja sitio, llega a 2048 ¡y sigue!",
+    .portuguese = "Cada jogada traz uma peça. Guarda espaço, chega a 2048 e continua!"};
 
 // Columns from the left, rows from the top.
 Vec2 PlaceOfCell(int column, int row) {

@@ -22,17 +22,17 @@ constexpr StringaTradotta CASTLE{.english = "To castle, move your king two squar
                                  .portuguese = "Para fazer o roque, move o rei duas casas na direção de uma torre."};
 constexpr StringaTradotta EN_PASSANT_RULE{
     .english = "A pawn that rushes past yours can be captured in passing.",
-    .german = "Einen Bauern, der an deinem vorbeieilt, kannst du im Vorbeigehen schlagen.",
+    .german = "Einen Bauern, der an deinem vorbeieilt, kannst du en passant schlagen.",
     .french = "Un pion qui avance de deux cases à côté du tien se prend en passant.",
     .italian = "Un pedone che affianca il tuo con due passi si cattura en passant.",
     .spanish = "Un peón que avanza dos casillas junto al tuyo se captura al paso.",
     .portuguese = "Um peão que avança duas casas ao lado do teu captura-se en passant."};
-constexpr StringaTradotta MATE{.english = "Trap the blue king! Who has no move left loses, even without check.",
-                               .german = "Fange den blauen König! Wer keinen Zug hat, verliert, auch ohne Schach.",
-                               .french = "Piège le roi bleu ! Qui ne peut plus jouer perd, même sans échec.",
-                               .italian = "Intrappola il re blu! Chi non ha mosse perde, anche senza scacco.",
-                               .spanish = "¡Atrapa al rey azul! Quien no puede mover pierde, aun sin jaque.",
-                               .portuguese = "Encurrala o rei azul! Quem não pode jogar perde, mesmo sem xeque."};
+constexpr StringaTradotta MATE{.english = "Trap the blue king! There is no draw: if you can't move, you lose.",
+                               .german = "Fange den blauen König! Es gibt kein Remis: Wer nicht ziehen kann, verliert.",
+                               .french = "Piège le roi bleu ! Il n'y a pas de nulle : qui ne peut plus jouer perd.",
+                               .italian = "Intrappola il re blu! Non c'è patta: chi non può muovere perde.",
+                               .spanish = "¡Atrapa al rey azul! No hay tablas: quien no puede mover pierde.",
+                               .portuguese = "Encurrala o rei azul! Não há empate: quem não pode jogar perde."};
 
 Actor& Put(const BoardLesson& lesson, Piece piece, Vec2Int square) {
   return lesson.Add(PictureOf(piece), square, piece.IsSameSide(WHITE) ? Look::RED.piece : Look::BLUE.piece);

@@ -20,18 +20,18 @@ constexpr std::array LESSON_TEXTS{
                     .italian = "Prova una parola di cinque lettere. Quelle verdi sono al posto giusto.",
                     .spanish = "Prueba una palabra de cinco letras. Las verdes están en su sitio.",
                     .portuguese = "Tenta uma palavra de cinco letras. As verdes estão no lugar certo."},
-    StringaTradotta{.english = "Yellow letters belong elsewhere. Flat ones are not in the word.",
-                    .german = "Gelbe Buchstaben gehören woandershin. Flache kommen nicht vor.",
-                    .french = "Les lettres jaunes vont ailleurs. Les plates ne sont pas dans le mot.",
-                    .italian = "Le lettere gialle vanno altrove. Quelle piatte non sono nella parola.",
-                    .spanish = "Las letras amarillas van en otro sitio. Las planas no están en la palabra.",
-                    .portuguese = "As letras amarelas ficam noutro lugar. As planas não estão na palavra."},
-    StringaTradotta{.english = "You have six tries to find the word.",
-                    .german = "Du hast sechs Versuche, um das Wort zu finden.",
-                    .french = "Tu as six essais pour trouver le mot.",
-                    .italian = "Hai sei tentativi per trovare la parola.",
-                    .spanish = "Tienes seis intentos para encontrar la palabra.",
-                    .portuguese = "Tens seis tentativas para encontrar a palavra."}};
+    StringaTradotta{.english = "Yellow letters belong elsewhere. Beige ones are not in the word, or not again.",
+                    .german = "Gelbe gehören woandershin. Beige kommen nicht vor, oder nicht noch einmal.",
+                    .french = "Les jaunes vont ailleurs. Les beiges n'y sont pas, ou pas une fois de plus.",
+                    .italian = "Le gialle vanno altrove. Le beige non ci sono, o non un'altra volta.",
+                    .spanish = "Las amarillas van en otro sitio. Las beis no están, o no otra vez.",
+                    .portuguese = "As amarelas ficam noutro lugar. As bege não estão, ou não outra vez."},
+    StringaTradotta{.english = "You have six tries. On Easy, three wrong letters are out from the start.",
+                    .german = "Du hast sechs Versuche. Auf Leicht sind drei falsche Buchstaben schon weg.",
+                    .french = "Tu as six essais. En Facile, trois mauvaises lettres sont déjà éliminées.",
+                    .italian = "Hai sei tentativi. In Facile, tre lettere sbagliate sono già escluse.",
+                    .spanish = "Tienes seis intentos. En Fácil, tres letras falsas ya están descartadas.",
+                    .portuguese = "Tens seis tentativas. No Fácil, três letras erradas já estão excluídas."}};
 
 // The guesses before the page's own stand there already.
 void AddLessonRow(SceneObject& stage, int row, int page) {

@@ -24,12 +24,12 @@ constexpr StringaTradotta RIGHT_LETTERS{
     .spanish = "Toca letras para adivinar la palabra. Las correctas aparecen en su sitio.",
     .portuguese = "Toca nas letras para adivinhar a palavra. As certas aparecem no seu lugar."};
 constexpr StringaTradotta WRONG_LETTERS{
-    .english = "Each wrong letter adds a balloon. With seven, Vello floats away.",
-    .german = "Jeder falsche Buchstabe bringt einen Ballon. Mit sieben fliegt Vello davon.",
-    .french = "Chaque mauvaise lettre ajoute un ballon. À sept, Vello s'envole.",
-    .italian = "Ogni lettera sbagliata aggiunge un palloncino. Con sette, Vello vola via.",
-    .spanish = "Cada letra equivocada añade un globo. Con siete, Vello sale volando.",
-    .portuguese = "Cada letra errada junta um balão. Com sete, o Vello levanta voo."};
+    .english = "Wrong letters add balloons. You may start with some. At seven, Vello floats away.",
+    .german = "Fehler bringen Ballons, einige sind oft schon da. Bei sieben fliegt Vello davon.",
+    .french = "Les erreurs ajoutent des ballons, parfois dès le début. À sept, Vello s'envole.",
+    .italian = "Ogni errore è un palloncino; qualcuno c'è già. Con sette, Vello vola via.",
+    .spanish = "Cada error es un globo; a veces ya hay alguno. Con siete, Vello sale volando.",
+    .portuguese = "Cada erro é um balão; às vezes já há algum. Com sete, o Vello levanta voo."};
 
 float TimeOfTap(int tap) { return FIRST_TAP + float(tap) * NEXT_TAP; }
 

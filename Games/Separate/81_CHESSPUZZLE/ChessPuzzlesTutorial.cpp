@@ -18,12 +18,13 @@ constexpr StringaTradotta FIND{.english = "Your opponent makes a mistake. Find t
                                .italian = "L'avversario sbaglia. Trova la risposta migliore!",
                                .spanish = "Tu rival comete un error. ¡Encuentra la mejor respuesta!",
                                .portuguese = "O adversário comete um erro. Encontra a melhor resposta!"};
-constexpr StringaTradotta HELP{.english = "A hint shows the piece to move. A wrong move ends your streak.",
-                               .german = "Ein Tipp zeigt die richtige Figur. Ein falscher Zug beendet deine Serie.",
-                               .french = "Un indice montre la pièce à jouer. Une erreur met fin à ta série.",
-                               .italian = "Un aiuto indica il pezzo da muovere. Un errore chiude la tua serie.",
-                               .spanish = "Una pista señala la pieza. Una jugada errónea corta tu racha.",
-                               .portuguese = "Uma dica mostra a peça a mover. Um erro acaba com a tua série."};
+constexpr StringaTradotta HELP{
+    .english = "A hint shows the piece to move. A wrong move or the solution ends your streak.",
+    .german = "Ein Tipp zeigt die Figur. Ein falscher Zug oder die Lösung beendet deine Serie.",
+    .french = "Un indice montre la pièce. Une erreur ou la solution met fin à ta série.",
+    .italian = "Un aiuto indica il pezzo. Un errore o la soluzione chiude la tua serie.",
+    .spanish = "Una pista señala la pieza. Un error o la solución corta tu racha.",
+    .portuguese = "Uma dica mostra a peça. Um erro ou a solução acaba com a tua série."};
 
 Actor& Put(const BoardLesson& lesson, Piece piece, Vec2Int square) {
   return lesson.Add(Chess::PictureOf(piece), square, piece.IsSameSide(Chess::WHITE) ? COLORS.white : COLORS.black);

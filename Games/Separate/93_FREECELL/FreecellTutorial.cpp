@@ -8,12 +8,13 @@ using namespace CardTutorial;
 
 constexpr Color LAGOON = Hex(0x6DCEE1);
 
-constexpr StringaTradotta PARK{.english = "Each free cell holds one card. Park what is in your way.",
-                               .german = "Jedes freie Feld fasst eine Karte. Parke dort, was dir im Weg ist.",
-                               .french = "Chaque cellule garde une carte. Mets de côté ce qui te gêne.",
-                               .italian = "Ogni cella tiene una carta. Metti da parte ciò che ti intralcia.",
-                               .spanish = "Cada celda guarda una carta. Aparta la que te estorbe.",
-                               .portuguese = "Cada célula guarda uma carta. Põe de lado a que te estorva."};
+constexpr StringaTradotta PARK{
+    .english = "Each free cell holds one card. Tapped cards that fit nowhere go there.",
+    .german = "Jede Zelle fasst eine Karte. Was nirgends passt, geht beim Antippen dorthin.",
+    .french = "Chaque cellule garde une carte. Une carte touchée sans autre place y va.",
+    .italian = "Ogni cella tiene una carta. Lì va la carta toccata che non trova posto.",
+    .spanish = "Cada celda guarda una carta. Ahí va la que tocas si no encaja en otro sitio.",
+    .portuguese = "Cada célula guarda uma carta. Se a que tocas não couber, vai para lá."};
 constexpr StringaTradotta EMPTY{.english = "Any card may start an empty column. Every deal can be won!",
                                 .german = "Jede Karte darf eine leere Spalte beginnen. Jedes Spiel geht auf!",
                                 .french = "Toute carte peut ouvrir une colonne vide. Chaque donne se gagne !",
@@ -30,7 +31,7 @@ void AddFreeCellPage(SceneObject& tutorial) {
   Actor& ace = AddCard(stage, CardInfo{1, Suit::SPADES}, CASCADE);
   Actor& queen = AddCard(stage, CardInfo{12, Suit::HEARTS}, CASCADE + DOWN);
   Actor& hand = AddHand(stage, HAND);
-  Drag(hand, 0.9f, {queen}, CASCADE + DOWN, CELL);
+  Tap(hand, 0.9f, queen, CASCADE + DOWN, CELL);
   Tap(hand, 2.6f, ace, CASCADE, FOUNDATION);
 }
 

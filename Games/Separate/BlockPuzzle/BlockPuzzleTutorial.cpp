@@ -21,16 +21,16 @@ constexpr float POP_STEP = 0.05f, LOOK = 1.6f;
 
 constexpr StringaTradotta FILL{.english = "Drag the pieces onto the board. Full rows and columns vanish.",
                                .german = "Ziehe die Teile auf das Feld. Volle Reihen und Spalten verschwinden.",
-                               .french = "Glisse les pièces sur la grille. Les lignes et colonnes pleines partent.",
+                               .french = "Glisse les pièces sur la grille. Lignes et colonnes pleines disparaissent.",
                                .italian = "Trascina i pezzi sulla griglia. Righe e colonne piene spariscono.",
-                               .spanish = "Arrastra las piezas al tablero. Las filas y columnas llenas se van.",
-                               .portuguese = "Arrasta as peças para a grelha. Linhas e colunas cheias somem."};
-constexpr StringaTradotta BOXES{.english = "So do full boxes of three by three. Go on until no piece fits!",
-                                .german = "Auch volle Felder aus drei mal drei. Spiele, bis kein Teil mehr passt!",
-                                .french = "Les carrés de trois sur trois aussi. Joue tant qu'une pièce rentre !",
-                                .italian = "Anche i riquadri tre per tre. Gioca finché un pezzo entra!",
-                                .spanish = "Y también los cuadros de tres por tres. ¡Juega mientras quepan piezas!",
-                                .portuguese = "E também os quadrados de três por três. Joga enquanto couber algo!"};
+                               .spanish = "Arrastra las piezas al tablero. Las filas y columnas llenas desaparecen.",
+                               .portuguese = "Arrasta as peças para a grelha. Linhas e colunas cheias desaparecem."};
+constexpr StringaTradotta BOXES{.english = "So do full boxes of three by three. On Hard, brown squares count as full.",
+                                .german = "Auch volle Quadrate aus drei mal drei. Auf Schwer zählen braune Felder mit.",
+                                .french = "Les carrés trois sur trois aussi. En Difficile, les cases brunes comptent.",
+                                .italian = "Anche i riquadri tre per tre. In Difficile contano le caselle marroni.",
+                                .spanish = "También los cuadros de tres por tres. En Difícil cuentan los marrones.",
+                                .portuguese = "Os quadrados de três por três também. No Difícil contam os castanhos."};
 
 // Digits are blocks of that colour. What the piece will fill is '*', and what then vanishes with it lies in
 // `completed`.
@@ -50,7 +50,8 @@ void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Picture& 
   std::vector<Vec2Int> piece;
   for (int y = 0; y < ROWS; ++y) {
     for (int x = 0; x < COLUMNS; ++x) {
-      AddTile(stage, "art/block-puzzle/cell", PlaceOf(float(x), float(y)), x / 3 % 2 == 0 ? Look::SAND : Look::LINE);
+      AddTile(stage, "art/block-puzzle/cell", PlaceOf(float(x), float(y)),
+              (x / 3 + (y + 2) / 3) % 2 == 0 ? Look::SAND : Look::LINE);
       if (board[y][x] == '*') piece.push_back({x, y});
     }
   }

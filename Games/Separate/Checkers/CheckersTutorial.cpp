@@ -13,7 +13,7 @@ constexpr StringaTradotta STEP{.english = "Move your pieces forward, one dark sq
                                .german = "Ziehe deine Steine vorwärts, immer ein dunkles Feld weit.",
                                .french = "Avance tes pions d'une case foncée à la fois.",
                                .italian = "Muovi le pedine in avanti, una casella scura alla volta.",
-                               .spanish = "Avanza tus fichas de una en una por las casillas oscuras.",
+                               .spanish = "Avanza tus fichas casilla a casilla, siempre por las oscuras.",
                                .portuguese = "Avança as tuas peças, uma casa escura de cada vez."};
 constexpr StringaTradotta JUMP{.english = "Jump over a piece to capture it. If you can capture, you must!",
                                .german = "Springe über einen Stein, um ihn zu schlagen. Wer schlagen kann, muss!",
@@ -21,13 +21,12 @@ constexpr StringaTradotta JUMP{.english = "Jump over a piece to capture it. If y
                                .italian = "Salta una pedina per catturarla. La presa è obbligatoria!",
                                .spanish = "Salta una ficha para comerla. ¡Si puedes comer, debes hacerlo!",
                                .portuguese = "Salta uma peça para a comer. Se podes comer, tens de o fazer!"};
-constexpr StringaTradotta CROWN{
-    .english = "On the far row a piece is crowned: now it may step back, too.",
-    .german = "In der letzten Reihe wird ein Stein zur Dame: Sie zieht auch ein Feld zurück.",
-    .french = "Sur la dernière rangée, un pion devient dame et peut aussi reculer d'une case.",
-    .italian = "Sull'ultima riga la pedina diventa dama e può anche arretrare di una casella.",
-    .spanish = "En la última fila la ficha se corona y también puede retroceder una casilla.",
-    .portuguese = "Na última linha a peça passa a dama e também pode recuar uma casa."};
+constexpr StringaTradotta CROWN{.english = "On the far row a piece is crowned: now it may go back, too.",
+                                .german = "In der letzten Reihe wird ein Stein zur Dame: Sie darf auch rückwärts.",
+                                .french = "Sur la dernière rangée, un pion devient dame : elle va aussi en arrière.",
+                                .italian = "Sull'ultima riga la pedina diventa dama e può andare anche all'indietro.",
+                                .spanish = "En la última fila la ficha se corona y también puede ir hacia atrás.",
+                                .portuguese = "Na última linha a peça passa a dama e também pode andar para trás."};
 
 void AddStepPage(SceneObject& tutorial) {
   BoardLesson lesson(tutorial, STEP, END);

@@ -15,12 +15,12 @@ constexpr StringaTradotta DRAW{.english = "Take turns: tap between two dots to d
                                .spanish = "Por turnos: toca entre dos puntos para trazar una línea.",
                                .portuguese = "À vez: toca entre dois pontos para traçar uma linha."};
 constexpr StringaTradotta CLOSE{
-    .english = "The fourth side wins the box, and you go again. Most boxes win!",
-    .german = "Die vierte Seite holt das Kästchen, und du bleibst dran. Wer mehr hat, siegt!",
-    .french = "Le quatrième côté gagne le carré et tu rejoues. Gagnes-en le plus !",
-    .italian = "Il quarto lato conquista il quadrato e giochi ancora. Vince chi ne ha di più!",
-    .spanish = "El cuarto lado gana la caja y repites. ¡Gana quien tenga más!",
-    .portuguese = "O quarto lado ganha a caixa e jogas outra vez. Ganha quem tiver mais!"};
+    .english = "The fourth side wins the box and all that can be closed after it. Then go again!",
+    .german = "Die vierte Seite holt das Kästchen und alle, die dann folgen. Du bleibst dran!",
+    .french = "Le quatrième côté gagne le carré et tous ceux qui suivent. Puis tu rejoues !",
+    .italian = "Il quarto lato prende il quadrato e quelli che seguono. Poi giochi ancora!",
+    .spanish = "El cuarto lado gana la caja y las que se cierren tras ella. ¡Y repites!",
+    .portuguese = "O quarto lado ganha a caixa e as que se fecham a seguir. E jogas outra vez!"};
 
 constexpr float LESSON_SCALE = 0.88f;
 constexpr Vec2 HAND_RESTS{205, -95};

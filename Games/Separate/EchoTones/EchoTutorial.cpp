@@ -18,7 +18,7 @@ constexpr StringaTradotta ECHO{.english = "Watch the pads, then tap them in the 
                                .portuguese = "Observa e toca nas teclas pela mesma ordem. A melodia cresce!"};
 constexpr StringaTradotta PAIRS{
     .english = "On Hard, two may light up. Press both at once, or click them quickly with a mouse.",
-    .german = "Bei Schwer leuchten auch zwei. Drücke beide zugleich, mit der Maus rasch nacheinander.",
+    .german = "Bei Schwer leuchten auch zwei. Drücke beide zugleich, mit der Maus nacheinander.",
     .french = "En Difficile, deux s’allument parfois. Presse-les ensemble, ou vite à la souris.",
     .italian = "In Difficile se ne accendono anche due. Premili insieme, o in fretta col mouse.",
     .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez, o rápido con el ratón.",

@@ -17,23 +17,23 @@ constexpr float TAP = 0.6f, SOW = 1, STEP = 0.3f, FLIGHT = 0.4f, LOOK = 1.6f;
 constexpr StringaTradotta SOW_TEXT{
     .english = "Tap one of your pits on the left. Its stones are sown one by one.",
     .german = "Tippe links auf eine deiner Mulden. Ihre Steine werden einzeln ausgesät.",
-    .french = "Touche un de tes trous, à gauche : ses pierres sont semées une à une.",
-    .italian = "Tocca una delle tue buche a sinistra: le sue pietre si seminano una a una.",
-    .spanish = "Toca uno de tus hoyos a la izquierda: sus piedras se siembran una a una.",
-    .portuguese = "Toca numa das tuas covas à esquerda: as pedras são semeadas uma a uma."};
+    .french = "Touche une de tes cases, à gauche : ses graines sont semées une à une.",
+    .italian = "Tocca una delle tue buche a sinistra: i suoi semi si seminano uno a uno.",
+    .spanish = "Toca uno de tus hoyos a la izquierda: sus semillas se siembran una a una.",
+    .portuguese = "Toca numa das tuas casas à esquerda: as sementes são semeadas uma a uma."};
 constexpr StringaTradotta AGAIN_TEXT{.english = "If the last stone lands in your store, you move again.",
                                      .german = "Landet der letzte Stein in deinem Speicher, bist du noch einmal dran.",
-                                     .french = "Si la dernière pierre tombe dans ton grenier, tu rejoues.",
-                                     .italian = "Se l'ultima pietra cade nel tuo granaio, tocca ancora a te.",
-                                     .spanish = "Si la última piedra cae en tu almacén, vuelves a jugar.",
-                                     .portuguese = "Se a última pedra cair no teu depósito, jogas outra vez."};
+                                     .french = "Si la dernière graine tombe dans ton grenier, tu rejoues.",
+                                     .italian = "Se l'ultimo seme cade nel tuo granaio, tocca ancora a te.",
+                                     .spanish = "Si la última semilla cae en tu almacén, vuelves a jugar.",
+                                     .portuguese = "Se a última semente cair no teu depósito, jogas outra vez."};
 constexpr StringaTradotta CAPTURE_TEXT{
-    .english = "End in an empty pit of yours to capture the stones opposite. Most stones win!",
-    .german = "Ende in deiner leeren Mulde und fange die Steine gegenüber. Die meisten gewinnen!",
-    .french = "Finis dans un de tes trous vides pour prendre ceux d'en face. Récolte le plus !",
-    .italian = "Finisci in una tua buca vuota e cattura le pietre di fronte. Vince chi ne ha di più!",
-    .spanish = "Acaba en un hoyo tuyo vacío y captura las de enfrente. ¡Gana quien tenga más!",
-    .portuguese = "Acaba numa cova tua vazia e captura as da frente. Ganha quem tiver mais!"};
+    .english = "End in an empty pit of yours to capture the stones opposite.",
+    .german = "Endest du in einer leeren Mulde von dir, fängst du die Steine gegenüber.",
+    .french = "Finis dans une de tes cases vides et prends les graines d'en face.",
+    .italian = "Finisci in una tua buca vuota e cattura i semi di fronte.",
+    .spanish = "Acaba en un hoyo tuyo vacío y captura las semillas de enfrente.",
+    .portuguese = "Acaba numa casa tua vazia e captura as sementes da frente."};
 
 // Of a hole's first stone, its second, and so on.
 Vec2 PlaceOfStone(int hole, int number) {

@@ -10,15 +10,15 @@ constexpr Vec2Int REACH{4, 2};
 constexpr float CELL = 58, PIECE = 1.6f * CELL, FOOD = 1.2f * CELL;
 constexpr float START = 0.4f, STEP = 0.35f;
 
-constexpr StringaTradotta STEER{.english = "Swipe to turn the snake. Fruit makes it longer.",
-                                .german = "Wische, um die Schlange zu lenken. Obst macht sie länger.",
-                                .french = "Balaie l’écran pour tourner. Les fruits font grandir le serpent.",
-                                .italian = "Scorri il dito per girare. La frutta allunga il serpente.",
-                                .spanish = "Desliza el dedo para girar. La fruta alarga la serpiente.",
-                                .portuguese = "Desliza o dedo para virar. A fruta faz crescer a serpente."};
+constexpr StringaTradotta STEER{.english = "Swipe to turn the snake. The quicker it eats, the more it grows.",
+                                .german = "Wische zum Lenken. Je schneller die Schlange frisst, desto mehr wächst sie.",
+                                .french = "Glisse le doigt pour tourner. Plus le serpent mange vite, plus il grandit.",
+                                .italian = "Scorri il dito per girare. Più in fretta mangia, più il serpente cresce.",
+                                .spanish = "Desliza el dedo para girar. Cuanto más rápido come, más crece.",
+                                .portuguese = "Desliza o dedo para virar. Quanto mais depressa come, mais cresce."};
 constexpr StringaTradotta TAKE_CARE{.english = "Don't run into the edge, or into yourself!",
                                     .german = "Stoße nicht an den Rand und nicht gegen dich selbst!",
-                                    .french = "Ne heurte ni le bord ni ta propre queue !",
+                                    .french = "Ne touche ni le bord ni ton propre corps !",
                                     .italian = "Non urtare il bordo, né la tua coda!",
                                     .spanish = "¡No choques con el borde ni con tu propia cola!",
                                     .portuguese = "Não batas na borda nem na tua própria cauda!"};

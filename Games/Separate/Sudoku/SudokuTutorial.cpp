@@ -22,7 +22,7 @@ constexpr float SELECT = 0.6f, WAY = 0.45f, STAY = 1.5f;
 
 constexpr StringaTradotta ONCE{
     .english = "Fill every row, column and box with the numbers from 1 to 9, each of them once.",
-    .german = "Fülle jede Zeile, jede Spalte und jeden Block mit den Zahlen von 1 bis 9, jede einmal.",
+    .german = "Fülle jede Zeile, jede Spalte und jeden Block mit den Zahlen von 1 bis 9.",
     .french = "Remplis chaque ligne, colonne et bloc avec les chiffres de 1 à 9, une fois chacun.",
     .italian = "Riempi ogni riga, colonna e riquadro con i numeri da 1 a 9, una volta ciascuno.",
     .spanish = "Llena cada fila, columna y bloque con los números del 1 al 9, una vez cada uno.",

@@ -12,12 +12,12 @@ constexpr Vec2 GRIP{12, -4};
 constexpr float HAND_ANGLE = 85;
 
 constexpr StringaTradotta RETURN{
-    .english = "Drag your bat to the ball once it has bounced. Seven points win.",
-    .german = "Zieh den Schläger zum Ball, wenn er aufgesprungen ist. Sieben Punkte gewinnen.",
-    .french = "Glisse ta raquette vers la balle après son rebond. Sept points pour gagner.",
-    .italian = "Porta la racchetta sulla pallina dopo il rimbalzo. Si vince a sette punti.",
-    .spanish = "Lleva tu pala a la bola después del bote. Gana quien llegue a siete.",
-    .portuguese = "Leva a raquete à bola depois do ressalto. Ganha quem fizer sete pontos."};
+    .english = "Push the ball to serve, then hit it after each bounce. Seven points win.",
+    .german = "Schlag auf und triff den Ball nach jedem Aufspringen. Sieben Punkte gewinnen.",
+    .french = "Pousse la balle pour servir, frappe-la après chaque rebond. Sept points gagnent.",
+    .italian = "Spingi la pallina per servire e colpiscila dopo ogni rimbalzo. Si vince a sette.",
+    .spanish = "Empuja la bola para sacar y golpéala tras cada bote. Gana quien llegue a siete.",
+    .portuguese = "Empurra a bola para servir e bate-lhe após cada ressalto. Ganha-se aos sete."};
 constexpr StringaTradotta SMASH{
     .english = "Swing forward for speed, and sideways to aim and bend the ball.",
     .german = "Schwung nach vorn gibt Tempo, zur Seite Richtung und Drall.",
@@ -35,12 +35,12 @@ Actor& AddFigure(SceneObject& stage, const std::string& picture, Vec2 place, Vec
       AddImage(stage, picture, {.pivot = pivot, .position = place, .size = size}, "art/table-tennis/" + picture));
 }
 
-// The computer is about to serve.
+// The player is about to serve.
 Cast AddMatch(SceneObject& stage) {
   AddFigure(stage, "table", {}, SMALL_TABLE, TABLE_PIVOT);
   Cast cast{AddFigure(stage, "paddle-blue", {-40, BASELINE}, PADDLE, BLUE_PIVOT),
             AddFigure(stage, "paddle-red", {-30, -BASELINE}, PADDLE, RED_PIVOT),
-            AddFigure(stage, "ball", {-40, BASELINE - 25}, BALL), AddHand(stage, Vec2{-30, -BASELINE} + GRIP)};
+            AddFigure(stage, "ball", {-30, 35 - BASELINE}, BALL), AddHand(stage, Vec2{-30, -BASELINE} + GRIP)};
   cast.hand.Object().SetLocalAngle(HAND_ANGLE);
   return cast;
 }
@@ -50,18 +50,32 @@ void Swing(Cast& cast, float at, Vec2 to, float seconds) {
   cast.hand.Move(at, to + GRIP, seconds);
 }
 
+// Over the net, with a bounce on the table. The higher the ball is, the larger it looks.
+void Fly(Actor& ball, float at, Vec2 bounce, Vec2 to, float seconds) {
+  float rise = 0.3f * seconds, fall = 0.3f * seconds, hop = 0.2f * seconds;
+  ball.Scale(at, 1.5f, rise).Scale(at + rise, 0.9f, fall).Scale(at + rise + fall, 1.3f, hop);
+  ball.Scale(at + rise + fall + hop, 1.1f, hop);
+  ball.Move(at, bounce, rise + fall).Move(at + rise + fall, to, 2 * hop);
+}
+
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  Cast rally = AddMatch(AddTutorialPage(tutorial, RETURN, 3.2f));
-  rally.ball.Move(0.5f, {60, 25 - BASELINE}, 1).Move(1.5f, {10, BASELINE - 25}, 1);
-  Swing(rally, 0.7f, {60, -BASELINE}, 0.6f);
-  rally.blue.Move(1.7f, {10, BASELINE}, 0.6f);
+  Cast rally = AddMatch(AddTutorialPage(tutorial, RETURN, 4));
+  Swing(rally, 0.6f, {-28, 10 - BASELINE}, 0.15f);
+  Fly(rally.ball, 0.7f, {20, 70}, {40, BASELINE - 25}, 1);
+  rally.blue.Move(0.8f, {40, BASELINE}, 0.7f);
+  Fly(rally.ball, 1.7f, {50, -65}, {60, 25 - BASELINE}, 1);
+  Swing(rally, 1.8f, {60, -BASELINE}, 0.7f);
+  Swing(rally, 2.6f, {58, 10 - BASELINE}, 0.12f);
+  Fly(rally.ball, 2.7f, {-10, 70}, {-30, BASELINE - 25}, 1);
+  rally.blue.Move(2.8f, {-30, BASELINE}, 0.7f);
 
   Cast smash = AddMatch(AddTutorialPage(tutorial, SMASH, 3));
-  smash.ball.Move(0.5f, {-10, -95}, 1).Move(1.5f, {105, 185}, 0.5f).Fade(2, 0);
-  Swing(smash, 1.35f, {10, -80}, 0.3f);
-  smash.blue.Move(1.7f, {20, BASELINE}, 0.6f);
+  Swing(smash, 0.9f, {10, -80}, 0.3f);
+  Fly(smash.ball, 1, {70, 115}, {100, 215}, 0.7f);
+  smash.ball.Fade(1.7f, 0);
+  smash.blue.Move(1.3f, {20, BASELINE}, 0.6f);
 }
 
 }  // namespace PingPong

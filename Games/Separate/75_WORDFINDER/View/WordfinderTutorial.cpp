@@ -10,12 +10,12 @@
 namespace Wordfinder {
 namespace {
 
-constexpr StringaTradotta SPELL{.english = "Swipe from letter to letter to spell a word.",
-                                .german = "Wische von Buchstabe zu Buchstabe und bilde ein Wort.",
-                                .french = "Glisse d'une lettre à l'autre pour former un mot.",
-                                .italian = "Scorri da una lettera all'altra per formare una parola.",
-                                .spanish = "Desliza de letra en letra para formar una palabra.",
-                                .portuguese = "Desliza de letra em letra para formar uma palavra."};
+constexpr StringaTradotta SPELL{.english = "Swipe from letter to letter to spell a word of the crossword.",
+                                .german = "Wische von Buchstabe zu Buchstabe und bilde ein Wort des Rätsels.",
+                                .french = "Glisse d'une lettre à l'autre pour former un mot de la grille.",
+                                .italian = "Scorri da una lettera all'altra per formare una parola dello schema.",
+                                .spanish = "Desliza de letra en letra para formar una palabra del crucigrama.",
+                                .portuguese = "Desliza de letra em letra para formar uma palavra da grelha."};
 constexpr StringaTradotta FILL{.english = "All words are made of the same letters. Fill the whole crossword!",
                                .german = "Alle Wörter bestehen aus diesen Buchstaben. Fülle das ganze Rätsel!",
                                .french = "Tous les mots sont faits des mêmes lettres. Remplis toute la grille !",

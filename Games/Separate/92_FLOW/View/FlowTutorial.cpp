@@ -13,12 +13,13 @@ constexpr StringaTradotta JOIN{.english = "Draw a line from a dot to the other o
                                .italian = "Traccia una linea da un punto all'altro del suo colore.",
                                .spanish = "Traza una línea de un punto al otro de su color.",
                                .portuguese = "Traça uma linha de um ponto ao outro da sua cor."};
-constexpr StringaTradotta JOIN_ALL{.english = "Lines can't cross. Find a way for every colour!",
-                                   .german = "Linien dürfen sich nicht kreuzen. Finde für jede Farbe einen Weg!",
-                                   .french = "Les lignes ne se croisent pas. Trouve un chemin pour chaque couleur !",
-                                   .italian = "Le linee non si incrociano. Trova una strada per ogni colore!",
-                                   .spanish = "Las líneas no se cruzan. ¡Busca un camino para cada color!",
-                                   .portuguese = "As linhas não se cruzam. Encontra um caminho para cada cor!"};
+constexpr StringaTradotta JOIN_ALL{
+    .english = "A new line cuts those it crosses. Find a way for every colour!",
+    .german = "Eine neue Linie durchtrennt, was sie kreuzt. Finde für jede Farbe einen Weg!",
+    .french = "Une ligne coupe celles qu'elle croise. Trouve un chemin pour chaque couleur !",
+    .italian = "Una nuova linea taglia quelle che incrocia. Trova una strada per ogni colore!",
+    .spanish = "Una línea nueva corta las que cruza. ¡Busca un camino para cada color!",
+    .portuguese = "Uma linha nova corta as que cruza. Encontra um caminho para cada cor!"};
 
 constexpr Vec2Int LESSON_BOARD{5, 3};
 constexpr float LESSON_SCALE = 0.66f, LESSON_STEP = 0.35f, LESSON_PAUSE = 0.75f;
