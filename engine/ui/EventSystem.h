@@ -91,7 +91,7 @@ class EventSystem final : public FrameSystem {
   void Select(SceneObject* object);
 
   // How many pixels a finger may move and still rest.
-  int dragThreshold = 10;
+  int dragThreshold = 16;
   WorldPicker* worldPicker = nullptr;
 
   void ReadInput() override;

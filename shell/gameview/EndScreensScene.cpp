@@ -8,7 +8,7 @@ namespace {
 
 // From the upper side of the panels, in canvas units.
 constexpr float HEAD = 340;
-constexpr float SCORE_PANEL = 1068, PLAIN_PANEL = 764, LIFE_PANEL = 834;
+constexpr float SCORE_PANEL = 1008, PLAIN_PANEL = 764, LIFE_PANEL = 834;
 constexpr float BUTTONS_ABOVE = 106;  // of the buttons' middle, from the lower side
 constexpr float ROW = 72;
 constexpr float LETTER = 72;
@@ -155,14 +155,14 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
   gameOver.calmPicture = AddImage(panel, "CalmPicture", InPanel(0, 50, {224, 250}), "kit/mark").Object();
   auto addTitle = [&](const StringaTradotta& title) -> SceneObject& {
     constexpr TextStyle STYLE{.size = 44, .weight = FontWeight::Bold, .smallest = 0.85f};
-    return AddLabel(panel, "Title", InPanel(0, 347, {558, 52}), title.GetStringaTradotta(), STYLE).Object();
+    return AddLabel(panel, "Title", InPanel(0, 364, {558, 52}), title.GetStringaTradotta(), STYLE).Object();
   };
   gameOver.overTitle = addTitle(GAME_OVER);
   gameOver.wonTitle = addTitle(WELL_DONE);
-  gameOver.scoreText = AddLabel(panel, "Score", InPanel(0, 397, {558, 96}), "", Look::FINAL_SCORE);
-  gameOver.newBest = AddNewBest(panel, InPanel(0, 498, NEW_BEST_SIZE));
+  gameOver.scoreText = AddLabel(panel, "Score", InPanel(0, 414, {558, 96}), "", Look::FINAL_SCORE);
+  gameOver.newBest = AddNewBest(panel, InPanel(0, HEAD - 52, NEW_BEST_SIZE));
 
-  SceneObject& bests = AddImage(panel, "Bests", InPanel(0, 588, {558, 3 * ROW}), "kit/round-24", Look::SAND).Object();
+  SceneObject& bests = AddImage(panel, "Bests", InPanel(0, 528, {558, 3 * ROW}), "kit/round-24", Look::SAND).Object();
   auto addRow = [&](int row, const char* icon, const StringaTradotta& caption) {
     float y = -ROW * (float(row) + 0.5f);
     if (row > 0) AddBox(bests, "Line", At(TOP, {0, y + ROW / 2}, {510, 3}), Look::LINE);
@@ -177,7 +177,7 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
   gameOver.highAllTimeText = addRow(2, "crown", ALL_TIME);
 
   auto addDifficulty = [&](Difficulty difficulty, Color color) {
-    SceneObject& pill = AddImage(panel, "Difficulty", InPanel(0, 828, {168, 48}), "kit/round-24", color).Object();
+    SceneObject& pill = AddImage(panel, "Difficulty", InPanel(0, 768, {168, 48}), "kit/round-24", color).Object();
     AddLabel(pill, "Text", Filling({.left = 12, .right = 12}), DifficultyName(difficulty), Look::LABEL);
     return Ref(pill);
   };

@@ -9,8 +9,6 @@
 
 namespace {
 
-// A touch that was meant for the game must not take the message away at once.
-constexpr int MS_BEFORE_DISMISSAL = 330;
 constexpr int MS_BETWEEN_MESSAGES = 3000;
 constexpr float SECONDS_BEFORE_FINGER = 0.9f;
 constexpr float FINGER_DISTANCE = 25;
@@ -40,6 +38,7 @@ bool ToastHint::ShowToast(const std::string& txt, float autoHideAfter, const Toa
   text->SetText(txt);
   LayOut(options);
   onHide = options.onHide;
+  secondsAtLeast = options.secondsAtLeast;
   currentlyShowing = currentlyVisible = true;
   timeShowing.Reset();
   hadTouchDown = false;
@@ -123,7 +122,7 @@ void ToastHint::BecomeInvisibleLater() {
 }
 
 void ToastHint::OnFrame() {
-  if (currentlyShowing && timeShowing.Ms() > MS_BEFORE_DISMISSAL) {
+  if (currentlyShowing && timeShowing.Seconds() > secondsAtLeast) {
     bool ended = AnyTouch(TouchPhase::Ended) && hadTouchDown;
     hadTouchDown |= AnyTouch(TouchPhase::Began);
     if (ended) Hide();

@@ -49,6 +49,7 @@ class ToastHint : public Component {
   bool currentlyShowing = false;
   bool currentlyVisible = false;
   bool hadTouchDown = false;
+  float secondsAtLeast = 0;
   TimerExcludingAppPauses timeShowing;
   std::optional<TimerExcludingAppPauses> timeSinceLastHid;
   // Counts the messages, so that what was planned for one does not happen to the next.

@@ -11,6 +11,7 @@ constexpr int MS_SINCE_HINT = 5000;
 constexpr float PLAY_SECONDS = 90;
 constexpr int MS_SINCE_LAST_OFFER = 3000;
 
+constexpr float SECONDS_OF_A_STRAY_TOUCH = 0.33f;
 constexpr float SECONDS_BEFORE_LANGUAGE_CHANGE = 0.1f;
 
 // The frame around the game. Without one, the operation that needs it is reported.
@@ -241,6 +242,7 @@ bool LevelControllerExt::ShowToast(const std::string& key, const std::string& me
   lastShownToastKey = key;
   ToastOptions placed = options;
   if (!placed.above) placed.above = toastsAbove;
+  if (hintsHoldTheGame) placed.secondsAtLeast = SECONDS_OF_A_STRAY_TOUCH;
   return frame->ShowToast(message, autoHideAfter, placed);
 }
 

@@ -41,6 +41,9 @@ class LevelControllerExt : public LevelController {
   Ref<BButton> restartButton;
   // Hints stand above this rectangle or point, for games that need the lower part of the screen.
   Ref<SceneObject> toastsAbove;
+  // Set by games that take no move while a hint is up: a tap takes it away at once. Only a touch that was still meant
+  // for the game does not.
+  bool hintsHoldTheGame = false;
   // Runs without the app around it.
   bool insideTestScene = false;
   // A difficulty that the game always plays.

@@ -86,6 +86,8 @@ void PowerButton::SetNumber(int number, Change change) {
 
 void PowerButton::SetInactive(bool on) {
   if (Enforce::NotNull(inactive)) inactive->SetActive(on);
+  // Off, it lies flat.
+  if (auto* look = Object().Get<PaperButton>()) look->face->SetEnabled(!on);
   if (!label) return;
   if (on) {
     if (!origLabelColor) origLabelColor = label->color;

@@ -24,6 +24,8 @@ struct ToastOptions {
   std::function<void()> onHide{};
   // A rectangle or a point above which the bubble stands, in place of `yOffset`.
   Ref<SceneObject> above{};
+  // Taps don't take it away before: by then even a slow reader has begun.
+  float secondsAtLeast = 2.5f;
 
   std::string ToString() const;
 };

@@ -16,7 +16,7 @@ constexpr float VOLUME = 126, QUALITY = 272, FRAME_RATE = 418;
 constexpr float VIBRATION = 594, ADS = 686, ROW_HEIGHT = 60;
 constexpr float LINKS = 810, VERSION = 862;
 
-constexpr float TRACK = 530, TRACK_HEIGHT = 28, HANDLE = 70;
+constexpr float TRACK = 558, TRACK_HEIGHT = 28, HANDLE = 70;
 // The handle stays within the track.
 constexpr float SLIDER = TRACK - HANDLE;
 

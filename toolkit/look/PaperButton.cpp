@@ -18,6 +18,8 @@ constexpr ShapePictures PILL{104, "kit/button", "kit/button-pressed", "kit/pill"
 constexpr ShapePictures DISC{92, "kit/disc", "kit/disc-pressed", "kit/disc-flat", 92};
 constexpr ShapePictures KEY{64, "kit/key", "kit/key-pressed", "kit/round-12", 32, 5, true};
 
+// How strong text and glyph are on what lies flat without being disabled.
+constexpr float FLAT_INK = 0.6f;
 constexpr float SPRING_SECONDS = 0.2f;
 
 const ShapePictures& PicturesOf(PaperButton::Shape shape) {
@@ -120,7 +122,7 @@ void PaperButton::Show() {
     light->Object().SetActive(isRaised);
   }
   PlaceOf(*content).SetAnchoredPosition({0, -drop});
-  Color ink = isActive ? Look::INK : Look::INK_FAINT;
+  Color ink = !isActive ? Look::INK_FAINT : isFlat ? Look::INK.WithAlpha(FLAT_INK) : Look::INK;
   if (label) label->color = ink;
   if (icon) icon->color = ink;
 }
@@ -148,9 +150,9 @@ BButton& AddRoundButton(SceneObject& parent, std::string name, const Placement& 
                         Color color) {
   BButton& button = AddButton(parent, std::move(name), placement, PaperButton::Shape::Disc, color);
   auto& look = *button.Object().Get<PaperButton>();
-  // Touches also count a little outside of a small disc.
+  // Touches also count a little outside of the disc.
   float size = PlaceOf(button.Object()).Size().x;
-  button.Object().Get<TouchArea>()->touchMargin = std::max(0.f, (92 - size) / 2);
+  button.Object().Get<TouchArea>()->touchMargin = (112 - size) / 2;
   look.icon = AddGlyph(*look.content, icon, size * 0.66f);
   return button;
 }

@@ -15,7 +15,8 @@ PaperSheet::PaperSheet(Color newColor, Edge edge) : edge(edge), wave(FindPicture
 void PaperSheet::Draw(Painter& painter) const {
   Rect box = LocalBox();
   float top = box.Max().y;
-  painter.Draw(wave, {box.x, top - wave.size.y, box.width, wave.size.y}, color * tint,
+  // Stretched, its outermost pixels are half see-through.
+  painter.Draw(wave, {box.x - 2, top - wave.size.y, box.width + 4, wave.size.y}, color * tint,
                Flip{.x = edge == Edge::Mirrored});
   float rest = box.height - SOLID_FROM;
   if (rest > 0) painter.Fill({box.x, box.y, box.width, rest}, color * tint);

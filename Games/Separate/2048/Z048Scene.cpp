@@ -63,7 +63,7 @@ void Build(SceneObject& root) {
   game.swipeDetector->requireFingerUpBetweenSwipes = false;
 
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
-  game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 96}, {92, 92}), "undo");
+  game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 84}, {92, 92}), "undo");
   game.undoButton->button->callback.onTap.Bind(&game, &Z048Controller::UndoLastMove);
 
   game.slideSound = FindClip("2048/sounds/slide");

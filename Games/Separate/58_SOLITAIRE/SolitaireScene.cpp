@@ -47,7 +47,7 @@ void Build(SceneObject& root) {
   AddPiles(*game.cardTable, game);
 
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
-  game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 80}, {92, 92}), "undo");
+  game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 84}, {92, 92}), "undo");
   game.undoButton->button->callback.onTap.Bind(&game, &SolitaireController::OnUndoButtonClick);
 
   game.points = POINTS;

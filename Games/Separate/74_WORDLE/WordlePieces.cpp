@@ -104,6 +104,7 @@ void Key::Bulge() {
 void SubmitButton::SetCanSubmit(std::optional<bool> canSubmit) {
   auto& look = *Object().Get<PaperButton>();
   look.label->SetText((canSubmit.value_or(true) ? SUBMIT : NOT_A_WORD).GetStringaTradotta());
+  look.SetFlat(!canSubmit);
   look.SetColor(!canSubmit ? needMoreLettersColor : *canSubmit ? canSubmitColor : invalidWordColor);
 }
 

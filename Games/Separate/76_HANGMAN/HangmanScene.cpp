@@ -16,7 +16,7 @@ namespace {
 
 // In canvas units, from the middle of what bar and keyboard leave.
 constexpr Vec2 MEADOW{690, 530};
-constexpr float MEADOW_Y = 72, WORD_Y = -271;
+constexpr float MEADOW_Y = 48, WORD_Y = -295;
 constexpr float LETTER_SIZE = 58;
 
 // Vello's feet from the meadow's lower edge; the rest from his feet.

@@ -58,12 +58,13 @@ BonusLock& AddBonusLock(SceneObject& cell) {
 
 void Build(SceneObject& root) {
   auto& game = root.Add<FreecellController>();
+  game.hintsHoldTheGame = true;
   game.cardTable = CardTable::Build(root, CARD_WIDTH, MOVE_SECONDS);
   AddPiles(*game.cardTable, game);
   game.bonusLock = AddBonusLock(game.freePiles.front()->Object());
 
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
-  game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 80}, {92, 92}), "undo");
+  game.undoButton = AddPowerButton(area, "Undo", At(BOTTOM, {0, 84}, {92, 92}), "undo");
   game.undoButton->button->callback.onTap.Bind(&game, &FreecellController::OnUndoButtonClick);
 
   game.verticalDistance = VERTICAL_DISTANCE;

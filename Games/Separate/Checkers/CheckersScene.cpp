@@ -23,7 +23,7 @@ PezzoDama& AddPiece(SceneObject& board) {
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerDama>();
   auto [board, touchable] = AddBoardTable(root, AROUND_BOARD, {});
-  touchable.touchEvents.onTap.Bind(&game, &ControllerDama::OnTap);
+  touchable.touchEvents.onRelease.Bind(&game, &ControllerDama::OnRelease);
   game.board = board;
   game.effects = AddBoardEffects(board.Object());
   game.selection = board.AddMark("art/chess/last-move", HIGHLIGHTS, Look::PRIMARY);

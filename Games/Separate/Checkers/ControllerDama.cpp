@@ -101,7 +101,7 @@ void ControllerDama::FineTurno(Player mover) {
 
 // ---- The player's taps ----
 
-void ControllerDama::OnTap(Tocco& touch) {
+void ControllerDama::OnRelease(Tocco& touch) {
   std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
   if (!canTap() || !square) return;
   if (IsTarget(*square)) {

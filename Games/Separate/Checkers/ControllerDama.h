@@ -31,7 +31,7 @@ class ControllerDama : public LevelControllerExt {
   // The position to begin with, and then the game as it goes.
   CheckersGame game;
 
-  void OnTap(Tocco& touch);
+  void OnRelease(Tocco& touch);
 
   void OnFirstFrame() override;
   void Initialize() override;

@@ -12,7 +12,7 @@ namespace {
 constexpr float LINE_APPEARS = 0.15f, BOX_APPEARS = 0.3f, LINE_FADES = 0.25f;
 constexpr float HINTED = 0.45f;
 // From a line's middle, as parts of the pitch: a finger on a dot, or in the middle of a box, means no line.
-constexpr Vec2 REACH{0.42f, 0.38f};
+constexpr Vec2 REACH{0.42f, 0.38f}, DRAWN_REACH{0.65f, 0.3f};
 
 void Appear(Image& image, Color color, Vec3 fromScale, float seconds) {
   SceneObject& object = image.Object();
@@ -47,8 +47,8 @@ void DotsBoxesController::TurnTimerCompleted() {
 void DotsBoxesController::OnHold(Tocco& touch) { Hint(FreeLineUnder(touch)); }
 
 void DotsBoxesController::OnRelease(Tocco& touch) {
-  Hint({});
   std::optional<int> line = FreeLineUnder(touch);
+  Hint({});
   if (!line) return;
   Haptic::LightFeedback();
   Start(OnLineTouchedThisTurn(*line));
@@ -56,11 +56,15 @@ void DotsBoxesController::OnRelease(Tocco& touch) {
 
 std::optional<int> DotsBoxesController::FreeLineUnder(const Tocco& touch) const {
   if (!canTap() || !touch.isOnGameObject) return std::nullopt;
+  auto away = [&](int line) {
+    Vec2 place = _lines[line]->Object().ToLocal(touch.positionWorld).XY() / PITCH;
+    return Vec2{std::abs(place.x), std::abs(place.y)};
+  };
+  // Who draws it from dot to dot ends beyond it.
+  if (hinted && away(*hinted).x < DRAWN_REACH.x && away(*hinted).y < DRAWN_REACH.y) return hinted;
   for (int line = 0; line < DotsBoard::LINES; ++line) {
-    if (board.IsCompleted(line)) continue;
-    Vec2 away = _lines[line]->Object().ToLocal(touch.positionWorld).XY() / PITCH;
-    float along = std::abs(away.x), across = std::abs(away.y);
-    if (along < REACH.x && across < REACH.y && along + across < 0.5f) return line;
+    auto [along, across] = away(line);
+    if (!board.IsCompleted(line) && along < REACH.x && across < REACH.y && along + across < 0.5f) return line;
   }
   return std::nullopt;
 }

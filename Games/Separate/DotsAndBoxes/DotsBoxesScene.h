@@ -9,6 +9,8 @@ namespace DotsBoxes {
 
 // From the outer dots to the edge of the card, in the board's own space.
 constexpr float MARGIN = 62;
+// So far the cardboard reaches beyond it.
+constexpr Borders FRAME{.left = -14, .top = -8, .right = -14, .bottom = -24};
 constexpr Color STATIC_LINE = Lerp(Look::CARD, Look::INK_SOFT, 0.75f);
 
 // A card with dots around so many boxes. Places on it count in pitches from the upper left dot, to the right and down.
@@ -16,9 +18,10 @@ class BoardBuilder {
  public:
   BoardBuilder(SceneObject& board, Vec2Int boxCount)
       : size{float(boxCount.x), float(boxCount.y)},
-        card(AddImage(board, "Card", At(CENTER, {}, CardSize(boxCount)), "kit/card", Look::CARD).Object()),
+        card(AddElement(board, "Card", At(CENTER, {}, CardSize(boxCount)))),
         boxes(AddElement(card, "Boxes", {})),
         lines(AddElement(card, "Lines", {})) {
+    AddImage(card, "Frame", Filling(FRAME), "art/chess/frame").Object().SetAsFirstSibling();
     for (int y = 0; y <= boxCount.y; ++y) {
       for (int x = 0; x <= boxCount.x; ++x) Add(card, "dot", {float(x), float(y)}, {});
     }

@@ -26,20 +26,28 @@ constexpr StringaTradotta PAIRS{
 
 Vec2 PlaceOnStage(int tile) { return PlaceOfTile(tile, TILES) * TILE_SPACING; }
 
-// Gives their lit looks, which are not seen at first.
-std::vector<Actor*> AddTiles(SceneObject& stage) {
-  std::vector<Actor*> lights;
+// A pad as it rests, and lit in its place.
+struct Pad {
+  Actor &resting, &lit;
+
+  void Light(float at) const {
+    lit.Fade(at, 1, 0.05f).Fade(at + 0.4f, 0, 0.1f);
+    resting.Fade(at, 0, 0.05f).Fade(at + 0.4f, 1, 0.1f);
+  }
+};
+
+std::vector<Pad> AddTiles(SceneObject& stage) {
+  std::vector<Pad> pads;
   for (int n = 0; n < TILES; ++n) {
     Placement placement = At(CENTER, PlaceOnStage(n), {TILE, TILE});
-    AddImage(stage, "Pad", placement, "art/echo-tones/pad", TILE_COLORS[n]);
+    Actor& resting = Act(AddImage(stage, "Pad", placement, "art/echo-tones/pad", TILE_COLORS[n]));
     Color lit = Lerp(TILE_COLORS[n], Color{}, Tile::GLOW);
-    lights.push_back(
-        &Act(AddImage(stage, "Lit", placement, "art/echo-tones/pad-pressed", lit)).Fade(-1, 0).Scale(-1, 1.08f));
+    pads.push_back(
+        {resting,
+         Act(AddImage(stage, "Lit", placement, "art/echo-tones/pad-pressed", lit)).Fade(-1, 0).Scale(-1, 1.08f)});
   }
-  return lights;
+  return pads;
 }
-
-void Light(Actor& light, float at) { light.Fade(at, 1, 0.05f).Fade(at + 0.4f, 0, 0.1f); }
 
 Actor& AddHandThatComes(SceneObject& stage, int tile, float at) {
   return AddHand(stage, PlaceOnStage(tile)).Fade(-1, 0).Fade(at, 1);
@@ -50,19 +58,19 @@ Actor& AddHandThatComes(SceneObject& stage, int tile, float at) {
 void BuildTutorial(SceneObject& tutorial) {
   constexpr std::array TUNE{0, 3, 1};
   SceneObject& echo = AddTutorialPage(tutorial, ECHO, 5.8f);
-  std::vector<Actor*> lights = AddTiles(echo);
-  for (float at = 0.5f; int tile : TUNE) Light(*lights[tile], std::exchange(at, at + STEP));
+  std::vector<Pad> pads = AddTiles(echo);
+  for (float at = 0.5f; int tile : TUNE) pads[tile].Light(std::exchange(at, at + STEP));
   Actor& hand = AddHandThatComes(echo, TUNE[0], 2.5f);
   for (float at = 3.2f; int tile : TUNE) {
     hand.Move(at - 0.4f, PlaceOnStage(tile)).Tap(at - 0.1f);
-    Light(*lights[tile], std::exchange(at, at + STEP));
+    pads[tile].Light(std::exchange(at, at + STEP));
   }
   hand.Fade(5.2f, 0);
 
   SceneObject& pairs = AddTutorialPage(tutorial, PAIRS, 3.4f);
-  lights = AddTiles(pairs);
+  std::vector<Pad> twoAtOnce = AddTiles(pairs);
   for (int tile : {0, 1}) {
-    for (float at : {0.5f, 2.f}) Light(*lights[tile], at);
+    for (float at : {0.5f, 2.f}) twoAtOnce[tile].Light(at);
     AddHandThatComes(pairs, tile, 1.3f).Tap(1.9f).Fade(2.8f, 0);
   }
 }

@@ -205,6 +205,7 @@ void Build(SceneObject& root) {
   Camera& camera = AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
   camera.Object().SetLocalPosition({0, CAMERA_Y, -10});
   auto& game = root.Add<WatermelonGame>();
+  game.hintsHoldTheGame = true;
   game.mainCamera = camera;
   game.usualTuning.previewFruitSpacing = PREVIEW_SPACING;
   game.bannerSpace = camera.Object().Add<BannerSpace>();

@@ -24,7 +24,7 @@ constexpr float MAX_ANGLE = 3;
 // In seconds. A pair leaves only after its second card has turned.
 constexpr float TRIP = 0.5f, BETWEEN_CARDS = 0.035f;
 constexpr float FLIP = 0.3f, BEFORE_PAIR_LEAVES = 0.5f, TO_MIDDLE = 0.55f, OFF_SCREEN = 0.35f;
-constexpr float LOOK_AT_MISS = 1.15f, AFTER_MISS = 0.3f, BOT_THINKS = 0.45f;
+constexpr float LOOK_AT_MISS = 1.8f, AFTER_MISS = 0.3f, BOT_THINKS = 0.45f;
 
 // In how many of its turns the computer uses its memory.
 constexpr float EASY_ATTENTION = 0.25f, MEDIUM_ATTENTION = 0.6f, HARD_ATTENTION = 0.9f;

@@ -52,6 +52,9 @@ void Board::Apply(const Cells& board) {
     signs->SetTile({x, y}, SignOf(cell));
   }
   numbers->Show(board);
+  Vec3 corner = tilemap->SquareToWorld({}), opposite = tilemap->SquareToWorld({board.Width(), board.Height()});
+  card->Object().SetPosition((corner + opposite) / 2);
+  card->size = (opposite - corner).XY() + Vec2{cardMargin, cardMargin} * 2;
 }
 
 const Picture& Board::SignOf(const Cell& cell) const {

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "Games/Separate/Minesweeper/Cells.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/Tilemap.h"
 
@@ -37,6 +38,9 @@ class Board : public Component {
   Ref<Tilemap> tilemap;
   Ref<Tilemap> covers, signs;
   Ref<Numbers> numbers;
+  // All lie on a card, which is a little larger.
+  Ref<Sprite> card;
+  float cardMargin = 0;
   // In two tones that alternate like those of a chessboard.
   std::array<Picture, 2> tileEmpty, tileUnknown;
   Picture tileFlag, tileMine, tileExploded;

@@ -15,15 +15,16 @@ namespace {
 // In units of the world. The board's place and scale come with the difficulty; at scale 1 a square is that wide.
 constexpr float SEEN_WIDTH = 5.2f;
 constexpr float UNSCALED_SQUARE = 0.0073f;
+constexpr float CARD_MARGIN = 0.07f, CARD_SCALE = 0.6f;
 constexpr float TOP_OF_BOARD = 2.44f, COUNTER_Y = 2.84f;
 // Wider screens show more at the sides.
 constexpr float WIDEST_ASPECT = 0.5625f;
 constexpr Vec2 LARGEST_BOARD{10, 15};
 // How far a finger may move and still dig or flag, as a part of the screen.
-constexpr float FINGER_WOBBLE = 0.03f;
+constexpr float FINGER_WOBBLE = 0.05f;
 
 constexpr Color COVER = Hex(0x8FD284), SOIL = Hex(0xDCC9A3);
-enum Order { GROUND_ORDER, COVERS, SIGNS, EFFECTS };
+enum Order { CARD_ORDER, GROUND_ORDER, COVERS, SIGNS, EFFECTS };
 
 template <class Layer>
 Layer& AddLayer(SceneObject& parent, const char* name, Order order) {
@@ -38,9 +39,13 @@ Board& AddBoard(SceneObject& root, Minesweeper& game) {
   SceneObject& object = grid.AddChild("Board");
   auto& board = object.Add<Board>();
   board.tilemap = object.Add<Tilemap>();
+  board.tilemap->order = GROUND_ORDER;
   board.covers = AddLayer<Tilemap>(object, "Covers", COVERS);
   board.signs = AddLayer<Tilemap>(object, "Signs", SIGNS);
   board.numbers = AddLayer<Numbers>(object, "Numbers", SIGNS);
+  board.card = AddSprite(root, "Card", "kit/card", {.color = Look::CARD, .order = CARD_ORDER});
+  board.card->picture = board.card->picture.Scaled(CARD_SCALE);
+  board.cardMargin = CARD_MARGIN;
   board.tileEmpty = {FindPicture("art/mines/open-a"), FindPicture("art/mines/open-b")};
   board.tileUnknown = {FindPicture("art/mines/covered-a"), FindPicture("art/mines/covered-b")};
   board.tileFlag = FindPicture("art/mines/flag");
@@ -85,14 +90,14 @@ void AddEffects(SceneObject& root, Minesweeper& game) {
 
 void AddButtons(SceneObject& root, Minesweeper& game) {
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
-  BButton& shovel = AddRoundButton(area, "Dig", At(BOTTOM, {-150, 96}, {92, 92}), "shovel");
+  BButton& shovel = AddRoundButton(area, "Dig", At(BOTTOM, {-150, 84}, {92, 92}), "shovel");
   shovel.callback.onTap.Bind(&game, &Minesweeper::OnShovelTapped);
   game.shovelButton = shovel.Object().Get<PaperButton>();
-  BButton& flag = AddRoundButton(area, "Flag", At(BOTTOM, {0, 96}, {92, 92}), "flag");
+  BButton& flag = AddRoundButton(area, "Flag", At(BOTTOM, {0, 84}, {92, 92}), "flag");
   flag.callback.onTap.Bind(&game, &Minesweeper::OnFlagTapped);
   game.flagButton = flag.Object().Get<PaperButton>();
   game.flagButtonColorWhenFlagging = game.shovelButtonColorWhenNotFlagging = Look::PRIMARY;
-  game.hintButton = AddPowerButton(area, "Hint", At(BOTTOM, {150, 96}, {92, 92}), "hint");
+  game.hintButton = AddPowerButton(area, "Hint", At(BOTTOM, {150, 84}, {92, 92}), "hint");
   game.hintButton->button->callback.onTap.Bind(&game, &Minesweeper::OnHintClick);
 }
 
@@ -102,6 +107,7 @@ void Build(SceneObject& root) {
   AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
 
   auto& game = root.Add<Minesweeper>();
+  game.hintsHoldTheGame = true;
   game.board = AddBoard(root, game);
   game.minesRemainingText = AddCounter(root);
   // Hints may speak of any square.

@@ -40,11 +40,11 @@ void SetGames(SlidingPuzzleGameController& game) {
 
 // Lies there like a photograph.
 Image& AddReference(SceneObject& area) {
-  SceneObject& card =
-      AddImage(area, "Reference", At(CENTER, REFERENCE, {REFERENCE_SIZE, REFERENCE_SIZE}), "kit/card", Look::CARD)
-          .Object();
-  card.SetLocalAngle(REFERENCE_TILT);
-  return AddElement(card, "Picture", Filling(Borders{1, 1, 1, 1} * REFERENCE_MARGIN)).Add<Image>();
+  Image& card =
+      AddImage(area, "Reference", At(CENTER, REFERENCE, {REFERENCE_SIZE, REFERENCE_SIZE}), "kit/card", Look::CARD);
+  card.picture = card.picture.Scaled(0.4f);
+  card.Object().SetLocalAngle(REFERENCE_TILT);
+  return AddElement(card.Object(), "Picture", Filling(Borders{1, 1, 1, 1} * REFERENCE_MARGIN)).Add<Image>();
 }
 
 }  // namespace

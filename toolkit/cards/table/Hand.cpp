@@ -4,8 +4,9 @@
 
 namespace {
 
-// A touch that is shorter than both is a tap.
+// A touch that is shorter than both is a tap. So is a slow one that stays where it is.
 constexpr float TAP_SECONDS = 0.2f, TAP_PIXELS = 50;
+constexpr float SLOW_TAP_SECONDS = 0.6f, SLOW_TAP_REACH = CardTable::WIDTH * 20 / 750;
 
 }  // namespace
 
@@ -16,7 +17,8 @@ Hand::Hand(CardTable& table, Pile& pile, int count, float spacing)
       place(cards.front()->Place()),
       grabOffset(place - table.Finger()),
       clickTime(Clock::Get().Time()),
-      clickPosition(Input::Get().Primary().position) {}
+      clickPosition(Input::Get().Primary().position),
+      clickPlace(table.Finger()) {}
 
 bool Hand::Follow() {
   place = table->Finger() + grabOffset;
@@ -30,8 +32,10 @@ Hand::Release Hand::LetGo() {
   Open();
   const Input& input = Input::Get();
   if (input.TouchesWereCancelled()) return Release::Cancelled;
-  bool isShort = Clock::Get().Time() - clickTime < TAP_SECONDS;
-  if (!isShort || (input.Primary().position - clickPosition).Length() >= TAP_PIXELS) return Release::Drop;
+  double seconds = Clock::Get().Time() - clickTime;
+  bool isShort = seconds < TAP_SECONDS && (input.Primary().position - clickPosition).Length() < TAP_PIXELS;
+  bool isSlow = seconds < SLOW_TAP_SECONDS && (table->Finger() - clickPlace).Length() < SLOW_TAP_REACH;
+  if (!isShort && !isSlow) return Release::Drop;
   table->lastTap = {table->Finger(), Clock::Get().Time()};
   return Release::Tap;
 }

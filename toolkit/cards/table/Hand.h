@@ -32,6 +32,6 @@ class Hand {
   float spacing;
   Vec2 place, grabOffset;
   double clickTime;
-  // In pixels.
-  Vec2 clickPosition;
+  // In pixels, and on the table.
+  Vec2 clickPosition, clickPlace;
 };

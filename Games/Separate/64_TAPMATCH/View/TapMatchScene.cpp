@@ -43,7 +43,7 @@ constexpr float PRESSED_SCALE = 1.14f, PRESS_SECONDS = 0.07f, RELEASE_SECONDS = 
 // A pressed tile lies over its neighbours.
 constexpr float PRESSED_DEPTH = -9;
 constexpr float SOLVE_SCALE = 1.22f, SOLVE_SECONDS = 0.28f;
-constexpr float TOOLTIP_SECONDS = 1.8f;
+constexpr float TOOLTIP_SECONDS = 3.5f;
 
 // Within a sorting layer. What a tutorial lifts to its own lies between the dimming and the pointer.
 enum Order { GROUND = -1, DIMMING = GROUND, TILES, POWERS, EFFECTS, POINTER, GAME_OVER };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Games/Separate/92_FLOW/FlowBoard.h"
+#include "toolkit/look/Look.h"
 #include "toolkit/look/PaperStrip.h"
 #include "toolkit/touch/FlexGrid.h"
 
@@ -12,9 +13,7 @@ struct Paint {
   Picture sign;
 
   // Light on the dark ones.
-  Color SignColour() const {
-    return colour.g < 0.45f && colour.r < 0.8f ? Lerp(colour, Color{}, 0.45f) : colour.Darker(0.68f);
-  }
+  Color SignColour() const { return colour.g < 0.45f && colour.r < 0.8f ? Look::CARD : Look::INK; }
 };
 
 // A cell of the board, with its dot where it has one.

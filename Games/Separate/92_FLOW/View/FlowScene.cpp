@@ -13,7 +13,7 @@ namespace Flow {
 namespace {
 
 // In canvas units. The frame's bar lies above the board, toasts and the hint button below it.
-constexpr Borders AROUND_BOARD{.left = 24, .top = 186, .right = 24, .bottom = 296};
+constexpr Borders AROUND_BOARD{.left = 24, .top = 226, .right = 24, .bottom = 256};
 constexpr Placement HINT_BUTTON = At(BOTTOM, {285, 84}, {92, 92});
 constexpr Vec2 FINGER_CIRCLE{170, 170};
 // In the units of a tile, which is 160 across.
@@ -22,9 +22,9 @@ constexpr float RING_SCALE = 250;
 
 // Levels take as many as they need from the beginning, so the first ones are the most unlike.
 constexpr std::pair<Color, const char*> PALETTE[] = {
-    {Look::RED.piece, "heart"}, {Look::BLUE.piece, "play"}, {Hex(0xFFC93D), "star"},  {Hex(0x58B96B), "plus"},
-    {Hex(0xA385E5), "crown"},   {Hex(0xF7A3CB), "bell"},    {Hex(0x7FDCE0), "music"}, {Hex(0xF9973B), "flame"},
-    {Hex(0x4A5799), "shield"},  {Hex(0xA06B48), "minus"},   {Hex(0xC5DB60), "close"}, {Hex(0xB5488F), "flag"}};
+    {Look::RED.piece, "heart"}, {Look::BLUE.piece, "play"}, {Hex(0x7FDCE0), "music"}, {Hex(0xFFC93D), "star"},
+    {Hex(0xB5488F), "flag"},    {Hex(0x58B96B), "plus"},    {Hex(0xF9973B), "flame"}, {Hex(0xC5DB60), "close"},
+    {Hex(0x4A5799), "shield"},  {Hex(0xF7A3CB), "bell"},    {Hex(0xA06B48), "minus"}, {Hex(0xA385E5), "crown"}};
 
 enum Order { SHEET = -4, CELLS, RINGS, LINES };
 
