@@ -96,6 +96,7 @@ void PowerButton::SetInactive(bool on) {
 }
 
 void PowerButton::HideNumberAndAd() {
+  button->lockButtonAfterInteraction = false;
   Show(add, false);
   Show(value, false);
 }
