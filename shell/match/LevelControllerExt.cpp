@@ -22,8 +22,7 @@ GameFrame* FrameFor(const char* operation, const Caller& caller = Caller::Here()
 
 // Never behind a question, whose answer may be to leave.
 Routine UseAfter(float seconds, std::function<void()> use) {
-  co_await Seconds(seconds);
-  co_await Until([] { return !LevelController::isInterrupted(); });
+  co_await LevelController::LetThePlayerFollow(seconds);
   use();
 }
 
