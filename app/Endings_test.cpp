@@ -1,13 +1,17 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <csignal>
 
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
 #include "Games/Separate/93_FREECELL/FreecellController.h"
+#include "Games/Separate/FruitMerge/SavedBoard.h"
 #include "Games/Separate/Minesweeper/Minesweeper.h"
 #include "Games/Separate/Sudoku/SudokuGame.h"
 #include "app/Games.h"
 #include "engine/base/EnumNames.h"
 #include "foundation/StateLoader.h"
+#include "shell/playtest/BoardTest.h"
 #include "shell/playtest/CardsTest.h"
 
 // However the app ends, and whenever: the game in progress is there the next time, and a win stays a win.
@@ -50,6 +54,12 @@ class Run {
     driver.Wait(4);
   }
   static bool AsksWhetherToGoOn() { return VellumoGameView::instance()->resumePopup->Object().IsActive(); }
+  // In the corner of every game, unless it is hidden.
+  void TapClose() { driver.Tap({66, 64}); }
+  [[noreturn]] void CloseWindow() {
+    std::raise(SIGTERM);
+    std::exit(app.Run());
+  }
 
   NewModels models;
   App app;
@@ -62,8 +72,8 @@ class Run {
   run.Open(moves.game);
   run.driver.Run(moves.steps);
   run.driver.Wait(2);
-  std::raise(signal);
-  std::exit(run.app.Run());
+  if (signal == SIGKILL) std::raise(signal);
+  run.CloseWindow();
 }
 
 [[noreturn]] void ExpectTheQuestionWhetherToGoOn(const std::filesystem::path& store, const Moves& moves) {
@@ -78,6 +88,9 @@ class Run {
 
 struct Places : CardsTest {
   using CardsTest::Grip, GameTest::Seen;
+};
+struct Squares : BoardTest {
+  using BoardTest::Named, BoardTest::PlaceOf;
 };
 
 void SolveFreecell(Run& run) {
@@ -135,41 +148,142 @@ void TypeTheWord(Run& run, std::string_view id) {
   run.driver.PressKey(Key::Enter);
 }
 
+GameState<ChessPuzzles::StateForDiff> PuzzleRecords() {
+  return {"chess_puzz", Difficulty::Easy, [](Difficulty) { return ChessPuzzles::StateForDiff(); }};
+}
+
+void SolveChessPuzzle(Run& run) {
+  // The rook mates on the last rank.
+  auto records = PuzzleRecords();
+  records.CurState().puzzle = {.id = 7, .fen = "6k1/p4ppp/8/8/8/8/8/4R1K1 b - -", .moves = {48, 40, 4, 60}};
+  records.SaveState();
+  run.Open("81_CHESSPUZZLE");
+  run.driver.Drag(Squares::PlaceOf(Squares::Named("e1")), Squares::PlaceOf(Squares::Named("e8")));
+}
+
+bool StreakHasBegun(const Run& run, std::string_view game) {
+  std::vector<Statistic> lines = Statistics::GetStatistics(std::string(game), Difficulty::Easy);
+  auto says = [&](const Statistic& line) { return std::ranges::count(lines, line) == 1; };
+  return says(Statistic("Current streak", 1)) && says(Statistic("Percentage success", "100%")) &&
+         !run.AsksWhetherToGoOn();
+}
+
 struct LastMove {
   std::string_view game;
   void (*play)(Run&);
+  // The next time.
+  bool (*counts)(const Run&, std::string_view game) = StreakHasBegun;
 };
-constexpr LastMove LAST_MOVES[] = {{"93_FREECELL", SolveFreecell},
-                                   {"Sudoku", SolveSudoku},
-                                   {"Minesweeper", ClearMines},
-                                   {"74_WORDLE", [](Run& run) { TypeTheWord(run, "74_WORDLE"); }},
-                                   {"76_HANGMAN", [](Run& run) { TypeTheWord(run, "76_HANGMAN"); }}};
+constexpr LastMove LAST_MOVES[] = {
+    {"93_FREECELL", SolveFreecell},
+    {"81_CHESSPUZZLE", SolveChessPuzzle,
+     [](const Run& run, std::string_view) { return run.driver.Sees("Level 2") && run.driver.Sees("Streak: 1"); }},
+    {"Sudoku", SolveSudoku},
+    {"Minesweeper", ClearMines},
+    {"74_WORDLE", [](Run& run) { TypeTheWord(run, "74_WORDLE"); }},
+    {"76_HANGMAN", [](Run& run) { TypeTheWord(run, "76_HANGMAN"); }}};
 
-// Tries to leave, and ends the app, while the win is still celebrated.
-[[noreturn]] void WinAndEnd(const std::filesystem::path& store, const LastMove& last) {
+enum class Goodbye { Close, Window, Kill };
+
+// At once, while the win is still to be celebrated.
+[[noreturn]] void WinAndEnd(const std::filesystem::path& store, const LastMove& last, Goodbye goodbye) {
   Run run(store);
   last.play(run);
-  const Ref<BButton>& close = VellumoGameView::instance()->closeButton;
-  for (int frame = 0; frame < 300 && close->IsActive(); ++frame) run.driver.Wait(0);
-  run.driver.PressKey(Key::Escape);
-  run.driver.Wait(0.3);
-  if (run.driver.Sees("Well done!") || !World::Get().FindFirst<LevelController>()) {
-    std::cerr << last.game << " does not celebrate\n" << run.driver.Describe();
-    std::_Exit(1);
+  run.driver.Wait(0.1);
+  if (goodbye == Goodbye::Kill) {
+    // As the app does once a second.
+    Store::Get().Flush();
+    std::raise(SIGKILL);
   }
-  std::raise(SIGTERM);
-  std::exit(run.app.Run());
+  if (goodbye == Goodbye::Close) {
+    run.TapClose();
+    run.driver.Wait(0.5);
+  }
+  run.CloseWindow();
 }
 
 [[noreturn]] void ExpectTheWinToCount(const std::filesystem::path& store, const LastMove& last) {
   Run run(store);
   run.Open(last.game);
-  std::vector<Statistic> lines = Statistics::GetStatistics(std::string(last.game), Difficulty::Easy);
-  auto says = [&](const Statistic& line) { return std::ranges::count(lines, line) == 1; };
-  bool counts =
-      says(Statistic("Current streak", 1)) && says(Statistic("Percentage success", "100%")) && !run.AsksWhetherToGoOn();
+  bool counts = last.counts(run, last.game);
   if (!counts) std::cerr << last.game << " has lost the win\n" << run.driver.Describe();
   std::_Exit(counts ? 0 : 1);
+}
+
+// ---- What an advert has earned ----
+
+// Moves and takes it back, until that costs an advert.
+void AskForUndo(Run& run, std::string_view game, std::string_view move) {
+  run.Open(game);
+  while (!run.driver.Sees("Advert")) {
+    run.driver.Run(move);
+    run.driver.Wait(1);
+    while (!World::Get().FindFirst<LevelController>()->canTap()) run.driver.Wait(0.1);
+    run.driver.Tap("Undo");
+    run.driver.Wait(1);
+  }
+}
+
+void AskForHint(Run& run) {
+  auto records = PuzzleRecords();
+  records.CurState().numHintsRemaining = 0;
+  records.SaveState();
+  run.Open("81_CHESSPUZZLE");
+  run.driver.Tap("Hint");
+}
+
+void AskForSweep(Run& run) {
+  StateLoader("watermelon_Easy").SaveJustExtraInfo(Watermelon::PersistentInfo{.numSweepsRemaining = 0});
+  run.Open("FruitMerge");
+  for (float x : {150, 300, 450, 600}) {
+    run.driver.Tap({x, 700});
+    run.driver.Wait(1);
+  }
+  run.driver.Tap("Sweep");
+}
+
+struct Help {
+  std::string_view game, button;
+  // Until the advert is to be seen.
+  void (*ask)(Run&);
+  // On the button, the next time.
+  std::string_view left = "1";
+};
+constexpr Help HELP[] = {
+    {"2048", "Undo",
+     [](Run& run) { AskForUndo(run, "2048", "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1"); }},
+    {"66_CHESS2", "Undo", [](Run& run) { AskForUndo(run, "66_CHESS2", "drag 415 830 415 640 0.4"); }},
+    {"FruitMerge", "Undo", [](Run& run) { AskForUndo(run, "FruitMerge", "tap 300 700"); }},
+    {"FruitMerge", "Sweep", AskForSweep},
+    // The first one of a game is free.
+    {"58_SOLITAIRE", "Undo", [](Run& run) { AskForUndo(run, "58_SOLITAIRE", "tap 690 215"); }, "2"},
+    {"81_CHESSPUZZLE", "Hint", AskForHint}};
+
+// Closes the window while the advert is still there, or leaves the game just after it.
+[[noreturn]] void EarnAndEnd(const std::filesystem::path& store, const Help& help, Goodbye goodbye) {
+  Run run(store);
+  help.ask(run);
+  run.driver.Expect("Advert");
+  run.driver.Skip(16);
+  if (goodbye == Goodbye::Close) {
+    run.driver.Tap("Close");
+    run.driver.Wait(0.1);
+    run.TapClose();
+    run.driver.Wait(0.5);
+    if (run.driver.Sees("Leave")) run.driver.Tap("Leave");
+    run.driver.Expect("Cards");
+  }
+  run.CloseWindow();
+}
+
+[[noreturn]] void ExpectTheHelpToBeLeft(const std::filesystem::path& store, const Help& help) {
+  Run run(store);
+  run.Open(help.game);
+  bool isLeft = std::ranges::any_of(World::Get().FindAll<PowerButton>(), [&](const PowerButton* button) {
+    return button->Object().name == help.button && button->numberValue->Text() == help.left;
+  });
+  if (!isLeft) std::cerr << help.game << " has lost what was earned\n" << run.driver.Describe();
+  std::_Exit(isLeft ? 0 : 1);
 }
 
 class Endings : public testing::Test {
@@ -198,10 +312,27 @@ TEST_F(Endings, AnAppThatIsAskedToEndKeepsEveryGame) {
   for (const Moves& moves : KEPT_WHEN_ENDED) check(moves);
 }
 
-TEST_F(Endings, AWinCountsAlsoWhenTheAppEndsBeforeItWasCelebrated) {
+TEST_F(Endings, AWinCountsFromTheLastMoveOn) {
   for (const LastMove& last : LAST_MOVES) {
-    EXPECT_EXIT(WinAndEnd(store, last), testing::ExitedWithCode(0), "") << last.game;
-    EXPECT_EXIT(ExpectTheWinToCount(store, last), testing::ExitedWithCode(0), "");
+    for (Goodbye goodbye : {Goodbye::Close, Goodbye::Window, Goodbye::Kill}) {
+      std::string name = fmt::format("{} {}", last.game, EnumName(goodbye));
+      if (goodbye == Goodbye::Kill) {
+        EXPECT_EXIT(WinAndEnd(store / name, last, goodbye), testing::KilledBySignal(SIGKILL), "") << name;
+      } else {
+        EXPECT_EXIT(WinAndEnd(store / name, last, goodbye), testing::ExitedWithCode(0), "") << name;
+      }
+      EXPECT_EXIT(ExpectTheWinToCount(store / name, last), testing::ExitedWithCode(0), "") << name;
+    }
+  }
+}
+
+TEST_F(Endings, WhatAnAdvertHasEarnedIsKept) {
+  for (const Help& help : HELP) {
+    for (Goodbye goodbye : {Goodbye::Close, Goodbye::Window}) {
+      std::string name = fmt::format("{} {} {}", help.game, help.button, EnumName(goodbye));
+      EXPECT_EXIT(EarnAndEnd(store / name, help, goodbye), testing::ExitedWithCode(0), "") << name;
+      EXPECT_EXIT(ExpectTheHelpToBeLeft(store / name, help), testing::ExitedWithCode(0), "") << name;
+    }
   }
 }
 

@@ -64,8 +64,8 @@ class LevelController : public Component {
   static bool isInterrupted() {
     return GameView::instance && (GameView::instance->closingAlready || GameView::instance->IsAsking());
   }
-  // What a computer does before each of its moves, so that the player can follow: it waits so long, and for as long as
-  // the player is being asked something.
+  // What a computer does before each of its moves, and help that an ad has earned, so that the player can follow: it
+  // waits so long, and for as long as the player is being asked something.
   static Routine LetThePlayerFollow(float seconds);
   static Scores& scores() { return GameView::Present().scores; }
   bool playingOnlineMode() const { return difficultySetting == Difficulty::Online; }

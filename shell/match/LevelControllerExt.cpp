@@ -21,6 +21,12 @@ GameFrame* FrameFor(const char* operation, const Caller& caller = Caller::Here()
   return frame;
 }
 
+// Never behind a question, whose answer may be to leave.
+Routine UseAfter(float seconds, std::function<void()> use) {
+  co_await LevelController::LetThePlayerFollow(seconds);
+  use();
+}
+
 void Release(const Ref<BButton>& button) {
   if (!button) return;
   button->Object().SetActive(false);
@@ -180,7 +186,7 @@ void LevelControllerExt::ShowRewardedAd(std::function<void()> callbackOnSuccess,
         if (!self) return;
         if (!success) return goOn(after.callbackOnFail);
         ++self->numRewardedAds;
-        self->DoAfterDelay(after.callbackDelay, [callbackOnSuccess, goOn] { goOn(callbackOnSuccess); });
+        self->Start(UseAfter(after.callbackDelay, [callbackOnSuccess, goOn] { goOn(callbackOnSuccess); }));
       },
       reason,
       [self = Ref(this), onEarned = after.onEarned] {

@@ -98,6 +98,7 @@ void PowerButton::SetInactive(bool on) {
 }
 
 void PowerButton::HideNumberAndAd() {
+  button->lockButtonAfterInteraction = false;
   Show(add, false);
   Show(value, false);
 }

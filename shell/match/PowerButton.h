@@ -25,7 +25,7 @@ class PowerButton : public Component {
   void SetNumber(int number, Change change = Change::Plain);
   // Only the look: the button still answers, so that it can say why it does nothing.
   void SetInactive(bool on);
-  // For help without end.
+  // For help without end, which a quick double tap may use twice.
   void HideNumberAndAd();
 
  private:

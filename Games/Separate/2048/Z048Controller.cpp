@@ -156,6 +156,9 @@ void Z048Controller::ReadSwipe() {
 Routine Z048Controller::Shift(Vec2Int direction) {
   std::optional<Move> move = game->Shift(direction, Random::Get());
   if (!move) co_return;
+  // Before anything moves: whoever leaves now has made this move.
+  if (move->points > 0) IncreaseScore(move->points);
+  SaveState();
   float longest = 0;
   for (const Move::Slide& slide : move->slides) {
     Ref<Block> block = std::exchange(At(slide.from), nullptr);
@@ -180,11 +183,9 @@ Routine Z048Controller::Shift(Vec2Int direction) {
   } else {
     PlayAudio(mergeSound, {.randomPitch = 0.03f});
     DoAfterDelay(0.1f, Haptic::MediumFeedback);
-    IncreaseScore(move->points);
   }
   ++round;
   UpdateUndoButton();
-  SaveState();
   if (game->IsOver()) {
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
   } else if (move->newHigh) {
@@ -226,18 +227,11 @@ void Z048Controller::UndoLastMove() {
   // Also while the undo that an ad has earned is still to come.
   if (!IsWaitingForInput() || !canTap()) return;
   undoNotPossibleToast->OnCorrectEvent();
-  if (game->numUndosRemaining > 0) {
-    moving = Start(DoUndo());
-    return;
-  }
-  ShowRewardedAd(
-      [self = Ref(this)] {
-        ++self->game->numUndosRemaining;
-        self->UpdateUndoButton();
-        // A new game may have begun since the ad; that one gets the undo.
-        if (self->game->CanUndo()) self->moving = self->Start(self->DoUndo());
-      },
-      RewardedAdReason::Undo);
+  UseOrEarn([self = Ref(this)]() -> int& { return self->game->numUndosRemaining; }, RewardedAdReason::Undo,
+            [self = Ref(this)] {
+              // A new game may have begun since the ad.
+              if (self->game->CanUndo()) self->moving = self->Start(self->DoUndo());
+            });
 }
 
 // The move played backwards: the new tile shrinks, merged ones fall apart, and all go back to where they came from.

@@ -13,6 +13,7 @@ namespace Solitaire {
 namespace {
 
 constexpr const char* MODEL = "solitaire";
+constexpr const char* EARNED_UNDOS = "earnedUndos";
 // Who leaves sooner has not really tried.
 constexpr int MOVES_OF_A_FAILED_GAME = 14;
 constexpr float SECONDS_BETWEEN_LAST_CARDS = 0.1f, SECONDS_AFTER_LAST_CARD = 0.4f;
@@ -49,6 +50,7 @@ void SolitaireController::OnFirstFrame() {
   onlyAcesToast = CreateSmartToast("onlyAces", ONLY_ACES, {.seconds = HINT_SECONDS});
   onlyKingsToast = CreateSmartToast("onlyKings", ONLY_KINGS, {.seconds = HINT_SECONDS});
   InitAbSettings({.variants = {12, 3}});
+  numUndosRemaining += Model(MODEL).GetInt(EARNED_UNDOS);
   UpdateUndoButton();
   // The deck waits to be dealt.
   cardTable->PrepareDeal({}, bigPile->Place());
@@ -90,16 +92,9 @@ std::vector<CardInfo> SolitaireController::LoadRandomLevel() {
 }
 
 void SolitaireController::GameIsAboutToExit() {
-  if (isEnding || !game || game->NumMoves() < MOVES_OF_A_FAILED_GAME) return;
+  if (!game || table().IsWon() || game->NumMoves() < MOVES_OF_A_FAILED_GAME) return;
   PlayedDeals played(MODEL);
   played.UpdateLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
-}
-
-// The app may end now, and the last cards of a win bring points, too.
-void SolitaireController::GameIsAboutToPause() {
-  if (!isEnding) return;
-  while (std::optional<CardMove> move = game->NextFinishingMove()) game->MoveCards(*move);
-  ShowGame();
 }
 
 // ---- What is seen ----
@@ -131,7 +126,9 @@ void SolitaireController::ShowGame() {
     });
   }
 
-  if (game->Score() != GetScore()) GameView::Present().UpdateScoreSingle(game->Score());
+  // A win brings all its points at once, whenever the player leaves.
+  int score = table().IsWon() ? game->FinalScore() : game->Score();
+  if (score != GetScore()) GameView::Present().UpdateScoreSingle(score);
   UpdateUndoButton();
 }
 
@@ -187,6 +184,7 @@ Routine SolitaireController::DragRoutine(PileId source, int count) {
   if (drop.hint) drop.hint->OnConfusedInputEvent();
   MoveCards({source, drop.pile.value_or(source), count});
   if (drop.pile) Start(LandRoutine(*drop.pile));
+  EndOnceWon();
 }
 
 auto SolitaireController::GetAvailablePile(PileId source, CardInfo card, int count, Vec2 place) const -> Drop {
@@ -234,21 +232,18 @@ Routine SolitaireController::LandRoutine(PileId pile) {
   const Card& card = *PileOf(pile).cards.back();
   co_await Until([&] { return !card.IsLanding(); });
   if (pile.type == PileType::Foundation) cardTable->PlayMoveToTarget(card.info);
-  TryEndAnimation();
 }
 
-void SolitaireController::TryEndAnimation() {
-  if (isEnding || !table().IsWon()) return;
-  isEnding = true;
+void SolitaireController::EndOnceWon() {
+  if (!table().IsWon()) return;
   SetCanTap(false);
   BookResult(GameFinishedState::SINGLE_WIN);
-  drag.Stop();
-  UpdateUndoButton();
   PlayedDeals(MODEL).UpdateLevelsSinceSuccess(0);
   Start(EndRoutine());
 }
 
 Routine SolitaireController::EndRoutine() {
+  co_await Until([&] { return !cardTable->IsLocked(); });
   cardTable->CelebrateWin();
   co_await Seconds(winAnimationDelay);
   while (std::optional<CardMove> move = game->NextFinishingMove()) {
@@ -265,26 +260,23 @@ Routine SolitaireController::EndRoutine() {
 
 void SolitaireController::OnUndoButtonClick() {
   if (!canTap() || !game->CanUndo() || cardTable->IsLocked()) return;
-  if (numUndosRemaining > 0) return DoUndo();
-  ShowRewardedAd(
-      [self = Ref(this)] {
-        ++self->numUndosRemaining;
-        self->UpdateUndoButton();
-        self->DoUndo();
-      },
-      RewardedAdReason::Undo);
+  UseOrEarn([self = Ref(this)]() -> int& { return self->numUndosRemaining; }, RewardedAdReason::Undo,
+            [self = Ref(this)] { self->DoUndo(); });
 }
 
 void SolitaireController::DoUndo() {
-  if (isEnding || !game->CanUndo()) return Log::Warning("DoUndo() - Can't undo this");
   game->Undo();
   --numUndosRemaining;
+  hasFreeUndo = false;
+  SaveUndos();
   PlayAudio(cardTable->undoSound);
   ShowGame();
 }
 
+void SolitaireController::SaveUndos() { Model(MODEL).SetInt(EARNED_UNDOS, numUndosRemaining - int(hasFreeUndo)); }
+
 void SolitaireController::UpdateUndoButton() {
-  undoButton->SetInactive(isEnding || !game || !game->CanUndo());
+  undoButton->SetInactive(!game || table().IsWon() || !game->CanUndo());
   undoButton->SetNumber(numUndosRemaining);
 }
 

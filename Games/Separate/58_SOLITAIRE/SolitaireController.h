@@ -38,7 +38,9 @@ class SolitaireController : public LevelControllerExt {
   void OnFrame() override;
   void Initialize() override;
   void GameIsAboutToExit() override;
-  void GameIsAboutToPause() override;
+  void GameIsAboutToPause() override {
+    if (game) SaveUndos();
+  }
   void FillTrackingInf(TrackingExtraInfo& inf) override { inf.Set("deck_id", loadedLevel); }
 
  private:
@@ -61,18 +63,19 @@ class SolitaireController : public LevelControllerExt {
 
   void MoveCards(const CardMove& move);
   Routine LandRoutine(PileId pile);
-  void TryEndAnimation();
+  void EndOnceWon();
   Routine EndRoutine();
 
   void DoUndo();
+  void SaveUndos();
   void UpdateUndoButton();
 
   std::optional<Game> game;
   // The deal's number, and how often it is won.
   int loadedLevel = -1, loadedLevelSuccessRate = -1;
-  // The first undo of a game is free.
+  // The first undo of a game is free. Those that were earned are kept for the next one.
   int numUndosRemaining = 1;
-  bool isEnding = false;
+  bool hasFreeUndo = true;
   RoutineHandle drag;
   std::shared_ptr<SmartToast> onlyAcesToast, onlyKingsToast;
 };

@@ -99,16 +99,32 @@ TEST_P(SolitaireScreen, IsPlayedToItsEnd) {
 
 INSTANTIATE_TEST_SUITE_P(All, SolitaireScreen, testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard));
 
-TEST_F(SolitaireScreen, AWinBringsAllItsPointsAlsoWhenTheAppIsPutAside) {
+TEST_F(SolitaireScreen, TheLastMoveBringsTheWinAndAllItsPoints) {
+  PlayedDeals("solitaire").UpdateLevelsSinceSuccess(2);
   Begin(Difficulty::Easy);
-  for (const auto& step : WayToWin()) Play(step);
+  Steps steps = WayToWin();
+  CardMove last = steps.back().value();
+  steps.pop_back();
+  for (const auto& step : steps) Play(step);
+  driver.Drag(Grip(Controller().PileOf(last.source), last.count), Grip(Controller().PileOf(last.destination)), 0.22);
+  ASSERT_TRUE(Find<CardTable>().IsLocked()) << "the cards are still in the air";
+  std::int64_t stored = TemporalHighscores("58_SOLITAIRE", int(Difficulty::Easy)).GetAllTime();
+  EXPECT_EQ(PlayedDeals("solitaire").LevelsSinceSuccess(), 0);
   driver.PressKey(Key::Escape);
-  int before = Now().Score();
-  app.SetPaused(true);
-  EXPECT_GT(Now().Score(), before);
-  EXPECT_EQ(TemporalHighscores::FindOrInitialize("58_SOLITAIRE", int(Difficulty::Easy)).GetAllTime(), Now().Score());
-  app.SetPaused(false);
   driver.Expect("Well done!");
+  EXPECT_EQ(stored, Now().Score());
+}
+
+TEST_F(SolitaireScreen, AQuestionTakesTheCardsOutOfTheHand) {
+  Begin(Difficulty::Easy);
+  const Pile& column = *Controller().gamePiles[2];
+  driver.Press(1, Grip(column));
+  driver.Move(1, Grip(*Controller().window), 0.3);
+  driver.Tap("Close");
+  driver.Expect("Leave");
+  driver.Release(1);
+  WaitForCards();
+  ExpectLying(column, Now().GetTable().Column(2));
 }
 
 TEST_F(SolitaireScreen, UndoWaitsForTheCardsAndIsFreeOnce) {

@@ -77,4 +77,10 @@ std::optional<CardMove> Game::NextFinishingMove() const {
   return {};
 }
 
+int Game::FinalScore() const {
+  Game end = *this;
+  while (std::optional<CardMove> move = end.NextFinishingMove()) end.MoveCards(*move);
+  return end.Score();
+}
+
 }  // namespace Solitaire

@@ -53,8 +53,9 @@ class Game {
   bool CanUndo() const { return lastMove && lastMove->moveType != MoveType::MoveDeckBack; }
   void Undo();
 
-  // Of a won game: the next card that goes up, from the leftmost column that has one.
+  // Of a won game: the next card that goes up, from the leftmost column that has one; and the score when all have.
   std::optional<CardMove> NextFinishingMove() const;
+  int FinalScore() const;
 
  private:
   void AddToScore(int value) { score = std::max(0, score + value); }

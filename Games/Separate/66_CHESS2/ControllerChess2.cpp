@@ -139,13 +139,8 @@ void ControllerChess2::ShowScores() const {
 
 void ControllerChess2::OnUndoButtonClicked() {
   if (!chessCore->OkToTapButtons() || !prevStateForUndo) return;
-  if (undos.numUndosRemaining > 0) return DoUndo();
-  ShowRewardedAd([self = Ref(this)] { self->IncUndosAndDoUndo(); }, RewardedAdReason::Undo);
-}
-
-void ControllerChess2::IncUndosAndDoUndo() {
-  ++undos.numUndosRemaining;
-  DoUndo();
+  UseOrEarn([self = Ref(this)]() -> int& { return self->undos.numUndosRemaining; }, RewardedAdReason::Undo,
+            [self = Ref(this)] { self->DoUndo(); });
 }
 
 // The computer's answer goes with it.

@@ -45,7 +45,6 @@ class ControllerChess2 : public LevelControllerExt, public ChessGameI {
   void ShowScores() const;
 
   void DoUndo();
-  void IncUndosAndDoUndo();
   void UpdateUndoButton(PowerButton::Change change = PowerButton::Change::Plain);
 
   StateInf GetState() const;

@@ -11,7 +11,7 @@ namespace {
 
 // In seconds.
 constexpr float BEFORE_OPPONENT = 0.5f, BEFORE_TAKING_BACK = 0.5f, BEFORE_REVIEW = 0.6f;
-constexpr float BEFORE_REWARD = 0.6f, BEFORE_JUMP = 2.4f;
+constexpr float BEFORE_SUCCESS_SOUND = 0.6f, BEFORE_JUMP = 2.4f;
 constexpr float BEFORE_SOLUTION = 0.3f, BEFORE_ANSWER_TO_SOLUTION = 2, BEFORE_SOLUTION_SOUNDS = 0.7f;
 constexpr float BETWEEN_WRONG_NOTES = 0.2f;
 constexpr float WRONG_COLOR_HINT = 6, NEXT_PUZZLE_HINT = 10;
@@ -185,7 +185,8 @@ Routine ChessPuzzlesController::MakeNextMoveCo(float delay) {
 }
 
 void ChessPuzzlesController::ChangeTurn(bool wasOpponentMove) {
-  if (wasOpponentMove || (State().finishedAlready && !automaticallyJumpToNextPuzzle)) SetCanTap(true);
+  // The buttons of the review come a moment after the last move, and only then can more be done.
+  if (wasOpponentMove || postSolveButtons->IsActive()) SetCanTap(true);
 }
 
 void ChessPuzzlesController::MoveSelectedPieceTo(Chess::Square from, Chess::Square to) {
@@ -209,8 +210,9 @@ void ChessPuzzlesController::MoveSelectedPieceTo(Chess::Square from, Chess::Squa
     ShowATopText(*puzzleSolvedText);
     if (line->Position().IsCheckmated()) ShowATopText(*checkmateText, OtherTexts::Stay);
     Track(LevelEventType::LevelFinish, "success");
-    Start(RewardCo());
-    Start(PuzzleFinishedCo());
+    BookSolve();
+    PlayAudio(success, {.volume = SOLVED_VOLUME}, BEFORE_SUCCESS_SOUND);
+    FinishPuzzle();
   }
 }
 
@@ -223,18 +225,20 @@ Routine ChessPuzzlesController::TakeBackWrongMoveCo() {
   SetCanTap(true);
 }
 
-Routine ChessPuzzlesController::RewardCo() {
-  co_await Seconds(BEFORE_REWARD);
-  if (!State().failedAlready) {
-    State().CountCleanSolve(settings.GetSettings(difficultySetting));
-    AdjustUserRating(State(), difficultySetting, ResultSoFar(), tuning.abVariants);
-  }
-  PlayAudio(success, {.volume = SOLVED_VOLUME});
+void ChessPuzzlesController::BookSolve() {
+  if (State().failedAlready) return;
+  State().CountCleanSolve(settings.GetSettings(difficultySetting));
+  AdjustUserRating(State(), difficultySetting, ResultSoFar(), tuning.abVariants);
+}
+
+void ChessPuzzlesController::FinishPuzzle() {
+  State().finishedAlready = true;
+  SaveState();
+  Start(PuzzleFinishedCo());
 }
 
 Routine ChessPuzzlesController::PuzzleFinishedCo() {
   co_await Seconds(BEFORE_REVIEW);
-  State().finishedAlready = true;
   if (automaticallyJumpToNextPuzzle) {
     co_await Seconds(BEFORE_JUMP - BEFORE_REVIEW);
     LoadNextPuzzle();
@@ -251,18 +255,16 @@ void ChessPuzzlesController::DoFail(std::string_view result) {
   State().currentStreak = 0;
   AdjustUserRating(State(), difficultySetting, ResultSoFar(), tuning.abVariants);
   ShowProgress();
+  SaveState();
 }
 
 // ---- Help ----
 
 void ChessPuzzlesController::OnHintClick() {
   if (!chessCore->OkToTapButtons()) return;
-  int numHintsRemaining = State().numHintsRemaining;
-  if (numHintsRemaining > 0 || State().gotHintThisTurn) return GiveHint();
-  Enforce::True(numHintsRemaining == 0, [&] {
-    return fmt::format("OnHintClick() - How did we get here?: numHintsRemaining:{0}", numHintsRemaining);
-  });
-  ShowRewardedAd([self = Ref(this)] { self->GiveHint(); }, RewardedAdReason::Hint);
+  if (State().gotHintThisTurn) return GiveHint();
+  UseOrEarn([self = Ref(this)]() -> int& { return self->State().numHintsRemaining; }, RewardedAdReason::Hint,
+            [self = Ref(this)] { self->GiveHint(); });
 }
 
 void ChessPuzzlesController::GiveHint() {
@@ -292,7 +294,7 @@ void ChessPuzzlesController::OnViewSolutionClick() {
   } else {
     ShowATopText(*puzzleSolvedText);
     PlayAudio(success, {.volume = SHOWN_VOLUME}, BEFORE_SOLUTION_SOUNDS);
-    Start(PuzzleFinishedCo());
+    FinishPuzzle();
   }
 }
 

@@ -77,7 +77,9 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   void MakeNextMove();
   Routine MakeNextMoveCo(float delay);
   Routine TakeBackWrongMoveCo();
-  Routine RewardCo();
+  void BookSolve();
+  // Leads to the review. The puzzle counts as done from here on, whoever leaves.
+  void FinishPuzzle();
   Routine PuzzleFinishedCo();
   void DoFail(std::string_view result);
   void GiveHint();

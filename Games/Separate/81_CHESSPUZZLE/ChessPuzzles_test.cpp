@@ -170,6 +170,21 @@ TEST_F(ChessPuzzlesTest, WithoutHintsAnAdvertEarnsOne) {
   EXPECT_EQ(Saved().numHintsUsedThisPuzzle, 1);
 }
 
+TEST_F(ChessPuzzlesTest, ASolvedPuzzleCountsBeforeItsReviewBegins) {
+  OpenWith(MateInTwo());
+  Play("a1 a6");
+  Tap("b6 b7");
+  StateForDiff state = Records().CurState();
+  EXPECT_TRUE(state.finishedAlready);
+  EXPECT_EQ(state.level, 2);
+  EXPECT_EQ(state.currentStreak, 4);
+  // Nothing can be done until the buttons of the review have come.
+  driver.Tap("Hint");
+  Tap("b7 b8");
+  Press("Next Puzzle");
+  driver.Expect("Level 2");
+}
+
 TEST_F(ChessPuzzlesTest, TheHintToGoOnLeavesWithItsPuzzle) {
   OpenWith(MateInTwo());
   Play("a1 a6");

@@ -142,7 +142,8 @@ Routine FreecellController::InitCardsRoutine() {
   co_await cardTable->DealRoutine(int(dealt.size()));
   hints().OnLevelStart();
 
-  if (deal->numMoves > 0) {
+  BookWinOnceDecided();
+  if (deal->numMoves > 0 && !gameIsFinished) {
     co_await Seconds(SECONDS_BEFORE_RESUME_POPUP);
     OnDidLoad();
   } else {
@@ -247,7 +248,7 @@ Routine FreecellController::LandRoutine(PileId pile) {
 }
 
 void FreecellController::CheckAutoMoves(float delayIfFindMoves) {
-  if (!autoMoves.IsRunning() && !gameIsFinished) autoMoves = Start(CheckAutoMovesRoutine(delayIfFindMoves));
+  if (!autoMoves.IsRunning()) autoMoves = Start(CheckAutoMovesRoutine(delayIfFindMoves));
 }
 
 // The player may go on meanwhile, with the piles that it does not need.
@@ -265,23 +266,22 @@ Routine FreecellController::CheckAutoMovesRoutine(float delayIfFindMoves) {
       waitTime = std::max(waitTime - PAUSE_STEP, SHORTEST_PAUSE);
     }
   }
-  // Who has left meanwhile finds the deal almost solved, and wins it then.
-  if (table().IsWon() && !didShutdown()) Start(EndRoutine());
+  if (!table().IsWon()) co_return;
+  cardTable->CelebrateWin();
+  Haptic::HeavyFeedback();
+  co_await Seconds(winAnimationDelay);
+  GameFinishedSingle(GameFinishedState::SINGLE_WIN);
 }
 
-Routine FreecellController::EndRoutine() {
-  SetCanTap(false);
-  drag.Stop();
+void FreecellController::BookWinOnceDecided() {
+  if (gameIsFinished || !table().IsDecided()) return;
   gameIsFinished = true;
+  SetCanTap(false);
   BookResult(GameFinishedState::SINGLE_WIN);
   UpdateUndoButton();
   PlayedDeals(MODEL).UpdateLevelsSinceSuccess(0);
   UpdateStats(true);
   SaveState();
-  cardTable->CelebrateWin();
-  Haptic::HeavyFeedback();
-  co_await Seconds(winAnimationDelay);
-  GameFinishedSingle(GameFinishedState::SINGLE_WIN);
 }
 
 // ---- Undo ----
@@ -289,14 +289,9 @@ Routine FreecellController::EndRoutine() {
 void FreecellController::OnUndoButtonClick() {
   if (!canTap() || autoMoves.IsRunning() || drag.IsRunning() || deal->lastMoves.empty()) return;
   if (ToastIsShowing() && !hints().IsUndoHint(LastShownToastKey())) return;
-  if (unlimitedUndos || numUndosRemaining > 0) return DoUndo();
-  ShowRewardedAd([self = Ref(this)] { self->IncUndosAndDoUndo(); }, RewardedAdReason::Undo);
-}
-
-void FreecellController::IncUndosAndDoUndo() {
-  ++numUndosRemaining;
-  UpdateUndoButton();
-  DoUndo();
+  if (unlimitedUndos) return DoUndo();
+  UseOrEarn([self = Ref(this)]() -> int& { return self->numUndosRemaining; }, RewardedAdReason::Undo,
+            [self = Ref(this)] { self->DoUndo(); });
 }
 
 // Waits until all cards lie, so quick taps take back one move after the other. No automatic moves follow: they would

@@ -55,7 +55,8 @@ class FreecellController : public LevelControllerExt {
   void OnFrame() override;
   void Initialize() override;
   bool CanRestart() override { return true; }
-  bool CanRestartRightNow() override { return !autoMoves.IsRunning(); }
+  // No card is on its way or in the hand.
+  bool CanRestartRightNow() override { return !autoMoves.IsRunning() && !cardTable->IsLocked(); }
   void Restart() override;
   void OnResumeYes() override;
   void GameIsAboutToExit() override { SaveState(); }
@@ -90,7 +91,7 @@ class FreecellController : public LevelControllerExt {
   Drop GetAvailablePile(PileId source, int count, Vec2 place) const;
   Drop GetAvailableCascade(const Table& rest, PileId source, std::span<const Ref<Card>> cards, Vec2 place) const;
   Drop GetFirstAvailablePosition(PileId source, int count) const;
-  void UnlockBonusCell();
+  void OpenBonusCell();
 
   void MoveCards(const CardMove& move);
   // For cards that come to a pile, even to the one that they were taken from.
@@ -100,9 +101,9 @@ class FreecellController : public LevelControllerExt {
   Routine LandRoutine(PileId pile);
   void CheckAutoMoves(float delayIfFindMoves);
   Routine CheckAutoMovesRoutine(float delayIfFindMoves);
-  Routine EndRoutine();
+  // Counts the win as soon as nobody can lose it any more. The last cards may still be on their way up.
+  void BookWinOnceDecided();
 
-  void IncUndosAndDoUndo();
   void DoUndo() { Start(DoUndoRoutine()); }
   Routine DoUndoRoutine();
   void UpdateUndoButton();
@@ -119,7 +120,7 @@ class FreecellController : public LevelControllerExt {
   std::optional<StateLoader> stateLoader;
   TimerExcludingAppPauses puzzleTimer;
   BaseStatistics statistics;
-  // Won, or given up: there is nothing to resume.
+  // The win has been counted: there is nothing to resume.
   bool gameIsFinished = false;
   int numUndosRemaining = 1;
   int score = 0;

@@ -13,6 +13,7 @@ namespace {
 constexpr PileId Cascade(int index) { return {PileType::Cascade, index}; }
 constexpr PileId Cell(int index) { return {PileType::FreeCell, index}; }
 constexpr PileId HEARTS{PileType::Foundation, int(Suit::HEARTS)};
+constexpr Vec2 CLOSE{66, 64};
 
 class FreecellScreen : public CardsTest, public testing::WithParamInterface<Difficulty> {
  protected:
@@ -40,6 +41,19 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
   void GoOnWith(const SavedDeal& deal) {
     Store(deal);
     Open("93_FREECELL", Difficulty::Hard);
+  }
+
+  // These hearts, the last cards of the deal, lie on the first cascade.
+  static SavedDeal End(const std::vector<std::uint8_t>& hearts, int numMoves) {
+    SavedDeal deal{.table = Table(5), .numMoves = numMoves};
+    for (int suit = 0; suit < SUIT_COUNT; ++suit) {
+      int left = Suit(suit) == Suit::HEARTS ? int(hearts.size()) : 0;
+      for (std::uint8_t number = 1; number <= KING - left; ++number) {
+        deal.table[{PileType::Foundation, suit}].Add({number, Suit(suit)});
+      }
+    }
+    for (std::uint8_t number : hearts) deal.table[Cascade(0)].Add({number, Suit::HEARTS});
+    return deal;
   }
 
   static FreecellController& Controller() { return Find<FreecellController>(); }
@@ -136,7 +150,33 @@ TEST_F(FreecellScreen, HardLimitsARunUntilAnAdOpensTheBonusCell) {
   driver.Wait(5);
   Drag(At(Cascade(0)), At(Cascade(2)), 3);
   EXPECT_EQ(Stored().table.Cascade(2).Count(), 4);
-  EXPECT_TRUE(Stored().haveUnlockedExtraFreePile);
+}
+
+TEST_F(FreecellScreen, TheBonusCellIsOpenAlsoForWhoLeavesRightAfterTheAd) {
+  GoOnWith(Puzzle());
+  driver.Tap(Seen(At(Cell(4)).Object().Position()));
+  driver.Expect("Advert");
+  driver.Skip(16);
+  EXPECT_TRUE(Stored().haveUnlockedExtraFreePile) << "it was seen to its end";
+  driver.Tap("Close");
+  driver.Wait(0.1);
+  driver.Tap(CLOSE);
+  driver.Expect("Cards");
+  driver.Wait(1);
+  Open("93_FREECELL", Difficulty::Hard);
+  EXPECT_FALSE(Now().table.isBonusCellLocked);
+}
+
+TEST_F(FreecellScreen, QuickTapsOnUndoTakeBackOneMoveEach) {
+  GoOnWith(Puzzle());
+  for (int i : {0, 0, 2}) Tap(At(Cascade(i)));
+  for (int tap = 0; tap < 3; ++tap) {
+    driver.Tap("Undo");
+    driver.Wait(0.05);
+  }
+  driver.Wait(0.5);
+  EXPECT_EQ(Now().numUndos, 3);
+  EXPECT_EQ(Now().table.Cascade(0), Puzzle().table.Cascade(0));
 }
 
 TEST_F(FreecellScreen, HintsExplainWhatTheRulesRefuse) {
@@ -249,22 +289,25 @@ TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
   EXPECT_EQ(Stored().table.Cascade(0).Count(), 3);
 }
 
-TEST_F(FreecellScreen, WhoLeavesDuringTheLastFlightsWinsTheNextTime) {
-  SavedDeal deal{.table = Table(5)};
-  for (int suit = 0; suit < SUIT_COUNT; ++suit) {
-    for (std::uint8_t number = 1; number <= KING; ++number) {
-      deal.table[{PileType::Foundation, suit}].Add({number, Suit(suit)});
-    }
+TEST_F(FreecellScreen, NobodyLosesAWinWhileTheLastCardsGoUp) {
+  // They go up once the king is out of the way, or have been on their way when the app ended.
+  for (bool isSaved : {false, true}) {
+    GoOnWith(isSaved ? End({13, 12, 11, 10}, 6) : End({12, 11, 10, 13}, 0));
+    if (!isSaved) driver.Tap(Grip(At(Cascade(0))));
+    driver.Wait(0.1);
+    ASSERT_FALSE(Now().table.IsWon());
+    driver.Tap(CLOSE);
+    driver.Tap("Restart");
+    driver.PressKey(Key::Escape);
+    EXPECT_FALSE(driver.Sees("Start a new puzzle?"));
+    driver.Expect("Well done!");
+    driver.Wait(1);
+    driver.Tap("Home");
+    driver.Expect("Cards");
+    driver.Wait(1);
   }
-  CardInfo king = deal.table[HEARTS].RemoveTop(), queen = deal.table[HEARTS].RemoveTop();
-  deal.table[Cascade(0)] = {queen, king};
-  GoOnWith(deal);
-  driver.Tap(Grip(At(Cascade(0))));
-  for (int frame = 0; frame < 300 && !Now().table.IsWon(); ++frame) driver.Wait(0);
-  Close();
-  Open("93_FREECELL", Difficulty::Hard);
-  driver.Tap("Continue");
-  driver.Expect("Well done!");
+  EXPECT_THAT(Statistics::GetStatistics("93_FREECELL", Difficulty::Hard),
+              testing::IsSupersetOf({Statistic("Boards solved", 2), Statistic("Current streak", 2)}));
 }
 
 TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
@@ -299,15 +342,19 @@ TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {
   EXPECT_EQ(Now().numMoves, 2);
 }
 
-TEST_F(FreecellScreen, AQuestionTakesTheCardsOutOfTheHand) {
+TEST_F(FreecellScreen, ANewDealIsOfferedOnlyWhenAllCardsLie) {
   GoOnWith(Puzzle());
   driver.Press(1, Grip(At(Cascade(2))));
   driver.Move(1, Grip(At(Cell(0))), 0.3);
   driver.Tap("Restart");
-  driver.Expect("Start a new puzzle?");
+  EXPECT_FALSE(driver.Sees("Start a new puzzle?")) << "a card is in the hand";
+  driver.Move(1, Grip(At(Cell(1))), 0.1);
   driver.Release(1);
+  driver.Tap("Restart");
+  EXPECT_FALSE(driver.Sees("Start a new puzzle?")) << "a card is in the air";
   WaitForCards();
-  ExpectLying(At(Cascade(2)), Puzzle().table.Cascade(2));
+  driver.Tap("Restart");
+  driver.Expect("Start a new puzzle?");
 }
 
 TEST_F(FreecellScreen, HastyPlayLeavesTheCardsWhereTheRulesHaveThem) {

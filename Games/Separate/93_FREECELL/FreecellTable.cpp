@@ -114,6 +114,12 @@ std::vector<CardMove> Table::PlanAutomaticMoves(const IsLocked& isLocked) const 
   }
 }
 
+bool Table::IsDecided() const {
+  Table end = *this;
+  for (const CardMove& move : PlanAutomaticMoves()) end.Apply(move);
+  return end.IsWon();
+}
+
 bool Table::IsWon() const {
   auto isEmpty = [](const CardPile& pile) { return pile.IsEmpty(); };
   return std::all_of(piles.begin(), piles.begin() + CASCADE_COUNT, isEmpty) &&

@@ -76,6 +76,8 @@ class Table {
 
   // The cards that may go up because no other card can need them any more, in the order in which they go.
   std::vector<CardMove> PlanAutomaticMoves(const IsLocked& isLocked = {}) const;
+  // Nothing lies in the way of the cards that are left: all of them will go up by themselves.
+  bool IsDecided() const;
   bool IsWon() const;
 
  private:

@@ -26,7 +26,8 @@ void FreecellController::OnFrame() {
 
 void FreecellController::Touch(Vec2 place) {
   if (table().isBonusCellLocked && freePiles.back()->IsNear(place, targetPileDistance * BONUS_CELL_REACH)) {
-    return ShowRewardedAd([self = Ref(this)] { self->UnlockBonusCell(); }, RewardedAdReason::UnlockBonusCell);
+    return ShowRewardedAd([self = Ref(this)] { self->OpenBonusCell(); }, RewardedAdReason::UnlockBonusCell,
+                          {.onEarned = [self = Ref(this)] { self->deal->haveUnlockedExtraFreePile = true; }});
   }
   const Card* card = cardTable->TouchedCard(place);
   if (!card || ToastIsShowing()) return;
@@ -35,13 +36,11 @@ void FreecellController::Touch(Vec2 place) {
   }
 }
 
-void FreecellController::UnlockBonusCell() {
-  deal->haveUnlockedExtraFreePile = true;
+void FreecellController::OpenBonusCell() {
   deal->table.isBonusCellLocked = false;
   bonusLock->Open();
   PlayAudio(unlockSound);
   hints().OnUnlocked();
-  SaveState();
 }
 
 void FreecellController::Grab(PileId source, const Card& card) {
@@ -88,6 +87,7 @@ Routine FreecellController::DragRoutine(PileId source, int count) {
   }
   ++deal->numMoves;
   MoveCards({source, *drop.pile, count});
+  BookWinOnceDecided();
   Start(LandRoutine(*drop.pile));
 }
 

@@ -343,14 +343,17 @@ Fruit& FruitBox::FromSaved(const SavedFruit& saved) {
   return fruit;
 }
 
-void FruitBox::SaveTo(SavedBoard& board) const {
+void FruitBox::SaveTo(SavedBoard& board, int smallestKind) const {
   // While the player is still asked whether to go on, no time passes for the fruits.
   float waited = physicsDisabled && timeSinceLastGameFinishCheck ? timeSinceLastGameFinishCheck->Seconds() : 0;
   for (const Ref<Fruit>& fruit : allBalls) {
+    if (fruit->index < smallestKind) continue;
     SavedFruit& saved = board.allBalls.emplace_back(ToSaved(*fruit));
     if (saved.timeOutOfBounds) saved.timeOutOfBounds->Subtract(waited, true);
   }
-  for (const Ref<Fruit>& fruit : newlySpawnedFruits) board.newlySpawnedFruits.push_back(fruit->ballId);
+  for (const Ref<Fruit>& fruit : newlySpawnedFruits) {
+    if (fruit->index >= smallestKind) board.newlySpawnedFruits.push_back(fruit->ballId);
+  }
   board.ballN = ballN;
   board.timeSinceLastSpawn = timeSinceLastSpawn;
   board.currentHighestIndex = currentHighestIndex;

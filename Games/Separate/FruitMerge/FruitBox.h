@@ -74,8 +74,8 @@ class FruitBox : public Component {
 
   static SavedFruit ToSaved(const Fruit& fruit);
   Fruit& FromSaved(const SavedFruit& saved);
-  // Everything that belongs to the box.
-  void SaveTo(SavedBoard& board) const;
+  // Everything that belongs to the box, without the fruits below this kind.
+  void SaveTo(SavedBoard& board, int smallestKind) const;
   // The fruits stand still until physics is enabled.
   void Load(const SavedBoard& board);
 

@@ -115,7 +115,6 @@ class WatermelonGame : public LevelControllerExt {
   // ---- Undo, sweep, saved games ----
 
   void AddToHistory();
-  void IncUndosAndDoUndo();
   Routine DoUndo();
   void FlyBack(Vec2 start);
   void SweepSmallFruits();
@@ -156,7 +155,10 @@ class WatermelonGame : public LevelControllerExt {
   PersistentInfo persistentInfo;
   // The drops that can be taken back, and those that were, until the next one.
   std::vector<StateInf> fullHistory, futureHistory;
+  // Both from the tap on, so also while an advert is still to be seen.
   bool doingUndo = false, sweeping = false;
+  // Once a sweep was taken from the stock, the small fruits count as gone.
+  bool sweepIsPaid = false;
   std::optional<StateLoader> stateLoader;
   CountdownTimer<PauseFreeTimer> stuckCheckTimer{250};
   std::shared_ptr<SmartToast> sweepNotPossibleToast, undoNotPossibleToast, sweepSuggestToast;

@@ -36,19 +36,12 @@ void WatermelonGame::OnUndoButtonClick() {
   }
   undoNotPossibleToast->OnCorrectEvent();
   doingUndo = box->isHelping = true;
-  if (counters.numUndosRemaining > 0) {
-    helping = Start(DoUndo());
-    return;
-  }
-  ShowRewardedAd([self = Ref(this)] { self->IncUndosAndDoUndo(); }, RewardedAdReason::Undo,
-                 {.callbackOnFail = [self = Ref(this)] { self->doingUndo = self->box->isHelping = false; }});
-}
-
-void WatermelonGame::IncUndosAndDoUndo() {
-  ++counters.numUndosRemaining;
-  // A new game may have begun since the ad; that one gets the undo.
-  if (!doingUndo) return UpdateButtons();
-  helping = Start(DoUndo());
+  UseOrEarn([self = Ref(this)]() -> int& { return self->counters.numUndosRemaining; }, RewardedAdReason::Undo,
+            [self = Ref(this)] {
+              // A new game may have begun since the ad.
+              if (self->doingUndo) self->helping = self->Start(self->DoUndo());
+            },
+            [self = Ref(this)] { self->doingUndo = self->box->isHelping = false; });
 }
 
 // The board is as it was before the last drop, and the fruit flies back to where it came from.
@@ -94,7 +87,7 @@ void WatermelonGame::OnRedoButtonClick() {
 
 void WatermelonGame::StopHelping() {
   helping.Stop();
-  doingUndo = sweeping = box->isHelping = false;
+  doingUndo = sweeping = sweepIsPaid = box->isHelping = false;
   SetCanTapForIndex(UNDO_CAN_TAP, true);
   SetCanTap(true);
 }
@@ -135,21 +128,20 @@ void WatermelonGame::OnSweepSmallFruitsClick() {
   SaveState();
   sweeping = box->isHelping = true;
   auto sweep = [self = Ref(this)] {
-    ++self->persistentInfo.numSweepsRemaining;
-    self->SaveState();
     if (!self->sweeping) return self->UpdateSweepButton(PowerButton::Change::Celebrated);
     self->SetCanTap(false);
     self->PlayAudio(self->rewardedSweepSound, {}, 0.15f);
     self->helping = self->DoAfterDelay(0.9f, [self] { self->SweepSmallFruits(); });
   };
-  ShowRewardedAd(sweep, RewardedAdReason::RemoveObjects, {.callbackDelay = 0.1f, .callbackOnFail = [self = Ref(this)] {
-                                                            self->sweeping = self->box->isHelping = false;
-                                                          }});
+  ShowRewardedAd(sweep, RewardedAdReason::RemoveObjects,
+                 {.onEarned = [self = Ref(this)] { ++self->persistentInfo.numSweepsRemaining; },
+                  .callbackDelay = 0.1f,
+                  .callbackOnFail = [self = Ref(this)] { self->sweeping = self->box->isHelping = false; }});
 }
 
 void WatermelonGame::SweepSmallFruits() {
   SetCanTap(false);
-  sweeping = box->isHelping = true;
+  sweeping = sweepIsPaid = box->isHelping = true;
   ++counters.numSweeps;
   --persistentInfo.numSweepsRemaining;
   UpdateSweepButton();
@@ -197,7 +189,7 @@ Routine WatermelonGame::SweepSmallFruitsCo() {
   if (box->AllBalls().empty()) log.Warning("no fruits left!?");
   box->ResetOutOfBoundsTimers();
   SetCanTap(true);
-  sweeping = box->isHelping = false;
+  sweeping = sweepIsPaid = box->isHelping = false;
   UpdateButtons();
 }
 
@@ -207,7 +199,8 @@ std::string WatermelonGame::SerializeStateCore() const {
   SavedBoard board;
   board.currentFruit = FruitBox::ToSaved(*currentFruit);
   for (const Ref<Fruit>& fruit : nextPreviewFruits) board.nextPreviewFruits.push_back(FruitBox::ToSaved(*fruit));
-  box->SaveTo(board);
+  // Who leaves during a sweep finds it done.
+  box->SaveTo(board, sweepIsPaid ? SMALL_KINDS : 0);
   board.numMoves = numMoves;
   board.score = int(GetScore());
   board.dropX = ClampedX(lastDropFruitXPos);

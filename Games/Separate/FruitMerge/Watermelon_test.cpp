@@ -211,6 +211,21 @@ TEST_F(WatermelonTest, SweepTakesTheSmallFruits) {
   EXPECT_TRUE(game->canTap());
 }
 
+TEST_F(WatermelonTest, ASweepIsDoneForWhoLeavesMeanwhile) {
+  Begin();
+  for (int i = 0; i < 16; ++i) Add(i % 4, {float(i % 8) * 2 - 7, float(i / 8) * 3 - 8});
+  Add(6, {0, 2});
+  Play(2);
+  game->OnSweepSmallFruitsClick();
+  Play(1);
+  ASSERT_GT(Kinds().size(), 5u);
+  Begin();
+  for (int kind : Kinds()) EXPECT_GE(kind, SMALL_KINDS);
+  EXPECT_FALSE(Kinds().empty());
+  game->OnResumeYes();
+  Play(1);
+}
+
 TEST_F(WatermelonTest, FurtherSweepsAreEarned) {
   Begin();
   auto ad = testing::Contains("ShowRewardedAd RemoveObjects");
@@ -303,7 +318,7 @@ TEST_F(WatermelonTest, AFullBoxEndsItsOwnGameOnly) {
   }
 }
 
-TEST_F(WatermelonTest, AnUndoEarnedJustBeforeARestartGoesToTheNewGame) {
+TEST_F(WatermelonTest, AnUndoEarnedJustBeforeARestartTakesNothingFromTheNewGame) {
   Begin();
   for (int undo = 0; undo < 2; ++undo) {
     Play(1);

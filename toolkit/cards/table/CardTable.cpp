@@ -33,6 +33,8 @@ bool IsScreenTall() { return 2 * Camera::MainView().halfHeight > TALL_SCREEN; }
 CardTable& CardTable::Build(SceneObject& root, float cardWidth, float moveDuration) {
   AddGameCamera(root, WIDTH, WIDEST_ASPECT);
   SceneObject& object = root.AddChild("Table");
+  // Whatever flies on it stays below the frame's buttons and questions.
+  object.Add<SortingGroup>().order = TABLE_ORDER;
   auto& table = object.Add<CardTable>();
   table.cardSize = CardArt::SIZE * (cardWidth / CardArt::SIZE.x);
   std::vector<CardInfo> deck = FullDeck();

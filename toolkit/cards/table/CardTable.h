@@ -75,6 +75,9 @@ class CardTable : public Component {
 
  private:
   friend class Hand;
+  // Of the whole table: over the game's own buttons.
+  static constexpr int TABLE_ORDER = 1;
+  // On the table.
   static constexpr int PILE_ORDER = 0, LYING_ORDER = 10, HELD_ORDER = 1 << 29, EFFECT_ORDER = 1 << 30;
 
   Vec2 cardSize;
