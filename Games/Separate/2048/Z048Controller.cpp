@@ -68,7 +68,7 @@ void Z048Controller::OnFirstFrame() {
   if (!saved) return Begin(Z048Game(GetNewTileSettings(), Random::Get()));
   Begin(std::move(*saved));
   SetScore(double(game->Score()));
-  if (game->Score() > 0) OnDidLoad();
+  OnDidLoad();
 }
 
 // How much new tiles help or hurt on the easy and the hard setting is tried out with players.

@@ -43,6 +43,7 @@ class Z048Controller : public LevelControllerExt {
   void OnFirstFrame() override;
   void OnFrame() override;
 
+  bool GameHasDoneSomething() override { return game && (game->CanUndo() || game->Score() > 0); }
   bool CanRestart() override { return true; }
   void Restart() override;
   void GameIsAboutToExit() override { SaveState(); }

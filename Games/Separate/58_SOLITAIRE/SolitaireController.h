@@ -37,6 +37,7 @@ class SolitaireController : public LevelControllerExt {
   void OnFirstFrame() override;
   void OnFrame() override;
   void Initialize() override;
+  bool GameHasDoneSomething() override { return game && game->NumMoves() > 0; }
   void GameIsAboutToExit() override;
   void GameIsAboutToPause() override {
     if (game) SaveUndos();

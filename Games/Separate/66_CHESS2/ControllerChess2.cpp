@@ -65,7 +65,7 @@ void ControllerChess2::GeneratePieces() {
         "We loaded state, but couldn't load overall progress state!? (must be first time running with new build");
   }
   ChangeTurn();
-  if (turnsCount > 0) OnDidLoad();
+  OnDidLoad();
 }
 
 void ControllerChess2::Restart() {

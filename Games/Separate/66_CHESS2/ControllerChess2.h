@@ -25,6 +25,7 @@ class ControllerChess2 : public LevelControllerExt, public ChessGameI {
 
   void OnFirstFrame() override;
   void Initialize() override;
+  bool GameHasDoneSomething() override { return turnsCount > 0; }
   bool CanRestart() override { return true; }
   void Restart() override;
   void GameIsAboutToExit() override { SaveAllState(); }

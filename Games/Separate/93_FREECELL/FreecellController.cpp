@@ -68,7 +68,7 @@ void FreecellController::Restart() {
   if (!gameIsFinished) {
     PlayedDeals played(MODEL);
     if (deal->numMoves > MOST_MOVES_OF_A_GLANCE) played.UpdateLevelsSinceSuccess(played.LevelsSinceSuccess() + 1);
-    UpdateStats(false);
+    if (GameHasDoneSomething()) UpdateStats(false);
   }
   deal = LoadRandomLevel();
   LookUpLoadedLevel();
@@ -143,7 +143,7 @@ Routine FreecellController::InitCardsRoutine() {
   hints().OnLevelStart();
 
   BookWinOnceDecided();
-  if (deal->numMoves > 0 && !gameIsFinished) {
+  if (GameHasDoneSomething() && !gameIsFinished) {
     co_await Seconds(SECONDS_BEFORE_RESUME_POPUP);
     OnDidLoad();
   } else {

@@ -54,6 +54,7 @@ class FreecellController : public LevelControllerExt {
   void OnFirstFrame() override;
   void OnFrame() override;
   void Initialize() override;
+  bool GameHasDoneSomething() override { return deal && deal->numMoves > 0; }
   bool CanRestart() override { return true; }
   // No card is on its way or in the hand.
   bool CanRestartRightNow() override { return !autoMoves.IsRunning() && !cardTable->IsLocked(); }

@@ -360,8 +360,12 @@ bool BlockPuzzleController::LoadState() {
   if (!stateLoader->LoadState(read, colors)) return false;
   SetScore(double(saved->score));
   Begin(std::move(*saved), colors);
-  if (std::ranges::any_of(game->GetBoard(), [](const auto& slot) { return !slot.cell.isFree; })) OnDidLoad();
+  OnDidLoad();
   return true;
+}
+
+bool BlockPuzzleController::GameHasDoneSomething() {
+  return game && std::ranges::any_of(game->GetBoard(), [](const auto& slot) { return !slot.cell.isFree; });
 }
 
 void BlockPuzzleController::SaveState() {

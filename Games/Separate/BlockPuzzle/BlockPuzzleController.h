@@ -42,6 +42,7 @@ class BlockPuzzleController : public LevelControllerExt {
   void OnFirstFrame() override;
   void OnFrame() override;
 
+  bool GameHasDoneSomething() override;
   bool CanRestart() override { return true; }
   void Restart() override;
   void GameIsAboutToExit() override { SaveState(); }

@@ -67,6 +67,7 @@ class WatermelonGame : public LevelControllerExt {
   void OnFirstFrame() override;
   void OnFrame() override;
 
+  bool GameHasDoneSomething() override { return numMoves > 0; }
   bool CanRestart() override { return true; }
   void Restart() override;
   void OnResumeYes() override;

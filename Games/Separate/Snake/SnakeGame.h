@@ -59,6 +59,7 @@ class SnakeGame : public LevelControllerExt {
 
   void OnPauseButtonClicked() { SetPaused(!paused); }
 
+  bool GameHasDoneSomething() override { return GetScore() > 1; }
   bool CanRestart() override { return true; }
   void Restart() override { ResetState(); }
   void GameIsAboutToPause() override { SetPaused(true); }
