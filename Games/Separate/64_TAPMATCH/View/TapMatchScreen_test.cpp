@@ -78,6 +78,20 @@ TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
   EXPECT_EQ(Reached(), 3);
 }
 
+TEST_F(TapMatchScreen, ATileFliesIntoTheTray) {
+  Open(30);
+  const Tile& tile = *Now().accessibleTiles.front();
+  SceneObject& view = Board().FindTileView(tile)->Object();
+  Vec2 start = view.Position().XY(), last = start;
+  float longestStep = 0;
+  driver.Tap(PlaceOf(tile));
+  for (bool isLanding = false; !isLanding; driver.Wait(0)) {
+    isLanding = !tile.stacking;
+    longestStep = std::max(longestStep, (view.Position().XY() - std::exchange(last, view.Position().XY())).Length());
+  }
+  EXPECT_LT(longestStep, (last - start).Length() / 4);
+}
+
 // Many flights and triples are under way at once.
 TEST_F(TapMatchScreen, TheLargestLevelIsWonByAVeryQuickFinger) {
   Open(505);
