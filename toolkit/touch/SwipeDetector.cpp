@@ -69,14 +69,15 @@ std::string SwipeDetector::TimeToString(std::chrono::local_time<std::chrono::mil
 
 Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions& options) {
   std::uint64_t frame = Clock::Get().Frame();
-  if (std::exchange(askedInFrame, frame) + 1 < frame) isFollowing = false;
+  if (std::exchange(askedInFrame, frame) + 1 < frame) finger.reset();
+  Vec2Int swipe;
   for (const Touch& touch : Input::Get().Touches()) {
     Vec2Int direction = Read(touch, allowedPlanes, options);
     if (direction == Vec2Int{}) continue;
     ++alreadySwipedN;
-    return direction;
+    swipe = direction;
   }
-  return {};
+  return swipe;
 }
 
 void SwipeDetector::Begin(const PosAndTime& at) {
@@ -84,18 +85,18 @@ void SwipeDetector::Begin(const PosAndTime& at) {
   fingerDown = fingerUp = at;
   alreadySwipedN = 0;
   touchPositions.clear();
-  isFollowing = true;
 }
 
 Vec2Int SwipeDetector::Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options) {
   PosAndTime at{ToVirtual(touch.position), Now()};
   if (touch.phase == TouchPhase::Began) {
+    finger = touch.finger;
     Begin(at);
     return swipeType == SwipeType::Tap ? CheckTap(allowedPlanes) : Vec2Int{};
   }
   bool isTouchEnd = touch.phase == TouchPhase::Ended;
   bool isRead = isTouchEnd || (touch.phase == TouchPhase::Moved && !detectSwipeOnlyAfterRelease);
-  if (!isFollowing || swipeType == SwipeType::Tap || !isRead) return {};
+  if (touch.finger != finger || swipeType == SwipeType::Tap || !isRead) return {};
 
   fingerUp = at;
   if (Vec2Int direction = FindSwipe(isTouchEnd, options); direction != Vec2Int{}) {

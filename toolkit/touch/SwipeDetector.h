@@ -22,7 +22,8 @@ struct SwipeOptions {
 // Reads swipes of a finger as steps to the right, left, up or down.
 //
 // The game asks with GetSwipe in every frame in which fingers are meant for it: a touch that began while it did not ask
-// was for something else, such as a question, and gives nothing. The detector learns how its player steers: the more
+// was for something else, such as a question, and gives nothing. Who holds the device with both thumbs swipes with the
+// one that went down last; the other means nothing any more. The detector learns how its player steers: the more
 // swipes there were lately, the less a short touch counts as a tap, and swipes in quick succession must be clearer.
 class SwipeDetector : public Component {
  public:
@@ -80,8 +81,8 @@ class SwipeDetector : public Component {
   bool IsDiagonal() const;
 
   std::uint64_t askedInFrame = 0;
-  // It has seen this touch from its beginning.
-  bool isFollowing = false;
+  // The one that went down last, if the game asked then and ever since.
+  std::optional<int> finger;
 
   PosAndTime fingerDown, fingerUp;
   // Directions given during this touch.

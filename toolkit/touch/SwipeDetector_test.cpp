@@ -114,6 +114,26 @@ TEST_F(SwipeTest, ATouchThatBeganWhileNobodyAskedGivesNothing) {
   }
 }
 
+TEST_F(SwipeTest, OfTwoThumbsTheOneThatWentDownLastSwipes) {
+  constexpr Vec2 LEFT{250, 1800}, RIGHT{1000, 1800};
+  detector.requireFingerUpBetweenSwipes = false;
+  Input& input = Input::Get();
+  Press(LEFT);
+  EXPECT_EQ(Move(LEFT + Vec2{0, 90}), UP_STEP);
+  input.Press(2, RIGHT);
+  EXPECT_EQ(Frame(), NONE);
+  EXPECT_EQ(Move(LEFT + Vec2{1, 90}), NONE);
+  EXPECT_EQ(Release(LEFT + Vec2{1, 90}), NONE);
+  input.Move(2, RIGHT - Vec2{0, 90});
+  EXPECT_EQ(Frame(), DOWN_STEP);
+
+  // The next one comes down in the frame in which this one swipes.
+  Frame(1);
+  input.Move(2, RIGHT + Vec2{0, 90});
+  Press(LEFT);
+  EXPECT_EQ(Move(LEFT + Vec2{90, 0}), RIGHT_STEP);
+}
+
 TEST_F(SwipeTest, HarderDirectionsNeedALongerWay) {
   options.incThreshForDir1 = RIGHT_STEP;
   Press(MIDDLE);
