@@ -14,6 +14,8 @@ constexpr float SHORTER_SIDE = 1242;
 constexpr float RESTING = 10;
 
 constexpr Vec2Int RIGHT_STEP{1, 0}, LEFT_STEP{-1, 0}, UP_STEP{0, 1}, DOWN_STEP{0, -1};
+constexpr std::pair<Key, Vec2Int> ARROWS[]{
+    {Key::Right, RIGHT_STEP}, {Key::Left, LEFT_STEP}, {Key::Up, UP_STEP}, {Key::Down, DOWN_STEP}};
 
 // Real time, which never goes back as the time of day may.
 double Now() { return Clock::Get().RealTime(); }
@@ -69,7 +71,11 @@ std::string SwipeDetector::TimeToString(std::chrono::local_time<std::chrono::mil
 
 Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions& options) {
   std::uint64_t frame = Clock::Get().Frame();
-  if (std::exchange(askedInFrame, frame) + 1 < frame) finger.reset();
+  if (std::exchange(askedInFrame, frame) + 1 < frame) {
+    finger.reset();
+    keySteps.clear();
+  }
+  ReadKeys();
   Vec2Int swipe;
   for (const Touch& touch : Input::Get().Touches()) {
     Vec2Int direction = Read(touch, allowedPlanes, options);
@@ -77,7 +83,18 @@ Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions&
     ++alreadySwipedN;
     swipe = direction;
   }
-  return swipe;
+  if (swipe != Vec2Int{} || keySteps.empty()) return swipe;
+  Vec2Int step = keySteps.front();
+  keySteps.pop_front();
+  return step;
+}
+
+void SwipeDetector::ReadKeys() {
+  for (Key key : Input::Get().KeysDown()) {
+    for (auto [arrow, step] : ARROWS) {
+      if (key == arrow) keySteps.push_back(step);
+    }
+  }
 }
 
 void SwipeDetector::Begin(const PosAndTime& at) {

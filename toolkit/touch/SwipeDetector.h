@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
@@ -19,7 +20,7 @@ struct SwipeOptions {
   std::function<void()> onDiagonalSwipe{};
 };
 
-// Reads swipes of a finger as steps to the right, left, up or down.
+// Reads swipes of a finger, and the arrow keys, as steps to the right, left, up or down.
 //
 // The game asks with GetSwipe in every frame in which fingers are meant for it: a touch that began while it did not ask
 // was for something else, such as a question, and gives nothing. Who holds the device with both thumbs swipes with the
@@ -70,6 +71,7 @@ class SwipeDetector : public Component {
     float horizontal, vertical;
   };
 
+  void ReadKeys();
   void Begin(const PosAndTime& at);
   Vec2Int Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options);
   Vec2Int FindSwipe(bool isTouchEnd, const SwipeOptions& options);
@@ -83,6 +85,8 @@ class SwipeDetector : public Component {
   std::uint64_t askedInFrame = 0;
   // The one that went down last, if the game asked then and ever since.
   std::optional<int> finger;
+  // Several keys may go down in one frame, and each is a step of its own.
+  std::deque<Vec2Int> keySteps;
 
   PosAndTime fingerDown, fingerUp;
   // Directions given during this touch.

@@ -134,6 +134,25 @@ TEST_F(SwipeTest, OfTwoThumbsTheOneThatWentDownLastSwipes) {
   EXPECT_EQ(Move(LEFT + Vec2{90, 0}), RIGHT_STEP);
 }
 
+TEST_F(SwipeTest, ArrowKeysSwipe) {
+  auto press = [](std::initializer_list<Key> keys) {
+    for (Key key : keys) Input::Get().KeyDown(key);
+  };
+  Frame();
+  press({Key::Left, Key('a'), Key::Up});
+  EXPECT_EQ(Frame(), LEFT_STEP);
+  EXPECT_EQ(Frame(), UP_STEP);
+  EXPECT_EQ(Frame(), NONE);
+
+  press({Key::Right, Key::Down});
+  EXPECT_EQ(Frame(), RIGHT_STEP);
+  for (int i = 0; i < 2; ++i) {
+    Clock::Get().Advance(0.02);
+    World::Get().Frame();
+  }
+  EXPECT_EQ(Frame(), NONE) << "a question came in between";
+}
+
 TEST_F(SwipeTest, HarderDirectionsNeedALongerWay) {
   options.incThreshForDir1 = RIGHT_STEP;
   Press(MIDDLE);

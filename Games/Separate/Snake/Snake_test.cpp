@@ -94,6 +94,9 @@ TEST_F(SnakeGameTest, AThumbThatOnlyRestsDoesNotSteer) {
   driver.Release(1);
   WaitForStep(3);
   EXPECT_EQ(game->arena.direction, NORTH);
+  driver.PressKey(Key::Left);
+  WaitForStep(4);
+  EXPECT_EQ(game->arena.direction, WEST);
 }
 
 TEST_F(SnakeGameTest, TheLengthThatItBeginsWithIsNoNewBest) {
