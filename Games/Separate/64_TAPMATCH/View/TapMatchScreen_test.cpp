@@ -5,6 +5,7 @@
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "foundation/GameUser.h"
+#include "foundation/ThreadUtil.h"
 #include "services/ads/AdNetwork.h"
 #include "shell/playtest/FakeFrameTest.h"
 #include "shell/playtest/GameTest.h"
@@ -163,6 +164,20 @@ TEST_F(TapMatchScreen, PowersInQuickSuccessionLeaveEveryTileInPlay) {
   for (const Power& power : Power::FindAll()) EXPECT_EQ(power.Amount(), 0);
 }
 
+TEST_F(TapMatchScreen, ADoubleTapUsesAPowerOnce) {
+  Open(60);
+  for (int i = 0; i < 3; ++i) TapBadly();
+  for (auto power : {"BackPower", "CompletePower", "ReshufflePower"}) {
+    driver.Wait(1);
+    driver.Tap(power);
+    driver.Wait(0.25);
+    driver.Tap(power);
+    driver.Wait(0.5);
+    EXPECT_FALSE(driver.Sees("Advert")) << power;
+  }
+  for (const Power& power : Power::FindAll()) EXPECT_EQ(power.usedCount, 1);
+}
+
 TEST_F(TapMatchScreen, WithoutAnAdNetworkAnEmptyPowerIsEarnedWithTheHouseAd) {
   Open(60, Difficulty::Hard);
   std::size_t tiles = Now().allTiles.size();
@@ -250,6 +265,7 @@ TEST_F(TapMatchScreen, TileSetsHaveNamesThatLevelsLookFor) {
 class TapMatchAds : public FakeFrameTest<TapMatchController>, AdNetwork {
  protected:
   TapMatchAds() : FakeFrameTest(Describe(), Difficulty::Hard) {
+    ThreadUtil::Initialize();
     AdNetwork::Use(this);
     for (Power& power : Power::FindAll()) power.Load();
     GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = 60;
