@@ -445,6 +445,7 @@ void Build(SceneObject& root) {
   board.OnLevelFinished.Bind(&game, &TapMatchController::OnLevelFinished);
   LevelStackController& tray = AddTray(area, board, prefabs);
   tray.TilesSolved.Bind(&game, &TapMatchController::UpdateScore);
+  tray.LastTileTaken.Bind(&game, &TapMatchController::OnLastTileTaken);
   auto& touches = board.Object().Add<LevelTouchHandler>();
   touches.levelView = board;
   touches.stackController = tray;

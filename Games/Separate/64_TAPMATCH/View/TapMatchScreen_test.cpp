@@ -93,6 +93,16 @@ TEST_F(TapMatchScreen, ATileFliesIntoTheTray) {
   EXPECT_LT(longestStep, (last - start).Length() / 4);
 }
 
+TEST_F(TapMatchScreen, ALevelIsWonWithItsLastTileHoweverThePlayerLeaves) {
+  Open(2);
+  Solve();
+  EXPECT_FALSE(Now().finished) << "tiles are still flying";
+  EXPECT_EQ(GameUser(TapMatchUser::GAME_ID).levelNumber, 3) << "as it is stored";
+  driver.PressKey(Key::Escape);
+  driver.Expect("Well done!");
+  EXPECT_EQ(Reached(), 3);
+}
+
 // Many flights and triples are under way at once.
 TEST_F(TapMatchScreen, TheLargestLevelIsWonByAVeryQuickFinger) {
   Open(505);
