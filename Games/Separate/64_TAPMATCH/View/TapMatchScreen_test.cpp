@@ -130,6 +130,22 @@ TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   EXPECT_TRUE(TapMatchUser::Instance().GetPrefBool("hasEverLost", false));
 }
 
+TEST_F(TapMatchScreen, WhoStillTapsTilesDoesNotAnswerThatTheTrayIsFull) {
+  constexpr Vec2 GO_ON{375, 885}, GIVE_UP{375, 1000};
+  Open(200, Difficulty::Hard);
+  while (!Now().stack.IsFull()) TapBadly();
+  for (int tap = 0; tap < 5; ++tap) {
+    driver.Tap(tap % 2 == 0 ? GO_ON : GIVE_UP);
+    driver.PressKey(Key::Escape);
+    driver.Wait(0.1);
+  }
+  driver.Wait(0.3);
+  EXPECT_FALSE(driver.Sees("Advert"));
+  EXPECT_TRUE(driver.Sees("No room left!"));
+  driver.PressKey(Key::Escape);
+  driver.Expect("Game over");
+}
+
 TEST_F(TapMatchScreen, WhatTheGameShowsWaitsForTheQuestionWhetherToLeave) {
   auto askWhileATileFlies = [&](std::string_view waiting) {
     TapBadly();
@@ -218,6 +234,27 @@ TEST_F(TapMatchScreen, APowerIsTaughtAndFreeOnItsLevel) {
   }
   EXPECT_EQ(Amount(Power::Type::Complete), 0);
   EXPECT_EQ(Amount(Power::Type::Back), 1);
+}
+
+TEST_F(TapMatchScreen, ATripleOfThreeFingersLeavesNothingToTakeBackYet) {
+  Open(5);
+  std::map<int, std::vector<Tile*>> byIcon;
+  for (Tile* tile : Now().accessibleTiles) byIcon[tile->iconNumber].push_back(tile);
+  auto triple = std::ranges::find_if(byIcon, [](const auto& entry) { return entry.second.size() >= 3; });
+  ASSERT_NE(triple, byIcon.end());
+  for (int finger : {0, 1, 2}) driver.Press(finger, PlaceOf(*triple->second[finger]));
+  for (const Touch& touch : Input::Get().Touches()) Input::Get().Release(touch.source, touch.position);
+  driver.Wait(2);
+  EXPECT_TRUE(Now().stack.NotYetUsed());
+  EXPECT_FALSE(driver.Sees("Takes your last tile back"));
+
+  TapBadly();
+  driver.Expect("Takes your last tile back");
+  driver.Wait(0.5);
+  driver.Tap("BackPower");
+  driver.Wait(1);
+  EXPECT_TRUE(Now().stack.NotYetUsed());
+  EXPECT_FALSE(Board().IsInputBlocked());
 }
 
 TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
