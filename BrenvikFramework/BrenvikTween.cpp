@@ -133,8 +133,9 @@ TweenPtr BrenvikTween::Muovi(SceneObject& object, CurvaBezier curvaBezierDaSegui
 }
 
 TweenPtr BrenvikTween::MuoviAsse(SceneObject& object, int asse, float coordinata, float tempo) {
-  TweenPtr tween = Nuovo(object, TipoTween::Muovi, tempo, {coordinata});
+  TweenPtr tween = Nuovo(object, TipoTween::Muovi, tempo);
   tween->asse = asse;
+  tween->daRaggiungere[asse] = coordinata;
   return tween;
 }
 

@@ -52,7 +52,7 @@ TweenPtr Tween::SetFrom(Vec3 value) {
   return Self();
 }
 TweenPtr Tween::SetFrom(float value) {
-  iniziale = {value};
+  iniziale[asse.value_or(0)] = value;
   hasSetFrom = true;
   return Self();
 }
@@ -219,11 +219,6 @@ bool Tween::Inizializza() {
   PrendiElementi();
   PrendiValoriIniziali();
   if (additivo) RendiAdditivo();
-  if (asse) {
-    float target = daRaggiungere[0];
-    daRaggiungere = iniziale;
-    daRaggiungere[*asse] = target;
-  }
   inizializzato = true;
   return true;
 }
@@ -234,11 +229,7 @@ void Tween::RendiAdditivo() {
     case TipoTween::Muovi:
     case TipoTween::Scala:
     case TipoTween::ValoreVector3:
-      if (asse) {
-        daRaggiungere[0] += iniziale[*asse];
-      } else {
-        daRaggiungere = Pack(ToVec3(iniziale) + ToVec3(daRaggiungere));
-      }
+      daRaggiungere = Pack(ToVec3(iniziale) + ToVec3(daRaggiungere));
       break;
     case TipoTween::Ruota:
       daRaggiungere = Pack(ToQuaternion(iniziale) * ToQuaternion(daRaggiungere));
@@ -263,21 +254,15 @@ void Tween::AggiungiElemento(Drawable& each) {
   }
 }
 
+Vec3 Tween::Posizione() const { return localCoordinate ? object->LocalPosition() : object->Position(); }
+
 void Tween::PrendiValoriIniziali() {
   switch (tipo) {
     case TipoTween::Muovi:
-    case TipoTween::Salto: {
-      Vec3 position = localCoordinate ? object->LocalPosition() : object->Position();
-      if (!hasSetFrom) {
-        iniziale = Pack(position);
-      } else if (asse) {
-        float start = iniziale[0];
-        iniziale = Pack(position);
-        iniziale[*asse] = start;
-      }
+    case TipoTween::Salto:
+      if (!hasSetFrom) iniziale = Pack(Posizione());
       if (tipo == TipoTween::Salto) daRaggiungere = Pack(ToVec3(iniziale) + ToVec3(daRaggiungere));
       break;
-    }
     case TipoTween::Scala:
       if (!hasSetFrom) iniziale = Pack(object->LocalScale());
       break;
@@ -322,8 +307,10 @@ void Tween::Applica(float f) {
   switch (tipo) {
     case TipoTween::Muovi:
     case TipoTween::Salto: {
-      Vec3 position = curvaBezier ? curvaBezier->GetPosizione(f) : ToVec3(Corrente(f));
-      tweening = Pack(position);
+      Numbers reached = curvaBezier ? Pack(curvaBezier->GetPosizione(f)) : Corrente(f);
+      tweening = asse ? Pack(Posizione()) : reached;
+      if (asse) tweening[*asse] = reached[*asse];
+      Vec3 position = ToVec3(tweening);
       localCoordinate ? object->SetLocalPosition(position) : object->SetPosition(position);
       break;
     }

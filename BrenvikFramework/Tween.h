@@ -115,6 +115,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
   bool Inizializza();
   void PrendiElementi();
   void AggiungiElemento(Drawable& drawable);
+  Vec3 Posizione() const;
   void PrendiValoriIniziali();
   void RendiAdditivo();
   void Applica(float f);
@@ -133,7 +134,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
   Numbers iniziale{}, tweening{}, daRaggiungere{};
   bool hasSetFrom = false;
   std::optional<CurvaBezier> curvaBezier;
-  // A move along one axis: 0, 1 or 2 for x, y or z.
+  // A move along one axis: 0, 1 or 2 for x, y or z. Along the others something else may move the object meanwhile.
   std::optional<int> asse;
   // What it colours or fades: one thing, each of whose materials counts, or several.
   Ref<Drawable> drawable;

@@ -262,6 +262,16 @@ TEST_F(TweenTest, OnlyPlacesScalesAndTurnsAreAddedToTheStart) {
   EXPECT_EQ(value, 20);
 }
 
+TEST_F(TweenTest, AMoveAlongOneAxisLeavesTheOthersAlone) {
+  BrenvikTween::MuoviY(object, 10, 0.2f);
+  BrenvikTween::MuoviX(object, 10, 0.2f)->SetFrom(6);
+  Frame();
+  object.SetPosition(object.Position() + Vec3{0, 0, 4});
+  EXPECT_EQ(object.Position(), (Vec3{8, 5, 4}));
+  Frame();
+  EXPECT_EQ(object.Position(), (Vec3{10, 10, 4}));
+}
+
 TEST_F(TweenTest, ATweenOfAnyKindCanBeMadeByHandAndRead) {
   int before = BrenvikTween::TweenGenerati();
   auto tween =

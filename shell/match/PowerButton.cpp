@@ -13,7 +13,6 @@
 namespace {
 
 constexpr float SECONDS_OF_CELEBRATION = 5;
-// The second tap of a double tap costs nobody another use, or an advert.
 constexpr float SECONDS_BETWEEN_USES = 0.6f;
 
 void Show(const Ref<SceneObject>& object, bool on) {
@@ -103,10 +102,15 @@ void PowerButton::HideNumberAndAd() {
   Show(value, false);
 }
 
-PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon) {
+BButton& AddHelpButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon) {
   BButton& button = AddRoundButton(parent, std::move(name), placement, icon);
   button.lockButtonAfterInteraction = true;
   button.lockButtonDuration = SECONDS_BETWEEN_USES;
+  return button;
+}
+
+PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon) {
+  BButton& button = AddHelpButton(parent, std::move(name), placement, icon);
   auto& power = button.Object().Add<PowerButton>();
   power.button = button;
   auto* look = button.Object().Get<PaperButton>();

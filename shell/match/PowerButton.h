@@ -34,5 +34,8 @@ class PowerButton : public Component {
   RoutineHandle celebration;
 };
 
-// A round button with a badge, whose taps are heard with button->callback.onTap. `icon` is one of kit/icon-*.
+// A round button for whatever is counted or costs an ad: the second tap of a double tap uses nothing.
+BButton& AddHelpButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon);
+
+// One with a badge, whose taps are heard with button->callback.onTap. `icon` is one of kit/icon-*.
 PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon);

@@ -71,6 +71,18 @@ TEST_F(MenuPopupsTest, WhoHasAskedForHelpIsNotToldAgain) {
   EXPECT_EQ(EmptyGame::startedCount, 1);
 }
 
+TEST_F(MenuPopupsTest, TheArrowsMoveTheRingOfATutorialAndTurnNoPage) {
+  OpenGame();
+  driver.Tap("Help");
+  driver.Expect("First");
+  driver.Wait(1);
+  for (int press = 0; press < 2; ++press) {
+    driver.PressKey(Key::Left);
+    driver.Wait(0.3);
+  }
+  EXPECT_TRUE(driver.Sees("First"));
+}
+
 TEST_F(MenuPopupsTest, StarsDecideWhetherThePlayerIsAskedAgain) {
   struct Case {
     std::vector<int> taps;

@@ -48,7 +48,7 @@ class LineSequencer : public DragLine {
   bool canJumpBackToAnyPoint = false;
   // A touch that the system takes away drops the chain; else it counts as lifted.
   bool clearSequenceOnTouchCancel = false;
-  // Since the last touch began; to tell taps from drags.
+  // Since the last touch began that could start a chain; to tell taps from drags.
   std::optional<TimerExcludingAppPauses> timeSinceLastTouchBeginTimer;
 
   // With `maxSelectedObjs` in the chain the loose end stays away. Of several things under the finger the first of the
@@ -57,7 +57,9 @@ class LineSequencer : public DragLine {
     auto touches = Input::Get().Touches();
     if (touches.empty() || !Enforce::NotNull(Camera::Main())) return;
     for (const Touch& touch : touches) {
+      if (selectedObjs.empty()) finger = touch.finger;
       if (touch.phase == TouchPhase::Began) Begin(touch, objs, callbacks);
+      if (touch.finger != finger) continue;
       // A flick covers its last stretch in the frame in which it is lifted.
       bool isFlicked = touch.phase == TouchPhase::Ended && touch.movement != Vec2{};
       if (touch.phase == TouchPhase::Moved || isFlicked) Move(touch, objs, maxSelectedObjs, callbacks);
@@ -65,6 +67,13 @@ class LineSequencer : public DragLine {
     }
     bool hidesEnd = !drawUnfinishedSegment && HasLooseEnd();
     ShowLine(std::span(points).first(points.size() - hidesEnd));
+  }
+
+  // The finger that drags the chain, as it is in this frame. None without a chain.
+  const Touch* DraggingTouch() const {
+    auto touches = Input::Get().Touches();
+    auto touch = std::ranges::find(touches, finger, &Touch::finger);
+    return selectedObjs.empty() || touch == touches.end() ? nullptr : &*touch;
   }
 
   // These change the chain without callbacks; the line follows with the next touch.
@@ -108,12 +117,12 @@ class LineSequencer : public DragLine {
   }
 
   void Begin(const Touch& touch, const Objects& objs, const Callbacks& callbacks) {
-    timeSinceLastTouchBeginTimer.emplace();
     // Before the game is asked what lies there, as its answer may lengthen the chain.
     if (!selectedObjs.empty()) {
       PrefixedLog("CheckTouches()").Warning("selectedObjs unexpectedly non-empty on touch begin");
       return;
     }
+    timeSinceLastTouchBeginTimer.emplace();
     T* obj = GetObjAtPosition(ToWorld(touch.position), objs, callbacks);
     if (!obj) return;
     Reset();
@@ -169,4 +178,6 @@ class LineSequencer : public DragLine {
 
   // In the world: the centre of each selected thing, then perhaps the loose end.
   std::vector<Vec2> points;
+  // Which one has begun the chain. A hand that rests beside it means nothing until the chain is over.
+  int finger = 0;
 };

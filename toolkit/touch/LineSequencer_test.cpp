@@ -89,6 +89,23 @@ TEST_F(LineSequencerTest, DraggingForthAndBack) {
   EXPECT_THAT(Line(), ElementsAre());
 }
 
+TEST_F(LineSequencerTest, AHandThatRestsBesideTheDragMeansNothing) {
+  Input& input = Input::Get();
+  input.Press(2, Pixel(0, 300));
+  Frame();
+  Press(Pixel(-300));
+  Move(Pixel(-200, 60));
+  input.Press(3, Pixel(300));
+  input.Move(2, Pixel(2, 300));
+  EXPECT_EQ(Frame(), "");
+  input.Release(3, Pixel(300));
+  input.Release(2, Pixel(2, 300));
+  EXPECT_EQ(Frame(), "");
+  EXPECT_THAT(Line(), ElementsAre(Vec2{-300, 0}, Vec2{-200, 60}));
+  EXPECT_EQ(Move(Pixel(-100)), "+B");
+  EXPECT_THAT(Release(Pixel(-100)), testing::StartsWith("end2"));
+}
+
 TEST_F(LineSequencerTest, AQuickFingerSkipsNothing) {
   Press(Pixel(-375));
   EXPECT_EQ(Move(Pixel(375)), "+A+B+C+D");

@@ -14,6 +14,8 @@ constexpr float SHORTER_SIDE = 1242;
 constexpr float RESTING = 10;
 
 constexpr Vec2Int RIGHT_STEP{1, 0}, LEFT_STEP{-1, 0}, UP_STEP{0, 1}, DOWN_STEP{0, -1};
+constexpr std::pair<Key, Vec2Int> ARROWS[]{
+    {Key::Right, RIGHT_STEP}, {Key::Left, LEFT_STEP}, {Key::Up, UP_STEP}, {Key::Down, DOWN_STEP}};
 
 // Real time, which never goes back as the time of day may.
 double Now() { return Clock::Get().RealTime(); }
@@ -69,14 +71,30 @@ std::string SwipeDetector::TimeToString(std::chrono::local_time<std::chrono::mil
 
 Vec2Int SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, const SwipeOptions& options) {
   std::uint64_t frame = Clock::Get().Frame();
-  if (std::exchange(askedInFrame, frame) + 1 < frame) isFollowing = false;
+  if (std::exchange(askedInFrame, frame) + 1 < frame) {
+    finger.reset();
+    keySteps.clear();
+  }
+  ReadKeys();
+  Vec2Int swipe;
   for (const Touch& touch : Input::Get().Touches()) {
     Vec2Int direction = Read(touch, allowedPlanes, options);
     if (direction == Vec2Int{}) continue;
     ++alreadySwipedN;
-    return direction;
+    swipe = direction;
   }
-  return {};
+  if (swipe != Vec2Int{} || keySteps.empty()) return swipe;
+  Vec2Int step = keySteps.front();
+  keySteps.pop_front();
+  return step;
+}
+
+void SwipeDetector::ReadKeys() {
+  for (Key key : Input::Get().KeysDown()) {
+    for (auto [arrow, step] : ARROWS) {
+      if (key == arrow) keySteps.push_back(step);
+    }
+  }
 }
 
 void SwipeDetector::Begin(const PosAndTime& at) {
@@ -84,18 +102,18 @@ void SwipeDetector::Begin(const PosAndTime& at) {
   fingerDown = fingerUp = at;
   alreadySwipedN = 0;
   touchPositions.clear();
-  isFollowing = true;
 }
 
 Vec2Int SwipeDetector::Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options) {
   PosAndTime at{ToVirtual(touch.position), Now()};
   if (touch.phase == TouchPhase::Began) {
+    finger = touch.finger;
     Begin(at);
     return swipeType == SwipeType::Tap ? CheckTap(allowedPlanes) : Vec2Int{};
   }
   bool isTouchEnd = touch.phase == TouchPhase::Ended;
   bool isRead = isTouchEnd || (touch.phase == TouchPhase::Moved && !detectSwipeOnlyAfterRelease);
-  if (!isFollowing || swipeType == SwipeType::Tap || !isRead) return {};
+  if (touch.finger != finger || swipeType == SwipeType::Tap || !isRead) return {};
 
   fingerUp = at;
   if (Vec2Int direction = FindSwipe(isTouchEnd, options); direction != Vec2Int{}) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
@@ -19,10 +20,11 @@ struct SwipeOptions {
   std::function<void()> onDiagonalSwipe{};
 };
 
-// Reads swipes of a finger as steps to the right, left, up or down.
+// Reads swipes of a finger, and the arrow keys, as steps to the right, left, up or down.
 //
 // The game asks with GetSwipe in every frame in which fingers are meant for it: a touch that began while it did not ask
-// was for something else, such as a question, and gives nothing. The detector learns how its player steers: the more
+// was for something else, such as a question, and gives nothing. Who holds the device with both thumbs swipes with the
+// one that went down last; the other means nothing any more. The detector learns how its player steers: the more
 // swipes there were lately, the less a short touch counts as a tap, and swipes in quick succession must be clearer.
 class SwipeDetector : public Component {
  public:
@@ -69,6 +71,7 @@ class SwipeDetector : public Component {
     float horizontal, vertical;
   };
 
+  void ReadKeys();
   void Begin(const PosAndTime& at);
   Vec2Int Read(const Touch& touch, AllowedPlanes allowedPlanes, const SwipeOptions& options);
   Vec2Int FindSwipe(bool isTouchEnd, const SwipeOptions& options);
@@ -80,8 +83,10 @@ class SwipeDetector : public Component {
   bool IsDiagonal() const;
 
   std::uint64_t askedInFrame = 0;
-  // It has seen this touch from its beginning.
-  bool isFollowing = false;
+  // The one that went down last, if the game asked then and ever since.
+  std::optional<int> finger;
+  // Several keys may go down in one frame, and each is a step of its own.
+  std::deque<Vec2Int> keySteps;
 
   PosAndTime fingerDown, fingerUp;
   // Directions given during this touch.

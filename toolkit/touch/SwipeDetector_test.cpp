@@ -114,6 +114,45 @@ TEST_F(SwipeTest, ATouchThatBeganWhileNobodyAskedGivesNothing) {
   }
 }
 
+TEST_F(SwipeTest, OfTwoThumbsTheOneThatWentDownLastSwipes) {
+  constexpr Vec2 LEFT{250, 1800}, RIGHT{1000, 1800};
+  detector.requireFingerUpBetweenSwipes = false;
+  Input& input = Input::Get();
+  Press(LEFT);
+  EXPECT_EQ(Move(LEFT + Vec2{0, 90}), UP_STEP);
+  input.Press(2, RIGHT);
+  EXPECT_EQ(Frame(), NONE);
+  EXPECT_EQ(Move(LEFT + Vec2{1, 90}), NONE);
+  EXPECT_EQ(Release(LEFT + Vec2{1, 90}), NONE);
+  input.Move(2, RIGHT - Vec2{0, 90});
+  EXPECT_EQ(Frame(), DOWN_STEP);
+
+  // The next one comes down in the frame in which this one swipes.
+  Frame(1);
+  input.Move(2, RIGHT + Vec2{0, 90});
+  Press(LEFT);
+  EXPECT_EQ(Move(LEFT + Vec2{90, 0}), RIGHT_STEP);
+}
+
+TEST_F(SwipeTest, ArrowKeysSwipe) {
+  auto press = [](std::initializer_list<Key> keys) {
+    for (Key key : keys) Input::Get().KeyDown(key);
+  };
+  Frame();
+  press({Key::Left, Key('a'), Key::Up});
+  EXPECT_EQ(Frame(), LEFT_STEP);
+  EXPECT_EQ(Frame(), UP_STEP);
+  EXPECT_EQ(Frame(), NONE);
+
+  press({Key::Right, Key::Down});
+  EXPECT_EQ(Frame(), RIGHT_STEP);
+  for (int i = 0; i < 2; ++i) {
+    Clock::Get().Advance(0.02);
+    World::Get().Frame();
+  }
+  EXPECT_EQ(Frame(), NONE) << "a question came in between";
+}
+
 TEST_F(SwipeTest, HarderDirectionsNeedALongerWay) {
   options.incThreshForDir1 = RIGHT_STEP;
   Press(MIDDLE);

@@ -138,7 +138,8 @@ void Z048Controller::ReadSwipe() {
   auto isAnyTouch = [](TouchPhase phase) {
     return std::ranges::count(Input::Get().Touches(), phase, &Touch::phase) > 0;
   };
-  if (isAnyTouch(TouchPhase::Began)) lastSwipe = {};
+  bool beginsAnew = isAnyTouch(TouchPhase::Began) || !Input::Get().KeysDown().empty();
+  if (beginsAnew) lastSwipe = {};
   Vec2Int direction =
       swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Both,
                               {.onDiagonalSwipe = [toast = notDiagonalSwipeToast] { toast->OnConfusedInputEvent(); }});

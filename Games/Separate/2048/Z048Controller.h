@@ -79,7 +79,7 @@ class Z048Controller : public LevelControllerExt {
   // Tiles are on their way, and swipes have to wait.
   RoutineHandle moving;
   std::deque<Vec2Int> nextMoves;
-  // Of the touch that is under way or was the last; none yet.
+  // Of the last touch or key; none yet.
   Vec2Int lastSwipe;
   // Of the tiles that have appeared: one for those at the start, and one for each move since.
   int round = 0;

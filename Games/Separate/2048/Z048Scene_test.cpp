@@ -73,6 +73,15 @@ TEST_F(Z048SceneTest, AFingerThatStaysDownMayTurn) {
   EXPECT_EQ(Saved().CurState().blocks.size(), 3u) << "two moves, and not one for each part of the way";
 }
 
+TEST_F(Z048SceneTest, ArrowKeysMoveTheTiles) {
+  GoOnWith({{2, 1, 0}, {2, 2, 0}, {4, 3, 0}});
+  driver.PressKey(Key::Left);
+  driver.PressKey(Key::Left);
+  driver.Wait(1);
+  game->GameIsAboutToPause();
+  EXPECT_THAT(Saved().CurState().blocks, testing::Contains(BlockInf{8, 0, 0}));
+}
+
 TEST_F(Z048SceneTest, AnsweringAQuestionMovesNothing) {
   GoOnWith({{8, 1, 1}});
   driver.Tap("Restart");

@@ -56,6 +56,18 @@ TEST_F(Z248SceneTest, AChainBecomesOneBlockThatIsSavedWithTheGame) {
   EXPECT_THAT(state.blocks, Contains(BlockInf{16, 3, 0}));
 }
 
+TEST_F(Z248SceneTest, AHandThatRestsBelowTheBoardDoesNotEndTheChain) {
+  GoOnWith({2, 2, 4, 8, 256});
+  driver.Press(2, {700, 1300});
+  driver.Press(1, PlaceOf(0));
+  driver.Move(1, PlaceOf(1), 0.1);
+  driver.Move(2, {702, 1300});
+  driver.Release(2);
+  driver.Move(1, PlaceOf(3), 0.1);
+  driver.Release(1);
+  driver.Expect("116");
+}
+
 TEST_F(Z248SceneTest, NothingElseBeginsWhileAChainBecomesABlock) {
   GoOnWith({2, 2, 4, 8, 256});
   driver.Drag(PlaceOf(0), PlaceOf(3));

@@ -139,6 +139,8 @@ class Level {
   std::vector<Tile*> MoveToStack(Tile& tile, LevelStack::WhenFull whenFull);
   // Must follow every change of tiles before anyone asks what is free.
   void Validate();
+  // Whatever still moves. A tile on its way back to the board does not let it seem so, as its equals are in the tray.
+  bool IsWon() const { return remainingTiles.empty() && stack.IsEmpty(); }
   void CheckFinished();
   void TriggerFinished(FinishReason reason);
   void Continue();

@@ -15,9 +15,6 @@ constexpr float EFFECT_SECONDS = 5;
 constexpr int VARIANTS = 5;
 constexpr float SLOWEST_VARIANT = 0.85f, VARIANT_STEP = 0.05f;
 
-constexpr std::pair<Key, Vec2Int> ARROWS[]{
-    {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}};
-
 }  // namespace
 
 void SnakeGame::OnFirstFrame() {
@@ -132,11 +129,6 @@ void SnakeGame::ReadTurns() {
                                           {.lowerThreshold = arena.CheckAboutToDie(arena.direction),
                                            .incThreshForDir1 = ifDeadly(across),
                                            .incThreshForDir2 = ifDeadly(-across)}));
-  for (Key key : Input::Get().KeysDown()) {
-    for (auto [arrow, way] : ARROWS) {
-      if (key == arrow) arena.QueueTurn(way);
-    }
-  }
 }
 
 void SnakeGame::MoveOne() {

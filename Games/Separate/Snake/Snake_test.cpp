@@ -87,6 +87,18 @@ TEST_F(SnakeGameTest, QuickMealsCountMoreAndAWallEndsTheGame) {
   EXPECT_EQ(game->arena.segments.size(), 3u);
 }
 
+TEST_F(SnakeGameTest, AThumbThatOnlyRestsDoesNotSteer) {
+  driver.Press(1, {150, 900});
+  driver.Move(1, {150, 800}, 0.05);
+  driver.Press(2, {600, 900});
+  driver.Release(1);
+  WaitForStep(3);
+  EXPECT_EQ(game->arena.direction, NORTH);
+  driver.PressKey(Key::Left);
+  WaitForStep(4);
+  EXPECT_EQ(game->arena.direction, WEST);
+}
+
 TEST_F(SnakeGameTest, TheLengthThatItBeginsWithIsNoNewBest) {
   game->arena.allFood.assign(3, std::nullopt);
   WaitForStep(4);

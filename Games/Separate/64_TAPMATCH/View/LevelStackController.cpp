@@ -22,6 +22,7 @@ TileView* LevelStackView::GetTileView(const Tile& tile) const {
 void LevelStackController::PerformStacked(Tile& stackedTile, Sender sender) {
   auto whenFull = sender == Sender::Power ? LevelStack::WhenFull::Accept : LevelStack::WhenFull::Refuse;
   std::vector<Tile*> solved = levelView->level->MoveToStack(stackedTile, whenFull);
+  if (levelView->level->IsWon()) LastTileTaken();
   levelView->StartFinishableCoroutine(StackCo(&stackedTile, sender, std::move(solved)));
 }
 

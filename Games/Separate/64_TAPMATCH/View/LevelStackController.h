@@ -32,6 +32,8 @@ class LevelStackController : public Component {
   SoundParameters solveTileAudioClip;
   // A triple has left the tray.
   Event<> TilesSolved;
+  // The level is won, though its last tiles are still to fly.
+  Event<> LastTileTaken;
 
   // A power may fill the tray beyond its size, and its tiles arrive together.
   enum class Sender { Player, Power };

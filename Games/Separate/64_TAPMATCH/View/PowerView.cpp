@@ -37,7 +37,7 @@ bool PowerView::CanBeEarned() const { return !AdNetwork::Get() || GameView::Pres
 
 void PowerView::UpdateState() {
   // What the next level unlocks is not given away.
-  if (Board().level->finished) return;
+  if (Board().level->IsWon()) return;
   bool interactable = GetButtonIsInteractable();
   if (button->IsActive() != interactable) button->SetActive(interactable);
   availableChild->SetActive(IsAvailable());
@@ -57,8 +57,7 @@ void PowerView::ShowValue(int value) {
 }
 
 void PowerView::ButtonPressed() {
-  // With the last tile off the board the level is won, whatever still moves.
-  if (Board().IsInputBlocked() || Board().level->remainingTiles.empty()) return;
+  if (Board().IsInputBlocked() || Board().level->IsWon()) return;
   if (!IsAvailable()) return AnimatorUtil::Play(*animator, BASE_LAYER, POWER_BUTTON_TOOLTIP);
   Board().StartFinishableCoroutine(UsePowerCo());
 }

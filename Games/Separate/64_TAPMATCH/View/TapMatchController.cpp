@@ -58,21 +58,25 @@ void TapMatchController::UpdateScore() {
   GameView::Present().UpdateScoreSingle(double(level.remainingTiles.size() + level.stack.entries.size()));
 }
 
+void TapMatchController::OnLastTileTaken() {
+  TapMatchUser::Instance().IncreaseLevelNumber();
+  GameView::Present().BookResult(GameFinishedState::SINGLE_WIN);
+  GameView::Present().ShowCloseButton(false);
+}
+
 void TapMatchController::OnLevelFinished() {
   const Level& level = *levelView->level;
   level.Progress().LevelFinished(level);
-  TapMatchUser& user = TapMatchUser::Instance();
   if (level.finishReason == Level::FinishReason::StackIsFull) {
+    TapMatchUser& user = TapMatchUser::Instance();
     if (!std::exchange(user.hasEverLost, true)) user.Save();
     fullSound.Play();
     Start(OfferToGoOnCo());
     return;
   }
 
-  user.IncreaseLevelNumber();
   winSound.Play();
   winEffect->SetActive(true);
-  GameView::Present().ShowCloseButton(false);
   BrenvikTween::DelayedCall(
       Object(), [self = Ref(this)] { self->GameFinishedSingle(GameFinishedState::SINGLE_WIN); }, SECONDS_BEFORE_WIN);
 }

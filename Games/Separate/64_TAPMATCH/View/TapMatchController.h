@@ -30,6 +30,8 @@ class TapMatchController : public LevelController {
 
   // The score counts down the tiles that are still to be cleared.
   void UpdateScore();
+  // Who leaves now has won.
+  void OnLastTileTaken();
   void OnLevelFinished();
   Routine OfferToGoOnCo();
 

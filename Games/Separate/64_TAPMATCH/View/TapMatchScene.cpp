@@ -14,6 +14,7 @@
 #include "engine/core/Templates.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Canvas.h"
+#include "shell/match/PowerButton.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperSheet.h"
 #include "toolkit/look/PointingFinger.h"
@@ -315,7 +316,7 @@ void AddBadges(PowerView& view) {
 
 PowerView& AddPowerView(SceneObject& parent, const char* name, Power::Type type, const char* icon,
                         PowerController& controller) {
-  BButton& button = AddRoundButton(parent, name, PlaceOfPower(type), icon);
+  BButton& button = AddHelpButton(parent, name, PlaceOfPower(type), icon);
   SetOrder(button.Object(), POWERS);
   auto& view = button.Object().Add<PowerView>(type);
   view.button = button;
@@ -444,6 +445,7 @@ void Build(SceneObject& root) {
   board.OnLevelFinished.Bind(&game, &TapMatchController::OnLevelFinished);
   LevelStackController& tray = AddTray(area, board, prefabs);
   tray.TilesSolved.Bind(&game, &TapMatchController::UpdateScore);
+  tray.LastTileTaken.Bind(&game, &TapMatchController::OnLastTileTaken);
   auto& touches = board.Object().Add<LevelTouchHandler>();
   touches.levelView = board;
   touches.stackController = tray;

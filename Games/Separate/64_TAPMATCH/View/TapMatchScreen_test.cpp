@@ -5,6 +5,7 @@
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "foundation/GameUser.h"
+#include "foundation/ThreadUtil.h"
 #include "services/ads/AdNetwork.h"
 #include "shell/playtest/FakeFrameTest.h"
 #include "shell/playtest/GameTest.h"
@@ -78,6 +79,30 @@ TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
   EXPECT_EQ(Reached(), 3);
 }
 
+TEST_F(TapMatchScreen, ATileFliesIntoTheTray) {
+  Open(30);
+  const Tile& tile = *Now().accessibleTiles.front();
+  SceneObject& view = Board().FindTileView(tile)->Object();
+  Vec2 start = view.Position().XY(), last = start;
+  float longestStep = 0;
+  driver.Tap(PlaceOf(tile));
+  for (bool isLanding = false; !isLanding; driver.Wait(0)) {
+    isLanding = !tile.stacking;
+    longestStep = std::max(longestStep, (view.Position().XY() - std::exchange(last, view.Position().XY())).Length());
+  }
+  EXPECT_LT(longestStep, (last - start).Length() / 4);
+}
+
+TEST_F(TapMatchScreen, ALevelIsWonWithItsLastTileHoweverThePlayerLeaves) {
+  Open(2);
+  Solve();
+  EXPECT_FALSE(Now().finished) << "tiles are still flying";
+  EXPECT_EQ(GameUser(TapMatchUser::GAME_ID).levelNumber, 3) << "as it is stored";
+  driver.PressKey(Key::Escape);
+  driver.Expect("Well done!");
+  EXPECT_EQ(Reached(), 3);
+}
+
 // Many flights and triples are under way at once.
 TEST_F(TapMatchScreen, TheLargestLevelIsWonByAVeryQuickFinger) {
   Open(505);
@@ -103,6 +128,22 @@ TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   driver.Expect("Game over");
   EXPECT_EQ(Reached(), 200);
   EXPECT_TRUE(TapMatchUser::Instance().GetPrefBool("hasEverLost", false));
+}
+
+TEST_F(TapMatchScreen, WhoStillTapsTilesDoesNotAnswerThatTheTrayIsFull) {
+  constexpr Vec2 GO_ON{375, 885}, GIVE_UP{375, 1000};
+  Open(200, Difficulty::Hard);
+  while (!Now().stack.IsFull()) TapBadly();
+  for (int tap = 0; tap < 5; ++tap) {
+    driver.Tap(tap % 2 == 0 ? GO_ON : GIVE_UP);
+    driver.PressKey(Key::Escape);
+    driver.Wait(0.1);
+  }
+  driver.Wait(0.3);
+  EXPECT_FALSE(driver.Sees("Advert"));
+  EXPECT_TRUE(driver.Sees("No room left!"));
+  driver.PressKey(Key::Escape);
+  driver.Expect("Game over");
 }
 
 TEST_F(TapMatchScreen, WhatTheGameShowsWaitsForTheQuestionWhetherToLeave) {
@@ -149,6 +190,20 @@ TEST_F(TapMatchScreen, PowersInQuickSuccessionLeaveEveryTileInPlay) {
   for (const Power& power : Power::FindAll()) EXPECT_EQ(power.Amount(), 0);
 }
 
+TEST_F(TapMatchScreen, ADoubleTapUsesAPowerOnce) {
+  Open(60);
+  for (int i = 0; i < 3; ++i) TapBadly();
+  for (auto power : {"BackPower", "CompletePower", "ReshufflePower"}) {
+    driver.Wait(1);
+    driver.Tap(power);
+    driver.Wait(0.25);
+    driver.Tap(power);
+    driver.Wait(0.5);
+    EXPECT_FALSE(driver.Sees("Advert")) << power;
+  }
+  for (const Power& power : Power::FindAll()) EXPECT_EQ(power.usedCount, 1);
+}
+
 TEST_F(TapMatchScreen, WithoutAnAdNetworkAnEmptyPowerIsEarnedWithTheHouseAd) {
   Open(60, Difficulty::Hard);
   std::size_t tiles = Now().allTiles.size();
@@ -179,6 +234,27 @@ TEST_F(TapMatchScreen, APowerIsTaughtAndFreeOnItsLevel) {
   }
   EXPECT_EQ(Amount(Power::Type::Complete), 0);
   EXPECT_EQ(Amount(Power::Type::Back), 1);
+}
+
+TEST_F(TapMatchScreen, ATripleOfThreeFingersLeavesNothingToTakeBackYet) {
+  Open(5);
+  std::map<int, std::vector<Tile*>> byIcon;
+  for (Tile* tile : Now().accessibleTiles) byIcon[tile->iconNumber].push_back(tile);
+  auto triple = std::ranges::find_if(byIcon, [](const auto& entry) { return entry.second.size() >= 3; });
+  ASSERT_NE(triple, byIcon.end());
+  for (int finger : {0, 1, 2}) driver.Press(finger, PlaceOf(*triple->second[finger]));
+  for (const Touch& touch : Input::Get().Touches()) Input::Get().Release(touch.source, touch.position);
+  driver.Wait(2);
+  EXPECT_TRUE(Now().stack.NotYetUsed());
+  EXPECT_FALSE(driver.Sees("Takes your last tile back"));
+
+  TapBadly();
+  driver.Expect("Takes your last tile back");
+  driver.Wait(0.5);
+  driver.Tap("BackPower");
+  driver.Wait(1);
+  EXPECT_TRUE(Now().stack.NotYetUsed());
+  EXPECT_FALSE(Board().IsInputBlocked());
 }
 
 TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
@@ -236,6 +312,7 @@ TEST_F(TapMatchScreen, TileSetsHaveNamesThatLevelsLookFor) {
 class TapMatchAds : public FakeFrameTest<TapMatchController>, AdNetwork {
  protected:
   TapMatchAds() : FakeFrameTest(Describe(), Difficulty::Hard) {
+    ThreadUtil::Initialize();
     AdNetwork::Use(this);
     for (Power& power : Power::FindAll()) power.Load();
     GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = 60;

@@ -102,7 +102,8 @@ Routine SolveTriplesTutorialView::OnPlayCo() {
 
 // The press ends the step first, and uses the power only then.
 Routine PowerTutorialView::OnPlayCo() {
-  co_await Until([&] { return !levelView->level->stack.NotYetUsed(); });
+  // Three fingers may solve a triple at once, which leaves nothing to take back.
+  co_await Until([&] { return !levelView->level->stack.NotYetUsed() && powerView->controller->CanAct(); });
   levelView->BlockInput();
   co_await Seconds(SECONDS_BEFORE_POWER_STEP);
   co_await Until([] { return !LevelController::isInterrupted(); });

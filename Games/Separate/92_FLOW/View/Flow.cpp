@@ -232,10 +232,11 @@ void Flow::FinishDrag() {
 }
 
 void Flow::UpdateFingerCircle() {
-  const Touch& touch = Input::Get().Touches().back();
-  Vec2 point = Camera::Main()->PixelToWorld({touch.position, Camera::Main()->nearDistance}).XY();
   SceneObject& circle = fingerCircle->Object();
-  circle.SetActive(!sequencer->selectedObjs.empty() && !touch.IsOver() && grid->IsTouching(point));
+  const Touch* touch = sequencer->DraggingTouch();
+  if (!touch) return circle.SetActive(false);
+  Vec2 point = Camera::Main()->PixelToWorld({touch->position, Camera::Main()->nearDistance}).XY();
+  circle.SetActive(grid->IsTouching(point));
   if (!circle.IsActiveSelf()) return;
   circle.SetPosition({point, circle.Position().z});
   fingerCircle->color = sequencer->selectedObjs.front()->circle->color.WithAlpha(0.5f);
