@@ -15,6 +15,11 @@ bool Input::IsHeld(Key key) const { return std::ranges::count(keysHeld, key) || 
 
 bool Input::WentDown(Key key) const { return std::ranges::count(keysDown, key); }
 
+void Input::Take(Key key) {
+  std::erase(keysHeld, key);
+  std::erase(keysDown, key);
+}
+
 void Input::CancelTouches() {
   // What no frame has seen yet never happened.
   events.clear();

@@ -63,6 +63,8 @@ class Input final : public FrameSystem {
   bool WentDown(Key key) const;
   // All keys that went down in this frame, in their order.
   std::span<const Key> KeysDown() const { return keysDown; }
+  // Whoever has used a key keeps it from those whose turn comes later in the frame.
+  void Take(Key key);
   // Notches of the mouse wheel in this frame; up and right are positive.
   Vec2 Wheel() const { return wheel; }
 

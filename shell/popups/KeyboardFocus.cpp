@@ -111,15 +111,17 @@ void KeyboardFocus::OnFrame() {
   if (!Input::Get().Touches().empty()) keysLead = false;
   if (!keysLead || !Focused() || !CanBeUsed(*Focused())) focus.reset();
   if (keysLead && !focus && !IsGameInFront()) FocusFirstChoice();
-  for (Key key : Input::Get().KeysDown()) OnKey(key);
+  auto keys = Input::Get().KeysDown();
+  for (Key key : std::vector(keys.begin(), keys.end())) OnKey(key);
 }
 
 void KeyboardFocus::OnKey(Key key) {
   std::optional<Vec2> direction = DirectionOf(key);
   bool presses = key == Key::Enter || key == Key::Space;
   if (key != Key::Tab && !direction && !presses) return;
+  if (!Focused() && key != Key::Tab && IsGameInFront()) return;
+  Input::Get().Take(key);
   if (!Focused()) {
-    if (key != Key::Tab && IsGameInFront()) return;
     keysLead = true;
     return FocusFirstChoice();
   }

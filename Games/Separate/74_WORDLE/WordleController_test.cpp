@@ -1,7 +1,9 @@
 #include "Games/Separate/74_WORDLE/WordleController.h"
 #include "Games/Separate/74_WORDLE/Game.h"
 
+#include "shell/playtest/GameTest.h"
 #include "shell/playtest/KeyboardGameTest.h"
+#include "shell/popups/KeyboardFocus.h"
 
 namespace Wordle {
 namespace {
@@ -166,6 +168,26 @@ TEST_F(WordleScreen, NothingOfOneWordReachesTheNext) {
   EXPECT_EQ(Record().CurState().incorrectHints.size(), 3);
   EXPECT_TRUE(game->canTap());
   EXPECT_EQ(Calls("ResetStreak"), 1);
+}
+
+TEST_F(GameTest, EnterOnAFocusedButtonDoesNotSubmitTheWord) {
+  StartToMenu({Describe()});
+  Open("74_WORDLE", Difficulty::Easy);
+  for (char letter : std::string_view("house")) driver.PressKey(::Key(letter));
+  const auto& focus = *World::Get().FindFirst<KeyboardFocus>();
+  auto& game = Find<Wordle>();
+  for (int tab = 0; tab < 9 && focus.Focused() != &game.hintButton->Object(); ++tab) driver.PressKey(::Key::Tab);
+
+  driver.PressKey(::Key::Enter);
+  driver.Wait(0.5);
+  EXPECT_EQ(game.hintButton->numberValue->Text(), "0");
+  EXPECT_EQ(game.rows[0]->tiles[0]->fill->color, game.occupiedState.fillColor) << "the word waits";
+
+  // Without the ring the key is the game's again.
+  driver.Tap(Vec2{375, 30});
+  driver.PressKey(::Key::Enter);
+  driver.Wait(0.5);
+  EXPECT_NE(game.rows[0]->tiles[0]->fill->color, game.occupiedState.fillColor);
 }
 
 }  // namespace
