@@ -40,6 +40,10 @@ class Hangman : public KeyboardGame {
 
   bool GameHasDoneSomething() override { return nRealGuesses > 0; }
   void GameIsAboutToExit() override;
+  // The word is not kept, but a hint that was just earned is.
+  void GameIsAboutToPause() override {
+    if (state) state->SaveState();
+  }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
 
  private:
