@@ -68,7 +68,7 @@ class Hangman : public KeyboardGame {
 
   int& HintsInHand() override { return State().numHintsRemaining; }
   void GiveHint() override;
-  RoutineHandle ShowOneCorrectLetter(float delay);
+  void ShowOneCorrectLetter(float delay);
 
   void CountResult();
   void ReportAndSave();
