@@ -3,7 +3,9 @@
 
 #include <csignal>
 
+#include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
+#include "Games/Separate/92_FLOW/View/Flow.h"
 #include "Games/Separate/93_FREECELL/FreecellController.h"
 #include "Games/Separate/FruitMerge/SavedBoard.h"
 #include "Games/Separate/Minesweeper/Minesweeper.h"
@@ -161,7 +163,38 @@ void SolveChessPuzzle(Run& run) {
   run.driver.Drag(Squares::PlaceOf(Squares::Named("e1")), Squares::PlaceOf(Squares::Named("e8")));
 }
 
-bool StreakHasBegun(const Run& run, std::string_view game) {
+void JoinAllDots(Run& run) {
+  run.Open("92_FLOW");
+  auto& game = *World::Get().FindFirst<Flow::Flow>();
+  auto where = [&](Vec2Int tile) { return Places::Seen(game.grid->GetTile(tile).Object().Position()); };
+  while (std::optional<Flow::Line> line = game.State().board.FindHint()) {
+    run.driver.Press(1, where(line->tiles[0]));
+    for (Vec2Int tile : line->tiles) run.driver.Move(1, where(tile), 0.04);
+    run.driver.Release(1);
+  }
+}
+
+// With hints, of which this player has plenty.
+void FillCrossword(Run& run) {
+  GameState<Wordfinder::StateForDiff> record("wordfinder", Difficulty::Easy, Language::English,
+                                             [](Difficulty, Language) { return Wordfinder::StateForDiff(); });
+  record.CurState().numHintsRemaining = 100;
+  record.SaveState();
+  run.Open("75_WORDFINDER");
+  const auto& game = *World::Get().FindFirst<Wordfinder::Wordfinder>();
+  while (!game.State().IsComplete()) {
+    run.driver.Wait(0.6);
+    run.driver.Tap("Hint");
+  }
+}
+
+// After it was celebrated once more.
+bool NextLevelComes(Run& run, std::string_view) {
+  run.driver.Wait(3);
+  return run.driver.Sees("Level 2");
+}
+
+bool StreakHasBegun(Run& run, std::string_view game) {
   std::vector<Statistic> lines = Statistics::GetStatistics(std::string(game), Difficulty::Easy);
   auto says = [&](const Statistic& line) { return std::ranges::count(lines, line) == 1; };
   return says(Statistic("Current streak", 1)) && says(Statistic("Percentage success", "100%")) &&
@@ -172,16 +205,18 @@ struct LastMove {
   std::string_view game;
   void (*play)(Run&);
   // The next time.
-  bool (*counts)(const Run&, std::string_view game) = StreakHasBegun;
+  bool (*counts)(Run&, std::string_view game) = StreakHasBegun;
 };
 constexpr LastMove LAST_MOVES[] = {
     {"93_FREECELL", SolveFreecell},
     {"81_CHESSPUZZLE", SolveChessPuzzle,
-     [](const Run& run, std::string_view) { return run.driver.Sees("Level 2") && run.driver.Sees("Streak: 1"); }},
+     [](Run& run, std::string_view) { return run.driver.Sees("Level 2") && run.driver.Sees("Streak: 1"); }},
     {"Sudoku", SolveSudoku},
     {"Minesweeper", ClearMines},
     {"74_WORDLE", [](Run& run) { TypeTheWord(run, "74_WORDLE"); }},
-    {"76_HANGMAN", [](Run& run) { TypeTheWord(run, "76_HANGMAN"); }}};
+    {"76_HANGMAN", [](Run& run) { TypeTheWord(run, "76_HANGMAN"); }},
+    {"92_FLOW", JoinAllDots, NextLevelComes},
+    {"75_WORDFINDER", FillCrossword, NextLevelComes}};
 
 enum class Goodbye { Close, Window, Kill };
 
@@ -212,14 +247,14 @@ enum class Goodbye { Close, Window, Kill };
 
 // ---- What an advert has earned ----
 
-// Moves and takes it back, until that costs an advert.
-void AskForUndo(Run& run, std::string_view game, std::string_view move) {
+// Uses up what the player has, with a move before each use.
+void AskFor(Run& run, std::string_view game, std::string_view help, std::string_view move = "") {
   run.Open(game);
   while (!run.driver.Sees("Advert")) {
     run.driver.Run(move);
     run.driver.Wait(1);
     while (!World::Get().FindFirst<LevelController>()->canTap()) run.driver.Wait(0.1);
-    run.driver.Tap("Undo");
+    run.driver.Tap(help);
     run.driver.Wait(1);
   }
 }
@@ -251,13 +286,18 @@ struct Help {
 };
 constexpr Help HELP[] = {
     {"2048", "Undo",
-     [](Run& run) { AskForUndo(run, "2048", "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1"); }},
-    {"66_CHESS2", "Undo", [](Run& run) { AskForUndo(run, "66_CHESS2", "drag 415 830 415 640 0.4"); }},
-    {"FruitMerge", "Undo", [](Run& run) { AskForUndo(run, "FruitMerge", "tap 300 700"); }},
+     [](Run& run) { AskFor(run, "2048", "Undo", "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1"); }},
+    {"66_CHESS2", "Undo", [](Run& run) { AskFor(run, "66_CHESS2", "Undo", "drag 415 830 415 640 0.4"); }},
+    {"FruitMerge", "Undo", [](Run& run) { AskFor(run, "FruitMerge", "Undo", "tap 300 700"); }},
     {"FruitMerge", "Sweep", AskForSweep},
     // The first one of a game is free.
-    {"58_SOLITAIRE", "Undo", [](Run& run) { AskForUndo(run, "58_SOLITAIRE", "tap 690 215"); }, "2"},
-    {"81_CHESSPUZZLE", "Hint", AskForHint}};
+    {"58_SOLITAIRE", "Undo", [](Run& run) { AskFor(run, "58_SOLITAIRE", "Undo", "tap 690 215"); }, "2"},
+    {"81_CHESSPUZZLE", "Hint", AskForHint},
+    {"Minesweeper", "Hint", [](Run& run) { AskFor(run, "Minesweeper", "Hint", "tap 375 600"); }},
+    {"74_WORDLE", "Hint", [](Run& run) { AskFor(run, "74_WORDLE", "Hint"); }},
+    {"76_HANGMAN", "Hint", [](Run& run) { AskFor(run, "76_HANGMAN", "Hint"); }},
+    {"92_FLOW", "Hint", [](Run& run) { AskFor(run, "92_FLOW", "Hint"); }},
+    {"75_WORDFINDER", "Hint", [](Run& run) { AskFor(run, "75_WORDFINDER", "Hint"); }}};
 
 // Closes the window while the advert is still there, or leaves the game just after it.
 [[noreturn]] void EarnAndEnd(const std::filesystem::path& store, const Help& help, Goodbye goodbye) {

@@ -45,7 +45,7 @@ bool KeyboardGame::FollowLanguageAndDifficulty() {
 }
 
 void KeyboardGame::OnHintClick() {
-  if (canTap() && !hinting.IsRunning()) GiveOrEarnHint();
+  if (canTap()) GiveOrEarnHint();
 }
 
 void KeyboardGame::PutWordAway() {

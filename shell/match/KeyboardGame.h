@@ -41,8 +41,6 @@ class KeyboardGame : public HintedGame {
   // These end when the word is put away.
   RoutineHandle StartForWord(Routine routine);
   RoutineHandle DoForWord(float delay, std::function<void()> callback);
-  // A hint that is still on its way. Until it has come there is no other.
-  RoutineHandle hinting;
   // Another language has to wait until the hints with which a word begins have been shown.
   void ShowStartHintsFor(float seconds);
 

@@ -64,6 +64,8 @@ void LevelSeries::OnLevelLoaded(Loaded how) {
   UpdateHintButton();
   if (how == Loaded::New) SaveState();
   how == Loaded::New ? TrackLevelStart() : TrackLevelResume();
+  // It was solved when the player left, but the next one had not come yet.
+  if (IsSolved()) completing = Start(CompleteCo());
 }
 
 void LevelSeries::SaveState() {
@@ -110,11 +112,14 @@ void LevelSeries::UpdateHintButton(PowerButton::Change change) {
 // ---- A solved level ----
 
 void LevelSeries::CheckForCompletion() {
-  if (IsSolved() && !completing.IsRunning()) completing = Start(DoLevelComplete());
+  if (!IsSolved() || completing.IsRunning()) return;
+  TrackLevelSuccess();
+  // A stored level that is solved leads on to the next one, however this run of the app ends.
+  SaveState();
+  completing = Start(CompleteCo());
 }
 
-Routine LevelSeries::DoLevelComplete() {
-  TrackLevelSuccess();
+Routine LevelSeries::CompleteCo() {
   SetCanTapForIndex(CAN_TAP_LEVEL_SOLVED, false);
   popupWin->Deactivate();
 

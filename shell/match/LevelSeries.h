@@ -59,7 +59,7 @@ class LevelSeries : public HintedGame {
 
   enum class Loaded { New, Resumed };
   void OnLevelLoaded(Loaded how);
-  // Celebrates and goes on to the next level, once, when this one is solved.
+  // When the level is solved, it counts from here on: it is celebrated, and the next one comes.
   void CheckForCompletion();
   void SaveState();
   void TrackLevelStart() { Track(LevelEventType::LevelBegin); }
@@ -81,7 +81,7 @@ class LevelSeries : public HintedGame {
   void GiveHint() final;
   void UpdateHintButton(PowerButton::Change change = PowerButton::Change::Plain);
   void Track(LevelEventType type);
-  Routine DoLevelComplete();
+  Routine CompleteCo();
   void OnWinPopupComplete();
   void NextLevel();
 

@@ -222,15 +222,15 @@ void Hangman::GameIsAboutToExit() {
 // ---- Hints ----
 
 void Hangman::GiveHint() {
-  hinting = ShowOneCorrectLetter(SECONDS_BEFORE_GIVEN_LETTER);
+  ShowOneCorrectLetter(SECONDS_BEFORE_GIVEN_LETTER);
   ++hintsUsed;
   hintButton->SetNumber(HintsInHand() = std::max(0, HintsInHand() - 1));
   state->SaveState();
 }
 
 // The letter is chosen only when it is shown, as the player may guess on meanwhile.
-RoutineHandle Hangman::ShowOneCorrectLetter(float delay) {
-  return DoForWord(delay, [self = Ref(this)] {
+void Hangman::ShowOneCorrectLetter(float delay) {
+  DoForWord(delay, [self = Ref(this)] {
     if (!self->round.IsOver()) self->AddGuess(*self->round.LetterForHint(), By::Hint);
   });
 }

@@ -40,6 +40,10 @@ class Hangman : public KeyboardGame {
 
   bool GameHasDoneSomething() override { return nRealGuesses > 0; }
   void GameIsAboutToExit() override;
+  // The word is not kept, but a hint that was just earned is.
+  void GameIsAboutToPause() override {
+    if (state) state->SaveState();
+  }
   void FillTrackingInf(TrackingExtraInfo& inf) override;
 
  private:
@@ -64,7 +68,7 @@ class Hangman : public KeyboardGame {
 
   int& HintsInHand() override { return State().numHintsRemaining; }
   void GiveHint() override;
-  RoutineHandle ShowOneCorrectLetter(float delay);
+  void ShowOneCorrectLetter(float delay);
 
   void CountResult();
   void ReportAndSave();

@@ -95,25 +95,6 @@ TEST_F(HangmanScreen, LeavingLosesAWordOnceAndOnlyAfterAGuess) {
   EXPECT_EQ(Record().totalFails, 2);
 }
 
-TEST_F(HangmanScreen, ADoubleTapTakesOneHint) {
-  frame.difficulty = Difficulty::Medium;
-  Open();
-  game->OnHintClick();
-  game->OnHintClick();
-  Frames(10);
-  EXPECT_EQ(ShownLetters().size(), 1);
-  EXPECT_EQ(Record().numHintsRemaining, MEDIUM.startNumHints - 1);
-}
-
-TEST_F(HangmanScreen, ADoubleTapOnTheLastHintOpensNoAdvert) {
-  Open();
-  game->OnHintClick();
-  game->OnHintClick();
-  Frames(10);
-  EXPECT_EQ(Calls("ShowRewardedAd Hint"), 0);
-  EXPECT_EQ(ShownLetters().size(), 1);
-}
-
 TEST_F(HangmanScreen, ALanguageChosenAtTheEndCountsForTheNextWord) {
   Open();
   Type(Word());
@@ -171,6 +152,20 @@ TEST_F(HangmanScreen, OnlyASecondTapOnALetterIsExplained) {
     Frames(10);
   }
   EXPECT_THAT(frame.toast, testing::StartsWith("You already correctly guessed"));
+}
+
+TEST_F(GameTest, ADoubleTapTakesOneHintAndAfterTheLastOneOpensNoAdvert) {
+  StartToMenu({Describe()});
+  for (auto [difficulty, hints] : {std::pair(Difficulty::Medium, MEDIUM.startNumHints), {Difficulty::Hard, 1}}) {
+    Open("76_HANGMAN", difficulty);
+    driver.Tap("Hint");
+    driver.Wait(0.2);
+    driver.Tap("Hint");
+    driver.Wait(1);
+    EXPECT_FALSE(driver.Sees("Advert"));
+    EXPECT_EQ(Find<Hangman>().hintButton->numberValue->Text(), std::to_string(hints - 1));
+    Close();
+  }
 }
 
 TEST_F(GameTest, NobodyTypesThroughTheListOfLanguages) {

@@ -74,7 +74,7 @@ void Minesweeper::OnFrame() {
     stateForDiff->UpdateDifficulty(difficultySetting);
     NewGame();
   }
-  CheckWinCondition();
+  if (!gameover && IsWon(Squares())) CelebrateWin();
 }
 
 // ---- A board begins ----
@@ -253,7 +253,7 @@ void Minesweeper::Reveal(Vec2Int square) {
     PlayAudio(numberSound);
   }
   SaveState();
-  CheckWinCondition();
+  if (IsWon(AllOpened())) BookWin();
 }
 
 Routine Minesweeper::FloodCo(Vec2Int start) {
@@ -264,6 +264,12 @@ Routine Minesweeper::FloodCo(Vec2Int start) {
     if (boardNumber != floodedBoard) co_return;
     ring = OpenRing(ring);
   }
+}
+
+Cells Minesweeper::AllOpened() {
+  Cells board = Squares();
+  FinishOpenings(board);
+  return board;
 }
 
 std::vector<Vec2Int> Minesweeper::OpenRing(const std::vector<Vec2Int>& ring) {
@@ -345,9 +351,19 @@ void Minesweeper::Lose(Vec2Int square) {
   GameOverFail(delay + SECONDS_BEFORE_LOSE_SCREEN);
 }
 
-void Minesweeper::CheckWinCondition() {
-  if (gameover || !IsWon(Squares())) return;
+void Minesweeper::BookWin() {
+  if (std::exchange(State().gameIsFinished, true)) return;
+  SetCanTap(false);
+  BookResult(GameFinishedState::SINGLE_WIN);
+  if (State().GrantHintAfterWin(GetSettings(difficultySetting))) UpdateHintButton(PowerButton::Change::Celebrated);
+  CountResult(true);
+  SaveState();
+}
+
+void Minesweeper::CelebrateWin() {
   gameover = true;
+  // Done already, but for a board that an older version of the app saved during its last opening.
+  BookWin();
   for (auto [cell, x, y] : Squares()) {
     cell.flagged = cell.type == Cell::Type::Mine;
     Squares().Set(x, y, cell);
@@ -357,10 +373,6 @@ void Minesweeper::CheckWinCondition() {
     Haptic::HeavyFeedback();
     self->PlayAudio(self->winSound, WIN_SOUND);
   });
-  State().gameIsFinished = true;
-  if (State().GrantHintAfterWin(GetSettings(difficultySetting))) UpdateHintButton(PowerButton::Change::Celebrated);
-  CountResult(true);
-  SaveState();
   GameOverSuccess(SECONDS_BEFORE_WIN_SCREEN);
 }
 
@@ -400,9 +412,7 @@ void Minesweeper::GiveBonusHint() {
 
 std::optional<Hint> Minesweeper::GiveHintInternal() {
   if (gameover) return {};
-  // What is just opening counts as open.
-  Cells seen = Squares();
-  FinishOpenings(seen);
+  Cells seen = AllOpened();
   if (IsWon(seen)) return {};
   Timer timer("CalculateHint");
   std::optional<Hint> hint = FindHint(seen, mineCount, Random::Get());

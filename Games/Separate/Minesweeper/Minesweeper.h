@@ -65,13 +65,17 @@ class Minesweeper : public HintedGame {
   Routine FloodCo(Vec2Int start);
   // Gives the squares that the opening reaches next.
   std::vector<Vec2Int> OpenRing(const std::vector<Vec2Int>& ring);
+  // The board as it will be when nothing opens any more.
+  Cells AllOpened();
   void PlayDigEffect(Vec2Int square);
 
   void DigUpMine(Vec2Int square);
   void Explode(Vec2Int square);
   void TakeExtraLife(Vec2Int square);
   void Lose(Vec2Int square);
-  void CheckWinCondition();
+  // Once, with the last dig, though its opening may still spread.
+  void BookWin();
+  void CelebrateWin();
 
   std::optional<Hint> GiveHintInternal();
   int& HintsInHand() override { return State().numHintsRemaining; }

@@ -123,6 +123,36 @@ TEST_F(MinesweeperGame, AnExtraLifeHidesTheMineAgain) {
   EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_LOSE);
 }
 
+TEST_F(MinesweeperGame, TheLastOpeningWinsBeforeItHasSpread) {
+  Close();
+  // All is open but the part below a wall of mines.
+  Cells squares = FreshBoard(9, 10);
+  auto isMine = [](int x, int y) { return y == 4 || y == 5 || (x == 0 && y == 0); };
+  for (auto [cell, x, y] : squares) {
+    cell.number = int(std::ranges::count_if(squares.AllNeighbours(Vec2Int{x, y}),
+                                            [&](const auto& neighbour) { return isMine(neighbour.x, neighbour.y); }));
+    cell.type = isMine(x, y) ? Cell::Type::Mine : cell.number > 0 ? Cell::Type::Number : Cell::Type::Empty;
+    cell.revealed = y < 4 && !isMine(x, y);
+    squares.Set(x, y, cell);
+  }
+  GameState<StateForDiff> record("minesweeper", Difficulty::Hard, [](Difficulty) { return StateForDiff(); });
+  record.CurState().gameIsFinished = false;
+  record.CurState().moveN = 1;
+  record.CurState().boardState = squares;
+  record.SaveState();
+  Open();
+  Frames(5);
+
+  Tap({8, 9});
+  EXPECT_FALSE(IsWon(*Saved().boardState));
+  EXPECT_TRUE(Saved().gameIsFinished);
+  EXPECT_EQ(Saved().totalSuccesses, 1);
+  EXPECT_FALSE(game->canTap());
+  Frames(25);
+  EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_WIN);
+  EXPECT_EQ(Saved().totalSuccesses, 1);
+}
+
 TEST_F(MinesweeperGame, HintsTakeWrongFlagsOffAndLeadToTheWin) {
   game->OnFlagTapped();
   Tap({0, 0});
@@ -134,6 +164,7 @@ TEST_F(MinesweeperGame, HintsTakeWrongFlagsOffAndLeadToTheWin) {
   }
   EXPECT_EQ(frame.ended, GameFinishedState::SINGLE_WIN);
   EXPECT_EQ(Saved().totalSuccesses, 1);
+  game->GameIsAboutToPause();
   EXPECT_EQ(CountFlags(*Saved().boardState), 19);
 }
 

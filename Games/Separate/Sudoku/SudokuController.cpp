@@ -109,20 +109,25 @@ void SudokuController::Undo() {
 
 void SudokuController::Hint() {
   if (!canTap() || !game.selectedCell || game.At(*game.selectedCell).isGiven) return;
-  ShowRewardedAd([self = Ref(this)] { self->hinting = self->Start(self->HintCo()); }, RewardedAdReason::Hint);
+  ShowRewardedAd([self = Ref(this)] { self->hinting = self->Start(self->ShowHintCo()); }, RewardedAdReason::Hint,
+                 {.onEarned = [self = Ref(this)] { self->TakeHint(); }});
 }
 
-Routine SudokuController::HintCo() {
+// The number stands there from the moment it was earned, though the player sees it only once the ad is gone.
+void SudokuController::TakeHint() {
+  game.Hint();
+  if (game.IsSolved()) BookWin();
+}
+
+Routine SudokuController::ShowHintCo() {
   // A new puzzle has begun meanwhile.
   if (!game.selectedCell) co_return;
   SetCanTap(false);
   CreateParticle(*game.selectedCell);
   co_await Seconds(delayHint);
   SetCanTap(true);
-  game.Hint();
   Show();
   TryAnimate(*game.selectedCell);
-  SaveState();
 }
 
 // ---- Lives ----
@@ -172,13 +177,17 @@ Routine SudokuController::Animate(std::vector<std::vector<Vec2Int>> rings) {
   }
 }
 
-void SudokuController::HandleGameFinished() {
-  SetCanTap(false);
+void SudokuController::BookWin() {
+  if (std::exchange(gameIsFinished, true)) return;
   BookResult(GameFinishedState::SINGLE_WIN);
-  PlayAudio(winSound);
-  gameIsFinished = true;
   UpdateStats(true);
   SaveState();
+}
+
+void SudokuController::HandleGameFinished() {
+  SetCanTap(false);
+  BookWin();
+  PlayAudio(winSound);
   winning = Start(WinAnimation(Random::Get().Range(0.0f, 1.0f) < 0.5f ? SpiralWalk() : SnakeWalk()));
 }
 

@@ -52,10 +52,13 @@ class SudokuController : public LevelControllerExt {
 
   void LoseLife();
   void TakeExtraLife();
-  Routine HintCo();
+  void TakeHint();
+  Routine ShowHintCo();
   // After a right number: the win, or a small celebration of what it has completed.
   void TryAnimate(Vec2Int cell);
   Routine Animate(std::vector<std::vector<Vec2Int>> rings);
+  // Once, when the last number is there.
+  void BookWin();
   void HandleGameFinished();
   Routine WinAnimation(std::vector<Vec2Int> walk);
   void EndGame();

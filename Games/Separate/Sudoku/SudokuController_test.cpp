@@ -2,24 +2,26 @@
 #include "Games/Separate/Sudoku/Game.h"
 
 #include "shell/playtest/FakeFrameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Sudoku {
 namespace {
+
+StateLoader Slot() { return StateLoader("sudoku_Hard"); }
+// The game as it was saved last; none when there is nothing to go on with.
+std::optional<SudokuGame> Saved() {
+  std::optional<SudokuGame> saved;
+  Slot().LoadState([&](const std::string& text) {
+    saved = SudokuGame::DeserializeState(text);
+    return true;
+  });
+  return saved;
+}
 
 class SudokuScreen : public FakeFrameTest<SudokuController> {
  protected:
   SudokuScreen() : FakeFrameTest(Describe(), Difficulty::Hard) { Open(); }
 
-  static StateLoader Slot() { return StateLoader("sudoku_Hard"); }
-  // The game as it was saved last; none when there is nothing to go on with.
-  static std::optional<SudokuGame> Saved() {
-    std::optional<SudokuGame> saved;
-    Slot().LoadState([&](const std::string& text) {
-      saved = SudokuGame::DeserializeState(text);
-      return true;
-    });
-    return saved;
-  }
   static BaseStatistics Results() {
     BaseStatistics results;
     Slot().LoadState([](const std::string&) { return true; }, results);
@@ -76,6 +78,7 @@ TEST_F(SudokuScreen, TheLastNumberWinsWhenAllCellsWereCelebrated) {
   while (Now().CellsLeft() > 1) Write(Hole(), true);
   game->SelectCell(Hole());
   game->Hint();
+  EXPECT_EQ(Results().totalSuccesses, 1) << "it has been earned, though it is still to be shown";
   Frames(20);
   EXPECT_EQ(Results().totalSuccesses, 1);
   EXPECT_EQ(Saved(), std::nullopt);
@@ -98,6 +101,31 @@ TEST_F(SudokuScreen, AHintDoesNotReachTheNextPuzzle) {
   EXPECT_EQ(Now().CellsLeft(), cells);
   EXPECT_TRUE(game->canTap());
   EXPECT_EQ(Results().totalFails, 1);
+}
+
+TEST_F(GameTest, ANumberThatAnAdvertHasEarnedStaysThoughThePlayerLeaves) {
+  constexpr Vec2 CLOSE{66, 64};
+  StartToMenu({Describe()});
+  for (double seconds : {0.1, 0.4, 0.9}) {
+    Open("Sudoku", Difficulty::Hard);
+    if (driver.Sees("Continue")) driver.Tap("Continue");
+    driver.Wait(0.5);
+    auto& game = Find<SudokuController>();
+    game.GameIsAboutToPause();
+    SudokuGame before = Saved().value();
+    auto hole = std::ranges::find_if_not(before.board, &Square::HasCorrectValue) - before.board.begin();
+    driver.Tap(Seen(game.board[hole]->Object().Position()));
+    driver.Tap("Hint");
+    driver.Expect("Advert");
+    driver.Skip(16);
+    EXPECT_EQ(Saved()->CellsLeft(), before.CellsLeft() - 1) << "the app may be closed with the advert";
+
+    driver.Tap("Close");
+    driver.Wait(seconds);
+    driver.Tap(CLOSE);
+    driver.Expect("Cards");
+    EXPECT_EQ(Saved()->CellsLeft(), before.CellsLeft() - 1) << seconds;
+  }
 }
 
 }  // namespace

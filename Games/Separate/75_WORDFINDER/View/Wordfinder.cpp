@@ -87,8 +87,6 @@ void Wordfinder::LoadLevel(Level which) {
   }
   if (!isResumed) GiveStartHints();
   OnLevelLoaded(isResumed ? Loaded::Resumed : Loaded::New);
-  // It may have been left during its celebration.
-  CheckForCompletion();
 }
 
 void Wordfinder::GiveStartHints() {

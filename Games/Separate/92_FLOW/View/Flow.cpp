@@ -94,8 +94,6 @@ void Flow::LoadLevel(Level which) {
   if (isNew) state.BeginLevel(LevelOfNumber(levels, state.level, "level#"));
   grid->LoadLevel(state.board);
   OnLevelLoaded(isNew ? Loaded::New : Loaded::Resumed);
-  // It may have been left during its celebration.
-  if (!isNew) DoAfterDelay(0.2f, [self = Ref(this)] { self->CheckForCompletion(); });
 }
 
 void Flow::StoreProgress() {

@@ -133,9 +133,12 @@ TEST_F(FlowScreen, GoesOnWhereItWasClosedAlsoDuringTheCelebration) {
 
   for (int y = 0; y < 4; ++y) Draw({{0, y}, {4, y}});
   Close();
+  events.clear();
   Open(Difficulty::Easy);
   EXPECT_TRUE(driver.Sees("Level 4"));
   driver.Expect("Level 5");
+  EXPECT_EQ(game->State().numHintsRemaining, 2) << "one is left, and one is the gift for four levels";
+  EXPECT_THAT(events, ElementsAre(LevelResume, LevelBegin)) << "it was reported as solved before";
 }
 
 TEST_F(FlowScreen, TestersCanReportALevelAndForgetTheirProgress) {
