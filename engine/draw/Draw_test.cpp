@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 
 #include <atomic>
@@ -130,6 +131,8 @@ TEST_F(Draw, JoinsWhatCanBeDrawnTogether) {
   EXPECT_LE(window.DrawCalls(), 3);
   for (int i = 0; i < 5; ++i) EXPECT_EQ(At(bitmap, 0, float(i) * 1.6f - 3.2f), RED);
 }
+
+TEST_F(Draw, TheComputerMayLockItsScreen) { EXPECT_TRUE(SDL_IsScreenSaverEnabled()); }
 
 TEST_F(Draw, TheNewestCameraSeesAndMeasures) {
   Add("block", {100, 0}).Add<Block>(Hex(0x00FF00), 4.f);
