@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # Builds and runs a program of tools/: ./tool perft "FEN" 5
 set -euo pipefail
-cd "$(dirname "$0")"
+cd "$(dirname "$(realpath "$0")")"
 source scripts/build.sh
 name=${1:?Which tool? They stand in tools/}
 shift

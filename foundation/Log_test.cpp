@@ -8,6 +8,7 @@
 #include "foundation/EventCounter.h"
 #include "foundation/SessionInfo.h"
 #include "foundation/TestStore.h"
+#include "foundation/ThreadUtil.h"
 #include "foundation/Timers.h"
 
 using testing::ElementsAre;
@@ -55,6 +56,21 @@ TEST_F(LogTest, PlainLinesAreHiddenAfterTheFirstInfoLine) {
   EXPECT_EQ(written[1].text, "{braces}");
   EXPECT_EQ(written[1].stackTrace, "");
   EXPECT_NE(written[2].stackTrace, "");
+}
+
+TEST_F(LogTest, FaultsOfAnotherThreadTellWhereTheyWereThrown) {
+  auto traceOf = [&](std::function<int(std::stop_token)> function) {
+    try {
+      return ThreadUtil::Compute("Fault", std::move(function)).get(), std::string();
+    } catch (...) {
+      Log::CurrentException();
+      return written.back().stackTrace;
+    }
+  };
+  std::string first = traceOf([](std::stop_token) -> int { throw std::runtime_error("a"); });
+  std::string second = traceOf([](std::stop_token) -> int { throw std::logic_error("b"); });
+  EXPECT_NE(first, "");
+  EXPECT_NE(first, second);
 }
 
 TEST_F(LogTest, FailingSubscribersReachNobody) {

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <array>
 #include <charconv>
 
@@ -43,9 +42,7 @@ std::optional<double> ParseStoredDouble(std::string_view text) {
 void ModelBase::Save() { Store::Get().Flush(); }
 
 std::int32_t ModelBase::GetPrefInt(std::string_view field, std::int32_t defaultValue) const {
-  // These numbers count something. One that is damaged must leave room for counting on.
-  constexpr std::int32_t MOST = 1'000'000'000;
-  return std::clamp(Store::Get().GetInt(GetPrefKey(field), defaultValue), -MOST, MOST);
+  return Store::Get().GetInt(GetPrefKey(field), defaultValue);
 }
 void ModelBase::SetPrefInt(std::string_view field, std::int32_t value) {
   Store::Get().SetInt(GetPrefKey(field), value);
@@ -80,7 +77,8 @@ void ModelBase::SetPrefLong(std::string_view field, std::int64_t value) { SetPre
 std::int64_t ModelBase::GetPrefLongWithIntFallback(std::string_view field, std::int64_t defaultValue) const {
   std::string text = GetPrefString(field, "");
   if (auto value = ParseInteger(text)) return *value;
-  std::int32_t number = Store::Get().GetInt(GetPrefKey(field), std::int32_t(defaultValue));
+  auto stored = Store::Get().FindInt(GetPrefKey(field));
+  std::int64_t number = stored ? *stored : defaultValue;
   Log::Warning(
       fmt::format("GetPrefLongWithIntFallback({}, {}) - Error parsing string '{}' to long (or got defaultValue), so "
                   "fell-back to fetching as an int, and got: {}",
@@ -91,7 +89,8 @@ std::int64_t ModelBase::GetPrefLongWithIntFallback(std::string_view field, std::
 double ModelBase::GetPrefDoubleWithIntFallback(std::string_view field, double defaultValue) const {
   std::string text = GetPrefString(field, "");
   if (auto value = ParseStoredDouble(text)) return *value;
-  std::int32_t number = Store::Get().GetInt(GetPrefKey(field), std::int32_t(defaultValue));
+  auto stored = Store::Get().FindInt(GetPrefKey(field));
+  double number = stored ? *stored : defaultValue;
   Log::Warning(
       fmt::format("GetPrefDoubleWithIntFallback({}, {}) - Error parsing string '{}' to double (or got defaultValue), "
                   "so fell-back to fetching as an int, and got: {}",

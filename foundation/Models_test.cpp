@@ -91,11 +91,16 @@ TEST_F(Models, OldAndUnreadableEntries) {
   Culture::SetCurrent(Culture::Invariant());
 }
 
-TEST_F(Models, ADamagedCounterCanBeCountedOn) {
-  Model model("counters");
-  model.SetInt("shown", std::numeric_limits<int>::max());
-  model.SetInt("left", std::numeric_limits<int>::min());
-  EXPECT_LT(model.GetInt("shown") - model.GetInt("left"), std::numeric_limits<int>::max());
+TEST_F(Models, LargeNumbersComeBackAsTheyWere) {
+  Model model("m");
+  for (int value : {2'000'000'000, std::numeric_limits<int>::max(), std::numeric_limits<int>::min()}) {
+    model.SetInt("int", value);
+    EXPECT_EQ(model.GetInt("int"), value);
+    EXPECT_EQ(model.GetInt("absent", value), value);
+  }
+  EXPECT_EQ(model.GetPrefLongWithIntFallback("absent", 5'000'000'000), 5'000'000'000);
+  EXPECT_EQ(model.GetPrefDoubleWithIntFallback("absent", 5e9), 5e9);
+  EXPECT_EQ(model.GetPrefDoubleWithIntFallback("absent", 0.5), 0.5);
 }
 
 TEST_F(Models, TryGetReportsWhatItCantRead) {

@@ -1,5 +1,7 @@
 #include "foundation/RateApp.h"
 
+#include <utility>
+
 #include "engine/base/Math.h"
 #include "foundation/Container.h"
 #include "foundation/SessionInfo.h"
@@ -27,8 +29,8 @@ bool RateApp::Trigger() {
 
   CountUp(triggersCount);
   int session = SessionInfo::instance->sessionsCount();
-  triggersInSessionCount = session == lastTriggerInSession ? triggersInSessionCount + 1 : 1;
-  lastTriggerInSession = session;
+  if (std::exchange(lastTriggerInSession, session) != session) triggersInSessionCount = 0;
+  CountUp(triggersInSessionCount);
   bool asks = ShouldAskNow();
   if (asks) CountUp(askedCount);
   Save();

@@ -86,7 +86,7 @@ void TemporalHighscores::TrackScore(double score) {
 }
 
 void TemporalHighscores::Load() {
-  allTimeHighscore = GetPrefDoubleWithIntFallback(ALL_TIME_HIGHSCORE_PREF, allTimeHighscore);
+  allTimeHighscore = GetPrefDoubleWithIntFallback(ALL_TIME_HIGHSCORE_PREF, 0);
   try {
     dailyScores = ParseScores(GetPrefString(DAILY_SCORES_PREF, ""));
   } catch (...) {

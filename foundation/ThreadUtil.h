@@ -48,5 +48,5 @@ class ThreadUtil {
     return result;
   }
 
-  static inline bool isApplicationPaused = false;
+  static inline std::atomic<bool> isApplicationPaused = false;
 };

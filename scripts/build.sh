@@ -6,9 +6,19 @@ install_packages() {
   [ -z "$missing" ] && return
   local root=()
   [ "$(id -u)" = 0 ] || root=(sudo)
-  echo "Installing the Debian packages this needs:" $missing >&2
-  "${root[@]}" apt-get update -qq
-  DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends $missing >&2
+  if [ "$(id -u)" = 0 ] || command -v sudo >/dev/null; then
+    echo "Installing the Debian packages this needs:" $missing >&2
+    "${root[@]}" apt-get update -qq &&
+      DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends $missing >&2 && return
+  fi
+  echo "Some Debian packages are missing. As root, run: apt-get install --no-install-recommends" $missing >&2
+  exit 1
+}
+
+# Anew also when the project's folder was moved or copied: the build that came along still names the old place.
+configure() {
+  grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$1/CMakeCache.txt" && [ -f "build/$1/build.ninja" ] ||
+    cmake --fresh --preset "$1" >&2
 }
 
 # build PRESET TARGET...
@@ -16,6 +26,10 @@ build() {
   local preset=$1
   shift
   install_packages $(< packages.txt)
-  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2
-  cmake --build --preset "$preset" --target "$@" >&2
+  configure "$preset" && cmake --build --preset "$preset" --target "$@" >&2 && return
+  if [ -n "$(find . ! -user "$(id -u)" ! -writable -print -quit)" ]; then
+    echo "Parts of this folder belong to somebody else, as after \"sudo ./play\". Make them yours, and try again:" >&2
+    echo "sudo chown -R $(id -un) '$PWD'" >&2
+  fi
+  exit 1
 }

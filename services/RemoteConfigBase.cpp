@@ -1,6 +1,7 @@
 #include "services/RemoteConfigBase.h"
 
 #include <algorithm>
+#include <limits>
 #include <nlohmann/json.hpp>
 #include <regex>
 #include <stdexcept>
@@ -202,7 +203,9 @@ void RemoteConfigBase::GetConfigValue(std::string_view key, float& value) {
   GetConfigValue(key, [&](const std::string& text) {
     auto number = Culture::Invariant().ParseDouble(text);
     if (!number) throw DoesNotFit(key, text);
-    value = float(*number);
+    // Who sets 1e99 for "never" gets as much as there is.
+    constexpr double MOST = std::numeric_limits<float>::max();
+    value = float(std::clamp(*number, -MOST, MOST));
   });
 }
 
@@ -232,6 +235,8 @@ void RemoteConfigBase::SetUserProperty(const std::string& key, const std::string
 bool RemoteConfigBase::isAppVersionExpired() const {
   if (expiredVersions.empty()) return false;
   static const std::regex FORM(R"(\s*([=<])?\s*(\d{1,9})\.(\d{1,9})\.(\d{1,9})\s*)");
+  // The search calls itself for each letter, and would come to the end of the stack.
+  constexpr std::size_t LONGEST = 40;
   auto parse = [](const std::smatch& match) {
     return std::array{std::stoi(match[2]), std::stoi(match[3]), std::stoi(match[4])};
   };
@@ -240,7 +245,7 @@ bool RemoteConfigBase::isAppVersionExpired() const {
   if (!std::regex_match(appVersion, match, FORM)) return false;
   auto running = parse(match);
   for (const std::string& piece : Split(expiredVersions, ',')) {
-    if (!std::regex_match(piece, match, FORM)) {
+    if (piece.size() > LONGEST || !std::regex_match(piece, match, FORM)) {
       Log::Error("Invalid version in expiredVersions: " + piece);
     } else if (match[1] == "<" ? running < parse(match) : running == parse(match)) {
       return true;

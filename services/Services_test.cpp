@@ -286,6 +286,16 @@ TEST_F(ServicesTest, RemoteValuesReplaceOnlyWhatTheyFit) {
   EXPECT_EQ(std::ranges::count(analytics.seen, "test_group=B"), 1);
   // The next start begins with them.
   EXPECT_EQ(TestRemoteConfig().testGroup, "B");
+
+  struct Reader : TestRemoteConfig {
+    static float Read(std::string_view key) {
+      float value = 0;
+      GetConfigValue(key, value);
+      return value;
+    }
+  };
+  remote.active["adsInterval"] = "1e99";
+  EXPECT_EQ(Reader::Read("adsInterval"), std::numeric_limits<float>::max());
 }
 
 TEST_F(ServicesTest, RemoteValuesAreAskedForAgain) {
@@ -384,4 +394,7 @@ TEST_F(ServicesTest, ExpiredVersions) {
     EXPECT_EQ(config.isAppVersionExpired(), expired) << versions;
   }
   EXPECT_THAT(store.lines.back(), HasSubstr("Invalid version in expiredVersions: 1.0"));
+  // As much as an answer can hold.
+  config.expiredVersions = std::string(32000, ' ') + "1.0.0";
+  EXPECT_FALSE(config.isAppVersionExpired());
 }

@@ -4,6 +4,7 @@
 
 #include <stdexcept>
 
+#include "engine/base/Math.h"
 #include "foundation/Log.h"
 #include "foundation/TextForm.h"
 
@@ -94,11 +95,12 @@ void SessionTracking::Resume() {
 
 void SessionTracking::HandleSessionStart() {
   const Clock& clock = Clock::Get();
-  ++sessions;
+  CountUp(sessions);
   daysSinceLast = int((floor<days>(clock.LocalNow()) - floor<days>(clock.ToLocal(startedAt))).count());
   if (daysSinceLast > 0) {
-    ++daysActive;
-    daysInARow = daysSinceLast == 1 ? daysInARow + 1 : 1;
+    CountUp(daysActive);
+    if (daysSinceLast > 1) daysInARow = 0;
+    CountUp(daysInARow);
   }
   startedAt = clock.UtcNow();
   SharedTracking::TrackStartSession();

@@ -65,8 +65,8 @@ constexpr std::int64_t TICKS_PER_SECOND = 10'000'000;
 void ValutaApp::OnFirstFrame() {
   Store& store = Store::Get();
   if (store.GetInt(ANSWERED, 0)) return;
-  accensioni = store.GetInt(STARTS, 0) + 1;
-  store.SetInt(STARTS, accensioni);
+  accensioni = store.GetInt(STARTS, 0);
+  store.SetInt(STARTS, CountUp(accensioni));
 
   std::string stored = store.GetString(FIRST_USE, "");
   std::int64_t ticks = 0;

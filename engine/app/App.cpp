@@ -137,6 +137,8 @@ App::App(const AppSettings& settings)
 
   if (!settings.headless) {
     std::signal(SIGHUP, OnHangUp);
+    // Whoever read the log has gone. That is no reason to end before everything is saved.
+    std::signal(SIGPIPE, [](int) {});
     WatchDisplay();
   }
 
@@ -180,8 +182,11 @@ void App::End() {
   World::Get().Quit();
   Mixer::Get().CloseDevice();
   Mixer::Get().SetPaused(false);
-  if (Store::Get().FlushAndWait()) return;
-  std::cerr << fmt::format("What you played could not be saved in {}. Is the disk full?", folder.string()) << std::endl;
+  bool hadNoFolder = folder.empty() && !settings.headless;
+  if (Store::Get().FlushAndWait() && !hadNoFolder) return;
+  std::cerr << fmt::format("What you played could not be saved in {}. Is the disk full, or the folder write-protected?",
+                           hadNoFolder ? "your home folder" : folder.string())
+            << std::endl;
   exitCode = 1;
 }
 

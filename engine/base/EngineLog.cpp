@@ -4,11 +4,13 @@
 #include <dlfcn.h>
 #include <execinfo.h>
 
+#include <array>
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <memory>
+#include <mutex>
 #include <utility>
 
 #include "engine/base/Multicast.h"
@@ -36,7 +38,7 @@ class StackTrace {
   }
 
  private:
-  void* frames[48];
+  void* frames[48] = {};
   int count = 0;
 };
 
@@ -46,18 +48,41 @@ std::string StackTraceOfHere() {
   return here.ToString();
 }
 
-// Where it is caught, nothing tells any more where an exception came from.
-struct Throwing {
-  const void* exception = nullptr;
-  StackTrace place;
+// Where it is caught, nothing tells any more where an exception came from. That may be on another thread.
+class LatestThrows {
+ public:
+  void Add(const void* exception, const StackTrace& place) {
+    std::lock_guard lock(mutex);
+    throws[count++ % throws.size()] = {exception, place};
+  }
+  // The latest ones first: a new exception may stand where an old one stood in memory.
+  StackTrace PlaceOf(const void* exception) {
+    std::lock_guard lock(mutex);
+    for (std::size_t i = 1; i <= throws.size(); ++i) {
+      const Throwing& throwing = throws[(count - i) % throws.size()];
+      if (throwing.exception == exception) return throwing.place;
+    }
+    return {};
+  }
+
+ private:
+  struct Throwing {
+    const void* exception = nullptr;
+    StackTrace place;
+  };
+  std::mutex mutex;
+  std::array<Throwing, 16> throws;
+  std::size_t count = 0;
 };
-thread_local Throwing lastThrowing;
+// Other static variables may throw while they are made.
+constinit LatestThrows latestThrows;
 
 std::string StackTraceOf(const std::exception_ptr& exception) {
   static_assert(sizeof exception == sizeof(void*));
   void* object;
   std::memcpy(&object, &exception, sizeof object);
-  return object && object == lastThrowing.exception ? lastThrowing.place.ToString() : StackTraceOfHere();
+  std::string trace = object ? latestThrows.PlaceOf(object).ToString() : "";
+  return trace.empty() ? StackTraceOfHere() : trace;
 }
 
 void WriteEntry(const EngineLog::Entry& entry) {
@@ -84,8 +109,9 @@ void WriteEntry(const EngineLog::Entry& entry) {
 extern "C" void TracedThrow(void* exception, void* type, void (*destroy)(void*)) __asm__("__cxa_throw");
 void TracedThrow(void* exception, void* type, void (*destroy)(void*)) {
   static const auto original = reinterpret_cast<decltype(&TracedThrow)>(dlsym(RTLD_NEXT, "__cxa_throw"));
-  lastThrowing.exception = exception;
-  lastThrowing.place.TakeHere();
+  StackTrace place;
+  place.TakeHere();
+  latestThrows.Add(exception, place);
   original(exception, type, destroy);
 }
 

@@ -8,7 +8,7 @@
 // Small value types for places, turns and boxes. World and screen both have y up.
 
 // One more. Counters come from files that may be damaged, and must not run past the end of their type.
-constexpr void CountUp(int& counter) { counter += counter < std::numeric_limits<int>::max(); }
+constexpr int CountUp(int& counter) { return counter += counter < std::numeric_limits<int>::max(); }
 
 struct Vec2 {
   float x = 0, y = 0;

@@ -136,9 +136,9 @@ const T* Store::Find(std::string_view key) const {
   return entry == values.end() ? nullptr : std::get_if<T>(&*entry->second);
 }
 
-std::int32_t Store::GetInt(std::string_view key, std::int32_t defaultValue) const {
+std::optional<std::int32_t> Store::FindInt(std::string_view key) const {
   auto value = Find<std::int32_t>(key);
-  return value ? *value : defaultValue;
+  return value ? std::optional(*value) : std::nullopt;
 }
 
 float Store::GetFloat(std::string_view key, float defaultValue) const {

@@ -37,7 +37,10 @@ class Store {
   // touched, and the file can be opened once that is mended.
   void Open(std::filesystem::path file);
 
-  std::int32_t GetInt(std::string_view key, std::int32_t defaultValue) const;
+  std::int32_t GetInt(std::string_view key, std::int32_t defaultValue) const {
+    return FindInt(key).value_or(defaultValue);
+  }
+  std::optional<std::int32_t> FindInt(std::string_view key) const;
   float GetFloat(std::string_view key, float defaultValue) const;
   std::string GetString(std::string_view key, std::string_view defaultValue) const;
   void SetInt(std::string_view key, std::int32_t value) { Set(key, value); }

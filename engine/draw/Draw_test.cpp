@@ -1,8 +1,11 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 
 #include <atomic>
+#include <fstream>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Resources.h"
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
@@ -129,6 +132,25 @@ TEST_F(Draw, JoinsWhatCanBeDrawnTogether) {
   Bitmap bitmap = window.Capture();
   EXPECT_LE(window.DrawCalls(), 3);
   for (int i = 0; i < 5; ++i) EXPECT_EQ(At(bitmap, 0, float(i) * 1.6f - 3.2f), RED);
+}
+
+TEST_F(Draw, TheComputerMayLockItsScreen) { EXPECT_TRUE(SDL_IsScreenSaverEnabled()); }
+
+TEST_F(Draw, ADamagedListOfPicturesDoesNotFillTheMemory) {
+  std::filesystem::path whole = Resources::Folder(), folder = std::filesystem::absolute("damaged");
+  std::filesystem::create_directories(folder / "pictures");
+  std::ofstream list(folder / "pictures" / "damaged.pictures");
+  list << "fingerprint 4\n64 32\n10499999 512\n512 10499999\n-1 512\n";
+  for (int page = 0; page < 4; ++page)
+    list << "on-page-" << page << " " << page << " 0 0 8 8 1 8 8 0 0 0 0 0 0 0 0 0\n";
+  list.close();
+  Resources::SetFolder(folder);
+  EXPECT_EQ(FindPicture("damaged/on-page-0").texture->Size(), (Vec2Int{64, 32}));
+  for (const char* page : {"1", "2", "3"}) {
+    EXPECT_EQ(FindPicture(std::string("damaged/on-page-") + page).texture->Size(), (Vec2Int{1, 1}));
+  }
+  Resources::SetFolder(whole);
+  std::filesystem::remove_all(folder);
 }
 
 TEST_F(Draw, TheNewestCameraSeesAndMeasures) {

@@ -17,8 +17,8 @@ namespace {
 
 // Clear texels that are drawn with each picture; pages have more of them.
 constexpr float MARGIN = 2;
-// Larger pieces of a page are taken for damaged.
-constexpr std::size_t MOST_ROWS = 4096;
+// No page is wider or higher, nor is a piece of one. What claims to be is damaged, and would fill the memory.
+constexpr int LARGEST_PAGE = 4096;
 
 // A page as the program `atlas` writes it: compressed in pieces of some rows each.
 void ReadPage(const std::filesystem::path& path, int width, const Texture::TakeRows& take) {
@@ -30,7 +30,7 @@ void ReadPage(const std::filesystem::path& path, int width, const Texture::TakeR
   for (std::string_view left = compressed; isWhole && !left.empty();) {
     std::size_t size = ZSTD_findFrameCompressedSize(left.data(), left.size());
     std::size_t bytes = ZSTD_getFrameContentSize(left.data(), left.size());
-    isWhole = !ZSTD_isError(size) && rowBytes > 0 && bytes % rowBytes == 0 && bytes <= MOST_ROWS * rowBytes;
+    isWhole = !ZSTD_isError(size) && rowBytes > 0 && bytes % rowBytes == 0 && bytes <= LARGEST_PAGE * rowBytes;
     if (!isWhole) break;
     rows.height = int(bytes / rowBytes);
     rows.pixels.resize(std::size_t(width) * rows.height);
@@ -55,6 +55,10 @@ Pictures LoadFolder(const std::string& folder) {
     Vec2Int size;
     list >> size.x >> size.y;
     std::string page = fmt::format("pictures/{}-{}.page", folder, i);
+    if (std::min(size.x, size.y) < 1 || std::max(size.x, size.y) > LARGEST_PAGE) {
+      EngineLog::Error(fmt::format("{} can't have the size {} x {}", page, size.x, size.y));
+      size = {1, 1};
+    }
     auto read = [page, width = size.x](const auto& take) { ReadPage(Resources::Folder() / page, width, take); };
     pages.push_back(std::make_shared<Texture>(size, Texture::Kind::Fixed, read));
   }

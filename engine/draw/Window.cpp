@@ -77,6 +77,10 @@ void Bitmap::SavePng(const std::string& path) const {
 
 Window::Window(const WindowSettings& settings) : headless(settings.headless) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  // The library expects games that fill the screen: it would keep the computer awake, and switch off the desktop's
+  // effects.
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   if (headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display");
   // Where there is none, the library would go on with a window that nobody sees.

@@ -52,12 +52,30 @@ void Mixer::OpenDevice() {
     static_cast<Mixer*>(mixer)->Mix({reinterpret_cast<float*>(bytes), size / sizeof(float)});
   };
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wish, nullptr, 0);
-  if (!device) return EngineLog::Warning(fmt::format("There is no sound: {}", SDL_GetError()));
-  SDL_PauseAudioDevice(device, 0);
+  if (device) {
+    driver = SDL_GetCurrentAudioDriver();
+    SDL_PauseAudioDevice(device, 0);
+  } else if (driver.empty()) {
+    // The one that a desktop most likely has.
+    driver = "pulseaudio";
+    EngineLog::Warning(fmt::format("There is no sound: {}", SDL_GetError()));
+  }
 }
 
 void Mixer::CloseDevice() {
   if (device) SDL_CloseAudioDevice(std::exchange(device, 0));
+  driver.clear();
+}
+
+void Mixer::KeepDevice() {
+  constexpr double SECONDS_BETWEEN_LOOKS = 2;
+  double now = Clock::Get().RealTime();
+  if (driver.empty() || now - lastLook < SECONDS_BETWEEN_LOOKS) return;
+  lastLook = now;
+  if (SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED) return;
+  if (device) SDL_CloseAudioDevice(std::exchange(device, 0));
+  // Only a library that starts anew finds a server that did.
+  if (SDL_AudioInit(driver.c_str()) == 0 && SDL_GetNumAudioDevices(0) > 0) OpenDevice();
 }
 
 void Mixer::SetVolume(float newVolume) {
@@ -71,6 +89,7 @@ void Mixer::SetPaused(bool on, Silence reason) {
 }
 
 void Mixer::AfterFrameCallbacks() {
+  KeepDevice();
   if (!device) {
     framesOwed += Clock::Get().UnscaledDeltaTime() * double(RATE);
     int frames = int(framesOwed);

@@ -5,6 +5,7 @@
 #include <memory>
 #include <mutex>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "engine/core/World.h"
@@ -27,6 +28,7 @@ class Mixer final : public FrameSystem {
 
   static Mixer& Get();
 
+  // From now on there is sound whenever the system has a device for it.
   void OpenDevice();
   void CloseDevice();
 
@@ -63,6 +65,8 @@ class Mixer final : public FrameSystem {
   };
 
   Mixer();
+  // Desktops start their sound server again at updates, or later than the app.
+  void KeepDevice();
   // Lets a voice fall silent without a click. Its filter is not called any more.
   void FadeOut(Voice& voice);
   void Add(Voice& voice, std::span<float> output);
@@ -77,6 +81,9 @@ class Mixer final : public FrameSystem {
   float gain = 1;
 
   unsigned device = 0;
+  // What gives the device, as the library calls it. Empty while none is wanted.
+  std::string driver;
+  double lastLook = 0;
   double framesOwed = 0;
   std::vector<float> unheard;
 };

@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -111,6 +112,20 @@ TEST_F(SoundTest, AMissingDeviceIsSaidOnceAndADeviceIsUsed) {
   source.clip = Tone(300, 0.05f);
   source.Play();
   // No frame passes: only the device can bring it to its end.
+  for (int i = 0; i < 200 && source.IsPlaying(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  EXPECT_FALSE(source.IsPlaying());
+  Mixer::Get().CloseDevice();
+}
+
+TEST_F(SoundTest, ADeviceThatHasGoneIsOpenedAgain) {
+  setenv("SDL_AUDIODRIVER", "dummy", true);
+  Mixer::Get().OpenDevice();
+  // As a sound server does that is started again.
+  SDL_AudioQuit();
+  Clock::Get().Advance(10);
+  World::Get().Frame();
+  source.clip = Tone(300, 0.05f);
+  source.Play();
   for (int i = 0; i < 200 && source.IsPlaying(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
   EXPECT_FALSE(source.IsPlaying());
   Mixer::Get().CloseDevice();

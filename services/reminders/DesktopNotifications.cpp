@@ -18,6 +18,8 @@ struct Message {
   Notice notice;
   // Comes back when the user chooses the message.
   std::string data;
+
+  bool IsDue() const { return dueAt <= std::chrono::system_clock::now(); }
 };
 
 // Has a thread of its own, as no frame passes while the app is out of sight, just when people should be reminded.
@@ -69,16 +71,25 @@ class DesktopNotifications : public ILocalNotificationsService {
   };
 
   static void Deliver(const std::shared_ptr<Post>& post, const std::stop_token& stop) {
-    auto isDue = [](const Message& message) { return message.dueAt <= std::chrono::system_clock::now(); };
     std::unique_lock lock(post->mutex);
     while (!stop.stop_requested()) {
-      for (const Message& message : post->waiting) {
-        if (isDue(message)) post->shown.push_back(Show(post, message));
-      }
-      std::erase_if(post->waiting, isDue);
+      // Who is using the app need not be called back to it.
+      auto due = TakeDue(post->waiting);
+      if (due && ThreadUtil::isApplicationPaused) post->shown.push_back(Show(post, *due));
       post->changed.wait_for(lock, stop, std::chrono::seconds(1),
-                             [&] { return std::ranges::any_of(post->waiting, isDue); });
+                             [&] { return std::ranges::any_of(post->waiting, &Message::IsDue); });
     }
+  }
+
+  // Of several that are due, as after the computer has slept, only the last one.
+  static std::optional<Message> TakeDue(std::list<Message>& waiting) {
+    std::optional<Message> last;
+    std::erase_if(waiting, [&](const Message& message) {
+      bool isDue = message.IsDue();
+      if (isDue && (!last || message.dueAt >= last->dueAt)) last = message;
+      return isDue;
+    });
+    return last;
   }
 
   static std::shared_ptr<void> Show(const std::weak_ptr<Post>& post, const Message& message) {

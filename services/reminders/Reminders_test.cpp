@@ -62,14 +62,16 @@ TEST_F(ServicesTest, MessagesComeWhenTheyAreDueAndTellWhoWasCalled) {
   manager.CreateNotification({1, "a"}, "Vellumo", "too early", 0);
   EXPECT_EQ(store.lines.back(), "W Never asked for permission!");
   manager.AskForPermission();
-  manager.CreateNotification({1, "a"}, "Vellumo", "now", 0);
+  World::Get().SetPaused(true);
+  // Due together, as after the computer has slept.
+  for (const char* text : {"first", "second", "third"}) manager.CreateNotification({1, "a"}, "Vellumo", text, 1);
   manager.CreateNotification({2, "b"}, "Vellumo", "later", 3600);
   // They come from another thread.
   for (int i = 0; i < 5000 && platform.Notices().empty(); ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   ASSERT_EQ(platform.Notices().size(), 1);
   FakePlatform::ShownNotice shown = platform.Notices()[0];
-  EXPECT_EQ(shown.notice.text, "now");
+  EXPECT_EQ(shown.notice.text, "third");
   EXPECT_TRUE(std::filesystem::exists(shown.notice.smallIcon));
   EXPECT_EQ(manager.GetNotificationDescriptorOnEnterGame(), std::nullopt);
   shown.tap();
@@ -77,6 +79,12 @@ TEST_F(ServicesTest, MessagesComeWhenTheyAreDueAndTellWhoWasCalled) {
   EXPECT_FALSE(shown.isShown.expired());
   manager.ClearAllNotifications();
   EXPECT_TRUE(shown.isShown.expired());
+
+  // Who is playing is not called back.
+  World::Get().SetPaused(false);
+  manager.CreateNotification({3, "a"}, "Vellumo", "now", 0);
+  std::this_thread::sleep_for(std::chrono::milliseconds(200));
+  EXPECT_EQ(platform.Notices().size(), 1);
   World::Get().Clear();  // ends the thread
 }
 

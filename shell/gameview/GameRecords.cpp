@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "foundation/Enforce.h"
 #include "foundation/EnumUtil.h"
@@ -125,7 +126,7 @@ void VellumoGameView::SaveStreak(const std::string& key) {
 
 void VellumoGameView::UpdateStreakAtEnd(GameFinishedState state) {
   if (state == GameFinishedState::SINGLE_WIN) {
-    ++currentStreak;
+    CountUp(currentStreak);
     PutStreakInStats();
   } else {
     Enforce::Equal(GameFinishedState::SINGLE_LOSE, state,

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "foundation/Enforce.h"
 #include "foundation/Timers.h"
@@ -65,7 +66,7 @@ bool AbSettings::HasWaitedEnough(int index, int times) {
   auto last = timeSinceLastInc.find(key);
   if (last == timeSinceLastInc.end() || last->second.Ms() >= MS_BETWEEN_WAITS) {
     timeSinceLastInc.insert_or_assign(key, TimerExcludingAppPauses());
-    model.SetInt(field, ++waited);
+    model.SetInt(field, CountUp(waited));
   }
   return waited > times;
 }

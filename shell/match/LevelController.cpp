@@ -120,7 +120,7 @@ bool LevelController::TestScore(Player player, double score, const ScoreUpdate& 
     CalculateDifficulty(update.difficultyCalculationType);
   }
   if (score < scoreToWin) return false;
-  if (update.callVictoryCallbackAutomatically) GameFinished(update.victoryScreenDelay);
+  if (update.callVictoryCallbackAutomatically.value_or(true)) GameFinished(update.victoryScreenDelay);
   if (update.victoryCallback) update.victoryCallback(player);
   return true;
 }
@@ -134,7 +134,7 @@ bool LevelController::DecreasePlayerScore(Player player, double pointsToRemove, 
     CalculateDifficulty(update.difficultyCalculationType);
   }
   if (score > 0) return false;
-  if (update.callVictoryCallbackAutomatically) GameFinished(update.victoryScreenDelay);
+  if (update.callVictoryCallbackAutomatically.value_or(false)) GameFinished(update.victoryScreenDelay);
   if (update.victoryCallback) {
     update.victoryCallback(report == Report::Opponent ? PlayerMethods::Invert(player) : player);
   }

@@ -1,14 +1,15 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/core/SceneObject.h"
 #include "shell/match/GameView.h"
 
 // What a change of a score may set off.
 struct ScoreUpdate {
-  // Ends the match when the score is reached.
-  bool callVictoryCallbackAutomatically = true;
+  // Ends the match when the score is reached. Where nobody says it, a rising score does, and a falling one does not.
+  std::optional<bool> callVictoryCallbackAutomatically{};
   std::function<void(Player)> victoryCallback{};
   float victoryScreenDelay = 0;
   DifficultyCalculationType difficultyCalculationType = DifficultyCalculationType::Variable;
@@ -93,8 +94,7 @@ class LevelController : public Component {
   bool IncreasePlayerScore(Player player, double pointsToAdd = 1, const ScoreUpdate& update = {});
   // For matches that are lost at 0: tells whether the player has come to that. The callback gets the other one.
   enum class Report { Player, Opponent };
-  bool DecreasePlayerScore(Player player, double pointsToRemove = 1,
-                           const ScoreUpdate& update = {.callVictoryCallbackAutomatically = false},
+  bool DecreasePlayerScore(Player player, double pointsToRemove = 1, const ScoreUpdate& update = {},
                            Report report = Report::Player);
   static std::int64_t GetPlayerScore(Player player) { return scores().Get(player); }
   static double GetPlayerScoreAsDouble(Player player) { return scores().GetAsDouble(player); }

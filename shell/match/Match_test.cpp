@@ -438,12 +438,16 @@ TEST_F(GameTest, MatchesCanBeLostAtZero) {
   Game& game = Begin();
   game.UpdatePlayerScore(Player::RED, 2);
   Player reported = Player::GREEN;
-  ScoreUpdate update{.callVictoryCallbackAutomatically = false, .victoryCallback = [&](Player who) { reported = who; }};
+  ScoreUpdate update{.victoryCallback = [&](Player who) { reported = who; }};
   EXPECT_FALSE(game.DecreasePlayerScore(Player::RED, 1, update));
   EXPECT_EQ(reported, Player::GREEN);
   EXPECT_TRUE(game.DecreasePlayerScore(Player::RED, 5, update, Game::Report::Opponent));
   EXPECT_EQ(reported, Player::BLUE);
   EXPECT_EQ(frame.scores.Get(Player::RED), 0);
+  EXPECT_FALSE(game.gameWon()) << "the caller decides what follows";
+  update.callVictoryCallbackAutomatically = true;
+  game.DecreasePlayerScore(Player::RED, 1, update);
+  EXPECT_TRUE(game.gameWon());
 }
 
 TEST_F(MatchTest, DamagedVariantsAreDrawnAnew) {

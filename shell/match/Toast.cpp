@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/base/Math.h"
 #include "engine/base/Random.h"
 #include "foundation/TextForm.h"
 #include "services/SharedTracking.h"
@@ -20,7 +21,7 @@ std::string ToastOptions::ToString() const {
 bool ToastModel::Show(const std::string& key, const std::string& message, float duration, int timesShowedAlready,
                       const ToastOptions& options) {
   if (!showToast(key, message, duration, options)) return false;
-  int numShows = timesShowedAlready + 1;
+  int numShows = CountUp(timesShowedAlready);
   SetPrefInt(key, numShows);
   Save();
   timeSinceLastShow.insert_or_assign(key, Timer());

@@ -1,5 +1,6 @@
 #include "foundation/SessionInfo.h"
 #include "services/ads/AdsManager.h"
+#include "shell/menu/VellumoRemoteConfig.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
@@ -84,6 +85,17 @@ TEST_F(AdPolicyTest, GamesAreInterruptedRarelyAndNotAfterARewardedAd) {
   driver.Skip(50);
   EXPECT_TRUE(ShowsAd(Moment::InGame));
   EXPECT_EQ(Clock::Get().timeScale, 1);
+}
+
+TEST_F(AdPolicyTest, TheLongestIntervalsMeanNever) {
+  driver.Skip(700);
+  for (float interval : {3e9f, 1e10f, std::numeric_limits<float>::max()}) {
+    VellumoRemoteConfig::instance().adsInGameInterstitialsInitialDelay = interval;
+    EXPECT_FALSE(ShowsAd(Moment::InGame)) << interval;
+    errors.Expect("Something funny with the next ad time");
+  }
+  VellumoRemoteConfig::instance().adsInGameInterstitialsInitialDelay = 0;
+  EXPECT_TRUE(ShowsAd(Moment::InGame));
 }
 
 TEST_F(AdPolicyTest, AfterAnAdTheGameIsLoadedAgain) {

@@ -1,5 +1,6 @@
 #include "shell/menu/GameDifficultyPopupView.h"
 
+#include "engine/base/Math.h"
 #include "foundation/Model.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/VellumoGameView.h"
@@ -37,10 +38,11 @@ void GameDifficultyPopupView::UpdateStatisticsButton() { statisticsButton->Objec
 
 void GameDifficultyPopupView::ShowTutorial(std::function<void()> onClose) const {
   int shows = TutorialShows();
+  bool isFirst = shows == 0;
   Model model("tutorial");
-  model.SetInt("numShows_" + gameInfo.id, shows + 1);
+  model.SetInt("numShows_" + gameInfo.id, CountUp(shows));
   model.Save();
-  TutorialPopupView::Open(gameInfo, std::move(onClose), shows == 0);
+  TutorialPopupView::Open(gameInfo, std::move(onClose), isFirst);
 }
 
 int GameDifficultyPopupView::TutorialShows() const { return Model("tutorial").GetInt("numShows_" + gameInfo.id); }

@@ -130,21 +130,20 @@ Routine MainView::PlayAgainCo(GameBreak gameBreak) {
 
 double MainView::SecondsUntilNextAd(bool doingInGameInterstitial) const {
   const auto& config = VellumoRemoteConfig::instance();
-  auto orElse = [](int seconds, int otherwise) { return seconds == 0 ? otherwise : seconds; };
-  int interval = orElse(config.adsInterstitialsInterval, AD_INTERVAL);
-  int wait = shownAnyAd ? interval : FIRST_AD_DELAY;
+  // Whole seconds, of which an int would not hold as many as somebody may set for "never".
+  auto orElse = [](double seconds, double otherwise) { return seconds < 1 ? otherwise : std::trunc(seconds); };
+  double interval = orElse(config.adsInterstitialsInterval, AD_INTERVAL);
+  double wait = shownAnyAd ? interval : FIRST_AD_DELAY;
   if (doingInGameInterstitial) {
-    wait = orElse(int(shownAnyAd ? config.adsInGameInterstitialsInterval : config.adsInGameInterstitialsInitialDelay),
+    wait = orElse(shownAnyAd ? config.adsInGameInterstitialsInterval : config.adsInGameInterstitialsInitialDelay,
                   IN_GAME_AD_INTERVAL);
   }
-  if (float multiplier = GameFrame::adFrequencyMultiplier; multiplier != 1) {
-    interval = int(float(interval) / multiplier);
-    wait = int(float(wait) / multiplier);
-  }
+  interval = std::trunc(interval / GameFrame::adFrequencyMultiplier);
+  wait = std::trunc(wait / GameFrame::adFrequencyMultiplier);
   double seconds = wait - double((Clock::Get().UtcNow() - adLastShownAt).count());
   // Who has just watched an ad for a reward is left alone, too.
   if (doingInGameInterstitial && rewardedAdLastShow) {
-    seconds = std::max(seconds, double(interval) - rewardedAdLastShow->Seconds());
+    seconds = std::max(seconds, interval - rewardedAdLastShow->Seconds());
   }
   Enforce::LessThan(seconds, 2000, [&] {
     return fmt::format("Something funny with the next ad time calc - secondsUntilNextAd:{0}", seconds);

@@ -55,8 +55,9 @@ void LoadingCover::Place(float seconds, float from, float to) {
 
 void LoadingCover::OnFrame() {
   for (int i = 0; i < int(balls.size()); ++i) {
-    float turn = float(Clock::Get().FrameRealTime() / THROW_SECONDS + double(i) / double(balls.size()));
-    turn -= std::floor(turn);
+    double turns = Clock::Get().FrameRealTime() / THROW_SECONDS + double(i) / double(balls.size());
+    // Only now, as a float is too coarse for the throws of some days.
+    auto turn = float(turns - std::floor(turns));
     // Two thirds of the time in the air, the rest along the hands.
     float flight = std::min(turn * 1.5f, 1.f), way = std::max(turn * 3 - 2, 0.f);
     float x = std::lerp(-HANDS.x, HANDS.x, flight) - 2 * HANDS.x * way;

@@ -1,3 +1,5 @@
+#include "engine/base/Platform.h"
+#include "foundation/BuildSettings.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
@@ -84,6 +86,7 @@ TEST_F(MenuPopupsTest, TheArrowsMoveTheRingOfATutorialAndTurnNoPage) {
 }
 
 TEST_F(MenuPopupsTest, StarsDecideWhetherThePlayerIsAskedAgain) {
+  FakePlatform platform;
   struct Case {
     std::vector<int> taps;
     bool rated, disliked;
@@ -106,6 +109,7 @@ TEST_F(MenuPopupsTest, StarsDecideWhetherThePlayerIsAskedAgain) {
     EXPECT_EQ(answers.rated, c.rated);
     EXPECT_EQ(answers.disliked, c.disliked);
   }
+  EXPECT_EQ(platform.opened.size(), BuildSettings::HAS_STORE ? 1u : 0u);
 }
 
 TEST_F(MenuPopupsTest, TheOwnAdvertIsSeenToItsEnd) {

@@ -128,6 +128,17 @@ TEST_F(PopupManagerTest, APopupMayBringItsOwnMovement) {
   EXPECT_EQ(taps, 1);
 }
 
+TEST_F(PopupManagerTest, TheJugglerIsAsQuickAfterAMonth) {
+  LoadingCover& cover = AddLoadingCover(canvas);
+  Clock::Get().Advance(30 * 24 * 3600);
+  driver.Wait(0.1);
+  for (int frame = 0; frame < 60; ++frame) {
+    Vec3 before = cover.balls[0]->LocalPosition();
+    driver.Wait(0);
+    EXPECT_FALSE(cover.balls[0]->LocalPosition() == before) << frame;
+  }
+}
+
 TEST_F(PopupManagerTest, AnyObjectCanBeTheLoadingCover) {
   auto& loader = World::Get().AddObject("Loader").Add<LoaderView>();
   loader.loaderCover = AddElement(canvas, "Cover", Filling());

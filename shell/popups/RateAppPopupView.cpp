@@ -5,6 +5,7 @@
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/StringaTradotta.h"
 #include "foundation/ApplicationUtil.h"
+#include "foundation/BuildSettings.h"
 #include "foundation/RateApp.h"
 #include "services/ads/AdMobInterstitial.h"
 #include "toolkit/look/Motion.h"
@@ -89,7 +90,7 @@ void RateAppPopupView::YesPressed() {
   RateApp::instance().rated = true;
   RateApp::instance().Save();
   Close();
-  ApplicationUtil::RequestStoreReview();
+  if (BuildSettings::HAS_STORE) ApplicationUtil::RequestStoreReview();
 }
 
 void RateAppPopupView::DislikePressed() {

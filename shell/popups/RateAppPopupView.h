@@ -4,7 +4,8 @@
 
 #include "shell/popups/PopupView.h"
 
-// Asks how the player likes the app, in stars. Five lead to the store, up to three end the questions for good.
+// Asks how the player likes the app, in stars. Up to three, and five, end the questions for good; five also lead to the
+// store where there is one.
 class RateAppPopupView : public TalquinPopupView {
  public:
   // Seconds between two stars, and from the last one to what follows.

@@ -1,5 +1,6 @@
 #include "shell/startup/SceneLoader.h"
 
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/EventSystem.h"
 #include "foundation/Log.h"
@@ -40,13 +41,15 @@ Routine SceneLoader::LoadAllCo() {
     std::string name = scenesToLoad.front();
     scenesToLoad.pop_front();
     if (IsLoaded(name)) continue;
-    auto scene = std::ranges::find(gameInitialScenes, name, &Scene::name);
-    if (scene == gameInitialScenes.end()) {
-      Log::Error("There is no scene " + name);
-      continue;
+    try {
+      auto scene = std::ranges::find(gameInitialScenes, name, &Scene::name);
+      bool isOwn = scene != gameInitialScenes.end();
+      World::Get().LoadScene(name, isOwn ? scene->build : BrenvikFramework::TrovaScena(name));
+      PostProcessScene(name);
+    } catch (...) {
+      // Those behind it still come.
+      Log::CurrentException();
     }
-    World::Get().LoadScene(name, scene->build);
-    PostProcessScene(name);
     // The cover moves on between two scenes.
     co_await NextFrame();
   }

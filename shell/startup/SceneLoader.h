@@ -29,7 +29,7 @@ class SceneLoader : public Component {
   void Load();
   bool isLoading() const { return !scenesToLoad.empty() || processing.IsRunning(); }
 
-  // Ends when nothing waits to be loaded any more.
+  // One of its own, or one that was registered by its name. Ends when nothing waits to be loaded any more.
   Routine LoadSceneCo(std::string sceneName);
   // The loader's own scene stays.
   Routine UnloadSceneCo(std::string sceneName);

@@ -1,5 +1,6 @@
 #include "shell/startup/SceneLoader.h"
 
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "engine/app/Driver.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/EventSystem.h"
@@ -50,6 +51,18 @@ TEST_F(SceneLoaderTest, ScenesComeOnceAndShowWhatWaitsInThem) {
   loader.Start(loader.LoadSceneCo("First"));
   driver.Wait(0.2);
   EXPECT_EQ(World::Get().SceneNames(), (std::vector<std::string>{"Own", "Second", "First"}));
+}
+
+TEST_F(SceneLoaderTest, FurtherScenesAreFoundByTheirNamesAndBrokenOnesHoldUpNobody) {
+  BrenvikFramework::RegistraScena("Broken", [](SceneObject&) { throw std::runtime_error("a wall is missing"); });
+  BrenvikFramework::RegistraScena("Extra", BuildRoom);
+  SceneLoader& loader = AddLoader();
+  for (const char* scene : {"Unknown", "Broken", "Extra"}) loader.Start(loader.LoadSceneCo(scene));
+  driver.Wait(0.2);
+  EXPECT_FALSE(loader.isLoading());
+  EXPECT_EQ(World::Get().SceneNames(), (std::vector<std::string>{"Own", "Extra"}));
+  errors.Expect("There is no scene Unknown");
+  errors.Expect("a wall is missing");
 }
 
 TEST_F(SceneLoaderTest, FingersMayMoveFurtherOnDenseScreens) {

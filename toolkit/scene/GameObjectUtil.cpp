@@ -8,6 +8,11 @@ namespace {
 
 constexpr float PARTICLE_SYSTEM_ALPHA_CAP = 0.8f;
 
+// The one fade that an element has at a time.
+struct CrossFade : Component {
+  Transient<Sequence> running;
+};
+
 }  // namespace
 
 void GameObjectUtil::SetAlpha(SceneObject& object, float alpha) {
@@ -22,7 +27,9 @@ void GameObjectUtil::SetAlpha(Sprite& sprite, float alpha) { sprite.color.a = al
 
 void GameObjectUtil::CrossFadeAlpha(Graphic& graphic, float from, float to, float duration) {
   SetAlpha(graphic, from);
-  Sequence(graphic.Object()).Value(from, to, duration, [graphic = Ref(graphic)](float alpha) {
+  Sequence& fade = *graphic.Object().GetOrAdd<CrossFade>().running;
+  fade.Kill();
+  fade = Sequence(graphic.Object()).Value(from, to, duration, [graphic = Ref(graphic)](float alpha) {
     if (graphic) SetAlpha(*graphic, alpha);
   });
 }

@@ -13,6 +13,7 @@ void SetAlpha(SceneObject& object, float alpha);
 // Beside the opacity of its own colour.
 void SetAlpha(Graphic& graphic, float alpha);
 void SetAlpha(Sprite& sprite, float alpha);
+// Ends a fade of the same element that still runs.
 void CrossFadeAlpha(Graphic& graphic, float from, float to, float duration);
 // In game time.
 Routine CrossFadeAlphaCo(Ref<SceneObject> object, float from, float to, float duration);

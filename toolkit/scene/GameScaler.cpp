@@ -1,11 +1,20 @@
 #include "toolkit/scene/GameScaler.h"
 
+#include <utility>
+
 #include "engine/core/SceneObject.h"
+#include "engine/draw/Screen.h"
 
 Camera& GameScaler::GetCamera() const {
   auto* camera = Object().Get<Camera>();
   if (!camera) throw std::logic_error("GameScaler without Camera in " + Object().name);
   return *camera;
+}
+
+void GameScaler::OnFrame() {
+  Vec2 screen = Screen::Get().Size();
+  std::array seen{screen.x, screen.y, CameraTargetWidth, MinCameraAspect, MaxCameraAspect};
+  if (std::exchange(lastSeen, seen) != seen) FitCamera();
 }
 
 void GameScaler::FitCamera() {

@@ -63,6 +63,15 @@ TEST_F(OnScreenTest, AFadeReachesItsEnd) {
   EXPECT_FALSE(fade.IsRunning());
 }
 
+TEST_F(OnScreenTest, AnElementFollowsItsLatestFade) {
+  auto& image = AddImage(AddCanvas(root, "canvas").Object(), "image", Filling(), "kit/disc-flat");
+  GameObjectUtil::CrossFadeAlpha(image, 0, 1, 1);
+  Frames(5);
+  GameObjectUtil::CrossFadeAlpha(image, image.tint.a, 0, 0.3f);
+  Frames(8);
+  EXPECT_EQ(image.tint.a, 0);
+}
+
 TEST_F(OnScreenTest, ParticlesVanishWhenTheRestFades) {
   auto& particles = root.AddChild("effect").Add<Particles>();
   Frame(0.01);
@@ -291,6 +300,14 @@ TEST_F(OnScreenTest, TheCameraSeesTheWholeWidth) {
     EXPECT_NEAR(camera.halfHeight, halfHeight, 1e-3f);
   }
   EXPECT_NEAR(scaler.CameraWidth(), 2 * 5.556f * 900 / 2100, 1e-2f);
+
+  // A game may look closer, until something changes.
+  camera.halfHeight = 2;
+  Frames(3);
+  EXPECT_EQ(camera.halfHeight, 2);
+  scaler.CameraTargetWidth = 10;
+  Frame();
+  EXPECT_NEAR(camera.halfHeight, 2 * 5.556f, 1e-2f);
 }
 
 TEST_F(OnScreenTest, PanelsStayClearOfTheNotch) {

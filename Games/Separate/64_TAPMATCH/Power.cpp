@@ -72,8 +72,10 @@ void Power::Use(Cost cost) {
 }
 
 void Power::Load() {
-  increasedCount = GetPrefInt(INCREASED_COUNT_PREF, INITIAL_AMOUNT);
-  usedCount = GetPrefInt(USED_COUNT_PREF, 0);
+  // Damaged ones must leave room for counting on, and for their difference.
+  constexpr int MOST = 1'000'000'000;
+  increasedCount = std::clamp(GetPrefInt(INCREASED_COUNT_PREF, INITIAL_AMOUNT), 0, MOST);
+  usedCount = std::clamp(GetPrefInt(USED_COUNT_PREF, 0), 0, MOST);
 }
 
 void Power::Save() {

@@ -139,6 +139,18 @@ TEST_F(ChessTest, APawnThatIsTakenBackDoesNotFlyToWhereAnotherOneFell) {
   EXPECT_EQ(pieceOn("a7"), pawn);
 }
 
+TEST_F(ChessTest, TheRingAroundAKingInCheckTurnsAsSmoothlyAfterAMonth) {
+  OpenWith("4k3/8/8/8/8/8/4r3/4K3 w - -");
+  SceneObject& ring = *Find<ChessSharedCore>().avvertimentoScacco;
+  ASSERT_TRUE(ring.IsActive());
+  Clock::Get().Advance(30 * 24 * 3600);
+  for (int frame = 0; frame < 30; ++frame) {
+    Quaternion before = ring.Rotation();
+    driver.Wait(0);
+    EXPECT_NE(before.z, ring.Rotation().z) << frame;
+  }
+}
+
 TEST_F(ChessTest, WhatIsNotAllowedMovesNothing) {
   OpenWith("4r1k1/8/8/8/8/8/4B3/4K3 w - -");
   Board before = Position();

@@ -111,9 +111,9 @@ void ChessSharedCore::ShowCheck(std::optional<Square> king) {
 
 void ChessSharedCore::OnFrame() {
   if (!avvertimentoScacco->IsActive()) return;
-  auto time = float(Clock::Get().Time());
-  avvertimentoScacco->SetLocalAngle(time * CHECK_DEGREES_PER_SECOND);
-  avvertimentoScacco->SetLocalScale(1 + CHECK_PULSE * std::sin(time * CHECK_PULSE_SPEED));
+  double time = Clock::Get().Time();
+  avvertimentoScacco->SetLocalAngle(float(std::fmod(time * CHECK_DEGREES_PER_SECOND, 360)));
+  avvertimentoScacco->SetLocalScale(1 + CHECK_PULSE * float(std::sin(time * CHECK_PULSE_SPEED)));
 }
 
 void ChessSharedCore::FlipPieces(Player player) {
