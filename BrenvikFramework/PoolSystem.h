@@ -40,7 +40,8 @@ class PoolSystem : public Component {
 
  private:
   Routine CreaOggetti(std::function<void()> callback);
-  SceneObject& CreaOggetto();
+  // None when the original is gone.
+  SceneObject* CreaOggetto();
 
   std::vector<Ref<SceneObject>> oggettiPool;
   bool isBegun = false, inizializzato = false;

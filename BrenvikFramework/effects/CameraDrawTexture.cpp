@@ -31,7 +31,7 @@ Vec2Int CameraDrawTexture::FindSize() const {
 }
 
 void CameraDrawTexture::ResizeQuadTexture() {
-  if (!quadTela) return;
+  if (!quadTela || !telecameraCheDisegna) return;
   float height = quadTela->LocalScale().y;
   quadTela->SetLocalScale({height * telecameraCheDisegna->Aspect(), height, 1});
 }
@@ -42,6 +42,9 @@ void CameraDrawTexture::Inizializza(int width, int height) {
 }
 
 void CameraDrawTexture::Inizializza() {
+  if (!telecameraCheDisegna || (!creaAtRuntime && !telecameraCheDisegna->target)) {
+    return EngineLog::Warning("CameraDrawTexture: there is no camera to draw, or no picture for it to draw into");
+  }
   if (dimensioneMassima) ResizeQuadTexture();
   dimensione = FindSize();
   if (creaAtRuntime) {

@@ -10,6 +10,10 @@ void Place(SceneObject& object, Vec2 pixel) { object.SetLocalPosition(PixelToLoc
 }  // namespace
 
 void VisualizzatoreTocchi::OnFirstFrame() {
+  if (!prefabDito || !prefabAlone) {
+    EngineLog::Warning("VisualizzatoreTocchi: there is nothing to show touches with");
+    return SetEnabled(false);
+  }
   prefabAlone->SetActive(false);
   prefabDito->SetActive(false);
   SceneObject* container = containerAloni ? containerAloni.Get() : prefabAlone->Parent();
