@@ -179,10 +179,17 @@ TEST_F(ScreenTest, OnlyFastHitsByListedThingsCount) {
 TEST_F(ScreenTest, WhatLiesInATriggerIsToldOfUntilItLeaves) {
   SceneObject &zone = AddObject(), &thing = AddObject();
   zone.Add<Collider2D>(Shape2D::Box({2, 2})).isTrigger = true;
-  zone.Add<TriggerCollisionCallback>().eventoTriggerStay2D.Bind(&hearer, &Hearer::Hear);
+  auto& callback = zone.Add<TriggerCollisionCallback>();
+  callback.eventoTriggerStay2D.Bind(&hearer, &Hearer::Hear);
   thing.Add<Collider2D>(Shape2D::Circle(0.5f));
   Frames(6, 0.02);
   EXPECT_GE(hearer.count, 3);
+  callback.SetEnabled(false);
+  Frames(3, 0.02);
+  callback.SetEnabled(true);
+  hearer.count = 0;
+  Frames(6, 0.02);
+  EXPECT_GE(hearer.count, 3) << "it still lies there";
   thing.SetPosition({9, 0});
   Frames(3, 0.02);
   hearer.count = 0;
