@@ -16,9 +16,13 @@ Vec2 VelocityOf(const SceneObject& object) {
 }
 
 bool IsSeenBy(const Camera& camera, const Drawable& drawable) {
-  Bounds bounds = drawable.WorldBounds();
-  Bounds seen{camera.WorldToViewport(bounds.min), camera.WorldToViewport(bounds.min)};
-  seen.Include(camera.WorldToViewport(bounds.max));
+  auto [min, max] = drawable.WorldBounds();
+  Bounds seen{camera.WorldToViewport(min), camera.WorldToViewport(min)};
+  for (float x : {min.x, max.x}) {
+    for (float y : {min.y, max.y}) {
+      for (float z : {min.z, max.z}) seen.Include(camera.WorldToViewport({x, y, z}));
+    }
+  }
   bool isDrawn = camera.layers >> drawable.Object().layer & 1;
   return isDrawn && seen.max.z > 0 && Rect::Between(seen.min.XY(), seen.max.XY()).Overlaps({0, 0, 1, 1});
 }

@@ -137,6 +137,15 @@ TEST_F(ScreenTest, TellsWhatIsSeenAndShowsLateEffects) {
   Frames(2);
   EXPECT_EQ(hearer.count, 1);
 
+  // It covers the middle of a view that is turned by 45 degrees, though two of its corners lie outside.
+  object.SetPosition({50, 0});
+  Frame();
+  object.Get<Sprite>()->size = {10, 10};
+  object.SetPosition({4.5f, -4.5f});
+  second.Object().SetLocalAngle(45);
+  Frames(2);
+  EXPECT_EQ(hearer.count, 2);
+
   auto& effect = AddObject().Add<DelayedEffect>();
   effect.effectPrefab = effect.Object();
   Frames(3);
