@@ -234,10 +234,12 @@ TEST_F(ScreenTest, TextsAreTranslatedWhereverTheyStand) {
   EXPECT_EQ(Scritta(object).GetText(), "SÌ");
   EXPECT_EQ(object.Get<WorldText>()->block.style.size, 17);
   translation.assetTraduzione = {};
-  translation.listaTraduzioni = {{"en", "No"}, {"nl", "Nee"}};
-  translation.lingua = "nl";
-  translation.Traduci();
-  EXPECT_EQ(Scritta(object).GetText(), "NEE");
+  translation.listaTraduzioni = {{"en", "No"}, {"nl", "Nee"}, {"tr", "iyi"}, {"bg", "да"}, {"el", "ναι"}};
+  for (auto [language, text] : {std::pair("sv", "NO"), {"nl", "NEE"}, {"tr", "İYİ"}, {"bg", "ДА"}, {"el", "ΝΑΙ"}}) {
+    translation.lingua = language;
+    translation.Traduci();
+    EXPECT_EQ(Scritta(object).GetText(), text);
+  }
 }
 
 TEST_F(ScreenTest, SceneWaitsUntilItIsWanted) {
