@@ -116,6 +116,14 @@ TEST_F(ScreenTest, PunchOnEnableEndsAsItBegan) {
   EXPECT_NE(object.LocalScale().x, 2);
   Frames(10);
   EXPECT_EQ(object.LocalScale().x, 2);
+
+  // One that gets its scale after the component keeps that.
+  auto& late = AddObject().Add<Punch>();
+  late.Object().SetLocalScale(3);
+  Frame();
+  late.Play();
+  Frames(10);
+  EXPECT_EQ(late.Object().LocalScale().x, 3);
 }
 
 TEST_F(ScreenTest, TellsWhatIsSeenAndShowsLateEffects) {
