@@ -33,7 +33,8 @@ class PoolSystem : public Component {
   SceneObject* Instantiate(Vec3 posizione, Quaternion rotazione = {});
   // Turned by degrees within the container.
   SceneObject* Instantiate(Vec3 posizione, Vec3 rotazioneLocale);
-  SceneObject* Istanzia(Vec3 posizione, Vec3 rotazioneLocale = {}) { return Instantiate(posizione, rotazioneLocale); }
+  SceneObject* Istanzia(Vec3 posizione) { return Instantiate(posizione); }
+  SceneObject* Istanzia(Vec3 posizione, Vec3 rotazioneLocale) { return Instantiate(posizione, rotazioneLocale); }
   void DisattivaTutti();
 
   void OnFirstFrame() override;
