@@ -81,6 +81,7 @@ TEST(Helpers, ChanceKeepsItsRules) {
   for (std::size_t i = 1; i < places.size(); ++i) EXPECT_GE((places[i] - places[i - 1]).Length(), 1);
   EXPECT_EQ(GeneraPosizioniCasuali(50, 10, TipoPosizioneRandom::InsideBox, {}, box).size(), 1u);
   EXPECT_EQ(GeneraPosizioniCasuali(50, 10, TipoPosizioneRandom::OnSphere, {}, box).size(), 0u);
+  EXPECT_EQ(RandomInsideBox({0, 1}, 1, Box(1, 1, 1, 1)), Vec3()) << "the only place is not farther away";
   for (int i = 0; i < 20; ++i) EXPECT_GE(RandomInsideBox({0, 1}, 0.8f, Box(0, 1, 0, 1)).XY().Length(), 0.1f);
 
   RandomizerNonRipete numbers(3, 6);
