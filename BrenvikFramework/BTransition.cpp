@@ -93,6 +93,7 @@ void BTransition::Appear(Action callback) {
   BrenvikTween::DelayedCall(
       Object(),
       [self = Ref(this), callback = std::move(callback)] {
+        if (!self) return;
         *self->isAppearing = false;
         self->entryAnimation.animationFinishedEvent.Invoke();
         if (callback) callback();
@@ -143,10 +144,11 @@ void BTransition::Disappear(bool deactivate, Action callback) {
   BrenvikTween::DelayedCall(
       Object(),
       [self = Ref(this), deactivate, callback = std::move(callback)] {
+        if (!self) return;
         *self->isDisappearing = false;
         self->exitAnimation.animationFinishedEvent.Invoke();
         if (callback) callback();
-        if (self && deactivate) self->Object().SetActive(false);
+        if (self && deactivate && !*self->isAppearing) self->Object().SetActive(false);
       },
       exit.TotalAnimationTime());
 

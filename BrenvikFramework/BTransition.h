@@ -66,7 +66,7 @@ using AnimazioneCompleta = FullAnimation;
 // Makes a panel appear and disappear with an animation, from and to the way it rests.
 //
 // Whoever waits for the end is called in game time, so not while the time scale is 0; and not at all when the other
-// direction starts first, when the object is deactivated, or when its tweens are cancelled.
+// direction starts first, when the object is deactivated, or when the transition or its tweens are gone.
 class BTransition : public Component {
  public:
   using Action = std::function<void()>;
@@ -82,7 +82,7 @@ class BTransition : public Component {
   FullAnimation exitAnimation;
 
   void Appear(Action callback = nullptr);
-  // Deactivates the object at the end, after the callback.
+  // Deactivates the object at the end, after the callback, unless that has let it appear again.
   void Disappear(Action callback = nullptr) { Disappear(true, std::move(callback)); }
   void Disappear(bool deactivate, Action callback = nullptr);
   // True when there was something to cancel.

@@ -195,6 +195,28 @@ TEST_F(PanelsTest, PanelComesGoesAndTurnsBack) {
   EXPECT_FALSE(object.IsActive());
 }
 
+TEST_F(PanelsTest, APanelMayComeBackFromTheEndOfItsExit) {
+  auto& panel = World::Get().AddObject("panel").Add<BTransition>();
+  std::string log;
+  panel.Disappear([&] {
+    log += "gone ";
+    panel.Appear([&] { log += "back "; });
+  });
+  Frames(3);
+  EXPECT_EQ(log, "gone back ");
+  EXPECT_TRUE(panel.Object().IsActive());
+}
+
+TEST_F(PanelsTest, ATransitionMayBeRemovedWhileItRunsUnseen) {
+  SceneObject& parent = World::Get().AddObject("hidden");
+  parent.SetActive(false);
+  auto& panel = parent.AddChild("panel").Add<BTransition>();
+  panel.entryAnimation.scale = {.scale = {}};
+  panel.Appear([] { ADD_FAILURE() << "nobody waits for it any more"; });
+  panel.Destroy();
+  Frames(4);
+}
+
 TEST_F(PanelsTest, SeventeenthSoundIsDropped) {
   auto& player = World::Get().AddObject("sounds").Add<AudioManager>();
   auto clip = std::make_shared<AudioClip>(std::vector<std::int16_t>(48000), 1, 48000);

@@ -6,15 +6,16 @@ void PoolSystem::OnFirstFrame() {
 
 void PoolSystem::Inizializza(std::function<void()> callback) {
   isBegun = true;
-  if (disattivaOggetto) oggetto->SetActive(false);
+  if (oggetto && disattivaOggetto) oggetto->SetActive(false);
   Start(CreaOggetti(std::move(callback)));
 }
 
 Routine PoolSystem::CreaOggetti(std::function<void()> callback) {
   if (delay > 0) co_await RealSeconds(delay);
   while (int(oggettiPool.size()) < numeroOggetti) {
-    SceneObject& copy = CreaOggetto();
-    if (disattivaOggettiPool) copy.SetActive(false);
+    SceneObject* copy = CreaOggetto();
+    if (!copy) co_return;
+    if (disattivaOggettiPool) copy->SetActive(false);
     if (tempoYieldCiclo > 0) co_await RealSeconds(tempoYieldCiclo);
   }
   inizializzato = true;
@@ -22,11 +23,15 @@ Routine PoolSystem::CreaOggetti(std::function<void()> callback) {
   if (callback) callback();
 }
 
-SceneObject& PoolSystem::CreaOggetto() {
+SceneObject* PoolSystem::CreaOggetto() {
+  if (!oggetto) {
+    EngineLog::Warning("The pool \"" + Object().name + "\" has nothing to copy");
+    return nullptr;
+  }
   SceneObject& copy = InstantiateAt(*oggetto, {}, container.Get());
   oggettiPool.emplace_back(copy);
   numeroOggetti = std::max(numeroOggetti, int(oggettiPool.size()));
-  return copy;
+  return &copy;
 }
 
 SceneObject* PoolSystem::GetItemDisponibile() const {
@@ -38,7 +43,7 @@ SceneObject* PoolSystem::GetItemDisponibile() const {
 
 SceneObject* PoolSystem::Instantiate(Vec3 posizione, Quaternion rotazione) {
   SceneObject* copy = GetItemDisponibile();
-  if (!copy && inizializzato && canExpand) copy = &CreaOggetto();
+  if (!copy && inizializzato && canExpand) copy = CreaOggetto();
   if (!copy) return nullptr;
   copy->SetPosition(posizione);
   copy->SetRotation(rotazione);

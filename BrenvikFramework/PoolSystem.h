@@ -33,14 +33,16 @@ class PoolSystem : public Component {
   SceneObject* Instantiate(Vec3 posizione, Quaternion rotazione = {});
   // Turned by degrees within the container.
   SceneObject* Instantiate(Vec3 posizione, Vec3 rotazioneLocale);
-  SceneObject* Istanzia(Vec3 posizione, Vec3 rotazioneLocale = {}) { return Instantiate(posizione, rotazioneLocale); }
+  SceneObject* Istanzia(Vec3 posizione) { return Instantiate(posizione); }
+  SceneObject* Istanzia(Vec3 posizione, Vec3 rotazioneLocale) { return Instantiate(posizione, rotazioneLocale); }
   void DisattivaTutti();
 
   void OnFirstFrame() override;
 
  private:
   Routine CreaOggetti(std::function<void()> callback);
-  SceneObject& CreaOggetto();
+  // None when the original is gone.
+  SceneObject* CreaOggetto();
 
   std::vector<Ref<SceneObject>> oggettiPool;
   bool isBegun = false, inizializzato = false;

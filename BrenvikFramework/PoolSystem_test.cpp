@@ -30,6 +30,14 @@ TEST_F(PoolSystemTest, HandsOutWhatIsFreeAndGrows) {
   EXPECT_EQ(pool.GetItemDisponibile(), second);
   EXPECT_EQ(pool.Istanzia({}, {0, 0, 90}), second);
   EXPECT_NEAR(second->LocalRotation().Euler().z, 90, 1e-3f);
+
+  // With a place alone a copy stands upright, however its container is turned.
+  pool.container = AddObject("container");
+  pool.container->SetLocalAngle(30);
+  for (auto make : {+[](PoolSystem& p) { return p.Istanzia({}); }, +[](PoolSystem& p) { return p.Instantiate({}); }}) {
+    pool.DisattivaTutti();
+    EXPECT_NEAR(make(pool)->Rotation().Euler().z, 0, 1e-3f);
+  }
 }
 
 TEST_F(PoolSystemTest, TakesItsTimeWhenAsked) {

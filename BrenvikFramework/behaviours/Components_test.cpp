@@ -1,15 +1,20 @@
+#include "BrenvikFramework/PoolSystem.h"
 #include "BrenvikFramework/TestWorld.h"
 #include "BrenvikFramework/behaviours/Followers.h"
 #include "BrenvikFramework/behaviours/PhysicsEvents.h"
 #include "BrenvikFramework/behaviours/SceneContent.h"
 #include "BrenvikFramework/behaviours/ScreenFitters.h"
+#include "BrenvikFramework/effects/CameraDrawTexture.h"
 #include "BrenvikFramework/effects/Effects.h"
 #include "BrenvikFramework/helpers/SceneHelpers.h"
+#include "BrenvikFramework/input/InputAids.h"
+#include "BrenvikFramework/input/JoystickMobile.h"
 #include "BrenvikFramework/network/AppCounters.h"
 #include "engine/app/App.h"
 #include "engine/core/Templates.h"
 #include "engine/draw/Screen.h"
 #include "engine/physics3d/RigidBody3D.h"
+#include "foundation/TestStore.h"
 
 // Components that scenes attach and set, each at work for a moment.
 
@@ -231,6 +236,40 @@ TEST_F(ComponentsTest, ScenesBeginByThemselves) {
   link.diversificaUrl = true;
   link.ApriLink();
   EXPECT_THAT(platform.opened, testing::ElementsAre("https://example.com/all", "https://example.com/android"));
+}
+
+// A line in the log is all that comes of a scene that forgot to say what they work on.
+TEST_F(ComponentsTest, WithoutTheirObjectsTheyDoNothing) {
+  TestStore store;
+  Store::Get().SetString("ValutaApp_dataPrimoAccesso", "1");
+  SceneObject& bare = AddObject("bare");
+  auto& pool = bare.Add<PoolSystem>();
+  auto& canvas = bare.Add<CameraDrawTexture>();
+  auto& broken = bare.Add<RompiMesh>();
+  auto& rating = bare.Add<ValutaApp>();
+  bare.Add<VisualizzatoreTocchi>();
+  bare.Add<JoystickMobile>();
+  Frames(2);
+  EXPECT_FALSE(pool.Instantiate({}));
+  canvas.telecameraCheDisegna = eye.Get<Camera>();
+  canvas.creaAtRuntime = false;
+  canvas.Inizializza();
+  EXPECT_FALSE(canvas.Output());
+  broken.Rompi();
+  rating.accensioniNecessarie = rating.giorniNecessari = 0;
+  EXPECT_FALSE(rating.ChiediValutazione());
+  rating.ValutaDopo();
+  rating.ValutaNo();
+
+  // One that has had an original grows no more once that is gone.
+  auto& spent = AddObject().Add<PoolSystem>();
+  spent.oggetto = other;
+  spent.numeroOggetti = 1;
+  Frame();
+  other.DestroyNow();
+  EXPECT_TRUE(spent.Instantiate({}));
+  EXPECT_FALSE(spent.Instantiate({}));
+  Frame();
 }
 
 TEST_F(ComponentsTest, FrameRateIsSetOnceTheStartIsOver) {

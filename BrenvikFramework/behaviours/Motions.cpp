@@ -37,7 +37,7 @@ void CyclicMotion::PlayOneShot() {
 void CyclicMotion::EndOneShot() {
   percentualeProgresso = 0;
   isPlaying = isOneShot = false;
-  if (*hasRiposo) Applica(curva.Evaluate(0));
+  if (*hasRiposo) Applica(ValoreFinale());
 }
 
 void CyclicMotion::OnDisable() {

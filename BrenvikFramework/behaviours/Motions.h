@@ -44,6 +44,8 @@ class CyclicMotion : public Component {
   // Takes how the object is now for how it rests.
   virtual void PrendiRiposo() {}
   virtual void Applica(float valore) = 0;
+  // What a one-shot leaves behind.
+  virtual float ValoreFinale() const { return curva.Evaluate(0); }
 
  private:
   float progressoPrecedente = -1;
@@ -68,6 +70,8 @@ class Muovi : public CyclicMotion {
  private:
   void PrendiRiposo() override;
   void Applica(float valore) override;
+  // Where it began, also when the curve begins elsewhere.
+  float ValoreFinale() const override { return 0; }
   bool InParent() const;
   Vec3 inizio;
 };

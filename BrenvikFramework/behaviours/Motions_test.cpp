@@ -51,6 +51,20 @@ TEST_F(MotionTest, OneShotPlaysOneCycleAndItsEvents) {
   EXPECT_EQ(counter.count, 2);
 }
 
+TEST_F(MotionTest, WhatSlidIntoItsPlaceStaysThere) {
+  SceneObject& object = AddObject();
+  object.SetPosition({3, 0});
+  auto& muovi = object.Add<Muovi>();
+  muovi.vettoreMovimento = {10, 0};
+  muovi.curva = {{0, 1}, {1, 0}};
+  muovi.velocita = 1;
+  muovi.PlayOneShot();
+  Frames(2);
+  EXPECT_GT(object.Position().x, 8);
+  Frames(20);
+  EXPECT_EQ(object.Position().x, 3);
+}
+
 TEST_F(MotionTest, OneShotEndsWhenItsObjectIsHidden) {
   SceneObject& object = AddObject();
   auto& scala = object.Add<Scala>();

@@ -16,9 +16,13 @@ Vec2 VelocityOf(const SceneObject& object) {
 }
 
 bool IsSeenBy(const Camera& camera, const Drawable& drawable) {
-  Bounds bounds = drawable.WorldBounds();
-  Bounds seen{camera.WorldToViewport(bounds.min), camera.WorldToViewport(bounds.min)};
-  seen.Include(camera.WorldToViewport(bounds.max));
+  auto [min, max] = drawable.WorldBounds();
+  Bounds seen{camera.WorldToViewport(min), camera.WorldToViewport(min)};
+  for (float x : {min.x, max.x}) {
+    for (float y : {min.y, max.y}) {
+      for (float z : {min.z, max.z}) seen.Include(camera.WorldToViewport({x, y, z}));
+    }
+  }
   bool isDrawn = camera.layers >> drawable.Object().layer & 1;
   return isDrawn && seen.max.z > 0 && Rect::Between(seen.min.XY(), seen.max.XY()).Overlaps({0, 0, 1, 1});
 }
@@ -44,34 +48,44 @@ void TriggerCollisionCallback::TellCollision(const char* what, const Contact& co
   if (contact.relativeVelocity.Length() >= sogliaImpatto && Counts(what, contact.other.Object())) event.Raise(contact);
 }
 
+void TriggerCollisionCallback::Memoria::Forget(std::vector<Touch>& touches, const Collider2D& other) {
+  std::erase_if(touches, [&](const Touch& touch) { return touch.other == &other; });
+}
+
+void TriggerCollisionCallback::Memoria::OnCollisionEnter(const Contact2D& contact) {
+  collisions->push_back({contact.other, contact.point, contact.normal});
+}
+
+void TriggerCollisionCallback::Memoria::OnDisable() {
+  triggers->clear();
+  collisions->clear();
+}
+
+void TriggerCollisionCallback::OnCreate() {
+  if (!touching) touching = Object().Add<Memoria>();
+}
+
 // Where they met, and how fast they are now.
 Contact2D TriggerCollisionCallback::ContactNow(const Touch& touch) const {
   return {*touch.other, touch.point, touch.normal, VelocityOf(touch.other->Object()) - VelocityOf(Object())};
 }
 
 void TriggerCollisionCallback::OnCollisionEnter(const Contact2D& contact) {
-  touching->collisions.push_back({contact.other, contact.point, contact.normal});
   TellCollision("OnCollisionEnter2D", contact, eventoCollisionEnter2D);
 }
 
 void TriggerCollisionCallback::OnCollisionExit(Collider2D& other) {
-  std::vector<Touch>& touches = touching->collisions;
+  std::vector<Touch>& touches = *touching->collisions;
   auto found = std::ranges::find_if(touches, [&](const Touch& touch) { return touch.other == &other; });
-  Touch touch{other, {}, {}};
-  if (found != touches.end()) {
-    touch = *found;
-    touches.erase(found);
-  }
+  Touch touch = found == touches.end() ? Touch{other, {}, {}} : *found;
   TellCollision("OnCollisionExit2D", ContactNow(touch), eventoCollisionExit2D);
 }
 
 void TriggerCollisionCallback::OnTriggerEnter(Collider2D& other) {
-  touching->triggers.push_back({other, {}, {}});
   TellTrigger("OnTriggerEnter2D", other, eventoTriggerEnter2D);
 }
 
 void TriggerCollisionCallback::OnTriggerExit(Collider2D& other) {
-  std::erase_if(touching->triggers, [&](const Touch& touch) { return touch.other == &other; });
   TellTrigger("OnTriggerExit2D", other, eventoTriggerExit2D);
 }
 
@@ -80,10 +94,10 @@ void TriggerCollisionCallback::OnPhysicsStep() {
     std::erase_if(touches, [](const Touch& touch) { return !touch.other || !touch.other->IsActiveAndEnabled(); });
     return touches;
   };
-  for (const Touch& touch : present(touching->triggers)) {
+  for (const Touch& touch : present(*touching->triggers)) {
     if (touch.other) TellTrigger("OnTriggerStay2D", *touch.other, eventoTriggerStay2D);
   }
-  for (const Touch& touch : present(touching->collisions)) {
+  for (const Touch& touch : present(*touching->collisions)) {
     if (touch.other) TellCollision("OnCollisionStay2D", ContactNow(touch), eventoCollisionStay2D);
   }
 }

@@ -28,7 +28,7 @@ class TriggerCollisionCallback : public Component, public ContactListener2D, pub
   void OnTriggerExit(Collider2D& other) override;
   // Those of space come by themselves, those of the plane are remembered.
   void OnPhysicsStep() override;
-  void OnDisable() override { *touching = {}; }
+  void OnCreate() override;
 
   void OnCollisionEnter(const Contact3D& contact) override;
   void OnCollisionStay(const Contact3D& contact) override;
@@ -42,8 +42,16 @@ class TriggerCollisionCallback : public Component, public ContactListener2D, pub
     Ref<Collider2D> other;
     Vec2 point, normal;
   };
-  struct Touching {
-    std::vector<Touch> triggers, collisions;
+  // Remembers also while the callback is off, as what lies there then still does afterwards.
+  struct Memoria : Component, ContactListener2D {
+    Transient<std::vector<Touch>> triggers, collisions;
+
+    static void Forget(std::vector<Touch>& touches, const Collider2D& other);
+    void OnCollisionEnter(const Contact2D& contact) override;
+    void OnCollisionExit(Collider2D& other) override { Forget(*collisions, other); }
+    void OnTriggerEnter(Collider2D& other) override { triggers->push_back({other, {}, {}}); }
+    void OnTriggerExit(Collider2D& other) override { Forget(*triggers, other); }
+    void OnDisable() override;
   };
 
   Contact2D ContactNow(const Touch& touch) const;
@@ -53,7 +61,8 @@ class TriggerCollisionCallback : public Component, public ContactListener2D, pub
   void TellCollision(const char* what, const Contact& contact, const Event<const Contact&>& event) const;
   bool Counts(const char* what, const SceneObject& other) const;
 
-  Transient<Touching> touching;
+  // Stands behind the callback on the object, so that it forgets last.
+  Ref<Memoria> touching;
 };
 
 // Tells when its object comes into the view of any camera, and when the last one has lost it.

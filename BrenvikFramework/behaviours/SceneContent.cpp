@@ -18,7 +18,7 @@ void Traduzione_UI::Traduci() {
 
 void Traduzione_UI::SetText(const Traduzione& traduzione) const {
   Scritta scritta(Object());
-  scritta.SetText(toUpperCase ? ToUpperSafe(traduzione.testo) : traduzione.testo);
+  scritta.SetText(toUpperCase ? ToUpper(traduzione.testo, traduzione.lingua) : traduzione.testo);
   if (traduzione.resize != 0) scritta.SetSize(float(traduzione.resize));
 }
 

@@ -116,6 +116,14 @@ TEST_F(ScreenTest, PunchOnEnableEndsAsItBegan) {
   EXPECT_NE(object.LocalScale().x, 2);
   Frames(10);
   EXPECT_EQ(object.LocalScale().x, 2);
+
+  // One that gets its scale after the component keeps that.
+  auto& late = AddObject().Add<Punch>();
+  late.Object().SetLocalScale(3);
+  Frame();
+  late.Play();
+  Frames(10);
+  EXPECT_EQ(late.Object().LocalScale().x, 3);
 }
 
 TEST_F(ScreenTest, TellsWhatIsSeenAndShowsLateEffects) {
@@ -136,6 +144,15 @@ TEST_F(ScreenTest, TellsWhatIsSeenAndShowsLateEffects) {
   AddObject().Add<Camera>().layers = 0;
   Frames(2);
   EXPECT_EQ(hearer.count, 1);
+
+  // It covers the middle of a view that is turned by 45 degrees, though two of its corners lie outside.
+  object.SetPosition({50, 0});
+  Frame();
+  object.Get<Sprite>()->size = {10, 10};
+  object.SetPosition({4.5f, -4.5f});
+  second.Object().SetLocalAngle(45);
+  Frames(2);
+  EXPECT_EQ(hearer.count, 2);
 
   auto& effect = AddObject().Add<DelayedEffect>();
   effect.effectPrefab = effect.Object();
@@ -179,10 +196,17 @@ TEST_F(ScreenTest, OnlyFastHitsByListedThingsCount) {
 TEST_F(ScreenTest, WhatLiesInATriggerIsToldOfUntilItLeaves) {
   SceneObject &zone = AddObject(), &thing = AddObject();
   zone.Add<Collider2D>(Shape2D::Box({2, 2})).isTrigger = true;
-  zone.Add<TriggerCollisionCallback>().eventoTriggerStay2D.Bind(&hearer, &Hearer::Hear);
+  auto& callback = zone.Add<TriggerCollisionCallback>();
+  callback.eventoTriggerStay2D.Bind(&hearer, &Hearer::Hear);
   thing.Add<Collider2D>(Shape2D::Circle(0.5f));
   Frames(6, 0.02);
   EXPECT_GE(hearer.count, 3);
+  callback.SetEnabled(false);
+  Frames(3, 0.02);
+  callback.SetEnabled(true);
+  hearer.count = 0;
+  Frames(6, 0.02);
+  EXPECT_GE(hearer.count, 3) << "it still lies there";
   thing.SetPosition({9, 0});
   Frames(3, 0.02);
   hearer.count = 0;
@@ -218,10 +242,12 @@ TEST_F(ScreenTest, TextsAreTranslatedWhereverTheyStand) {
   EXPECT_EQ(Scritta(object).GetText(), "SÌ");
   EXPECT_EQ(object.Get<WorldText>()->block.style.size, 17);
   translation.assetTraduzione = {};
-  translation.listaTraduzioni = {{"en", "No"}, {"nl", "Nee"}};
-  translation.lingua = "nl";
-  translation.Traduci();
-  EXPECT_EQ(Scritta(object).GetText(), "NEE");
+  translation.listaTraduzioni = {{"en", "No"}, {"nl", "Nee"}, {"tr", "iyi"}, {"bg", "да"}, {"el", "ναι"}};
+  for (auto [language, text] : {std::pair("sv", "NO"), {"nl", "NEE"}, {"tr", "İYİ"}, {"bg", "ДА"}, {"el", "ΝΑΙ"}}) {
+    translation.lingua = language;
+    translation.Traduci();
+    EXPECT_EQ(Scritta(object).GetText(), text);
+  }
 }
 
 TEST_F(ScreenTest, SceneWaitsUntilItIsWanted) {

@@ -110,10 +110,16 @@ void Punch::OnEnable() {
   if (onEnable) Play();
 }
 void Punch::OnFirstFrame() {
+  PrendiScala();
   if (onStart) Play();
 }
 
+void Punch::PrendiScala() {
+  if (!scalaIniziale) scalaIniziale = Object().LocalScale().z;
+}
+
 void Punch::Play() {
+  PrendiScala();
   BrenvikTween::Cancella(*tweenPunch);
-  *tweenPunch = BrenvikTween::Punch(Object(), scalaDaRaggiungere, scalaIniziale, tempo, curvaAnimazione);
+  *tweenPunch = BrenvikTween::Punch(Object(), scalaDaRaggiungere, *scalaIniziale, tempo, curvaAnimazione);
 }

@@ -116,11 +116,13 @@ class Punch : public Component {
 
   void Play();
 
-  void OnCreate() override { scalaIniziale = Object().LocalScale().z; }
   void OnEnable() override;
   void OnFirstFrame() override;
 
  private:
-  float scalaIniziale = 1;
+  void PrendiScala();
+
+  // As the first frame finds it, or the first punch if that comes earlier.
+  std::optional<float> scalaIniziale;
   Transient<TweenPtr> tweenPunch;
 };

@@ -5,15 +5,6 @@
 
 using namespace BrenvikFramework;
 
-std::uint32_t CameraDrawTexture::PaintOver(std::uint32_t seen, std::uint32_t present) {
-  std::uint32_t clear = 255 - (seen >> 24), result = 0;
-  for (int shift = 0; shift < 32; shift += 8) {
-    std::uint32_t channel = (seen >> shift & 255) + (present >> shift & 255) * clear / 255;
-    result |= std::min(channel, 255u) << shift;
-  }
-  return result;
-}
-
 void CameraDrawTexture::OnFirstFrame() {
   if (onStart) Inizializza();
 }
@@ -31,7 +22,7 @@ Vec2Int CameraDrawTexture::FindSize() const {
 }
 
 void CameraDrawTexture::ResizeQuadTexture() {
-  if (!quadTela) return;
+  if (!quadTela || !telecameraCheDisegna) return;
   float height = quadTela->LocalScale().y;
   quadTela->SetLocalScale({height * telecameraCheDisegna->Aspect(), height, 1});
 }
@@ -42,43 +33,47 @@ void CameraDrawTexture::Inizializza(int width, int height) {
 }
 
 void CameraDrawTexture::Inizializza() {
+  if (!telecameraCheDisegna || (!creaAtRuntime && !telecameraCheDisegna->target)) {
+    return EngineLog::Warning("CameraDrawTexture: there is no camera to draw, or no picture for it to draw into");
+  }
   if (dimensioneMassima) ResizeQuadTexture();
   dimensione = FindSize();
   if (creaAtRuntime) {
     telecameraCheDisegna->target = MakeCameraTarget(dimensione);
     telecameraCheDisegna->target.texture->filter = modalitaFiltro;
   }
-  *painted = {dimensione.x, dimensione.y, std::vector<std::uint32_t>(std::size_t(dimensione.x) * dimensione.y)};
-  *output = MakePicture(*painted);
+  *output = MakeCameraTarget(dimensione);
   output->texture->filter = modalitaFiltroOutput;
+  Resetta();
   eventoInizializzato.Raise(*output);
   // What the camera's picture held before the camera first drew into it must not stay.
   InvokeNextFrame(*this, [self = Ref(this)] { self->Resetta(); });
 }
 
-void CameraDrawTexture::Resetta() { std::ranges::fill(painted->pixels, 0); }
+void CameraDrawTexture::Resetta() {
+  if (*output && Window::Current()) Clear(*output);
+}
 
 void CameraDrawTexture::OnFrame() {
-  if (!telecameraCheDisegna || painted->pixels.empty() || !Window::Current()) return;
-  Bitmap seen = ReadPixels(telecameraCheDisegna->target);
-  std::ranges::transform(seen.pixels, painted->pixels, painted->pixels.begin(), combina);
-  output->texture->Update({int(output->area.x), int(output->area.y)}, *painted);
+  if (!telecameraCheDisegna || !*output || !Window::Current()) return;
+  if (const Picture& seen = telecameraCheDisegna->target) DrawOver(*output, seen);
 }
 
 void CameraDrawTexture::OnDestroy() {
-  if (creaAtRuntime && telecameraCheDisegna && !painted->pixels.empty()) telecameraCheDisegna->target = {};
+  if (creaAtRuntime && telecameraCheDisegna && *output) telecameraCheDisegna->target = {};
 }
 
 std::vector<Color32> CameraDrawTexture::CopiaRenderTextureInTextureControllo() const {
   auto [columns, rows] = risoluzioneControlliPercentuale;
-  std::vector<Color32> pixels;
-  for (int y = 0; y < rows; ++y) {
-    for (int x = 0; x < columns; ++x) {
-      std::uint32_t pixel = painted->At(x * dimensione.x / columns, y * dimensione.y / rows);
-      auto byte = [&](int shift) { return std::uint8_t(pixel >> shift); };
-      pixels.push_back({byte(0), byte(8), byte(16), byte(24)});
-    }
-  }
+  std::vector<Color32> pixels(std::size_t(columns) * rows);
+  if (!*output || !Window::Current()) return pixels;
+  Picture few = MakeCameraTarget(risoluzioneControlliPercentuale);
+  Clear(few);
+  DrawOver(few, *output);
+  std::ranges::transform(ReadPixels(few).pixels, pixels.begin(), [](std::uint32_t pixel) {
+    auto byte = [&](int shift) { return std::uint8_t(pixel >> shift); };
+    return Color32{byte(0), byte(8), byte(16), byte(24)};
+  });
   return pixels;
 }
 

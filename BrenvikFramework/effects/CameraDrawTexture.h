@@ -13,11 +13,6 @@
 // scratching.
 class CameraDrawTexture : public Component {
  public:
-  // What becomes of a pixel, from the one that the camera sees now and what was there. Pixels are 0xAABBGGRR with their
-  // colours multiplied with the opacity.
-  using Combine = std::uint32_t (*)(std::uint32_t seen, std::uint32_t present);
-  static std::uint32_t PaintOver(std::uint32_t seen, std::uint32_t present);
-
   // Its background should be clear.
   Ref<Camera> telecameraCheDisegna;
   // Gives the camera a picture to draw into; else it must have one, whose size counts.
@@ -31,7 +26,6 @@ class CameraDrawTexture : public Component {
   Ref<SceneObject> quadTela;
   // How many pixels the measures look at.
   Vec2Int risoluzioneControlliPercentuale{32, 32};
-  Combine combina = PaintOver;
   Texture::Filter modalitaFiltro = Texture::Filter::Bilinear, modalitaFiltroOutput = Texture::Filter::Bilinear;
   // When there is an output to show.
   Event<const Picture&> eventoInizializzato;
@@ -44,9 +38,9 @@ class CameraDrawTexture : public Component {
   void ResizeQuadTexture();
   const Picture& Output() const { return *output; }
 
-  // ---- Measures, once there is an output ----
+  // ---- Measures ----
 
-  // Few pixels that stand for all.
+  // Few pixels that stand for all; clear ones until there is an output. Only these leave the graphics card.
   std::vector<Color32> CopiaRenderTextureInTextureControllo() const;
   // How bright they are, up to 255.
   static float AverageColor(std::span<const Color32> pixels);
@@ -64,6 +58,5 @@ class CameraDrawTexture : public Component {
  private:
   Vec2Int FindSize() const;
 
-  Transient<Bitmap> painted;
   Transient<Picture> output;
 };

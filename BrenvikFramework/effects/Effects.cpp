@@ -77,13 +77,21 @@ void SpriteMotionBlur::DistruggiSamples() {
 
 // ---- RompiMesh ----
 
+bool RompiMesh::HasOggetti() const {
+  if (oggettoIntegro && oggettoRotto) return true;
+  EngineLog::Warning("RompiMesh: there is nothing to break");
+  return false;
+}
+
 void RompiMesh::Rompi() {
+  if (!HasOggetti()) return;
   CopiaTransform();
   oggettoRotto->SetActive(true);
   oggettoIntegro->SetActive(false);
 }
 
 void RompiMesh::CopiaTransform() {
+  if (!HasOggetti()) return;
   oggettoRotto->SetPosition(oggettoIntegro->Position());
   oggettoRotto->SetRotation(oggettoIntegro->Rotation());
   oggettoRotto->SetLocalScale(oggettoIntegro->LocalScale());

@@ -54,6 +54,9 @@ class RompiMesh : public Component {
   void Rompi();
   // The pieces take its place and its speed, and stay hidden.
   void CopiaTransform();
+
+ private:
+  bool HasOggetti() const;
 };
 
 // Measures how many frames the app shows in a second.

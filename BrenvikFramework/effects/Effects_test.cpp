@@ -204,6 +204,24 @@ TEST_F(FilmTest, ComesFromTheWeb) {
   }
 }
 
+TEST_F(FilmTest, TheNextFilmTakesThePlaceOfTheLast) {
+  ScriptedHttpClient client;
+  WriteFile(path, MakeFilm({0xFF0000}));
+  film.Prepare();
+  ASSERT_TRUE(film.IsPrepared());
+  film.url = "https://example.com/film.webp";
+  film.Prepare();
+  EXPECT_FALSE(film.IsPrepared());
+  // Its loading ends with the activity of the object.
+  film.Object().SetActive(false);
+  film.Object().SetActive(true);
+  film.Prepare();
+  ASSERT_EQ(client.exchanges.size(), 2u);
+  client.exchanges.back()->Answer(200, MakeFilm({0x0000FF}));
+  Frame();
+  EXPECT_TRUE(film.IsPrepared());
+}
+
 TEST_F(EffectsTest, OnlyWhatMovesIsBlurred) {
   SceneObject& ball = AddObject("ball");
   ball.Add<Sprite>();

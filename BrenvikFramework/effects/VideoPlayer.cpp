@@ -65,6 +65,7 @@ class VideoPlayer::Film {
 void VideoPlayer::Prepare() {
   if (IsPrepared() || IsPreparing()) return;
   isPlaying = false;
+  *film = nullptr;
   loadedUrl = url;
   error.clear();
   preparation = Start(Load());

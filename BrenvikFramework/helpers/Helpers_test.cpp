@@ -81,6 +81,7 @@ TEST(Helpers, ChanceKeepsItsRules) {
   for (std::size_t i = 1; i < places.size(); ++i) EXPECT_GE((places[i] - places[i - 1]).Length(), 1);
   EXPECT_EQ(GeneraPosizioniCasuali(50, 10, TipoPosizioneRandom::InsideBox, {}, box).size(), 1u);
   EXPECT_EQ(GeneraPosizioniCasuali(50, 10, TipoPosizioneRandom::OnSphere, {}, box).size(), 0u);
+  EXPECT_EQ(RandomInsideBox({0, 1}, 1, Box(1, 1, 1, 1)), Vec3()) << "the only place is not farther away";
   for (int i = 0; i < 20; ++i) EXPECT_GE(RandomInsideBox({0, 1}, 0.8f, Box(0, 1, 0, 1)).XY().Length(), 0.1f);
 
   RandomizerNonRipete numbers(3, 6);
@@ -198,16 +199,19 @@ struct Player : Component {
   Stato stato = Stato::Attivo;
   Ref<Board> board;
   int restarts = 0;
+  std::int64_t oro = 5'000'000'000;
   Box area{0, 7, 0, 7};
   static inline int record = 99;
   bool IsPlaying() const { return !inPausa; }
   void Restart() { ++restarts; }
 };
+struct Guest : Player {};
 
 }  // namespace
 
 TEST(Helpers, TextsNameMembersAndConditions) {
   NamedMembers::Add("vite", &Player::vite);
+  NamedMembers::Add("oro", &Player::oro);
   NamedMembers::Add("inPausa", &Player::inPausa);
   NamedMembers::Add("stato", &Player::stato);
   NamedMembers::Add("board", &Player::board);
@@ -228,15 +232,22 @@ TEST(Helpers, TextsNameMembersAndConditions) {
   EXPECT_EQ(SendMessage<int>("board.speed", &player), 2);
   EXPECT_EQ(SendMessage<Stato>("stato", &player), Stato::Attivo);
   EXPECT_EQ(SendMessage<float>("area.xMassima", &player), 7);
-  EXPECT_EQ(SendMessage<int>("stato", &player), 0) << "no number";
+  EXPECT_EQ(SendMessage<int>("stato", &player), 1);
+  EXPECT_EQ(SendMessage<std::int64_t>("oro", &player), player.oro);
+  EXPECT_EQ(SendMessage<int>("oro", &player), 0) << "too large";
   EXPECT_EQ(SendMessage<int>("area", &player), 0);
   EXPECT_EQ(PrendiValore<float>("xMassima", player.area), 7);
+  World::Get().AddObject("guest").Add<Guest>().vite = 8;
+  EXPECT_EQ(SendMessage<int>("Guest.vite"), 8);
+  EXPECT_EQ(SendMessage<int>("Player.vite"), 3);
 
   struct {
     const char* condition;
     bool holds;
   } cases[] = {{"vite > 0 && !inPausa", true},
                {"vite >= 3", true},
+               {"oro > vite", true},
+               {"oro == 5000000000", true},
                {"vite < 3", false},
                {"stato == Attivo", true},
                {"stato == \"Fermo\"", false},

@@ -29,7 +29,9 @@ bool Holds(std::string_view comparison, std::partial_ordering order) {
 
 // Of two values of one type.
 bool Compare(const NamedMembers::Value& left, std::string_view comparison, const NamedMembers::Value& right) {
-  if (auto* whole = std::get_if<int>(&left)) return Holds(comparison, *whole <=> std::get<int>(right));
+  if (auto* whole = std::get_if<std::int64_t>(&left)) {
+    return Holds(comparison, *whole <=> std::get<std::int64_t>(right));
+  }
   if (auto* number = std::get_if<float>(&left)) return Holds(comparison, *number <=> std::get<float>(right));
   if (comparison == "==") return left == right;
   if (comparison == "!=") return left != right;
@@ -43,11 +45,24 @@ std::optional<double> ReadLiteral(std::string_view text) {
   return Culture::Invariant().ParseDouble(text);
 }
 
+// A class that has made nothing known itself may have inherited what is: its living components tell its name.
+Component* FindByClass(std::string_view className) {
+  for (Component* component : World::Get().FindAll<Component>()) {
+    if (NamedMembers::ClassName(typeid(*component)) == className) return component;
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 std::string_view NamedOwner::ClassName() const {
   if (Component* present = component.Get()) return TypeName(typeid(*present));
   return partType ? TypeName(*partType) : "null";
+}
+
+std::string NamedMembers::ClassName(const std::type_info& type) {
+  std::string_view whole = TypeName(type);
+  return std::string(whole.substr(whole.rfind(':') + 1));
 }
 
 std::vector<NamedMembers::Entry>& NamedMembers::Entries() {
@@ -71,10 +86,14 @@ NamedValue SendMessage(std::string_view nomeEvento, const NamedOwner& destinatar
   NamedOwner object = destinatario;
   auto isClass = [&](const NamedMembers::Entry& entry) { return entry.findOwner && entry.className == names[0]; };
   auto ofClass = std::ranges::find_if(NamedMembers::Entries(), isClass);
-  if (names.size() > 1 && ofClass != NamedMembers::Entries().end()) {
-    object = ofClass->findOwner();
-    if (!object) return Warn("SendMessage: non trovo istanze di  {}", names[0]);
-    names.erase(names.begin());
+  if (names.size() > 1) {
+    bool isKnown = ofClass != NamedMembers::Entries().end();
+    Component* first = isKnown ? ofClass->findOwner() : FindByClass(names[0]);
+    if (isKnown && !first) return Warn("SendMessage: non trovo istanze di  {}", names[0]);
+    if (first) {
+      object = first;
+      names.erase(names.begin());
+    }
   }
   if (!object && names.size() == 1) return Warn("SendMessage: campo non trovato! {}", nomeEvento);
   if (!object) {
@@ -139,7 +158,7 @@ bool ControllaCondizioneSingola(std::string_view condizione, const NamedOwner& o
     } else if (other.starts_with('"')) {
       right = bare;
     } else if (std::optional<double> literal = ReadLiteral(other)) {
-      if (auto* whole = std::get_if<int>(&left)) return Holds(comparison, double(*whole) <=> *literal);
+      if (auto* whole = std::get_if<std::int64_t>(&left)) return Holds(comparison, double(*whole) <=> *literal);
       right = float(*literal);
     } else {
       right = SendMessage(other, oggetto);
@@ -155,7 +174,8 @@ bool ControllaCondizioneSingola(std::string_view condizione, const NamedOwner& o
 
 std::optional<double> ConvertiInNumero(const NamedValue& valore) {
   if (auto* truth = std::get_if<bool>(&valore)) return *truth;
-  if (auto* whole = std::get_if<int>(&valore)) return *whole;
+  if (auto* whole = std::get_if<std::int64_t>(&valore)) return *whole;
+  if (auto* value = std::get_if<NamedMembers::EnumValue>(&valore)) return value->number;
   if (auto* number = std::get_if<float>(&valore)) return *number;
   auto* text = std::get_if<std::string>(&valore);
   if (text && EqualIgnoringCase(*text, "true")) return 1;
@@ -168,7 +188,7 @@ std::optional<std::string> ConvertiInTesto(const NamedValue& valore) {
   if (auto* value = std::get_if<NamedMembers::EnumValue>(&valore)) return value->name;
   if (auto* time = std::get_if<LocalTime>(&valore)) return ToStringa(*time);
   if (auto* truth = std::get_if<bool>(&valore)) return TextForm(*truth);
-  if (auto* whole = std::get_if<int>(&valore)) return std::to_string(*whole);
+  if (auto* whole = std::get_if<std::int64_t>(&valore)) return std::to_string(*whole);
   if (auto* number = std::get_if<float>(&valore)) return Culture::Invariant().General(*number);
   return std::nullopt;
 }

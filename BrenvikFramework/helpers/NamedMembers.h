@@ -54,11 +54,12 @@ class NamedMembers {
  public:
   struct EnumValue {
     std::string name;
-    bool operator==(const EnumValue&) const = default;
+    std::int64_t number = 0;
+    bool operator==(const EnumValue& other) const { return name == other.name; }
   };
   // Nothing for a method that gives nothing.
-  using Value =
-      std::variant<std::monostate, bool, int, float, std::string, EnumValue, LocalTime, Ref<SceneObject>, NamedOwner>;
+  using Value = std::variant<std::monostate, bool, std::int64_t, float, std::string, EnumValue, LocalTime,
+                             Ref<SceneObject>, NamedOwner>;
 
   template <class T, class Member>
   static void Add(std::string name, Member T::*member) {
@@ -66,8 +67,7 @@ class NamedMembers {
   }
   template <class T, class Read>
   static void Add(std::string name, Read read) {
-    std::string className(TypeName(typeid(T)));
-    Entry entry{className.substr(className.rfind(':') + 1), std::move(name)};
+    Entry entry{ClassName(typeid(T)), std::move(name)};
     if constexpr (std::is_base_of_v<Component, T>) {
       entry.findOwner = [] { return static_cast<Component*>(World::Get().FindFirst<T>()); };
     }
@@ -91,15 +91,17 @@ class NamedMembers {
     std::function<std::optional<Value>(const NamedOwner&)> get{};
   };
   static std::vector<Entry>& Entries();
+  // As a path begins with it, without the names around it.
+  static std::string ClassName(const std::type_info& type);
 
  private:
   template <class T>
   static Value ToValue(T&& value) {
     using Plain = std::remove_cvref_t<T>;
     if constexpr (std::is_enum_v<Plain>) {
-      return EnumValue{EnumName(value)};
+      return EnumValue{EnumName(value), std::int64_t(value)};
     } else if constexpr (std::is_integral_v<Plain> && !std::is_same_v<Plain, bool>) {
-      return int(value);
+      return std::int64_t(value);
     } else if constexpr (std::is_floating_point_v<Plain>) {
       return float(value);
     } else if constexpr (std::is_convertible_v<Plain, Ref<Component>>) {
@@ -154,6 +156,8 @@ T ConvertiGeneric(const NamedValue& valore, std::string_view nomeCampo = "") {
       if (ConvertiInTesto(valore) == EnumName(value)) return value;
     }
   } else if constexpr (std::is_arithmetic_v<T>) {
+    auto* whole = std::get_if<std::int64_t>(&valore);
+    if (std::is_integral_v<T> && whole && std::int64_t(T(*whole)) == *whole) return T(*whole);
     auto numero = ConvertiInNumero(valore);
     if (numero && std::is_same_v<T, bool>) return T(*numero != 0);
     if (numero && std::is_floating_point_v<T>) return T(*numero);

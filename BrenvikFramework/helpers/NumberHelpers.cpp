@@ -5,14 +5,6 @@
 
 namespace BrenvikFramework {
 
-namespace {
-
-bool IsFarFrom(std::span<const Vec3> others, Vec3 place, float distance) {
-  return std::ranges::none_of(others, [&](Vec3 other) { return (other - place).Length() < distance; });
-}
-
-}  // namespace
-
 int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere, int tentativiMassimi) {
   for (int i = 0; i < tentativiMassimi; ++i) {
     int number = Random::Get().Range(minimo, massimo);
@@ -25,7 +17,8 @@ Vec3 RandomInsideBox(std::span<const Vec3> posizioniDaNonIntersecare, float ragg
                      int tentativiMassimi) {
   for (int i = 0; i < tentativiMassimi; ++i) {
     Vec3 place = box.Random();
-    if (IsFarFrom(posizioniDaNonIntersecare, place, raggio)) return place;
+    auto isFarther = [&](Vec3 other) { return (other - place).Length() > raggio; };
+    if (std::ranges::all_of(posizioniDaNonIntersecare, isFarther)) return place;
   }
   EngineLog::Warning("RANDOM INSIDE BOX: non trovo punti che non intersechino gli ostacoli");
   return {};
@@ -36,7 +29,8 @@ std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const
   std::vector<Vec3> places;
   for (int attempt = 0; int(places.size()) < numero && attempt <= tentativiMassimi; ++attempt) {
     Vec3 place = posizione();
-    if (!IsFarFrom(places, place, distanzaMinima)) continue;
+    auto isTooNear = [&](Vec3 other) { return (other - place).Length() < distanzaMinima; };
+    if (std::ranges::any_of(places, isTooNear)) continue;
     places.push_back(place);
     attempt = -1;
   }

@@ -17,6 +17,7 @@ BTouch* BTouchable::FindTouchWithFingerId(int fingerId) const {
 
 BTouch* BTouchable::CreateTouch(int fingerId, BTouch::TouchType type, Vec2 posizioneVirtualeIniziale) {
   DestroyTouch(FindTouchWithFingerId(fingerId));
+  if (!IsActiveAndEnabled()) return nullptr;
   if (int(touches->size()) >= maximumTouchesAllowed || NumTouches() >= maximumTouchesAllowedOnThisTouchable) {
     return nullptr;
   }
@@ -126,7 +127,11 @@ void BTouchable::UpdateTouches(float seconds) {
 }
 
 void BTouchable::OnDisable() {
-  if (World::Get().IsQuitting()) return;
+  if (World::Get().IsQuitting()) {
+    // They go without a word, but they go: whoever still holds one would ask for its object.
+    activeGesture->reset();
+    return touches->clear();
+  }
   CancelAllTouches();
   CancelGesture();
   tapInstances->clear();
@@ -135,9 +140,10 @@ void BTouchable::OnDisable() {
 // ---- Gestures ----
 
 void BTouchable::CreateGesture(BTouch& first, BTouch& second) {
-  *activeGesture = std::make_shared<Gesture>(first, second);
+  auto gesture = std::make_shared<Gesture>(first, second);
+  *activeGesture = gesture;
   DebugPrint("Gesture creata!");
-  Raise("OnGestureBegin", gestureEvents.onGestureBegin, *activeGesture);
+  Raise("OnGestureBegin", gestureEvents.onGestureBegin, gesture);
 }
 
 void BTouchable::UpdateGesture(float seconds) {

@@ -69,7 +69,7 @@ class BTouchable : public Component {
   int NumTouches() const;
   const std::vector<std::shared_ptr<BTouch>>& TouchesList() const { return *touches; }
   BTouch* FindTouchWithFingerId(int fingerId) const;
-  // None when there are as many as allowed. The system's fingers come by themselves.
+  // None when there are as many as allowed, or while it is switched off. The system's fingers come by themselves.
   BTouch* CreateTouch(int fingerId, BTouch::TouchType type, Vec2 posizioneVirtualeIniziale = {});
   // A finger that code moves, at a pixel or at a point of the world.
   BTouch* CreateVirtualTouch(Vec3 posizioneVirtualeIniziale, bool usaPosizioneWorld = false);

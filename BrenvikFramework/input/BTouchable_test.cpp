@@ -207,6 +207,28 @@ TEST_F(TouchableTest, HandlerMayDestroyTheObject) {
   Frame();
 }
 
+TEST_F(TouchableTest, AnObjectThatIsGoneTakesNoSecondFinger) {
+  touchable->touchEvents.onPress.Bind(&touchable->Object(), &SceneObject::DestroyNow);
+  Input::Get().Press(1, Pixel({0, 0}));
+  Press(2, {0.5f, 0});
+  EXPECT_FALSE(touchable);
+  EXPECT_EQ(listener.Taken(), "enter press cancel ");
+}
+
+TEST_F(TouchableTest, AGestureMayBeCancelledWhileItBegins) {
+  touchable->gestureEvents.onGestureBegin.Bind(&*touchable, &BTouchable::CancelGesture);
+  struct Watcher : Component {
+    int finger = -1;
+    void See(Gesture& gesture) { finger = gesture.touch_2->fingerId; }
+  };
+  auto& watcher = AddObject().Add<Watcher>();
+  touchable->gestureEvents.onGestureBegin.Bind(&watcher, &Watcher::See);
+  Press(1, {0, 0});
+  Press(2, {0.5f, 0});
+  EXPECT_EQ(watcher.finger, 1);
+  EXPECT_EQ(touchable->NumGestures(), 0);
+}
+
 TEST_F(TouchableTest, BallInSpaceIsTouchedToo) {
   SceneObject& ball = AddObject("ball");
   ball.SetPosition({2, 2, 3});
@@ -237,6 +259,23 @@ TEST_F(TouchableTest, SceneTapsWithAFingerOfItsOwn) {
   EXPECT_NEAR(touchable->FindTouchWithFingerId(-11)->positionWorld.x, 0.5f, 1e-3f);
   finger.Object().SetActive(false);
   EXPECT_EQ(listener.Taken(), "enter press cancel ");
+}
+
+TEST_F(TouchableTest, AFingerOfTheScenesOwnOutlivesWhatItTouches) {
+  auto& finger = AddObject("finger").Add<ToccoVirtuale>();
+  touchable->SetEnabled(false);
+  finger.Press();
+  touchable->Object().DestroyNow();
+  finger.Release();
+  EXPECT_EQ(listener.Taken(), "");
+
+  // When the app ends, the younger object goes first.
+  SceneObject& board = AddObject("younger board");
+  board.Add<Collider2D>(Shape2D::Box({2, 2}));
+  auto& younger = board.Add<BTouchable>();
+  finger.Press();
+  EXPECT_EQ(younger.NumTouches(), 1);
+  World::Get().Quit();
 }
 
 TEST_F(TouchableTest, FingersPullABody) {

@@ -5,23 +5,23 @@
 
 namespace {
 
-void Show(SceneObject& object, bool on) {
-  if (on != object.IsActiveSelf()) on ? Appear(object) : Disappear(object);
-}
-
 void Place(SceneObject& object, Vec2 pixel) { object.SetLocalPosition(PixelToLocal(*object.Parent(), pixel)); }
 
 }  // namespace
 
 void VisualizzatoreTocchi::OnFirstFrame() {
+  if (!prefabDito || !prefabAlone) {
+    EngineLog::Warning("VisualizzatoreTocchi: there is nothing to show touches with");
+    return SetEnabled(false);
+  }
   prefabAlone->SetActive(false);
   prefabDito->SetActive(false);
   SceneObject* container = containerAloni ? containerAloni.Get() : prefabAlone->Parent();
   for (int i = 0; i < numeroDitaMassime; ++i) listaAloni.emplace_back(Instantiate(*prefabAlone, container));
 }
 
-void VisualizzatoreTocchi::CompariDito() { Show(*prefabDito, true); }
-void VisualizzatoreTocchi::ScompariDito() { Show(*prefabDito, false); }
+void VisualizzatoreTocchi::CompariDito() { Appear(*prefabDito); }
+void VisualizzatoreTocchi::ScompariDito() { Disappear(*prefabDito); }
 
 void VisualizzatoreTocchi::PosizionaDito(Vec2 posizione) {
   Place(*prefabDito, posizione);
@@ -36,15 +36,15 @@ void VisualizzatoreTocchi::DisattivaAloni() {
 
 void VisualizzatoreTocchi::OnFrame() {
   auto touches = Input::Get().Touches();
-  if (touches.size() == 1) {
-    DisattivaAloni();
-    PosizionaDito(touches[0].position);
-    return CompariDito();
-  }
-  ScompariDito();
+  std::size_t now = touches.size(), before = std::exchange(oldNumeroTocchi, now);
+  if (now == 1) PosizionaDito(touches[0].position);
+  // One that still fades is switched on, so only the number tells whether to show it.
+  if ((now == 1) != (before == 1)) now == 1 ? CompariDito() : ScompariDito();
+  if (now < 2) return DisattivaAloni();
   for (std::size_t i = 0; i < listaAloni.size(); ++i) {
-    bool isTouched = i < touches.size();
-    if (isTouched) Place(*listaAloni[i], touches[i].position);
-    Show(*listaAloni[i], isTouched);
+    SceneObject& halo = *listaAloni[i];
+    bool isTouched = i<now, wasTouched = before> 1 && i < before;
+    if (isTouched) Place(halo, touches[i].position);
+    if (isTouched != wasTouched) isTouched ? Appear(halo) : Disappear(halo);
   }
 }

@@ -23,6 +23,7 @@ class VisualizzatoreTocchi : public Component {
 
  private:
   std::vector<Ref<SceneObject>> listaAloni;
+  std::size_t oldNumeroTocchi = 0;
 };
 
 // Raises its event whenever a key goes down.

@@ -4,6 +4,10 @@
 #include "engine/ui/Canvas.h"
 
 void JoystickMobile::OnFirstFrame() {
+  if (!triggerJoystick || !graficaJoystick || !manopola) {
+    EngineLog::Warning("JoystickMobile: its area, its base or its knob is missing");
+    return SetEnabled(false);
+  }
   if (IsDinamico()) graficaJoystick->SetActive(false);
 }
 

@@ -1,3 +1,4 @@
+#include "BrenvikFramework/BTransition.h"
 #include "BrenvikFramework/TestWorld.h"
 #include "BrenvikFramework/input/InputAids.h"
 #include "BrenvikFramework/input/JoystickMobile.h"
@@ -82,6 +83,35 @@ TEST_F(JoystickTest, FingersAreShown) {
   for (int finger : {1, 2, 3}) Input::Get().Release(finger, {});
   Frames(2);
   EXPECT_EQ(shown(), 0);
+}
+
+// A finger that comes back while its pointer still fades is pointed at again.
+TEST_F(JoystickTest, FingersAreShownAgainWhileTheyFade) {
+  auto& viewer = AddObject().Add<VisualizzatoreTocchi>();
+  auto addFading = [&](std::string name) -> SceneObject& {
+    SceneObject& shown = AddElement(canvas, std::move(name), At(CENTER, {}, {40, 40}));
+    shown.Add<BTransition>().exitAnimation.scale = {.scale = {}};
+    return shown;
+  };
+  viewer.prefabDito = addFading("finger");
+  viewer.prefabAlone = addFading("halo");
+  viewer.containerAloni = AddElement(canvas, "halos", Filling());
+  Frame();
+  for (int others : {0, 2}) {
+    for (int finger = 1; finger <= others; ++finger) Input::Get().Press(finger, {100, 100});
+    Frames(2, 0.02);
+    Input::Get().Press(9, {200, 100});
+    Frames(3);
+    Input::Get().Release(9, {200, 100});
+    Frames(3, 0.02);
+    Input::Get().Press(9, {200, 100});
+    Frame();
+    const SceneObject& pointer = others ? viewer.containerAloni->Child(others) : *viewer.prefabDito;
+    EXPECT_TRUE(pointer.IsActive()) << others;
+    EXPECT_EQ(pointer.LocalScale(), (Vec3{1, 1, 1})) << others;
+    Input::Get().Release(9, {200, 100});
+    Frames(5);
+  }
 }
 
 TEST_F(JoystickTest, AKeyRaisesItsEventOnce) {

@@ -84,8 +84,13 @@ bool ValutaApp::ShouldAsk() const {
          Clock::Get().LocalNow() - *primoAccesso >= std::chrono::days(giorniNecessari);
 }
 
+bool ValutaApp::HasFinestra() const {
+  if (!finestraValutazione) EngineLog::Warning("ValutaApp: there is no window to ask in");
+  return bool(finestraValutazione);
+}
+
 bool ValutaApp::ChiediValutazione() {
-  if (!ShouldAsk()) return false;
+  if (!ShouldAsk() || !HasFinestra()) return false;
   Appear(*finestraValutazione);
   return true;
 }
@@ -93,7 +98,7 @@ bool ValutaApp::ChiediValutazione() {
 void ValutaApp::ValutaNo() {
   Store::Get().SetInt(ANSWERED, 1);
   Store::Get().Flush();
-  Disappear(*finestraValutazione, [window = finestraValutazione] { window->Destroy(); });
+  if (HasFinestra()) Disappear(*finestraValutazione, [window = finestraValutazione] { window->Destroy(); });
 }
 
 void ValutaApp::ValutaYes() {
@@ -105,7 +110,7 @@ void ValutaApp::ApriMarket() { ApplicationUtil::OpenURL(linkPlayStoreAndroid); }
 
 void ValutaApp::ValutaDopo() {
   rimandato = true;
-  Disappear(*finestraValutazione);
+  if (HasFinestra()) Disappear(*finestraValutazione);
 }
 
 void ValutaApp::SpedisciMail() {

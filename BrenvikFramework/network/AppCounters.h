@@ -63,6 +63,7 @@ class ValutaApp : public Singleton<ValutaApp> {
 
  private:
   bool ShouldAsk() const;
+  bool HasFinestra() const;
 
   int accensioni = 0;
   std::optional<LocalTime> primoAccesso;

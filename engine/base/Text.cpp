@@ -1,5 +1,8 @@
 #include "engine/base/Text.h"
 
+#include <locale.h>
+#include <wctype.h>
+
 #include <algorithm>
 
 namespace {
@@ -96,6 +99,16 @@ char32_t ToLowerSafe(char32_t c) {
 
 std::string ToUpperSafe(std::string_view text) { return MapLetters<ToUpperSafe>(text); }
 std::string ToLowerSafe(std::string_view text) { return MapLetters<ToLowerSafe>(text); }
+
+std::string ToUpper(std::string_view text, std::string_view language) {
+  // Used here alone: the program's own locale stays "C".
+  static const locale_t LETTERS = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+  if (!LETTERS) return ToUpperSafe(text);
+  bool dotsItsCapitalI = language.starts_with("tr") || language.starts_with("az");
+  std::u32string upper = ToCodePoints(text);
+  for (char32_t& c : upper) c = c == U'i' && dotsItsCapitalI ? U'İ' : char32_t(towupper_l(wint_t(c), LETTERS));
+  return ToUtf8(upper);
+}
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b) {
   return std::ranges::equal(a, b, {}, LowerAscii, LowerAscii);

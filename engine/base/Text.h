@@ -16,6 +16,8 @@ char32_t ToUpperSafe(char32_t letter);
 char32_t ToLowerSafe(char32_t letter);
 std::string ToUpperSafe(std::string_view text);
 std::string ToLowerSafe(std::string_view text);
+// Letters of every script, as the readers of a language write their capitals; it is a code such as "tr".
+std::string ToUpper(std::string_view text, std::string_view language);
 
 // Whether two texts differ at most in the case of the letters A to Z.
 bool EqualIgnoringCase(std::string_view a, std::string_view b);

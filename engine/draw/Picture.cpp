@@ -186,12 +186,37 @@ Picture MakeCameraTarget(Vec2Int pixels, float unitsPerPixel) {
   return picture;
 }
 
+namespace {
+
+template <class Work>
+void WorkOn(const Picture& cameraTarget, Work work) {
+  SDL_Renderer* renderer = Window::Current()->Renderer();
+  SDL_SetRenderTarget(renderer, cameraTarget.texture->Get());
+  work(renderer);
+  SDL_SetRenderTarget(renderer, nullptr);
+}
+
+}  // namespace
+
 Bitmap ReadPixels(const Picture& cameraTarget) {
   Bitmap bitmap{int(cameraTarget.area.width), int(cameraTarget.area.height), {}};
   bitmap.pixels.resize(std::size_t(bitmap.width) * bitmap.height);
-  SDL_Renderer* renderer = Window::Current()->Renderer();
-  SDL_SetRenderTarget(renderer, cameraTarget.texture->Get());
-  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ABGR8888, bitmap.pixels.data(), bitmap.width * 4);
-  SDL_SetRenderTarget(renderer, nullptr);
+  WorkOn(cameraTarget, [&](SDL_Renderer* renderer) {
+    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ABGR8888, bitmap.pixels.data(), bitmap.width * 4);
+  });
   return bitmap;
+}
+
+void Clear(const Picture& cameraTarget) {
+  cameraTarget.texture->HasChanged();
+  WorkOn(cameraTarget, [](SDL_Renderer* renderer) {
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+    SDL_RenderClear(renderer);
+  });
+}
+
+void DrawOver(const Picture& cameraTarget, const Picture& otherCameraTarget) {
+  cameraTarget.texture->HasChanged();
+  SDL_Texture* other = otherCameraTarget.texture->Get();
+  WorkOn(cameraTarget, [&](SDL_Renderer* renderer) { SDL_RenderCopy(renderer, other, nullptr, nullptr); });
 }

@@ -51,5 +51,10 @@ void FreeUnusedPictures();
 Picture MakePicture(const Bitmap& bitmap, float unitsPerPixel = 0.5f);
 // What a camera can draw into.
 Picture MakeCameraTarget(Vec2Int pixels, float unitsPerPixel = 0.5f);
-// The pixels that a camera drew.
+
+// ---- What cameras have drawn; all of this needs a window ----
+
 Bitmap ReadPixels(const Picture& cameraTarget);
+void Clear(const Picture& cameraTarget);
+// Over all that it holds, and as large.
+void DrawOver(const Picture& cameraTarget, const Picture& otherCameraTarget);

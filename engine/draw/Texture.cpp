@@ -240,7 +240,7 @@ void Texture::Upload(const Versions& versions) {
 }
 
 void Texture::Update(Vec2Int place, const Bitmap& part) {
-  number = NextNumber();
+  HasChanged();
   SDL_Rect rect{place.x, place.y, part.width, part.height};
   if (SDL_Texture* target = Get()) SDL_UpdateTexture(target, &rect, part.pixels.data(), part.width * 4);
 }

@@ -46,6 +46,8 @@ class Texture {
   bool IsInMemory() const;
   // Until it is needed again.
   void Free();
+  // The renderer has drawn into it.
+  void HasChanged() { number = NextNumber(); }
   // Replaces a part of a changing texture with new pixels.
   void Update(Vec2Int place, const Bitmap& part);
 

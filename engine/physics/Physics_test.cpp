@@ -172,6 +172,27 @@ TEST_F(PhysicsTest, KinematicBodiesKeepTheirPlaceMassAndSpeed) {
   EXPECT_EQ(upper.angularVelocity, 0);
 }
 
+// Seen from so far away, such a part turns no harder than a point, as far as a float can tell.
+TEST_F(PhysicsTest, ABodyMayHaveATinyPartFarAway) {
+  physics.gravity = {};
+  SceneObject& object = World::Get().AddObject("body");
+  auto& body = object.Add<Body2D>();
+  SceneObject& part = object.AddChild("part");
+  auto& collider = part.Add<Collider2D>(Shape2D::Circle(0.5f));
+  for (float distance : {1.f, 20.f, 100.f, 3000.f}) {
+    part.SetLocalPosition({distance, distance / 3});
+    for (const Shape2D& shape : {Shape2D::Circle(0.5f), Shape2D::Box({0.7f, 1})}) {
+      collider.SetShapes({shape});
+      for (float scale = 1; scale > 1e-3f; scale *= 0.9f) {
+        part.SetLocalScale(scale);
+        body.velocity = {1, 0};
+        Step();
+        EXPECT_NEAR(body.velocity.x, 1, 1e-3f) << distance << " " << scale;
+      }
+    }
+  }
+}
+
 TEST_F(PhysicsTest, ListenersMayDoAnything) {
   AddThing({0, -1}, Shape2D::Box({40, 2}));
   for (int i = 0; i < 12; ++i) {

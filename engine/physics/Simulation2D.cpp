@@ -101,18 +101,27 @@ bool Reshape(b2Fixture& fixture, const Solid& solid) {
   return true;
 }
 
-// Box2D derives the mass from the shapes and forgets ours whenever they change. How hard the body is to turn does
-// follow from its shapes.
+// Box2D would derive the mass from the shapes, and ends the program when one is small and far from its body. So our
+// shapes have no density, and a body whose shapes have changed has the mass 0 until we set its own. How hard it is to
+// turn does follow from its shapes.
 void SetMass(b2Body& body, float mass) {
   mass = std::max(Sane(mass), LEAST_MASS);
   if (body.GetType() != b2_dynamicBody || body.GetMass() == mass) return;
-  body.ResetMassData();
-  b2MassData data;
-  body.GetMassData(&data);
-  if (data.mass > 0) data.I *= mass / data.mass;
-  data.I = std::max(data.I, mass * (b2Dot(data.center, data.center) * 1.001f + 1e-5f));
-  data.mass = mass;
-  body.SetMassData(&data);
+  b2MassData whole{0, {0, 0}, 0};
+  for (const b2Fixture* fixture = body.GetFixtureList(); fixture; fixture = fixture->GetNext()) {
+    b2MassData piece;
+    fixture->GetShape()->ComputeMass(&piece, 1);
+    whole.mass += piece.mass;
+    whole.center += piece.mass * piece.center;
+    whole.I += piece.I;
+  }
+  if (whole.mass > 0) {
+    whole.center *= 1 / whole.mass;
+    whole.I *= mass / whole.mass;
+  }
+  whole.I = std::max(whole.I, mass * (b2Dot(whole.center, whole.center) * 1.001f + 1e-5f));
+  whole.mass = mass;
+  body.SetMassData(&whole);
 }
 
 // Makes the next step look for new contacts, which Box2D forgets after a change of kind, shape or layer.
@@ -298,7 +307,6 @@ void Simulation2D::WriteShapes(Collider2D& collider, const Matrix& placement) {
     for (const Solid& solid : solids) {
       b2FixtureDef definition;
       definition.shape = &ShapeOf(solid);
-      definition.density = 1;
       definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&collider);
       s.fixtures.push_back(s.body->CreateFixture(&definition));
     }

@@ -76,7 +76,7 @@ void BlockPuzzleController::OnFirstFrame() {
   view.PlaceUIExitAtTop();
   view.PlaceUIScoreAtTop();
   ShowBannerAd();
-  Arrange();
+  AdjustBackground();
   stateLoader.emplace("blockPuzzle_" + EnumName(difficultySetting));
   if (!LoadState()) Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
 }
@@ -115,7 +115,7 @@ void BlockPuzzleController::Restart() {
 }
 
 // Shares the height between the bar at the top and the lower edge among the board, the tray and the space around them.
-void BlockPuzzleController::Arrange() {
+void BlockPuzzleController::AdjustBackground() {
   const Camera& camera = *Camera::Main();
   float covered = std::max(bannerHeight, Screen::Get().SafeArea().y);
   float bottom = camera.PixelToWorld({0, covered, 0}).y, top = CloseButtonWorldPosBottomY();
@@ -127,7 +127,7 @@ void BlockPuzzleController::Arrange() {
 // ---- The finger ----
 
 void BlockPuzzleController::OnFrame() {
-  Arrange();
+  AdjustBackground();
   if (!Input::Get().Primary().wentDown || !canTap() || drag.IsRunning()) return;
   for (int place = 0; place < BlockGame::TRAY; ++place) {
     const Ref<Piece>& piece = alivePieces[place];
@@ -188,7 +188,7 @@ bool BlockPuzzleController::CheckPiece(Vec2Int slot, int place) {
   for (Vec2Int offset : shape) At(slot + offset).SetLanding(alivePieces[place]->BlockColor());
   std::vector<Vec2Int> completed = game->GetBoard().CheckScore(slot, shape);
   for (Vec2Int cell : completed) At(cell).SetPreview(Preview::Completes);
-  for (int i = 0; i < int(shape.size()); ++i) alivePieces[place]->SetCompletes(i, Contains(completed, slot + shape[i]));
+  for (int i = 0; i < int(shape.size()); ++i) alivePieces[place]->SetHighlight(i, Contains(completed, slot + shape[i]));
   return true;
 }
 
@@ -265,7 +265,7 @@ Routine BlockPuzzleController::ScoreAnimation(Placement placement) {
       for (Vec2Int cell : ring) {
         if (game->GetBoard().Get(cell).isBlocked) continue;
         Slot& slot = At(cell);
-        slot.Pop();
+        slot.PopRoutine();
         popPool.PlayEffect(slot.Object().Position(), 2).color = BLOCK_COLORS[slot.BlockColor()];
       }
       co_await Seconds(SECONDS_BETWEEN_POPS);

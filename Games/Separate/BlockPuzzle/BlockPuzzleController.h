@@ -36,6 +36,8 @@ class BlockPuzzleController : public LevelControllerExt {
   Clip pickPieceSound, dropPieceSound, returnPieceSound;
   Clip normalScoreSound, comboScoreSound, streakScoreSound, gameOverSound;
 
+  const auto& GetSlots() const { return slots; }
+
   // Ends the game at once: as a win when the score panel has seen more than the best of the day beaten.
   void ReturnToMenu();
 
@@ -55,7 +57,7 @@ class BlockPuzzleController : public LevelControllerExt {
   bool LoadState();
   void SaveState();
   void Begin(BlockGame newGame, const std::string& colors = "");
-  void Arrange();
+  void AdjustBackground();
 
   // From its press to its release.
   Routine DragCo(int place);

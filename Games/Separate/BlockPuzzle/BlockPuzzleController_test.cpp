@@ -47,16 +47,18 @@ class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
     StateLoader("blockPuzzle_Medium").SaveState([&] { return saved; }, false);
     Open();
   }
-  // Takes a piece of the tray and lets it go with its pivot over a cell.
-  void Drag(int place, Vec2Int cell) const {
+  // Takes a piece of the tray and lets it go with its pivot over a cell; `look` sees it there.
+  void Drag(
+      int place, Vec2Int cell, const std::function<void(const Piece&)>& look = [](const Piece&) {}) const {
     auto pixel = [](Vec3 point) { return Camera::Main()->WorldToPixel(point).XY(); };
     Vec3 start = game->trayPlaces[place]->Position();
     Input::Get().Press(1, pixel(start));
     Frames(3);
     Vec3 pivot = game->trayPlaces[place]->GetInChildren<Piece>()->PivotPosition();
-    Vec2 end = pixel(start + game->slots[cell.y][cell.x]->Object().Position() - pivot);
+    Vec2 end = pixel(start + game->GetSlots()[cell.y][cell.x]->Object().Position() - pivot);
     Input::Get().Move(1, end);
     Frame();
+    look(*game->trayPlaces[place]->GetInChildren<Piece>());
     Input::Get().Release(1, end);
     Frames(5);
   }
@@ -74,12 +76,12 @@ TEST_F(BlockPuzzleScreen, ADroppedPieceScoresAndClearsItsLine) {
   OpenWith(GameBeforeALine());
   Frames(5);
   EXPECT_EQ(std::ranges::count(frame.calls, "ShowResumePopup"), 1);
-  Drag(1, {3, 4});
+  Drag(1, {3, 4}, [](const Piece& pair) { EXPECT_EQ(pair.GetNonHighlightedTilesCount(), 2); });
   EXPECT_EQ(game->GetScore(), 122);
   EXPECT_FALSE(Saved()->GetBoard().Get(4, 4).isFree);
   EXPECT_EQ(Saved()->PiecesLeft(), 2);
 
-  Drag(0, {8, 0});
+  Drag(0, {8, 0}, [](const Piece& dot) { EXPECT_EQ(dot.GetHighlightedTilesCount(), 1) << "it completes the row"; });
   Frames(10);
   EXPECT_EQ(game->GetScore(), 122 + 29);
   EXPECT_TRUE(Saved()->GetBoard().Get(0, 0).isFree);

@@ -70,8 +70,15 @@ void Piece::SetAvailable(bool available) {
   for (const Ref<Sprite>& tile : tiles) tile->color = available ? BLOCK_COLORS[color] : UNAVAILABLE_COLOR;
 }
 
-void Piece::SetCompletes(int tile, bool completes) {
+void Piece::SetHighlight(int tile, bool completes) {
   tiles[tile]->color = completes ? COMPLETING_COLOR : BLOCK_COLORS[color];
+}
+
+std::vector<Ref<Sprite>> Piece::GetHighlightedTiles() const {
+  std::vector<Ref<Sprite>> highlighted;
+  auto isHighlighted = [](const Ref<Sprite>& tile) { return tile->color == COMPLETING_COLOR; };
+  std::ranges::copy_if(tiles, std::back_inserter(highlighted), isHighlighted);
+  return highlighted;
 }
 
 std::string Piece::ToString() const {

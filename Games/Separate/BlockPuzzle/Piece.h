@@ -31,8 +31,11 @@ class Piece : public Component {
   // Pieces that fit nowhere are grey.
   void SetAvailable(bool available);
   // The tile lies in a line that the drop would complete.
-  void SetCompletes(int tile, bool completes);
+  void SetHighlight(int tile, bool completes);
   void ClearHighlight() { SetAvailable(isAvailable); }
+  std::vector<Ref<Sprite>> GetHighlightedTiles() const;
+  int GetHighlightedTilesCount() const { return int(GetHighlightedTiles().size()); }
+  int GetNonHighlightedTilesCount() const { return int(tiles.size()) - GetHighlightedTilesCount(); }
 
   int BlockColor() const { return color; }
   Vec3 TilePosition(int tile) const { return tiles[tile]->Object().Position(); }

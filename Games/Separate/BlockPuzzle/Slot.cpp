@@ -32,7 +32,7 @@ void Slot::Put(int blockColor, Vec3 from) {
   *motion = Sequence(object).MoveLocallyTo(object, {}, GLIDE_SECONDS);
 }
 
-void Slot::Pop() {
+void Slot::PopRoutine() {
   SceneObject& object = block->Object();
   motion->Kill();
   *motion = Sequence(object)

@@ -24,7 +24,7 @@ class Slot : public Component {
   // The block glides into its place from where its piece was let go.
   void Put(int blockColor, Vec3 from);
   void Put(int blockColor) { Put(blockColor, Object().Position()); }
-  void Pop();
+  void PopRoutine();
   void SetPreview(Preview newPreview) { preview = newPreview; }
   void SetLanding(int blockColor) {
     preview = Preview::Lands;

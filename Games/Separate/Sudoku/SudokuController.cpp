@@ -62,8 +62,12 @@ void SudokuController::Setup() {
   if (ms > 1000) Log::Error(fmt::format("Sudoku generation took more than {} seconds!", ms / 1000));
 }
 
-void SudokuController::Restart() {
+void SudokuController::OnRestart() {
   for (RoutineHandle* routine : {&hinting, &sparkling, &winning}) routine->Stop();
+}
+
+void SudokuController::Restart() {
+  OnRestart();
   if (!gameIsFinished) UpdateStats(false);
   stateLoader->ClearState();
   Setup();

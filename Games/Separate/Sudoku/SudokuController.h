@@ -62,6 +62,8 @@ class SudokuController : public LevelControllerExt {
   void HandleGameFinished();
   Routine WinAnimation(std::vector<Vec2Int> walk);
   void EndGame();
+  // The effects of the old puzzle end with it, its win's among them.
+  void OnRestart();
   void CreateParticle(Vec2Int cell);
   // Over the key of a number that stands everywhere now.
   void PlayCompleteParticle(int number);

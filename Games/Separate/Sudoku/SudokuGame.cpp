@@ -199,7 +199,7 @@ bool SudokuGame::Undo() {
 
 SudokuGame::Snapshot SudokuGame::TakeSnapshot() const {
   Snapshot snapshot;
-  std::ranges::copy(board, snapshot.begin());
+  std::ranges::transform(board, snapshot.begin(), &Square::GetCellInformation);
   return snapshot;
 }
 

@@ -26,6 +26,8 @@ struct Square : Information {
   std::uint8_t correctValue = 0;
   bool isGiven = false;
 
+  // What can be undone.
+  const Information& GetCellInformation() const { return *this; }
   bool HasCorrectValue() const { return value == correctValue; }
   void SetAsGiven(int solutionValue);
   void SetAsHole();

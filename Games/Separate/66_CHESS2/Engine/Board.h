@@ -79,6 +79,7 @@ class Board : public BoardState {
   void PassTurn();
 
   Piece GetPieceAt(int x, int y) const { return squareToPiece[SquareAt(x, y)]; }
+  Piece GetPieceAt(Vec2Int coordinate) const { return GetPieceAt(coordinate.x, coordinate.y); }
   bool IsEmpty(Square square) const { return squareToPiece[square] == Piece::None; }
   Bitboard GetBoardForSide(Side side) const;
   Bitboard GetOccupied() const { return GetBoardForSide(WHITE) | GetBoardForSide(BLACK); }
@@ -129,9 +130,15 @@ constexpr Square ConvertXYToSquare(Vec2Int coordinate) { return SquareAt(coordin
 constexpr Vec2Int ConvertSquareToXY(Square square) { return {FileOf(square), RankOf(square)}; }
 
 std::string ConvertSquareToAlgebraic(Square square);
+inline std::string ConvertSquareToAlgebraic(Vec2Int coordinate) {
+  return ConvertSquareToAlgebraic(ConvertXYToSquare(coordinate));
+}
 Square ConvertAlgebraicToSquare(std::string_view name);
 std::pair<Square, Square> ConvertAlgebraicNotationToFromAndToSquares(std::string_view text);
 std::string ConvertMoveToAlgebraicNotation(Square from, Square to);
+inline std::string ConvertMoveToAlgebraicNotation(Vec2Int from, Vec2Int to) {
+  return ConvertMoveToAlgebraicNotation(ConvertXYToSquare(from), ConvertXYToSquare(to));
+}
 // With a "q" when the move promotes.
 std::string ConvertMoveToAlgebraicNotation(MoveCode move);
 

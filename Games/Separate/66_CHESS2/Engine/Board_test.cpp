@@ -122,6 +122,9 @@ TEST(Board, MoveCodes) {
   EXPECT_EQ(Board("8/4P1k1/8/8/8/8/8/4K3 w - - 0 1").EncodeMove("e7e8"), 0xD3C8);
   EXPECT_EQ(Board("4k3/8/8/3pP3/8/8/8/4K3 w - d6 0 1").EncodeMove("e5d6"), 0x92B5);
   EXPECT_EQ(ConvertMoveToAlgebraicNotation(MoveCode(0xD3C8)), "e7e8q");
+  EXPECT_EQ(ConvertMoveToAlgebraicNotation(Vec2Int{4, 1}, Vec2Int{4, 3}), "e2e4");
+  EXPECT_EQ(ConvertSquareToAlgebraic(Vec2Int{7, 0}), "h1");
+  EXPECT_EQ(Board().GetPieceAt(Vec2Int{4, 0}), Piece::WhiteKing);
 }
 
 TEST(Board, CastlingWrittenAsKingTakesRook) {

@@ -5,7 +5,7 @@
 
 #include "Games/Separate/Minesweeper/Engine/Board.h"
 
-// Moves without deduction. The game doesn't play them; they let tools and tests open a board.
+// Moves without deduction. The game doesn't play them.
 namespace Minesweeper::Engine {
 
 namespace NodeStrategies {
