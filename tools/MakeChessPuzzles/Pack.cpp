@@ -18,10 +18,12 @@ using ChessPuzzles::PuzzleCompact;
 
 namespace {
 
-// From 350 to 2500. Almost half of all puzzles are below 700, for those who begin.
+// From 350 to 2500. Almost half of all puzzles are below 800, and the ratings begin flatly: who begins stays near 350
+// for long, and must not meet the same few puzzles there.
 int RatingOf(const MinedPuzzle& puzzle) {
   double difficulty = std::max(0.0, JudgeDifficulty(puzzle) - 0.1);
-  return std::min(2499, 350 + int(2150 * (1 - std::exp(-0.58 * std::pow(difficulty, 1.25)))));
+  difficulty *= difficulty / (difficulty + 0.1);
+  return std::min(2499, 350 + int(2150 * (1 - std::exp(-0.6 * std::pow(difficulty, 1.25)))));
 }
 
 PuzzleCompact Convert(const MinedPuzzle& mined) {

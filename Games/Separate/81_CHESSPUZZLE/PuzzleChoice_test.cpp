@@ -153,5 +153,6 @@ TEST(PuzzlesDB2, EveryPlayerHasEnoughToChooseFrom) {
     EXPECT_EQ(puzzles.size(), 250u) << rating;
     EXPECT_EQ(puzzles[0]->rating / 10, std::min(int(rating) / 10, 249)) << "the nearest come first";
   }
+  EXPECT_LT(all.GetPuzzlesAround(350, 250).back()->rating, 370) << "a beginner finds others with every step";
   EXPECT_THAT(store.lines, testing::IsEmpty());
 }
