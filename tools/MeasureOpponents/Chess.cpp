@@ -1,0 +1,55 @@
+#include "Games/Separate/66_CHESS2/ControllerChess2.h"
+#include "Games/Separate/66_CHESS2/Engine/AlphaBeta2.h"
+#include "Games/Separate/66_CHESS2/Game.h"
+#include "tools/MeasureOpponents/Foresight.h"
+#include "tools/MeasureOpponents/RunningGame.h"
+
+namespace {
+
+using Chess::Board, Chess::MoveCode;
+
+struct Position {
+  Board board;
+
+  std::vector<MoveCode> Moves() const {
+    std::vector<MoveCode> moves;
+    for (MoveCode move : board.GenerateMoves()) {
+      if (board.LeavesKingSafe(move)) moves.push_back(move);
+    }
+    return moves;
+  }
+  Position After(MoveCode move) const {
+    Position next{Board(board.GetBoardState())};
+    next.board.MakeMove(move);
+    return next;
+  }
+  bool IsPlayersTurn() const { return board.sideToMove == Chess::WHITE; }
+  // Nobody stops to think in the middle of an exchange. In tenths of a pawn, so that chance has something to decide.
+  int Value() const {
+    constexpr int FAR = 1'000'000;
+    int value = board.HaveAnyMoves() ? Chess::AlphaBeta2::Quiescence(board, -FAR, FAR) / 10 : -WON;
+    return IsPlayersTurn() ? value : -value;
+  }
+};
+
+}  // namespace
+
+Tally PlayChess(Difficulty difficulty, Strength strength, int games) {
+  constexpr int MOST_MOVES = 150;
+  Tally tally;
+  for (int i = 0; i < games; ++i) {
+    RunningGame<Chess::ControllerChess2> running(Chess::Describe(), difficulty);
+    Chess::ChessSharedCore& chess = *running->chessCore;
+    for (int moves = 0; moves < MOST_MOVES && chess.Position().HaveAnyMoves(); ++moves) {
+      MoveCode move = ChooseMove(Position{Board(chess.Position().GetBoardState())}, strength);
+      running->MoveSelectedPieceTo(Chess::GetFromSquare(move), Chess::GetToSquare(move));
+      while (!running->canTap() && chess.Position().HaveAnyMoves()) running.Frame(0.1);
+    }
+    if (chess.Position().HaveAnyMoves()) {
+      ++tally.draws;
+    } else {
+      ++(chess.PlayerToMove() == Player::RED ? tally.computer : tally.player);
+    }
+  }
+  return tally;
+}

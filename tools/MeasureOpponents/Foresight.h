@@ -1,0 +1,47 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "tools/MeasureOpponents/Match.h"
+
+// How people choose a move in a board game: they look some moves ahead, their own and the computer's, and take what is
+// best there. Each game tells in a Position of its own
+//
+//   std::vector<Move> Moves() const;   of whoever is to move; none when the game is over
+//   Position After(Move) const;
+//   bool IsPlayersTurn() const;
+//   int Value() const;                 what the player thinks of it
+
+constexpr int WON = 1'000'000;
+
+template <class Position>
+int LookAhead(const Position& position, int moves, int lowest = -WON, int highest = WON) {
+  auto choices = position.Moves();
+  if (moves == 0 || choices.empty()) return position.Value();
+  for (auto move : choices) {
+    int value = LookAhead(position.After(move), moves - 1, lowest, highest);
+    int& limit = position.IsPlayersTurn() ? lowest : highest;
+    limit = position.IsPlayersTurn() ? std::max(limit, value) : std::min(limit, value);
+    if (lowest >= highest) break;
+  }
+  return position.IsPlayersTurn() ? lowest : highest;
+}
+
+// There must be a move.
+template <class Position>
+auto ChooseMove(const Position& position, Strength strength) {
+  auto moves = position.Moves();
+  Random::Get().Shuffle(moves);
+  if (strength == Strength::Beginner && Random::Get().Below(2) == 0) return moves[0];
+  int answers = strength == Strength::Good ? 3 : 1;
+  auto best = moves[0];
+  int highest = -WON;
+  for (auto move : moves) {
+    int value = LookAhead(position.After(move), answers, highest);
+    if (value > highest) best = move;
+    highest = std::max(highest, value);
+  }
+  return best;
+}
