@@ -1,6 +1,7 @@
 #include "Games/Separate/Snake/Game.h"
 #include "Games/Separate/Snake/SnakeGame.h"
 #include "shell/playtest/GameTest.h"
+#include "shell/popups/LoaderView.h"
 
 namespace Snake2 {
 namespace {
@@ -85,6 +86,19 @@ TEST_F(SnakeGameTest, QuickMealsCountMoreAndAWallEndsTheGame) {
   driver.Wait(2);
   EXPECT_EQ(game->arena.Head().y, 0);
   EXPECT_EQ(game->arena.segments.size(), 3u);
+}
+
+TEST_F(SnakeGameTest, TheFieldIsInFullViewForASecondBeforeTheSnakeRuns) {
+  for (const char* beginning : {"the first game", "the next one"}) {
+    int frames = 0;
+    for (Vec3 head = game->snake->head->Position(); game->snake->head->Position() == head; app.Frame()) {
+      frames += !LoaderView::instance->IsFading();
+    }
+    EXPECT_NEAR(frames / 60.0, 1, 0.15) << beginning;
+    driver.Expect("Play again");
+    driver.Wait(1);
+    driver.Tap("Play again");
+  }
 }
 
 TEST_F(SnakeGameTest, TheLengthThatItBeginsWithIsNoNewBest) {
