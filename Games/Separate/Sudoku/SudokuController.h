@@ -47,6 +47,8 @@ class SudokuController : public LevelControllerExt {
 
  private:
   void Setup();
+  void ShowCells();
+  // These, and all that follows from them.
   void Show();
   void UpdateLives();
 
@@ -63,11 +65,16 @@ class SudokuController : public LevelControllerExt {
   // Over the key of a number that stands everywhere now.
   void PlayCompleteParticle(int number);
 
+  // What an end is worth: neither a win nor a loss once the key has shown a number.
+  GameFinishedState Counted(GameFinishedState state) const {
+    return isRevealed ? GameFinishedState::SINGLE_GAME_OVER : state;
+  }
   void UpdateStats(bool succeeded);
   // Another life has been earned, so the puzzle is not lost after all.
   void UndoStatsFail();
   void ReportStats();
   void SaveState();
+  std::string SlotName() const { return "sudoku_" + EnumName(difficultySetting); }
 
   Cell& CellAt(Vec2Int p) { return *board[p.x * 9 + p.y]; }
 
@@ -76,6 +83,7 @@ class SudokuController : public LevelControllerExt {
   BaseStatistics statistics;
   // Won, or lost while the player may still get another life.
   bool gameIsFinished = false;
+  bool isRevealed = false;
   std::string startupTime;
   ParticleSystemPool cellEffectPool, lifeEffectPool;
   RoutineHandle hinting, sparkling, winning;
