@@ -2,8 +2,8 @@
 
 #include "foundation/Difficulty.h"
 
-// A simple player who stands in for a person. A beginner overlooks much and plays at random every other time, an average
-// one sees what is one move away, and a good one looks three moves ahead, aims well or reacts fast.
+// A simple player who stands in for a person. A beginner overlooks much and plays at random every other time, an
+// average one sees what is one move away, and a good one looks three moves ahead, aims well or reacts fast.
 enum class Strength { Beginner, Average, Good };
 
 struct Tally {

@@ -1,13 +1,21 @@
 #pragma once
 
+#include "BrenvikFramework/AudioManager.h"
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/input/BTouchable.h"
-#include "BrenvikFramework/AudioManager.h"
 #include "foundation/ThreadUtil.h"
 #include "foundation/User.h"
 #include "shell/match/GameInfo.h"
 #include "shell/playtest/FakeGameView.h"
 #include "shell/playtest/NewModels.h"
+
+// Tells the game that it may begin only when its first frame is over, as the app's own frame does.
+class MatchView : public FakeGameView {
+ public:
+  void ShowCountdown(float, Action initialize) override { begin = std::move(initialize); }
+
+  Action begin;
+};
 
 // A game as its scene builds it, in a frame that shows nothing, so that what its computer does is what players meet.
 // There is one at a time.
@@ -24,6 +32,7 @@ class RunningGame {
     Templates::Register(info.id, info.build);
     game = Instantiate(*Templates::Find(info.id)).template GetInChildren<Controller>();
     Frame();
+    frame.begin();
   }
   RunningGame(const RunningGame&) = delete;
   ~RunningGame() { World::Get().Clear(); }
@@ -44,7 +53,7 @@ class RunningGame {
   }
 
   NewModels models;
-  FakeGameView& frame = World::Get().AddObject("frame").Add<FakeGameView>();
+  MatchView& frame = World::Get().AddObject("frame").Add<MatchView>();
 
  private:
   Ref<Controller> game;
