@@ -129,9 +129,8 @@ void VellumoGameView::UpdateStreakAtEnd(GameFinishedState state) {
     CountUp(currentStreak);
     PutStreakInStats();
   } else {
-    Enforce::Equal(GameFinishedState::SINGLE_LOSE, state,
-                   "Expected gameFinishedState to be single win/lose when game has streak as score!");
-    EndStreak();
+    // A game that was neither won nor lost leaves the streak as it is.
+    if (state == GameFinishedState::SINGLE_LOSE) EndStreak();
     SetPendingLevelFailed(false);
   }
   // Of the language in which the game was played, though another may have been chosen while it ended.

@@ -86,7 +86,7 @@ void Z248Controller::OnFirstFrame() {
   std::optional<Z248Game> saved = Z248Game::Resume(gameState->CurState(), settings);
   Begin(saved ? std::move(*saved) : Z248Game(settings));
   SetScore(game->Score());
-  if (game->Score() > 0) OnDidLoad();
+  OnDidLoad();
 }
 
 void Z248Controller::CreateHints() {

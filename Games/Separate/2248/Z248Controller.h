@@ -39,6 +39,7 @@ class Z248Controller : public LevelControllerExt {
   void OnFirstFrame() override;
   void OnFrame() override;
 
+  bool GameHasDoneSomething() override { return game && game->Score() > 0; }
   bool CanRestart() override { return true; }
   void Restart() override;
   void GameIsAboutToExit() override { SaveState(); }

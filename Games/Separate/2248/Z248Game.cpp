@@ -128,10 +128,8 @@ std::optional<NewHigh> Z248Game::CheckForNewHigh() {
   for (auto [value, x, y] : board) {
     if (value <= highestBlockNumber) continue;
     Log::Info(fmt::format("New 'high' - {}!", value));
-    double ratio = value / std::exchange(highestBlockNumber, value);
-    Enforce::GreaterThanOrEqual(ratio, 2);
-    double oldMinimum = minBlockNumber;
-    minBlockNumber = eliminateEveryNewHigh ? ratio * oldMinimum : MinimumFor(value, oldMinimum);
+    double oldMinimum = std::exchange(minBlockNumber, MinimumWith(value));
+    Enforce::GreaterThanOrEqual(value / std::exchange(highestBlockNumber, value), 2);
     bool minimumRose = minBlockNumber > oldMinimum;
     if (minimumRose) {
       Log::Info(fmt::format("minBlockNumber increased! [newHigh:{}, minBlockNum:{}, prevMinBlockNum:{}]", value,
@@ -140,6 +138,12 @@ std::optional<NewHigh> Z248Game::CheckForNewHigh() {
     return NewHigh{{value, x, y}, minimumRose};
   }
   return {};
+}
+
+double Z248Game::MinimumWith(double highest) const {
+  if (highest <= highestBlockNumber) return minBlockNumber;
+  if (eliminateEveryNewHigh) return highest / highestBlockNumber * minBlockNumber;
+  return MinimumFor(highest, minBlockNumber);
 }
 
 std::vector<BlockInf> Z248Game::RemoveBlocksBelowMinimum() {
@@ -157,9 +161,10 @@ void Z248Game::MultiplyAllBlocksBy(double factor) {
 }
 
 bool Z248Game::AreWeStuck() const {
+  double minimum = MinimumWith((*std::ranges::max_element(board, {}, VALUE)).cell);
   return std::ranges::none_of(board, [&](const auto& block) {
-    return block.cell == 0 || std::ranges::any_of(board.AllNeighbours(block.x, block.y),
-                                                  [&](const auto& other) { return other.cell == block.cell; });
+    return block.cell < minimum || std::ranges::any_of(board.AllNeighbours(block.x, block.y),
+                                                       [&](const auto& other) { return other.cell == block.cell; });
   });
 }
 

@@ -85,13 +85,15 @@ class Z248Game {
   std::vector<BlockInf> RemoveBlocksBelowMinimum();
   void MultiplyAllBlocksBy(double factor);
 
-  // The board is full and no block has an equal neighbour.
+  // The board is full, no block has an equal neighbour, and none is about to go because of a new highest one.
   bool AreWeStuck() const;
 
   // A stuck game leaves nothing to resume.
   StateForDiff ToState() const;
 
  private:
+  // What the minimum is once this is the highest block.
+  double MinimumWith(double highest) const;
   double DrawNewValue(std::vector<double>& created, Random& random) const;
 
   Grid2D<double> board;

@@ -17,13 +17,14 @@ class Z248SceneTest : public GameTest {
   }
 
   // Below the first row no two equal numbers touch. The second one holds 256 and 512.
-  void GoOnWith(const std::array<double, 5>& firstRow) {
+  void GoOnWith(const std::array<double, 5>& firstRow, double smallestBelow = 64) {
     auto saved = Saved();
     saved.CurState().score = 100;
     saved.CurState().gameIsFinished = false;
     for (int i = 0; i < 25; ++i) {
       int x = i % 5, y = i / 5;
-      double value = std::ldexp(64, x % 2 + 2 * (y % 2));
+      int step = x % 2 + 2 * (y % 2);
+      double value = step == 0 ? smallestBelow : std::ldexp(64, step);
       saved.CurState().blocks.push_back({y == 0 ? firstRow[x] : value, x, y});
     }
     saved.SaveState();
@@ -78,8 +79,8 @@ TEST_F(Z248SceneTest, NothingElseBeginsWhileAChainBecomesABlock) {
   driver.Expect("Cancel");
 }
 
-TEST_F(Z248SceneTest, TheSmallestNumbersDisappearAsTheHighestGrows) {
-  GoOnWith({2048, 2048, 2, 8, 8});
+TEST_F(Z248SceneTest, TheSmallestNumbersDisappearAsTheHighestGrowsEvenIfNoEqualBlocksTouch) {
+  GoOnWith({2048, 2048, 2, 8, 2}, 2);
   Drag(0, 1);
   driver.Wait(4);
   StateForDiff state = Saved().CurState();

@@ -77,6 +77,20 @@ TEST(Z248Game, TheMinimumRisesWithTheHighestBlock) {
   EXPECT_FALSE(game.CheckForNewHigh());
 }
 
+TEST(Z248Game, ItIsNotOverWhileSmallBlocksAreAboutToGo) {
+  Random random(1);
+  for (double smallest : {2, 4}) {
+    Z248Game game = Game({{2048, 2048, smallest}, {256, 512, 1024}});
+    game.RefillBoard(random);
+    game.Merge({{0, 0}, {1, 0}});
+    double added = game.RefillBoard(random).newBlocks[0].value;
+    ASSERT_TRUE(added > 2 && added < 256) << "it has no equal neighbour and stays";
+    EXPECT_EQ(game.AreWeStuck(), smallest == 4);
+    game.CheckForNewHigh();
+    EXPECT_EQ(game.ToState().gameIsFinished, smallest == 4);
+  }
+}
+
 // Takes the first chain it finds and makes it as long as it goes.
 Chain AnyChain(const Z248Game& game) {
   for (auto [value, x, y] : game.Blocks()) {

@@ -20,20 +20,20 @@ bool NoneIsLocked(PileId) { return false; }
 TEST(SolitaireGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
   Game game(ShuffleGreenFelt(1), 1,
             {.reachGamePile = 5, .reachTargetPile = 10, .revealCard = -1, .resetBigPile = {-100}});
-  game.MoveCards({Column(3), SPADES});
-  EXPECT_EQ(game.LastMove()->ToString(), "type:NormalMove, movedCards:[AS], sourcePile:g3, destPile:t3, revealed:5D");
-  EXPECT_EQ(game.Score(), 10);
-  game.MoveCards({SPADES, SPADES});
-  EXPECT_EQ(game.Score(), 20);
-  EXPECT_EQ(game.NumMoves(), 1);
-  game.Undo();
-  EXPECT_EQ(game.Score(), 9);
-  EXPECT_FALSE(game.CanUndo());
-
   game.TapStock();
   game.MoveCards({STOCK, Column(4)});
   game.Undo();
-  EXPECT_EQ(game.Score(), 14) << "the points of a card from the stock stay";
+  EXPECT_EQ(game.Score(), 5) << "the points of a card from the stock stay";
+
+  game.MoveCards({Column(3), SPADES});
+  EXPECT_EQ(game.LastMove()->ToString(), "type:NormalMove, movedCards:[AS], sourcePile:g3, destPile:t3, revealed:5D");
+  EXPECT_EQ(game.Score(), 15);
+  game.MoveCards({SPADES, SPADES});
+  EXPECT_EQ(game.Score(), 15);
+  EXPECT_EQ(game.NumMoves(), 3);
+  game.Undo();
+  EXPECT_EQ(game.Score(), 4);
+  EXPECT_FALSE(game.CanUndo());
 
   while (!game.GetTable().IsEverythingDrawn()) game.TapStock();
   EXPECT_TRUE(game.CanUndo());
@@ -125,6 +125,23 @@ TEST_F(SolitaireScreen, AQuestionTakesTheCardsOutOfTheHand) {
   driver.Release(1);
   WaitForCards();
   ExpectLying(column, Now().GetTable().Column(2));
+}
+
+TEST_F(SolitaireScreen, ACardThatFliesBackToItsFoundationScoresNothing) {
+  Begin(Difficulty::Easy);
+  const auto& foundations = Controller().targetPiles;
+  auto filled = [&] { return std::ranges::find_if(foundations, [](auto& pile) { return !pile->cards.empty(); }); };
+  Steps steps = WayToWin();
+  for (auto step = steps.begin(); filled() == foundations.end(); ++step) Play(*step);
+  const Pile& foundation = **filled();
+  int score = Now().Score();
+  EXPECT_GT(score, 0);
+  for (int drop = 0; drop < 3; ++drop) {
+    driver.Drag(Grip(foundation), {375, 1100}, 0.22);
+    WaitForCards();
+  }
+  EXPECT_EQ(foundation.cards.size(), 1u);
+  EXPECT_EQ(Controller().GetScore(), score);
 }
 
 TEST_F(SolitaireScreen, UndoWaitsForTheCardsAndIsFreeOnce) {

@@ -23,8 +23,8 @@ std::optional<PileId> Game::GetFirstAvailablePosition(PileId source, CardInfo ca
 }
 
 void Game::MoveCards(const CardMove& move) {
-  ScoreLanding(move.source, move.destination);
   if (move.source == move.destination) return;
+  ScoreLanding(move.source, move.destination);
   std::optional<CardInfo> revealed = table.Apply(move);
   const CardPile& landed = table[move.destination];
   lastMove = {.movedCards = {landed.end() - move.count, landed.end()},

@@ -45,7 +45,7 @@ class Game {
   // Where a tap sends `card`, which is the lowest of `count` cards. Busy piles are passed over.
   std::optional<PileId> GetFirstAvailablePosition(PileId source, CardInfo card, int count,
                                                   const std::function<bool(PileId)>& isLocked) const;
-  // Cards that land on the pile they were taken from make no move, but score as any that land there.
+  // Cards that land on the pile they were taken from make no move and score nothing.
   void MoveCards(const CardMove& move);
   // Draws, or starts over when everything is drawn.
   void TapStock();

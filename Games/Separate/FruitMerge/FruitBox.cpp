@@ -26,6 +26,10 @@ constexpr float LONGEST_PAUSE = 0.3f;
 // How long a fruit may stand above the line at least; the faster it is, the more likely it falls back.
 float PatienceMs(float speed) { return 1600 + 70 * speed; }
 
+// Fruits that are dropped at the same place fall by turns so far to the left and to the right of it, which nobody sees.
+// Round ones would balance on each other as a tower.
+constexpr float OFF_THE_PLUMB = 0.01f;
+
 }  // namespace
 
 void FruitBox::SetUp() {
@@ -112,6 +116,7 @@ void FruitBox::DoDeleteEffect(const Fruit& fruit) {
 void FruitBox::Drop(Fruit& fruit) {
   fruit.rigidBody->isBullet = true;
   fruit.EnablePhysics();
+  fruit.Object().SetPosition(fruit.Pos() + Vec2{fruit.ballId % 2 == 0 ? OFF_THE_PLUMB : -OFF_THE_PLUMB, 0});
   SetFruitScale(fruit, Weight::Falling);
   fruit.Velocity() = {0, tuning.initialDropSpeed};
   fruit.timeSinceDropped.emplace();

@@ -118,6 +118,15 @@ TEST_F(WatermelonTest, FingersDropOneFruitAfterTheOther) {
   EXPECT_NEAR(box->AllBalls()[1]->Pos().x, box->MaxX() - box->AllBalls()[1]->Radius(), 0.1f);
 }
 
+TEST_F(WatermelonTest, FruitsDroppedAtTheSamePlaceDoNotBalanceAsATower) {
+  Begin();
+  for (int drop = 0; drop < 45; ++drop) {
+    Drop(0);
+    Play(0.9);
+  }
+  EXPECT_EQ(frame.ended, std::nullopt);
+}
+
 TEST_F(WatermelonTest, FingersThatComeFromElsewhereDropNothing) {
   Begin();
   game->SetCanTap(false);

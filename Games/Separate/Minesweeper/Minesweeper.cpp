@@ -99,7 +99,7 @@ void Minesweeper::NewGame() {
   }
   ShowBoard();
   UpdateHintButton();
-  if (State().moveN > 0) OnDidLoad();
+  OnDidLoad();
 }
 
 bool Minesweeper::Resume(const Settings& settings) {

@@ -1,5 +1,7 @@
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
 
+#include <map>
+
 #include "BrenvikFramework/BrenvikTween.h"
 
 namespace SlidingPuzzle {
@@ -34,8 +36,17 @@ const SlidingPuzzleGameController::Game& SlidingPuzzleGameController::GameOfDiff
   }
 }
 
+// Any but the one that this difficulty showed last: a game with the same picture would look like the old one.
+const Picture& SlidingPuzzleGameController::ChooseImage(const std::vector<Picture>& images) const {
+  static std::map<Difficulty, int> lastImages;
+  auto count = int(images.size());
+  auto [image, isFirst] = lastImages.try_emplace(difficultySetting, 0);
+  image->second = isFirst ? Random::Get().Below(count) : (image->second + 1 + Random::Get().Below(count - 1)) % count;
+  return images[image->second];
+}
+
 void SlidingPuzzleGameController::InstantiateGame(const Game& game) {
-  const Picture& picture = Random::Get().Element(game.images);
+  const Picture& picture = ChooseImage(game.images);
   ImageReference->picture = winImage->picture = picture;
   board = SlidingBoard(game.gameField);
   for (int piece = 0; piece < board.GhostPiece(); ++piece) {

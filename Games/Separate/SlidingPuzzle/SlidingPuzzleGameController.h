@@ -42,6 +42,7 @@ class SlidingPuzzleGameController : public LevelController {
 
  private:
   const Game& GameOfDifficulty() const;
+  const Picture& ChooseImage(const std::vector<Picture>& images) const;
   void InstantiateGame(const Game& game);
   Routine ShufflePieces();
   void OnPiecePressed(int piece);

@@ -95,6 +95,19 @@ TEST_F(SlidingPuzzleScreen, TheShufflePlayedBackwardsWinsAtEveryDifficulty) {
   }
 }
 
+TEST_F(SlidingPuzzleScreen, NoPictureComesTwiceInARow) {
+  Picture last;
+  for (int round = 0; round < 20; ++round) {
+    Open(Difficulty::Easy);
+    Picture picture = game->ImageReference->picture;
+    EXPECT_FALSE(picture == std::exchange(last, picture)) << round;
+    driver.Wait(1);
+    driver.Tap("Close");
+    driver.Tap("Leave");
+    driver.Wait(2);
+  }
+}
+
 TEST_F(SlidingPuzzleScreen, OnlyOneFingerOnAPieceInLineWithTheGapMakesAMove) {
   Open(Difficulty::Easy);
   driver.Wait(1);

@@ -9,7 +9,9 @@
 namespace Snake2 {
 namespace {
 
-constexpr float SECONDS_BEFORE_FOOD = 0.1f, SECONDS_BEFORE_START = 0.12f;
+constexpr float SECONDS_BEFORE_FOOD = 0.1f;
+// So that the eye finds the snake before it runs.
+constexpr float SECONDS_BEFORE_START = 1;
 constexpr float EFFECT_SECONDS = 5;
 // The variants of the speed, one setting for each difficulty.
 constexpr int VARIANTS = 5;
@@ -60,7 +62,8 @@ void SnakeGame::ResetState() {
   ResetFood();
   SetScore(1);
   snake->ShowAtOnce(arena);
-  lastMovementTime = Clock::Get().Time() + SECONDS_BEFORE_START;
+  lastMovementTime = Clock::Get().Time();
+  restsUntil = lastMovementTime + SECONDS_BEFORE_START;
   stepSeconds = 1 / MovesPerSecond();
 }
 
@@ -106,7 +109,7 @@ void SnakeGame::OnFrame() {
     if (Input::Get().WentDown(Key('r')) || CheckForDifficultyChange()) ResetState();
     ReadTurns();
   } else {
-    restsUntil = now + secondsAfterQuestion;
+    restsUntil = now + (arena.moveN == 0 ? SECONDS_BEFORE_START : secondsAfterQuestion);
   }
   if (now <= restsUntil) lastMovementTime += frameSeconds;
 

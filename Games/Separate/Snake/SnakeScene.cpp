@@ -12,7 +12,8 @@ namespace {
 
 // 11 x 15 cells, before a difficulty adds its own.
 constexpr Vec2Int REACH{5, 7};
-constexpr SnakeGame::Settings EASY{.movesPerSecond = 4, .avoidFoodOnEdgesProb = 1, .numFood = 3, .cameraSize = 6.1f};
+constexpr SnakeGame::Settings EASY{
+    .movesPerSecond = 4, .avoidFoodOnEdgesProb = 1, .numFood = 2, .cameraSize = 6.1f, .sizeIncreasePerEat = 1};
 constexpr SnakeGame::Settings MEDIUM{.movesPerSecond = 6,
                                      .nSquaresAdjX = 1,
                                      .nSquaresAdjY = 1,

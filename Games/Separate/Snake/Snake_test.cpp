@@ -1,6 +1,7 @@
 #include "Games/Separate/Snake/Game.h"
 #include "Games/Separate/Snake/SnakeGame.h"
 #include "shell/playtest/GameTest.h"
+#include "shell/popups/LoaderView.h"
 
 namespace Snake2 {
 namespace {
@@ -70,19 +71,19 @@ class SnakeGameTest : public GameTest {
 };
 
 TEST_F(SnakeGameTest, QuickMealsCountMoreAndAWallEndsTheGame) {
-  game->arena.allFood = {Vec2Int{-1, 1}, Vec2Int{-1, 2}, std::nullopt};
+  game->arena.allFood = {Vec2Int{-1, 1}, Vec2Int{-1, 2}};
   WaitForStep(2);
   EXPECT_EQ(game->GetScore(), 3);
   driver.Drag({375, 900}, {375, 800}, 0.05);
   WaitForStep(4);
-  game->arena.allFood.assign(3, std::nullopt);
+  game->arena.allFood.assign(2, std::nullopt);
   driver.Expect("Play again");
   EXPECT_EQ(game->arena.Head(), (Vec2Int{-1, 8}));
-  EXPECT_EQ(game->GetScore(), 3 + 2 + 3);
+  EXPECT_EQ(game->GetScore(), 3 + 1 + 2);
 
   driver.Wait(1);
   driver.Tap("Play again");
-  driver.Wait(1);
+  driver.Wait(2);
   EXPECT_EQ(game->arena.Head().y, 0);
   EXPECT_EQ(game->arena.segments.size(), 3u);
 }
@@ -99,8 +100,21 @@ TEST_F(SnakeGameTest, AThumbThatOnlyRestsDoesNotSteer) {
   EXPECT_EQ(game->arena.direction, WEST);
 }
 
+TEST_F(SnakeGameTest, TheFieldIsInFullViewForASecondBeforeTheSnakeRuns) {
+  for (const char* beginning : {"the first game", "the next one"}) {
+    int frames = 0;
+    for (Vec3 head = game->snake->head->Position(); game->snake->head->Position() == head; app.Frame()) {
+      frames += !LoaderView::instance->IsFading();
+    }
+    EXPECT_NEAR(frames / 60.0, 1, 0.15) << beginning;
+    driver.Expect("Play again");
+    driver.Wait(1);
+    driver.Tap("Play again");
+  }
+}
+
 TEST_F(SnakeGameTest, TheLengthThatItBeginsWithIsNoNewBest) {
-  game->arena.allFood.assign(3, std::nullopt);
+  game->arena.allFood.assign(2, std::nullopt);
   WaitForStep(4);
   EXPECT_FALSE(driver.Sees("New best!"));
   driver.Expect("Play again");

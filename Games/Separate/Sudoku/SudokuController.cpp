@@ -11,7 +11,8 @@ namespace {
 
 constexpr float SECONDS_OF_EFFECT = 5;
 constexpr float SECONDS_BEFORE_LOSE_SOUND = 0.25f;
-constexpr Key REVEAL_KEY{'a'};
+// Beside the saved game: whether the key has shown a number of it.
+constexpr std::string_view REVEALED = "revealed";
 
 }  // namespace
 
@@ -19,7 +20,7 @@ void SudokuController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   cellEffectPool = ParticleSystemPool(*this, *cellEffect, effects.Get());
   lifeEffectPool = ParticleSystemPool(*this, *lifeEffect, effects.Get());
-  stateLoader.emplace("sudoku_" + EnumName(difficultySetting));
+  stateLoader.emplace(SlotName());
   GameView& view = GameView::Present();
   view.PlaceUIScoreAtTop();
   view.PlaceUIExitAtTop();
@@ -29,13 +30,17 @@ void SudokuController::OnFirstFrame() {
   BaseStatistics::AddDebugOptionsCategory(debugOptions);
 }
 
+// The key A shows the number of the selected cell, for who wants to look ahead. Nothing else takes notice, and the
+// puzzle counts nowhere any more.
 void SudokuController::OnFrame() {
-  if (!game.selectedCell || !canTap() || !Input::Get().IsHeld(REVEAL_KEY)) return;
+  if (!game.selectedCell || !canTap() || !Input::Get().IsHeld(Key('a'))) return;
   Square& square = game.At(*game.selectedCell);
   if (square.HasCorrectValue()) return;
   square.Reveal();
+  isRevealed = true;
+  if (!game.IsSolved()) return ShowCells();
   Show();
-  if (game.IsSolved()) HandleGameFinished();
+  HandleGameFinished();
 }
 
 // ---- A puzzle begins ----
@@ -53,9 +58,10 @@ void SudokuController::Setup() {
     game = SudokuGame::FromPuzzle(list.GetRandomPuzzle(random), difficultySetting, random);
   }
   gameIsFinished = false;
+  isRevealed = isLoaded && Model(SlotName()).GetBool(REVEALED);
   UpdateLives();
   Show();
-  if (isLoaded && !game.moves.empty()) OnDidLoad();
+  if (isLoaded) OnDidLoad();
   std::int64_t ms = timer.Ms();
   startupTime = fmt::format("{} ms", ms);
   Log::Info("Sudoku generation took " + startupTime);
@@ -68,7 +74,7 @@ void SudokuController::OnRestart() {
 
 void SudokuController::Restart() {
   OnRestart();
-  if (!gameIsFinished) UpdateStats(false);
+  if (!gameIsFinished && GameHasDoneSomething()) UpdateStats(false);
   stateLoader->ClearState();
   Setup();
 }
@@ -148,6 +154,7 @@ void SudokuController::LoseLife() {
   ShowExtraLifePopup([self = Ref(this)](bool hasExtraLife) {
     if (hasExtraLife) return self->TakeExtraLife();
     self->SetCanTap(false);
+    self->BookResult(self->Counted(GameFinishedState::SINGLE_LOSE));
     self->GameOverFail();
   });
 }
@@ -183,7 +190,7 @@ Routine SudokuController::Animate(std::vector<std::vector<Vec2Int>> rings) {
 
 void SudokuController::BookWin() {
   if (std::exchange(gameIsFinished, true)) return;
-  BookResult(GameFinishedState::SINGLE_WIN);
+  BookResult(Counted(GameFinishedState::SINGLE_WIN));
   UpdateStats(true);
   SaveState();
 }
@@ -219,11 +226,15 @@ void SudokuController::PlayCompleteParticle(int number) {
 
 // ---- What is shown and kept ----
 
-void SudokuController::Show() {
+void SudokuController::ShowCells() {
   int focused = game.selectedCell ? game.At(*game.selectedCell).value : 0;
   for (int x = 0; x < 9; ++x) {
     for (int y = 0; y < 9; ++y) CellAt({x, y}).Show(game.At({x, y}), game.StateOf({x, y}), focused);
   }
+}
+
+void SudokuController::Show() {
+  ShowCells();
   numbers->UpdateNumbers(game);
   buttons->UpdateButtons(game);
   GameView::Present().UpdateScoreSingle(game.CellsLeft());
@@ -234,11 +245,13 @@ void SudokuController::UpdateLives() {
 }
 
 void SudokuController::UpdateStats(bool succeeded) {
+  if (isRevealed) return;
   statistics.AddResult(succeeded);
   ReportStats();
 }
 
 void SudokuController::UndoStatsFail() {
+  if (isRevealed) return;
   if (Enforce::GreaterThan(statistics.totalFails, 0)) --statistics.totalFails;
   ReportStats();
 }
@@ -252,6 +265,7 @@ void SudokuController::ReportStats() {
 void SudokuController::SaveState() {
   if (!stateLoader) return;
   stateLoader->SaveState([this] { return game.SerializeState(); }, gameIsFinished, statistics);
+  Model(SlotName()).SetBool(REVEALED, isRevealed);
 }
 
 }  // namespace Sudoku

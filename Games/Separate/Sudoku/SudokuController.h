@@ -40,6 +40,8 @@ class SudokuController : public LevelControllerExt {
   void OnFirstFrame() override;
   void OnFrame() override;
 
+  // An undo empties the moves, but gives no life back.
+  bool GameHasDoneSomething() override { return !game.moves.empty() || game.lives < SudokuGame().lives; }
   bool CanRestart() override { return true; }
   void Restart() override;
   void GameIsAboutToExit() override { SaveState(); }
@@ -47,6 +49,8 @@ class SudokuController : public LevelControllerExt {
 
  private:
   void Setup();
+  void ShowCells();
+  // These, and all that follows from them.
   void Show();
   void UpdateLives();
 
@@ -68,11 +72,16 @@ class SudokuController : public LevelControllerExt {
   // Over the key of a number that stands everywhere now.
   void PlayCompleteParticle(int number);
 
+  // What an end is worth: neither a win nor a loss once the key has shown a number.
+  GameFinishedState Counted(GameFinishedState state) const {
+    return isRevealed ? GameFinishedState::SINGLE_GAME_OVER : state;
+  }
   void UpdateStats(bool succeeded);
   // Another life has been earned, so the puzzle is not lost after all.
   void UndoStatsFail();
   void ReportStats();
   void SaveState();
+  std::string SlotName() const { return "sudoku_" + EnumName(difficultySetting); }
 
   Cell& CellAt(Vec2Int p) { return *board[p.x * 9 + p.y]; }
 
@@ -81,6 +90,7 @@ class SudokuController : public LevelControllerExt {
   BaseStatistics statistics;
   // Won, or lost while the player may still get another life.
   bool gameIsFinished = false;
+  bool isRevealed = false;
   std::string startupTime;
   ParticleSystemPool cellEffectPool, lifeEffectPool;
   RoutineHandle hinting, sparkling, winning;

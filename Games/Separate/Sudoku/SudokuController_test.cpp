@@ -128,5 +128,63 @@ TEST_F(GameTest, ANumberThatAnAdvertHasEarnedStaysThoughThePlayerLeaves) {
   }
 }
 
+class SudokuInTheApp : public GameTest {
+ protected:
+  SudokuInTheApp() {
+    StartToMenu({Describe()});
+    streaks.SetInt("Sudoku_Hard_streak", 3);
+  }
+
+  static SudokuGame Saved() { return SudokuGame::DeserializeState(slot.GetString("state")); }
+  // Selects the first cell that is still to be filled, and presses the key.
+  void RevealACell() {
+    auto& game = Find<SudokuController>();
+    game.GameIsAboutToPause();
+    auto board = Saved().board;
+    auto hole = std::ranges::find_if(board, [](const Square& square) { return !square.HasCorrectValue(); });
+    driver.Tap(Seen(game.board[hole - board.begin()]->Object().Position()));
+    driver.PressKey(Key('a'));
+  }
+
+  static inline const Model slot{"sudoku_Hard"};
+  Model streaks{"VL_GameState"};
+};
+
+TEST_F(SudokuInTheApp, APuzzleInWhichAKeyHasShownANumberCountsNeitherWhenWonNorWhenLost) {
+  for (bool isWon : {true, false}) {
+    Open("Sudoku", Difficulty::Hard);
+    RevealACell();
+    Close();
+    SudokuGame puzzle = Saved();
+
+    Open("Sudoku", Difficulty::Hard);
+    auto& game = Find<SudokuController>();
+    for (int i = 0; i < 81 && game.canTap(); ++i) {
+      int right = puzzle.board[i].correctValue;
+      game.SelectCell({i / 9, i % 9});
+      game.SetValue(isWon ? right : right % 9 + 1);
+    }
+    driver.Wait(1);
+    if (!isWon) driver.Tap("No, thanks");
+    driver.Expect(isWon ? "Well done!" : "Game over");
+    EXPECT_EQ(streaks.GetInt("Sudoku_Hard_streak"), 3);
+    EXPECT_EQ(slot.Get<BaseStatistics>("state_extra").ToString(), "[succ:0, fail:0]");
+    driver.Wait(1);
+    driver.Tap("Home");
+    driver.Wait(3);
+  }
+}
+
+TEST_F(SudokuInTheApp, TheKeyFillsACellWithoutScoreAndSave) {
+  Open("Sudoku", Difficulty::Hard);
+  auto score = LevelController::GetPlayerScore(Player::RED);
+  RevealACell();
+  EXPECT_EQ(Saved().CellsLeft(), score);
+  EXPECT_EQ(LevelController::GetPlayerScore(Player::RED), score);
+  while (Find<SudokuController>().canTap()) RevealACell();
+  driver.Expect("Well done!");
+  EXPECT_EQ(streaks.GetInt("Sudoku_Hard_streak"), 3);
+}
+
 }  // namespace
 }  // namespace Sudoku
