@@ -181,7 +181,7 @@ void Wordle::RestoreState() {
   }
   rows[saved.rowIndex]->Write(saved.Typed(), occupiedState);
   UpdateSubmitButton();
-  if (saved.IsUnderWay()) OnDidLoad();
+  OnDidLoad();
 }
 
 // ---- Typing ----

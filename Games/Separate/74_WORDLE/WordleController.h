@@ -29,6 +29,7 @@ class Wordle : public KeyboardGame {
   void OnFirstFrame() override;
   void OnFrame() override;
 
+  bool GameHasDoneSomething() override { return state && State().IsUnderWay(); }
   void GameIsAboutToExit() override { SaveState(); }
   void GameIsAboutToPause() override { SaveState(); }
   void FillTrackingInf(TrackingExtraInfo& inf) override;

@@ -41,7 +41,7 @@ class SudokuController : public LevelControllerExt {
   void OnFrame() override;
 
   // An undo empties the moves, but gives no life back.
-  bool GameHasDoneSomething() override { return !game.moves.empty() || game.lives < SudokuGame().lives; }
+  bool GameHasDoneSomething() override { return !game.moves.empty() || game.lives < SudokuGame::LIVES; }
   bool CanRestart() override { return true; }
   void Restart() override;
   void GameIsAboutToExit() override { SaveState(); }

@@ -65,7 +65,8 @@ struct SudokuGame {
   std::vector<Snapshot> moves;   // the latest last
   std::optional<Vec2Int> selectedCell;
   bool isInNotesMode = false;
-  int lives = 2;  // wrong values still allowed; below 0 the game is lost
+  static constexpr int LIVES = 2;
+  int lives = LIVES;  // wrong values still allowed; below 0 the game is lost
 
   // In easy games some holes of the puzzle are filled.
   static SudokuGame FromPuzzle(const SudokuPuzzle& puzzle, Difficulty difficulty, Random& random);
