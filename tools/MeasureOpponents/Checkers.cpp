@@ -23,10 +23,10 @@ struct Position {
     return next;
   }
   bool IsPlayersTurn() const { return game.PlayerToMove() == CheckersGame::RED; }
-  // Nobody stops to think in the middle of an exchange.
+  // Nobody stops to think in the middle of a chain.
   int Value() const {
     if (Moves().empty()) return IsPlayersTurn() ? -WON : WON;
-    if (game.MustCapture()) return LookAhead(*this, 1);
+    if (game.Chain()) return LookAhead(*this, 1);
     int value = 0;
     for (auto [piece, x, y] : game.Board()) value += piece.player * (piece.isQueen ? 3 : 2);
     return value;
@@ -36,7 +36,7 @@ struct Position {
 }  // namespace
 
 Tally PlayCheckers(Difficulty difficulty, Strength strength, int games) {
-  // Two kings can chase each other for ever.
+  // Kings can chase each other for ever. Then it counts who has more.
   constexpr int MOST_MOVES = 150;
   Tally tally;
   for (int i = 0; i < games; ++i) {
@@ -51,11 +51,8 @@ Tally PlayCheckers(Difficulty difficulty, Strength strength, int games) {
       tap(move.to);
       while (!running->canTap() && !running->gameWon()) running.Frame(0.1);
     }
-    if (!running->gameWon()) {
-      ++tally.draws;
-    } else {
-      ++(running->game.PlayerToMove() == CheckersGame::RED ? tally.computer : tally.player);
-    }
+    int lead = Position{running->game}.Value();
+    ++(lead > 0 ? tally.player : lead < 0 ? tally.computer : tally.draws);
   }
   return tally;
 }

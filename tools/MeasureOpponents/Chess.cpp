@@ -19,7 +19,7 @@ struct Position {
     return moves;
   }
   Position After(MoveCode move) const {
-    Position next{Board(board.GetBoardState())};
+    Position next = *this;
     next.board.MakeMove(move);
     return next;
   }
@@ -35,21 +35,19 @@ struct Position {
 }  // namespace
 
 Tally PlayChess(Difficulty difficulty, Strength strength, int games) {
-  constexpr int MOST_MOVES = 150;
+  // When nobody finds a mate for so long, who is that far ahead has won all the same.
+  constexpr int MOST_MOVES = 100, FAR_AHEAD = 30;
   Tally tally;
   for (int i = 0; i < games; ++i) {
     RunningGame<Chess::ControllerChess2> running(Chess::Describe(), difficulty);
     Chess::ChessSharedCore& chess = *running->chessCore;
     for (int moves = 0; moves < MOST_MOVES && chess.Position().HaveAnyMoves(); ++moves) {
-      MoveCode move = ChooseMove(Position{Board(chess.Position().GetBoardState())}, strength);
+      MoveCode move = ChooseMove(Position{chess.Position()}, strength);
       running->MoveSelectedPieceTo(Chess::GetFromSquare(move), Chess::GetToSquare(move));
       while (!running->canTap() && chess.Position().HaveAnyMoves()) running.Frame(0.1);
     }
-    if (chess.Position().HaveAnyMoves()) {
-      ++tally.draws;
-    } else {
-      ++(chess.PlayerToMove() == Player::RED ? tally.computer : tally.player);
-    }
+    int lead = Position{chess.Position()}.Value();
+    ++(lead > FAR_AHEAD ? tally.player : lead < -FAR_AHEAD ? tally.computer : tally.draws);
   }
   return tally;
 }

@@ -29,13 +29,18 @@ int LookAhead(const Position& position, int moves, int lowest = -WON, int highes
   return position.IsPlayersTurn() ? lowest : highest;
 }
 
+// How often a player's mind is elsewhere, and any move will do.
+constexpr float ChanceOfSlip(Strength strength) {
+  return strength == Strength::Beginner ? 0.5f : strength == Strength::Average ? 0.1f : 0;
+}
+
 // There must be a move.
 template <class Position>
 auto ChooseMove(const Position& position, Strength strength) {
   auto moves = position.Moves();
   Random::Get().Shuffle(moves);
-  if (strength == Strength::Beginner && Random::Get().Below(2) == 0) return moves[0];
-  int answers = strength == Strength::Good ? 3 : 1;
+  if (Random::Get().NextDouble() < ChanceOfSlip(strength)) return moves[0];
+  int answers = strength == Strength::Good ? 2 : 1;
   auto best = moves[0];
   int highest = -WON;
   for (auto move : moves) {

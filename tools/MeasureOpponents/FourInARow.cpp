@@ -10,6 +10,7 @@ using Connect4::Connect4Board;
 struct Position {
   Connect4Board board;
   int player = Connect4::RED;
+  int middle = 0;
 
   std::vector<int> Moves() const {
     std::vector<int> columns;
@@ -19,14 +20,16 @@ struct Position {
     return columns;
   }
   Position After(int column) const {
-    Position next{board, Connect4::RED + Connect4::BLUE - player};
+    int place = std::min(column, Connect4Board::Columns - 1 - column);
+    Position next{board, Connect4::RED + Connect4::BLUE - player, middle + (IsPlayersTurn() ? place : -place)};
     next.board.DropCoin(player, column);
     return next;
   }
   bool IsPlayersTurn() const { return player == Connect4::RED; }
+  // Where nothing is decided, the middle is the best place.
   int Value() const {
-    std::optional<int> winner = board.Winner();
-    return !winner ? 0 : *winner == Connect4::RED ? WON : -WON;
+    if (std::optional<int> winner = board.Winner()) return *winner == Connect4::RED ? WON : -WON;
+    return middle;
   }
 };
 

@@ -3,6 +3,7 @@
 #include "BrenvikFramework/AudioManager.h"
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/input/BTouchable.h"
+#include "engine/base/Store.h"
 #include "foundation/ThreadUtil.h"
 #include "foundation/User.h"
 #include "shell/match/GameInfo.h"
@@ -23,6 +24,8 @@ template <class Controller>
 class RunningGame {
  public:
   RunningGame(const GameInfo& info, Difficulty difficulty) {
+    // Nothing goes on that another game has saved.
+    Store::Get().DeleteAll();
     ThreadUtil::Initialize();
     BrenvikTween::Crea();
     Container::instance().RegisterSingleton<User, VellumoUser>();

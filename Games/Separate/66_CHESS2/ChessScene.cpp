@@ -19,6 +19,9 @@ constexpr float UNDO = 92, UNDO_Y = 200;
 constexpr Vec2 POPUP{654, 250}, POPUP_BUTTON{382, 104};
 constexpr float POPUP_Y = 160;
 
+// How far up its list the computer takes its moves. A little below the best there are moves that give a piece away.
+constexpr Vec2 EASY{0.67f, 1}, MEDIUM{0.92f, 1}, HARD{1, 1};
+
 constexpr StringaTradotta STALEMATE{.english = "No move left!",
                                     .german = "Kein Zug mehr!",
                                     .french = "Plus aucun coup !",
@@ -59,6 +62,9 @@ void AddGameOverPopup(SceneObject& area, ControllerChess2& game) {
 
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerChess2>();
+  game.difficultyInvervalEasy = EASY;
+  game.difficultyInvervalMedium = MEDIUM;
+  game.difficultyInvervalHard = HARD;
   game.chessCore = AddChessBoard(root, AROUND_BOARD, {Look::RED.piece, Look::BLUE.piece});
   auto& tremolo = root.AddChild("Tremolo").Add<AudioSource>();
   tremolo.clip = FindClip("66_CHESS2/sounds/check");

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
+#include "Games/Separate/66_CHESS2/Engine/AlphaBeta2.h"
+#include "Games/Separate/66_CHESS2/Engine/Evaluation2.h"
 #include "Games/Separate/66_CHESS2/Game.h"
 #include "shell/playtest/BoardTest.h"
 
@@ -34,7 +36,7 @@ class ChessTest : public BoardTest {
  protected:
   ChessTest() { StartToMenu({Describe()}); }
 
-  void Open() { BoardTest::Open("66_CHESS2", Difficulty::Hard); }
+  void Open(Difficulty difficulty = Difficulty::Hard) { BoardTest::Open("66_CHESS2", difficulty); }
   static void Save(const std::string& text) {
     StateLoader("chess2_Hard").SaveState([&] { return text; }, false);
   }
@@ -45,6 +47,13 @@ class ChessTest : public BoardTest {
 
   static const Board& Position() { return Find<ChessSharedCore>().Position(); }
   static Piece On(std::string_view square) { return Position().squareToPiece[ConvertAlgebraicToSquare(square)]; }
+  static std::vector<MoveCode> LegalMoves() {
+    std::vector<MoveCode> moves;
+    for (MoveCode move : Position().GenerateMoves()) {
+      if (Position().LeavesKingSafe(move)) moves.push_back(move);
+    }
+    return moves;
+  }
   // However long the search takes on this machine.
   void WaitForAnswer() {
     while (Position().sideToMove == BLACK && Position().HaveAnyMoves()) driver.Wait(0.1);
@@ -65,9 +74,8 @@ TEST_F(ChessTest, AWholeGameIsLostAndNotOfferedAgain) {
   Open();
   Random random(2);
   for (int turn = 0; turn < 200 && Position().HaveAnyMoves(); ++turn) {
-    MoveList moves = Position().GenerateMoves();
+    std::vector<MoveCode> moves = LegalMoves();
     MoveCode move = random.Element(moves);
-    while (!Position().LeavesKingSafe(move)) move = random.Element(moves);
     Drag(ConvertSquareToAlgebraic(GetFromSquare(move)), ConvertSquareToAlgebraic(GetToSquare(move)));
     WaitForAnswer();
   }
@@ -78,6 +86,40 @@ TEST_F(ChessTest, AWholeGameIsLostAndNotOfferedAgain) {
   Open();
   EXPECT_EQ(Position(), Board());
 }
+
+struct Opponent {
+  Difficulty difficulty;
+  // Otherwise any move will do.
+  bool playerLooksAhead;
+  bool computerIsStronger;
+};
+class ChessStrengthTest : public ChessTest, public testing::WithParamInterface<Opponent> {};
+
+TEST_P(ChessStrengthTest, TheComputerIsStrongerOrWeakerThanASimplePlayer) {
+  constexpr int TURNS = 70, FAR = 1'000'000;
+  Random random(1);
+  // What the player has left once all captures are made that pay.
+  auto worthOf = [](MoveCode move) {
+    Board next(Position().GetBoardState());
+    next.MakeMove(move);
+    return next.HaveAnyMoves() ? -AlphaBeta2::Quiescence(next, -FAR, FAR) : FAR;
+  };
+  Open(GetParam().difficulty);
+  for (int turn = 0; turn < TURNS && Position().HaveAnyMoves(); ++turn) {
+    std::vector<MoveCode> moves = LegalMoves();
+    MoveCode move = GetParam().playerLooksAhead ? std::ranges::max(moves, {}, worthOf) : random.Element(moves);
+    Find<ControllerChess2>().MoveSelectedPieceTo(GetFromSquare(move), GetToSquare(move));
+    while (!Find<ControllerChess2>().canTap() && Position().HaveAnyMoves()) driver.Wait(0.1);
+  }
+  bool isComputerAhead = Position().HaveAnyMoves() ? EvaluateForBlack(Position()) > 0 : Position().sideToMove == WHITE;
+  EXPECT_EQ(isComputerAhead, GetParam().computerIsStronger) << Position().ToString();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, ChessStrengthTest,
+                         testing::Values(Opponent{Difficulty::Easy, false, true},
+                                         Opponent{Difficulty::Easy, true, false},
+                                         Opponent{Difficulty::Medium, false, true},
+                                         Opponent{Difficulty::Hard, true, true}));
 
 TEST_F(ChessTest, APieceInTheHandGoesBackWhenTheAppIsPutAside) {
   Open();

@@ -52,6 +52,8 @@ void AddFront(SceneObject& board, int firstRow) {
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerConnect4>();
   game.turnDuration = 15;
+  // Enough to see a line of its own, but not yet the player's.
+  game.difficultyInvervalEasy = {0.1f, 0.28f};
   game._highlightTime = 0.15f;
   game._pieceStartPosition = PINS_BEGIN;
   game._changeTurnAnimationDuration = 0.05f;

@@ -55,6 +55,7 @@ TEST(Connect4Ai, WinsBlocksAndSeesFurtherWhenItIsStronger) {
   EXPECT_THAT((std::array{Ai::Depth(0), Ai::Depth(0.4f), Ai::Depth(0.75f), Ai::Depth(1)}), ElementsAre(0, 2, 5, 7));
   EXPECT_THAT(Choices("rrr||||||bbb", 2), ElementsAre(6));
   EXPECT_THAT(Choices("rrr||||||bb", 2), ElementsAre(0));
+  EXPECT_THAT(Choices("rrr||||||bb", 1), testing::SizeIs(7)) << "one move is enough to win, but not to see a threat";
   EXPECT_THAT(Choices("rrr|rbrbrb|||||bbb", 0), ElementsAre(0, 2, 3, 4, 5, 6));
   // Two in the open become three with both ends free.
   EXPECT_THAT(Choices("||r|rb", 2), testing::SizeIs(7));
@@ -79,7 +80,7 @@ class Connect4Test : public GameTest {
 };
 
 TEST_F(Connect4Test, APinFallsWhereItIsLetGoAndTheComputerAnswers) {
-  Begin("rbrbrb||||||rr");
+  Begin("rbrbrb||||||rr", Difficulty::Medium);
   driver.Press(1, Column(4));
   driver.Wait(0.2);
   Input::Get().CancelTouches();

@@ -45,6 +45,12 @@ struct Lookahead {
   }
 };
 
+void SortByWorth(std::vector<RatedMove>& moves, const Board& board) {
+  std::ranges::stable_sort(moves, {}, [&](RatedMove move) {
+    return std::pair(move.value, Move(move.pit, Player::BLUE, board).toMove == Player::BLUE);
+  });
+}
+
 }  // namespace
 
 std::string Board::ToString() const {
@@ -93,9 +99,7 @@ std::vector<RatedMove> MiniMax(const Board& board, int maxDepth) {
     moves.push_back({pit, search.ValueOf(Move(pit, Player::BLUE, board), 1)});
   }
   Log::Info(fmt::format("Number of recursive calls: {}", search.recursiveCalls));
-  std::ranges::stable_sort(moves, {}, [&](RatedMove move) {
-    return std::pair(move.value, Move(move.pit, Player::BLUE, board).toMove == Player::BLUE);
-  });
+  SortByWorth(moves, board);
   return moves;
 }
 
@@ -103,6 +107,12 @@ std::vector<int> MiniMaxIndexes(const Board& board) {
   std::vector<int> pits;
   for (RatedMove move : MiniMax(board, 5)) pits.push_back(move.pit);
   return pits;
+}
+
+std::vector<RatedMove> MixEqualMoves(std::vector<RatedMove> moves, const Board& board, Random& random) {
+  random.Shuffle(moves);
+  SortByWorth(moves, board);
+  return moves;
 }
 
 int ChoosePit(const std::vector<RatedMove>& moves, const AnimationCurve& curve, float lot) {

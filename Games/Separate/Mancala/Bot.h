@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/AnimationCurve.h"
+#include "engine/base/Random.h"
 #include "shell/match/Player.h"
 
 // Mancala: each side has six pits and a store. A move takes all stones of one's own pit and sows them one by one into
@@ -62,6 +63,8 @@ int Score(const Board& board, bool isGameOver);
 std::vector<RatedMove> MiniMax(const Board& board, int maxDepth);
 // The pits of these moves, five moves deep.
 std::vector<int> MiniMaxIndexes(const Board& board);
+// The same list, but chance orders what is worth the same: else who has won once could win again with the same moves.
+std::vector<RatedMove> MixEqualMoves(std::vector<RatedMove> moves, const Board& board, Random& random);
 // The curve turns a `lot` from 0 to 1 into a place in that list: the higher it runs, the stronger the play.
 int ChoosePit(const std::vector<RatedMove>& moves, const AnimationCurve& curve, float lot);
 

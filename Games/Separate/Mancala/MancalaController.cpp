@@ -56,7 +56,8 @@ Routine MancalaController::BotRoutine() {
   float lot = Random::Get().Value();
   co_await LetThePlayerFollow(timeToPlay);
   // Long there. Waiting for it in frames would let a seed's game depend on how busy the machine is.
-  SelectHole(*holes[Bot::ChoosePit(moves.get(), CurveOf(difficultySetting), lot)]);
+  std::vector<Bot::RatedMove> mixed = Bot::MixEqualMoves(moves.get(), GetBoard(), Random::Get());
+  SelectHole(*holes[Bot::ChoosePit(mixed, CurveOf(difficultySetting), lot)]);
 }
 
 std::future<std::vector<Bot::RatedMove>> MancalaController::StartSearch() const {

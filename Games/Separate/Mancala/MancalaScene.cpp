@@ -33,9 +33,9 @@ enum Order { BOARD_PICTURE, BORDERS, STONES, EFFECTS = 20 };
 // Both ends, and straight between them.
 AnimationCurve Slope(float from, float to) { return {{0, from, to - from, to - from}, {1, to, to - from, to - from}}; }
 
-// Of five moves, the best is chosen about four times in ten, seven times in ten, and nearly always.
+// Of five moves, the best is chosen about three times in ten, seven times in ten, and nearly always.
 void SetStrengths(MancalaController& game) {
-  game.easyCurve = Slope(0.1f, 1.3f);
+  game.easyCurve = Slope(0, 1.2f);
   game.mediumCurve = Slope(0.4f, 1.8f);
   game.hardCurve = Slope(0.75f, 3);
   game.maxDepth = SEARCH_DEPTH;

@@ -49,6 +49,20 @@ TEST(MancalaRulesTest, MovesAreRatedFromWorstToBest) {
   EXPECT_EQ(Bot::ChoosePit(moves, {{0, -1}, {1, 2}}, 1), 9);
 }
 
+TEST(MancalaRulesTest, ChanceDecidesBetweenMovesThatAreWorthTheSame) {
+  Random random(1);
+  std::vector<Bot::RatedMove> moves = Bot::MiniMax(Opening(4), 1);
+  std::set<int> worst, good;
+  for (int i = 0; i < 100; ++i) {
+    std::vector<Bot::RatedMove> mixed = Bot::MixEqualMoves(moves, Opening(4), random);
+    EXPECT_EQ(mixed[5].pit, 9) << "the only one that earns another move";
+    worst.insert(mixed[0].pit);
+    good.insert(mixed[4].pit);
+  }
+  EXPECT_EQ(worst, (std::set{7, 8}));
+  EXPECT_EQ(good, (std::set{10, 11, 12}));
+}
+
 class MancalaTest : public GameTest {
  protected:
   MancalaController& Open(Difficulty difficulty) {
