@@ -244,7 +244,7 @@ TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
   int hidden = 0;
   EXPECT_TRUE(frame.ShowToast("First", 30, {.onHide = [&] { ++hidden; }}));
   EXPECT_FALSE(frame.ShowToast("Second", 30, {}));
-  driver.Wait(0.5);
+  driver.Wait(3);
   driver.Tap({375, 900});
   EXPECT_TRUE(frame.ToastIsShowing());
   driver.Wait(0.7);

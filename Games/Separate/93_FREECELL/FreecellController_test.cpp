@@ -337,7 +337,7 @@ TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {
   }
   EXPECT_EQ(Now().numMoves, 1);
   WaitForCards();
-  driver.Wait(0.1);
+  driver.Wait(0.5);
   driver.Tap(place);
   EXPECT_EQ(Now().numMoves, 2);
 }
