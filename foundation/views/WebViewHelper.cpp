@@ -67,7 +67,7 @@ void WebViewHelper::OpenWebView(const RectPlace& content, const std::string& url
 
   ScrollView& view = AddScrollView(content.Object(), "WebView", Filling());
   webView = view.Object();
-  view.content->Object().Add<ColumnLayout>(LineSettings{.width = Share::Equal});
+  view.content->Object().Add<ColumnLayout>(LineSettings{.padding = {.right = BESIDE_TEXT}, .width = Share::Equal});
   view.content->FitToContent(false, true);
   Label& page = AddLabel(view.content->Object(), "Page", {}, std::move(text), TEXT);
   page.Place().FitToContent(false, true);

@@ -13,6 +13,9 @@ class WebViewHelper {
   void OpenWebView(const RectPlace& content, const std::string& url);
   void Close();
 
+  // Stays free to the right of the text, for a scroll bar.
+  static constexpr float BESIDE_TEXT = 28;
+
   // The upright box around an element, in pixels of the screen. Without a camera the element's world is the screen.
   static Rect GetRectTransformBounds(const Camera* camera, const RectPlace& transform);
   static Vec2 GetPosition(const Camera* camera, Vec3 position) {

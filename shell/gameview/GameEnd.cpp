@@ -14,6 +14,8 @@ namespace {
 
 constexpr float SECONDS_OF_BANNER = 2;
 constexpr float SECONDS_BEFORE_END_SCREEN = 1;
+// For a look at what ended the game.
+constexpr float SECONDS_BEFORE_OFFERED_LIFE = 0.7f;
 constexpr float SECONDS_AFTER_DECLINED_LIFE = 0.2f;
 
 void Hide(const auto& part) {
@@ -124,7 +126,10 @@ void VellumoGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callb
   Haptic::HeavyFeedback();
   // Whoever quits the app now has lost.
   SetPendingLevelFailed(true);
-  WhenNothingIsAsked([this, callback = std::move(callbackOnCompletion)] { OfferExtraLife(callback); });
+  waitingForAnswer = Start([](VellumoGameView& self, std::function<void(bool)> callback) -> Routine {
+    co_await LevelController::LetThePlayerFollow(SECONDS_BEFORE_OFFERED_LIFE);
+    self.OfferExtraLife(std::move(callback));
+  }(*this, std::move(callbackOnCompletion)));
 }
 
 void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {

@@ -207,6 +207,8 @@ TEST_F(GameFrameTest, WhoQuitsAtTheOfferOfAnotherLifeLosesTheStreak) {
   std::optional<bool> saved;
   PuppetGame& game = Play(info);
   game.ShowExtraLifePopup([&](bool success) { saved = success; });
+  driver.Wait(0.6);
+  EXPECT_FALSE(driver.Sees("One more chance?")) << "one sees first what ended the game";
   driver.Expect("One more chance?");
   EXPECT_TRUE(streaks.GetBool("Puppet_Medium_pendingLevelFailed"));
   driver.Wait(1);
@@ -242,7 +244,7 @@ TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
   int hidden = 0;
   EXPECT_TRUE(frame.ShowToast("First", 30, {.onHide = [&] { ++hidden; }}));
   EXPECT_FALSE(frame.ShowToast("Second", 30, {}));
-  driver.Wait(0.5);
+  driver.Wait(3);
   driver.Tap({375, 900});
   EXPECT_TRUE(frame.ToastIsShowing());
   driver.Wait(0.7);
@@ -333,6 +335,14 @@ TEST_F(GameFrameTest, AHintStandsAboveWhatTheGameKeepsFree) {
   const RectPlace& bubble = *VellumoGameView::instance()->toastHint->background;
   float middle = PlaceOf(keys).Object().ToLocal(bubble.WorldCenter()).y;
   EXPECT_NEAR(middle - bubble.Size().y / 2, 150 + 12, 1);
+
+  game.HideToast();
+  driver.Wait(4);
+  PlaceOf(keys).SetAnchoredPosition({0, 1000});
+  ASSERT_TRUE(game.CreateToast("long", "One\nTwo\nThree\nFour\nFive", {.seconds = 5})->Show());
+  driver.Wait(1);
+  EXPECT_LT(bubble.WorldCorners()[1].y, VellumoGameView::instance()->closeButtonRect->WorldCorners()[0].y)
+      << "it never covers the frame's buttons";
 }
 
 TEST_F(GameFrameTest, EscapeLeadsBackStepByStep) {

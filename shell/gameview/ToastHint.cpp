@@ -14,6 +14,8 @@ constexpr float SECONDS_BEFORE_FINGER = 0.9f;
 constexpr float FINGER_DISTANCE = 25;
 // Between the bubble and what it stands above.
 constexpr float GAP = 12;
+// What the frame's bar takes at the upper edge.
+constexpr float BAR = 120;
 
 void SetAnchoredY(RectPlace& place, float y) { place.SetAnchoredPosition({place.AnchoredPosition().x, y}); }
 
@@ -82,7 +84,9 @@ void ToastHint::LayOut(const ToastOptions& options) {
   float yOffset = options.yOffset;
   // Measured from the parent, as the toast itself moves while it appears.
   if (options.above) {
-    yOffset = HeightOfTop(*options.above, PlaceOf(*Object().Parent())) + GAP - original->backgroundY;
+    const RectPlace& space = PlaceOf(*Object().Parent());
+    float highest = space.Size().y - BAR - background->Size().y;
+    yOffset = std::min(HeightOfTop(*options.above, space) + GAP, highest) - original->backgroundY;
   }
   SetAnchoredY(*textRect, original->textY + yOffset);
   SetAnchoredY(*background, original->backgroundY + yOffset);

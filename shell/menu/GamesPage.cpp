@@ -22,6 +22,8 @@ constexpr float ICON = 166, ICON_TOP = 4, TITLE_HEIGHT = 64;
 constexpr Vec2 WIDE_ICON{453, 166};
 // From this width on there is room for four columns.
 constexpr float FOUR_COLUMNS = 940;
+// In canvas units a second. A tap on a list that visibly moves stops it.
+constexpr float LOOKS_STILL = 300;
 // More than can be pulled into view below the last section.
 constexpr float BELOW = 1400;
 
@@ -96,6 +98,15 @@ float PageWidth(int columns) { return TILE.x * float(columns) + GAP * float(colu
 // So far below the parent's upper side, and so far right of its middle.
 Placement FromTop(float x, float y, Vec2 size) { return At(TOP, {x, -y - size.y / 2}, size); }
 
+// Two lines stand in the foot of a tile only with smaller letters.
+TextStyle TitleStyle(const std::string& title, float width) {
+  TextStyle oneLine = Look::LABEL;
+  oneLine.wraps = false;
+  bool isOneWord = title.find(' ') == std::string::npos;
+  if (isOneWord || TextBlock(title, oneLine).Fits({width, TITLE_HEIGHT})) return oneLine;
+  return {.size = 22, .weight = FontWeight::Bold, .lineHeight = 24};
+}
+
 }  // namespace
 
 void GamesPage::OnFrame() {
@@ -163,14 +174,11 @@ void GamesPage::AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Ve
   Image& icon = AddElement(card, "Icon", {}).Add<Image>(isWide ? game.wideIcon() : game.gameIcon());
   icon.Place().SetPlacement(FromTop(0, ICON_TOP, isWide ? WIDE_ICON : Vec2{ICON, ICON}));
   Placement foot{.anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {-16, TITLE_HEIGHT}};
-  // A single long word shrinks, as it has no place to break.
-  TextStyle style = Look::LABEL;
-  style.wraps = title.find(' ') != std::string::npos;
-  style.smallest = 0.85f;
-  AddLabel(card, "Title", foot, title, style, Look::INK);
+  AddLabel(card, "Title", foot, title, TitleStyle(title, size.x - 16), Look::INK);
   for (Graphic* part : card.GetAllInChildren<Graphic>()) part->catchesTouches = false;
   auto& button = tile.Add<BButton>();
   button.avoidTapsWhenScrolling = true;
+  button.avoidTapsWhenScrollingVelocityThreshold = LOOKS_STILL;
   button.lockButtonAfterInteraction = true;
   button.elements.push_back({.object = card, .scale = BButton::Animation<Vec3>{.pressedValue = {0.96f, 0.96f, 1}}});
   button.sound.onTap = {.sound = {FindClip("sounds/click")}, .randomPitch = 0.03f};

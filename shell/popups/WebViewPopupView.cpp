@@ -51,7 +51,9 @@ void AddWebViewPopup(SceneObject& canvas) {
   auto [object, panel] = AddPopupPanel(canvas, "WebView", PAGE_HEIGHT);
   auto& popup = object.Add<WebViewPopupView>();
   popup.title = AddLabel(panel, "Title", InPanel(0, 44, {476, 64}), "", TITLE);
-  popup.content = PlaceOf(AddElement(
-      panel, "Content", Filling({.left = PANEL_MARGIN, .top = TEXT_TOP, .right = PANEL_MARGIN, .bottom = 48})));
+  // The scroll bar runs in the panel's margin.
+  float right = PANEL_MARGIN - WebViewHelper::BESIDE_TEXT;
+  popup.content = PlaceOf(
+      AddElement(panel, "Content", Filling({.left = PANEL_MARGIN, .top = TEXT_TOP, .right = right, .bottom = 48})));
   AddCloseButton(panel, popup);
 }

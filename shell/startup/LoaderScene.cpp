@@ -13,8 +13,9 @@
 
 namespace {
 
-// Drawn over everything that games show, one above the other.
-enum Order { POPUPS, FOCUS, COVER };
+// Drawn over everything that games show, one above the other. The ring of the keyboard lies above all else, adverts
+// too: it stands only where nothing covers it.
+enum Order { POPUPS, COVER, FOCUS = 40000 };
 
 struct VellumoSceneLoader : SceneLoader {
   VellumoSceneLoader() : SceneLoader({{"Main", BuildMenuScene}}) {}

@@ -21,6 +21,7 @@ Color ColorOf(int value) { return COLORS[(std::countr_zero(unsigned(value)) - 1)
 
 void Block::Init(int newValue) {
   value = newValue;
+  layer->order = TILES;
   std::string number = std::to_string(value);
   sprite->color = ColorOf(value);
   text->block.style.size = TEXT_SIZES[std::min(number.size(), TEXT_SIZES.size()) - 1];

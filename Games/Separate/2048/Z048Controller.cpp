@@ -200,19 +200,17 @@ void Z048Controller::CelebrateNewHigh(const BlockInf& tile) {
   PlayAudio(newHighSound, {}, 0.35f);
 }
 
-// The stars go with the tile until it merges. As its children they would burst again whenever the pool hands it out.
+// The stars come out from under the tile and go with it until it merges. As its children they would burst again
+// whenever the pool hands it out.
 Routine Z048Controller::ShowStarsCo(Ref<Block> block) {
   auto isSameTile = [block, value = block->Value()] { return block->IsActiveAndEnabled() && block->Value() == value; };
-  co_await Seconds(0.25f);
-  if (!isSameTile()) {
-    Log::Warning("Block already returned to pool!");
-    co_return;
-  }
+  block->layer->order = CELEBRATED_TILE;
   Ref<Particles> stars = newHighPool.PlayEffect(block->Object().Position(), 5);
   while (stars->IsPlaying() && isSameTile()) {
     stars->Object().SetPosition(block->Object().Position());
     co_await NextFrame();
   }
+  if (isSameTile()) block->layer->order = TILES;
 }
 
 // ---- Undo ----

@@ -14,13 +14,11 @@ namespace {
 // In units of the world.
 constexpr float STEP = 1.15f, TILE = 1.07f;
 constexpr float BOARD = SIZE * STEP + 0.2f, SEEN_WIDTH = BOARD + 0.38f;
-enum Order { BOARD_ORDER, CELLS, TILES, EFFECTS };
 
 Block& AddBlockTemplate(SceneObject& parent) {
   SceneObject& object = parent.AddChild("Block");
   auto& block = object.Add<Block>();
-  // Its number never lies under another tile.
-  object.Add<SortingGroup>().order = TILES;
+  block.layer = object.Add<SortingGroup>();
   block.sprite = AddSprite(object, "Paper", "art/2048/tile", {.size = {TILE, TILE}, .order = BOARD_ORDER});
   SceneObject& number = object.AddChild("Number");
   number.SetLocalPosition({0, 0.01f, 0});

@@ -49,7 +49,7 @@ constexpr StringaTradotta ALSO_DOUBLES{
 // In canvas units, from the middle of a block. A finger on its way must come closer, or a diagonal with a little curve
 // would catch the blocks beside it.
 constexpr float TOUCH_RADIUS = 70, PASSING_RADIUS = 57;
-constexpr float PREVIEW_ABOVE_FIRST_ROW = 114;
+constexpr float TOP_OF_BLOCK = 67, PREVIEW_ABOVE_FIRST_ROW = 114;
 
 // Of the reasons why the board can't be touched: a chain has just become a block.
 constexpr int CHAIN_CAN_TAP = 1;
@@ -104,6 +104,7 @@ void Z248Controller::Begin(Z248Game newGame) {
     if (value != 0) CreateBlock({value, x, y});
   }
   topPreview->SetLocalPosition({0, PlaceOf(0, 0).y + PREVIEW_ABOVE_FIRST_ROW, 0});
+  toastsAbove->SetLocalPosition({0, PlaceOf(0, 0).y + TOP_OF_BLOCK, 0});
   undoButton->SetNumber(GetSettings(difficultySetting).numUndos);
   spawning = Start(SpawnBlocksCo(SECONDS_BEFORE_FIRST_BLOCKS));
 }
@@ -213,11 +214,8 @@ void Z248Controller::UpdatePreview() {
 void Z248Controller::UpdateBorders() {
   constexpr double FIRST_HIGH = 128;  // what every game begins with is nothing special
   double highest = game->HighestBlockNumber();
-  const auto& chosen = blockSequencer->selectedObjs;
   for (auto [block, x, y] : blocks) {
-    if (!block) continue;
-    bool isHighest = highest > FIRST_HIGH && block->Value() == highest;
-    block->border->SetActive(isHighest || std::ranges::find(chosen, block) != chosen.end());
+    if (block) block->border->SetActive(highest > FIRST_HIGH && block->Value() == highest);
   }
 }
 

@@ -19,7 +19,7 @@ constexpr float LINE_THICKNESS = 34;
 constexpr Borders AROUND_BOARD{.top = 260, .bottom = 8};
 // Of effects, whose sizes are in units of the world.
 constexpr float EFFECT_SCALE = 100;
-// The chain's line joins the borders of its beads and lies under the beads themselves, and so do scraps of paper.
+// The chain's line lies under the beads that it joins, and so do scraps of paper.
 enum Order { BORDERS = -2, LINE, BEADS, STARS };
 
 Block& AddBlock(SceneObject& parent, const char* name) {
@@ -71,6 +71,7 @@ void Build(SceneObject& root) {
   SceneObject& area = AddSafeArea(canvas.Object());
   SceneObject& board = AddElement(area, "Board", Filling(AROUND_BOARD));
   game.grid = AddElement(board, "Grid", At(CENTER, {}, {}));
+  game.toastsAbove = game.grid->AddChild("AboveBoard");
   game.topPreview = AddImage(board, "Preview", At(CENTER, {}, PREVIEW_PANEL), "kit/pill", Look::SAND).Object();
   game.topBlock = AddBlock(*game.topPreview, "Block");
   game.topBlock->border->SetActive(false);

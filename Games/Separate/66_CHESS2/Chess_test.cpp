@@ -204,6 +204,15 @@ TEST_F(ChessTest, WhatIsNotAllowedMovesNothing) {
   EXPECT_EQ(Position(), before);
 }
 
+TEST_F(ChessTest, TheComputerLetsThePlayerFollowEvenWhenItKnowsTheAnswer) {
+  Open();
+  Tap("e2 e4");
+  driver.Wait(0.9);
+  EXPECT_EQ(Position().sideToMove, BLACK);
+  WaitForAnswer();
+  EXPECT_EQ(Position().sideToMove, WHITE);
+}
+
 TEST_F(ChessTest, TapsDuringTheComputersMoveCountAfterIt) {
   Open();
   Tap("a2 a3");

@@ -6,8 +6,6 @@
 namespace Wordle {
 namespace {
 
-// The reason for which taps wait while a guess is coloured.
-constexpr int COLORING_ROW = 1;
 // The variant of the A/B setting in which a player who seems stuck is told of the hints.
 constexpr int SUGGESTS_HINTS = 1;
 constexpr int MS_BEFORE_REMINDER_TO_SUBMIT = 6000;
@@ -139,7 +137,6 @@ void Wordle::ResumeOrBegin() {
 
 void Wordle::ClearBoard() {
   PutWordAway();
-  SetCanTapForIndex(COLORING_ROW, true);
   for (const Ref<Row>& row : rows) row->Write(std::string(LETTERS, 0), emptyState);
   submitButton->SetCanSubmit({});
   hintButton->SetNumber(HintsInHand());
@@ -187,7 +184,7 @@ void Wordle::RestoreState() {
 // ---- Typing ----
 
 void Wordle::OnKeyTapped(const KeyBase& key) {
-  if (DebugOptions::IsDebugPanelVisible || !canTap()) return;
+  if (DebugOptions::IsDebugPanelVisible || !canTap() || coloring.IsRunning()) return;
   key.KeyCode() == ::Key::Backspace ? DeleteLetter() : EnterLetter(key.Text().front());
 }
 
@@ -218,13 +215,13 @@ void Wordle::UpdateSubmitButton() {
 // ---- A guess ----
 
 void Wordle::SubmitRow() {
-  if (!canTap() || State().gameIsFinished) return;
+  if (!canTap() || coloring.IsRunning() || State().gameIsFinished) return;
   int row = State().rowIndex;
   if (!AcceptRow()) return rows[row]->Shake();
   HideToast();
   PlayAudio(submitSound);
   GuessResult result = State().SubmitRow();
-  StartForWord(ColorRowCo(row, result));
+  coloring = StartForWord(ColorRowCo(row, result));
   UpdateSubmitButton();
   if (result.IsSolved() || State().rowIndex == ROWS) FinishWord(result.IsSolved());
   SaveState();
@@ -250,7 +247,6 @@ bool Wordle::AcceptRow() {
 }
 
 Routine Wordle::ColorRowCo(int row, GuessResult result) {
-  SetCanTapForIndex(COLORING_ROW, false);
   co_await Seconds(initialShowIfCorrectDelay);
   for (int i = 0; i < LETTERS; i++) {
     Match match = result.tiles[i];
@@ -264,7 +260,6 @@ Routine Wordle::ColorRowCo(int row, GuessResult result) {
     match == Match::WrongSpot ? Haptic::LightFeedback() : Haptic::MediumFeedback();
     co_await Seconds(showIfCorrectStaggering);
   }
-  SetCanTapForIndex(COLORING_ROW, true);
 }
 
 void Wordle::FinishWord(bool isSolved) {

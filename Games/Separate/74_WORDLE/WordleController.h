@@ -79,6 +79,8 @@ class Wordle : public KeyboardGame {
   std::array<ParticleSystemPool, 3> matchEffectPools;
   // Since the last save.
   TimerExcludingAppPauses puzzleTimer;
+  // While a guess gets its colours only a hint can be had.
+  RoutineHandle coloring;
   TimerExcludingAppPauses timeWaitingToSubmit;
   CountdownTimer<TimerExcludingAppPauses> stuckCheckTimer{250};
 };

@@ -103,6 +103,17 @@ TEST_F(WordleScreen, HintsGiveUnknownLettersAndAreThereAfterAReturn) {
   EXPECT_EQ(Calls("ShowResumePopup"), 1);
 }
 
+TEST_F(WordleScreen, WhileAGuessIsColouredHintsCanBeHadButLettersAreDropped) {
+  OpenWith("SPEED");
+  Type("ERASE\r");
+  Type("SP");
+  game->OnHintClick();
+  EXPECT_EQ(Record().CurState().numHintsRemaining, 0);
+  Frames(20);
+  EXPECT_EQ(RowShows(0), "ERASE w..ww");
+  EXPECT_EQ(RowShows(1), " -----");
+}
+
 TEST_F(WordleScreen, EachLanguageKeepsItsOwnWord) {
   OpenWith("SPEED");
   Type("SPREE\r");

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/81_CHESSPUZZLE/PuzzleFeedback.h"
 #include "Games/Separate/81_CHESSPUZZLE/PuzzleTexts.h"
@@ -14,10 +15,9 @@ constexpr float BEFORE_OPPONENT = 0.5f, BEFORE_TAKING_BACK = 0.5f, BEFORE_REVIEW
 constexpr float BEFORE_SUCCESS_SOUND = 0.6f, BEFORE_JUMP = 2.4f;
 constexpr float BEFORE_SOLUTION = 0.3f, BEFORE_ANSWER_TO_SOLUTION = 2, BEFORE_SOLUTION_SOUNDS = 0.7f;
 constexpr float BETWEEN_WRONG_NOTES = 0.2f;
+constexpr float MATE_EFFECT = 2, STREAK_SWELL = 0.24f;
+constexpr float STREAK_SWELLS = 1.18f;
 constexpr float WRONG_COLOR_HINT = 6, NEXT_PUZZLE_HINT = 10;
-
-// In canvas units: room for the pointing hand between a hint and the buttons.
-constexpr float HAND = 130;
 
 constexpr float HINT_PITCH = 2, FIRST_WRONG_PITCH = 3, SECOND_WRONG_PITCH = 2.0023007f;
 constexpr float SOLVED_VOLUME = 0.75f, SHOWN_VOLUME = 0.6f;
@@ -45,13 +45,14 @@ void ChessPuzzlesController::OnFirstFrame() {
   InitAbSettings({.variants = {5, 5, 5, 7, 7, 8, 7, 4, 6}});
   for (int i = 0; i < int(tuning.abVariants.size()); ++i) tuning.abVariants[i] = TryGetAbSetting(i);
   wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", {.seconds = WRONG_COLOR_HINT, .yOffset = hintY});
-  nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON, {.seconds = NEXT_PUZZLE_HINT, .yOffset = hintY + HAND});
-  nextPuzzleToast->PointAt(&nextPuzzleButton->Object());
+  // A pointing hand would push it onto the board. The button swells instead.
+  nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON, {.seconds = NEXT_PUZZLE_HINT, .yOffset = hintY});
 
   PrefixedLogWithTimer log("ChessPuzzles.Start()");
   badPuzzles = LoadBadPuzzles();
   Timer parts("ChessPuzzles.Start()_parts");
   chessCore->Init();
+  mateEffects = ParticleSystemPool(*this, *mateEffect, &chessCore->effects->Object());
   parts.CheckElapsedTime("0 (chessCore init)", {.resetTimer = true});
   puzzleTimer.Reset();
   gameState.emplace("chess_puzz", difficultySetting,
@@ -148,11 +149,13 @@ std::string ChessPuzzlesController::GetWhoToMove() {
 
 void ChessPuzzlesController::ShowProgress() {
   UpdateLevel(State().level);
-  currentStreakText->SetText(STREAK.Format(State().currentStreak));
+  ShowStreak();
   secretChessElo->SetText(fmt::format("{:.0f}", State().userRating));
   secretChessElo->Object().SetActive(showSecretPuzzleInfo);
   hintButton->SetNumber(State().numHintsRemaining);
 }
+
+void ChessPuzzlesController::ShowStreak() { currentStreakText->SetText(STREAK.Format(State().currentStreak)); }
 
 // ---- Moves ----
 
@@ -175,7 +178,7 @@ void ChessPuzzlesController::MakeNextMove() {
     return fmt::format("Already used all moves - moveN:{0}, moves:{1}", line->MoveN(), State().puzzle->ToString());
   };
   if (!Enforce::NotNull(move, message) || !Play(*move)) return;
-  if (line->Position().IsCheckmated()) ShowATopText(*checkmateText);
+  if (line->Position().IsCheckmated()) Start(TellEndCo(By::Computer));
 }
 
 Routine ChessPuzzlesController::MakeNextMoveCo(float delay) {
@@ -207,8 +210,7 @@ void ChessPuzzlesController::MoveSelectedPieceTo(Chess::Square from, Chess::Squa
     ShowATopText(*correctNowNextText);
     Start(MakeNextMoveCo(BEFORE_OPPONENT));
   } else {
-    ShowATopText(*puzzleSolvedText);
-    if (line->Position().IsCheckmated()) ShowATopText(*checkmateText, OtherTexts::Stay);
+    Start(TellEndCo(By::Player));
     Track(LevelEventType::LevelFinish, "success");
     BookSolve();
     PlayAudio(success, {.volume = SOLVED_VOLUME}, BEFORE_SUCCESS_SOUND);
@@ -223,6 +225,21 @@ Routine ChessPuzzlesController::TakeBackWrongMoveCo() {
   line->TakeBack();
   chessCore->SetBoardPieces(line->Position());
   SetCanTap(true);
+}
+
+// What a move has brought is told when its piece has landed.
+Routine ChessPuzzlesController::TellEndCo(By by) {
+  while (chessCore->IsMoving()) co_await NextFrame();
+  bool isMate = line->Position().IsCheckmated();
+  if (by == By::Player) {
+    ShowATopText(*puzzleSolvedText);
+    if (!State().failedAlready) {
+      ShowStreak();
+      BrenvikTween::Punch(currentStreakText->Object(), STREAK_SWELLS, 1, STREAK_SWELL);
+    }
+    if (isMate) mateEffects.PlayEffect(chessCore->avvertimentoScacco->Position(), MATE_EFFECT);
+  }
+  if (isMate) ShowATopText(*checkmateText, by == By::Player ? OtherTexts::Stay : OtherTexts::Go);
 }
 
 void ChessPuzzlesController::BookSolve() {

@@ -8,6 +8,7 @@
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
 #include "shell/match/Tracking.h"
+#include "toolkit/scene/ParticleSystemPool.h"
 
 namespace ChessPuzzles {
 
@@ -23,6 +24,8 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   // For developers, while showSecretPuzzleInfo is set: the player's rating, and why the puzzle was chosen.
   Ref<Label> secretChessElo, secretCurPuzzleText;
   Ref<TopText> wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText;
+  // Around a king whom the player has mated.
+  Ref<Particles> mateEffect;
   // The buttons for solving a puzzle, and those for its review.
   Ref<SceneObject> solveButtons, postSolveButtons;
   Ref<PowerButton> hintButton;
@@ -71,12 +74,15 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   void SelectNextPuzzle();
   std::string GetWhoToMove();
   void ShowProgress();
+  void ShowStreak();
 
   // False, and the log says so, when it is not allowed.
   bool Play(PuzzleLine::Move move);
   void MakeNextMove();
   Routine MakeNextMoveCo(float delay);
   Routine TakeBackWrongMoveCo();
+  enum class By { Player, Computer };
+  Routine TellEndCo(By by);
   void BookSolve();
   // Leads to the review. The puzzle counts as done from here on, whoever leaves.
   void FinishPuzzle();
@@ -109,6 +115,7 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   // Since the last save.
   TimerExcludingAppPauses puzzleTimer;
   std::shared_ptr<SmartToast> wrongColorToast, nextPuzzleToast;
+  ParticleSystemPool mateEffects;
 
   // Runs while the player rests in a review.
   std::optional<CountdownTimer<TimerExcludingAppPauses>> postSolveTimer;

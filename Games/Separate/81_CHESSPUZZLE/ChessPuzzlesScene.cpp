@@ -7,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
+#include "toolkit/scene/SceneBuilding.h"
 
 namespace ChessPuzzles {
 namespace {
@@ -121,6 +122,8 @@ void Build(SceneObject& root) {
   auto& game = root.Add<ChessPuzzlesController>();
   game.chessCore = Chess::AddChessBoard(root, AROUND_BOARD, COLORS);
   AddTexts(game.chessCore->board->Object(), game);
+  game.mateEffect =
+      AddParticles(AddTemplates(game.chessCore->effects->Object()), "Mate", Effects::Sparkle(Look::PRIMARY), BURSTS);
 
   SceneObject& area = AddSafeArea(AddCanvas(root, "Canvas").Object());
   game.currentStreakText = AddLabel(area, "Streak", At(TOP, {0, STREAK_Y}, {300, 30}), "", Look::CAPTION);

@@ -182,7 +182,7 @@ bool FreecellController::IsLocked(PileId pile) const {
 float FreecellController::GetVerticalDistanceForStackSize(int numCards) const {
   float distance = CardTable::VerticalDistance(verticalDistance);
   float bottom = gamePiles[0]->Place().y - distance * float(numCards) - 0.75f * cardTable->CardSize().y;
-  float overreach = cardTable->PlaceOf(undoButton->Object()).y - bottom;
+  float overreach = HeightOfUndoButton() - bottom;
   if (overreach <= 0 || numCards < 2) return distance;
   float shrink = overreach / float(numCards - 1);
   Log::Info(fmt::format(
@@ -192,6 +192,7 @@ float FreecellController::GetVerticalDistanceForStackSize(int numCards) const {
 }
 
 void FreecellController::ShowDeal() {
+  heightOfUndoButton = HeightOfUndoButton();
   for (int suit = 0; suit < SUIT_COUNT; ++suit) cardTable->Stack(*targetPiles[suit], table().Foundation(Suit(suit)));
   for (int i = 0; i < table().FreeCellCount(); ++i) cardTable->Stack(*freePiles[i], table().FreeCell(i));
   for (int i = 0; i < Table::CASCADE_COUNT; ++i) {

@@ -79,6 +79,7 @@ class FreecellController : public LevelControllerExt {
   void LookUpLoadedLevel();
   Routine InitCardsRoutine();
   void ShowDeal();
+  float HeightOfUndoButton() const { return cardTable->PlaceOf(undoButton->Object()).y; }
   float GetVerticalDistanceForStackSize(int numCards) const;
   // Cards are taken from it or land on it, or automatic moves need it.
   bool IsLocked(PileId pile) const;
@@ -127,6 +128,8 @@ class FreecellController : public LevelControllerExt {
   int score = 0;
 
   RoutineHandle drag, autoMoves;
+  // The cascades were laid out for it.
+  float heightOfUndoButton = 0;
   // Those of the present pass that are still to come.
   std::vector<CardMove> plannedMoves;
   std::optional<CardInfo> lastCardThatTriedToGrab;

@@ -337,7 +337,7 @@ TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {
   }
   EXPECT_EQ(Now().numMoves, 1);
   WaitForCards();
-  driver.Wait(0.1);
+  driver.Wait(0.5);
   driver.Tap(place);
   EXPECT_EQ(Now().numMoves, 2);
 }
@@ -379,8 +379,12 @@ TEST_F(FreecellScreen, TheLongestCascadeStaysAboveTheUndoButton) {
   for (int i = 0; i < 19; ++i) deal.table[Cascade(3)].Add({std::uint8_t(i % 10 + 3), Suit(i / 10 * 2)});
   GoOnWith(deal);
   const auto& table = Find<CardTable>();
-  EXPECT_GT(At(Cascade(3)).cards.back()->Place().y - table.CardSize().y / 2,
-            table.PlaceOf(Controller().undoButton->Object()).y + 0.27f);
+  for (Vec2Int window : {Vec2Int{750, 1334}, Vec2Int{480, 640}}) {
+    app.GetWindow().Resize(window);
+    driver.Wait(1);
+    EXPECT_GT(At(Cascade(3)).cards.back()->Place().y - table.CardSize().y / 2,
+              table.PlaceOf(Controller().undoButton->Object()).y + 0.27f);
+  }
 }
 
 }  // namespace

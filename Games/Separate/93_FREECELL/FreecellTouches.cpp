@@ -20,6 +20,7 @@ void FreecellController::OnFrame() {
   cardTable->AdjustYOffset(CloseButtonWorldPosBottomY());
   // Another finger may have opened a popup.
   if (!canTap()) return drag.Stop();
+  if (heightOfUndoButton != HeightOfUndoButton() && !drag.IsRunning()) ShowDeal();
   if (std::optional<Vec2> touch = cardTable->NewTouch(); touch && !drag.IsRunning()) Touch(*touch);
   hints().CheckIfStuck(table(), deal->numUndos);
 }

@@ -11,7 +11,7 @@ namespace EchoTones {
 namespace {
 
 constexpr float SECONDS_BEFORE_TUNE = 1, SECONDS_AFTER_EXTRA_LIFE = 0.2f;
-constexpr float STEP_SECONDS = 0.75f;
+constexpr float STEP_SECONDS = 0.75f, TONE_SECONDS = 0.4f;
 constexpr float FLASH_SPEED_MUL = 0.72f;
 // Half an octave apart.
 constexpr double FIRST_LOSING_TONE = 100, SECOND_LOSING_TONE = 70.72135785007073;
@@ -113,7 +113,8 @@ void EchoGame::PlaySequence(float delayBeforeStart) {
   }
   queuedPlays.OnComplete([self] {
     self->playingSequence = false;
-    self->Say(REPEAT);
+    // Quick players may answer already, and are praised instead.
+    Sequence(self->scoreTextHeading->Object()).Wait(TONE_SECONDS).Call([self] { self->Say(REPEAT); });
   });
 }
 

@@ -157,13 +157,13 @@ SceneObject& AddPanelArea(SceneObject& root, const char* name, Order order) {
 void AddPreviewPanels(SceneObject& area, WatermelonGame& game) {
   constexpr float HEIGHT = 92, PER_FRUIT = PREVIEW_SPACING * UNIT, Y = -182, RIGHT = 24;
   for (int count = 1; count <= 3; ++count) {
-    float label = count == 1 ? 96 : 0;
+    float label = count == 1 ? 108 : 0;
     float width = PER_FRUIT * float(count) + 19;
     Vec2 middle{-RIGHT - width / 2, Y};
     SceneObject& panel = AddElement(area, "Next", At(TOP_RIGHT, middle, {width, HEIGHT}));
     AddImage(panel, "Paper", Filling({.left = -label}), "kit/card", Look::CARD).catchesTouches = false;
     if (label > 0) {
-      AddLabel(panel, "Text", At(LEFT, {-label / 2 + 12, 0}, {label, HEIGHT}), NEXT.GetStringaTradotta(), Look::CAPTION)
+      AddLabel(panel, "Text", At(LEFT, {-label / 2 + 6, 0}, {label, HEIGHT}), NEXT.GetStringaTradotta(), Look::CAPTION)
           .catchesTouches = false;
     }
     game.nextPreviewFruitParents[count - 1] = panel;

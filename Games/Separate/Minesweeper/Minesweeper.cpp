@@ -20,24 +20,16 @@ constexpr int BONUS_HINT_TAPS = 1;  // the reason for which taps wait
 
 constexpr PlayOptions CLEAR_SOUND{.volume = 0.85f}, WIN_SOUND{.pitch = 1.1224555f};
 
-constexpr StringaTradotta CANT_DIG_FLAG{.english =
-                                            "You can't dig a flagged square!\nTo remove the flag, hold your finger on "
-                                            "the square, or tap the flag button to switch to flagging.",
-                                        .german =
-                                            "Unter einer Flagge kannst du nicht graben!\nHalte das Feld gedrückt, um "
-                                            "sie zu entfernen, oder wechsle mit dem Flaggen-Knopf.",
-                                        .french =
-                                            "Impossible de creuser sous un drapeau !\nPour l'enlever, garde le doigt "
-                                            "sur la case, ou passe aux drapeaux avec leur bouton.",
-                                        .italian =
-                                            "Non puoi scavare sotto una bandiera!\nPer toglierla, tieni il dito sulla "
-                                            "casella o passa alle bandiere con il loro pulsante.",
-                                        .spanish =
-                                            "¡No puedes cavar bajo una bandera!\nPara quitarla, mantén el dedo en la "
-                                            "casilla o cambia a las banderas con su botón.",
-                                        .portuguese =
-                                            "Não podes cavar sob uma bandeira!\nPara a tirar, mantém o dedo na casa ou "
-                                            "muda para as bandeiras com o respetivo botão."};
+// Longer ones would cover the buttons above the board.
+constexpr StringaTradotta CANT_DIG_FLAG{
+    .english =
+        "You can't dig a flagged square!\nTo remove the flag, hold your finger on the square, or tap the flag button "
+        "to switch to flagging.",
+    .german = "Hier kannst du nicht graben!\nEntferne die Flagge mit langem Druck oder ihrem Knopf.",
+    .french = "Impossible de creuser ici !\nEnlève le drapeau par un appui long ou avec son bouton.",
+    .italian = "Non puoi scavare qui!\nTogli la bandiera tenendola premuta o con il suo pulsante.",
+    .spanish = "¡No puedes cavar aquí!\nQuita la bandera manteniéndola pulsada o con su botón.",
+    .portuguese = "Não podes cavar aqui!\nTira a bandeira com um toque longo ou com o seu botão."};
 constexpr StringaTradotta NO_FIRST_HINT{
     .english = "You don't need a hint for the first move - just tap any square on the board to start!",
     .german = "Für den ersten Zug brauchst du keinen Tipp – tippe einfach auf ein beliebiges Feld!",

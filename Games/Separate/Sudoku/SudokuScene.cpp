@@ -131,6 +131,7 @@ void AddNumbers(SceneObject& area, SudokuController& game) {
   for (int i = 0; i < 9; ++i) {
     std::string number = std::to_string(i + 1);
     BButton& key = AddPaperKey(area, "Key " + number, At(BOTTOM, {float(i - 4) * KEY_STEP, KEYS_Y}, KEY), number);
+    key.Object().Get<TouchArea>()->touchMargin = (KEY_STEP - KEY.x) / 2;
     key.Object().Get<PaperButton>()->label->SetStyle(Figures(KEY_NUMBER_SIZE, FontWeight::Bold));
     // What the number does is heard.
     key.sound.onPress = {};

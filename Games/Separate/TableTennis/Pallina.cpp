@@ -1,5 +1,8 @@
 #include "Games/Separate/TableTennis/Pallina.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "BrenvikFramework/PlayAudio.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/VFXManager.h"
@@ -16,6 +19,7 @@ constexpr float SECONDS_OF_POWER = 0.2f, WIDTH_OF_POWER = 0.3f;
 // The part of the way at which an arc's first handle stands.
 constexpr float FIRST_HANDLE = 0.2f;
 constexpr int UNDER_TABLE = -5, IMPACT = 10, OVER_ALL = 80;
+constexpr float RING_SWELLS = 1.8f;
 constexpr float HIGHEST_SHADOW = 10, SHADOW_SHRINKS = 0.1f;
 
 }  // namespace
@@ -139,6 +143,15 @@ void Pallina::OnAfterFrame() {
   sprite->color.a = traiettoria || isServing ? 1 : secondsToWait / SECONDS_BEFORE_SERVE;
   trailRenderer->order = sprite->order - 1;
   trailRenderer->leavesMore = traiettoria.has_value();
+  ShowWhoServes();
+}
+
+void Pallina::ShowWhoServes() const {
+  const Racchetta& server = giocatoreCheServe == Player::RED ? *racchettaSud : *racchettaNord;
+  serveRing->Object().SetActive(isServing && secondsToWait == 0 && !server.CPU);
+  serveRing->Object().SetPosition(Object().Position());
+  auto pulse = float(0.5 - 0.5 * std::cos(Clock::Get().Time() * std::numbers::pi));
+  serveRing->Object().SetLocalScale(std::lerp(1.f, RING_SWELLS, pulse));
 }
 
 void OmbraPallina::OnAfterFrame() {

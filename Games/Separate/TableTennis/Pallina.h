@@ -48,6 +48,8 @@ class Pallina : public Component {
   // What is seen of it; larger by this part for each unit of height.
   Ref<Sprite> sprite;
   float growthWithHeight = 0;
+  // Pulses around it while a person is to serve.
+  Ref<Sprite> serveRing;
   Ref<Trail> trailRenderer;
   float impactSize = 0.3f;
   std::vector<Clip> suoniPallina;
@@ -72,6 +74,7 @@ class Pallina : public Component {
   Vec3 TakeShot(Racchetta& paddle);
   void StartArc(Vec3 end);
   void ShowImpact(TipoCollisore tipo) const;
+  void ShowWhoServes() const;
   void PallinaCaduta();
   void Punto(Player player);
 

@@ -19,6 +19,7 @@ constexpr Vec3 CAMERA{0, 40, 1.6f};
 constexpr Vec3 TABLE{480 / UNIT, 2, 840 / UNIT};
 // Where a paddle meets the ball: at any height above the table.
 constexpr Vec3 BLADE{4, 10, 3};
+constexpr float RING = 1.9f;
 constexpr float PADDLE_START = 16.5f, CPU_REACH = 10.5f, LEAN = 2.5f;
 // On Hard it beats a finger that only goes along with the ball; who swings can win.
 constexpr Vec2 CPU_SPEED{0.16f, 0.24f}, MEDIUM{0.35f, 0.55f};
@@ -99,6 +100,10 @@ void AddLookOfBall(Pallina& ball) {
   ball.trailRenderer->color = Look::CARD.WithAlpha(0.45f);
   ball.trailRenderer->thickness = 0.9f;
   ball.trailRenderer->seconds = 0.18f;
+
+  SpriteStyle ring{.size = {RING, RING}, .color = Look::CARD.WithAlpha(0.6f), .order = SHADOW};
+  ball.serveRing = AddSprite(ball.Object(), "ServeRing", "art/shared/ring", ring);
+  ball.serveRing->Object().SetLocalRotation(LyingFlat());
 
   auto& shadow = AddFigure(ball.Object(), "ball-shadow", 0.85f, SHADOW).Object().Add<OmbraPallina>();
   shadow.target = ball.sprite->Object();

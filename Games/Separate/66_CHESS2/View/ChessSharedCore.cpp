@@ -17,6 +17,8 @@ namespace {
 constexpr float SLIDE = 0.3f, SLIDE_BACK = 0.25f, APPEAR_STEP = 0.015f, BEFORE_DEATH = 0.1f;
 // What a frame can spare, and mostly all that a search needs.
 constexpr std::chrono::milliseconds WAIT_FOR_SEARCH{4};
+// From the player's move to the computer's answer, at least.
+constexpr float BEFORE_ANSWER = 0.7f;
 
 constexpr float TREMOLO_VOLUME = 0.5f, TREMOLO_FADE = 1;
 constexpr float CHECK_DEGREES_PER_SECOND = 18, CHECK_PULSE = 0.05f, CHECK_PULSE_SPEED = 5;
@@ -132,9 +134,10 @@ void ChessSharedCore::MakeCPUMove(float handicap, Difficulty difficulty) {
 }
 
 Routine ChessSharedCore::ComputerMoveCo(float handicap, Difficulty difficulty) {
+  double turnBegan = Clock::Get().Time();
   std::future<MoveCode> choice = chessEngine->ChooseCPUMove(handicap, difficulty);
   while (choice.wait_for(WAIT_FOR_SEARCH) != std::future_status::ready) co_await NextFrame();
-  co_await Until([] { return !LevelController::isInterrupted(); });
+  co_await LevelController::LetThePlayerFollow(BEFORE_ANSWER - float(Clock::Get().Time() - turnBegan));
   MoveCode move = NO_MOVE;
   try {
     move = choice.get();
