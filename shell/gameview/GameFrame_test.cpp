@@ -277,6 +277,43 @@ TEST_F(GameFrameTest, ScoresCountForTheLanguageOfTheWords) {
   EXPECT_EQ(Model("languageSelect").TryGet<int>("language"), 1);
 }
 
+// There is one page for all languages.
+TEST_F(GameFrameTest, TheStatisticsTellOfTheStreakInThePresentLanguage) {
+  GameInfo info{.hasLanguage = true, .hasStreakAsScore = true, .hasStatistics = true};
+  auto page = [] {
+    std::string lines;
+    for (const Statistic& line : Statistics::GetStatistics("Puppet", Difficulty::Medium)) {
+      lines += line.ToString() + " ";
+    }
+    return lines;
+  };
+  PuppetGame& game = Play(info);
+  auto choose = [&](std::string_view country) {
+    driver.Tap("Language");
+    driver.Tap(country);
+    driver.Wait(0.2);
+    EXPECT_TRUE(game.CheckForDifficultyOrLanguageChange());
+    driver.Wait(0.5);
+  };
+  EXPECT_EQ(page(), "") << "nothing has happened yet";
+  choose("Germany");
+  game.GameOverSuccess();
+  driver.Tap("Play again");
+  driver.Wait(1);
+  EXPECT_EQ(page(), "Current streak:1 Best streak:1 ");
+  choose("France");
+  EXPECT_EQ(page(), "Current streak:0 Best streak:0 ");
+  game.GameOverFail();
+  driver.Tap("Home");
+  driver.Wait(2);
+  EXPECT_EQ(page(), "Current streak:0 Best streak:0 ");
+
+  // As a game in another language has left it, before the menu's language was changed.
+  Statistics::SetStatistics("Puppet", Difficulty::Medium, {Statistic("Current streak", 7)});
+  Play(info);
+  EXPECT_EQ(page(), "Current streak:0 Best streak:0 ");
+}
+
 TEST_F(GameFrameTest, AWinCountsForTheLanguageInWhichItWasPlayed) {
   Model streaks("VL_GameState");
   streaks.SetInt("Puppet_english_Medium_streak", 4);

@@ -108,10 +108,13 @@ void VellumoGameView::LoadStreak() {
   if (!gameInfo->hasStreakAsScore) return;
   lastLoadedStreakKey = GetStreakKey();
   currentStreak = Streaks().GetInt(lastLoadedStreakKey);
-  if (!Streaks().GetBool(GetPendingLevelFailedKey())) return;
-  EndStreak();
-  SaveStreak(lastLoadedStreakKey);
-  SetPendingLevelFailed(false);
+  if (Streaks().GetBool(GetPendingLevelFailedKey())) {
+    EndStreak();
+    SaveStreak(lastLoadedStreakKey);
+    SetPendingLevelFailed(false);
+  }
+  // The page is the same for all languages, and may still tell of another one.
+  if (gameInfo->hasLanguage && !Statistics::GetStatistics(gameInfo->id, difficulty).empty()) PutStreakInStats();
 }
 
 void VellumoGameView::EndStreak() {

@@ -223,8 +223,8 @@ void VellumoGameView::OnLanguageChange() {
     NoteEndReason("lang_change");
     TrackGameRestart();
   }
-  LoadStreak();
   LoadTemporalHighScores();
+  LoadStreak();
   // The streak is another one, and has not risen.
   UpdateScoreUI(scores.GetAsDouble(Player::RED), GameScore::Moment::Start);
   if (levelControllerExt) levelControllerExt->OnValidTopBarTap();

@@ -13,6 +13,7 @@ struct BaseStatistics {
   int totalFails = 0;
 
   void AddResult(bool succeeded) { CountUp(succeeded ? totalSuccesses : totalFails); }
+  bool HasResults() const { return totalSuccesses > 0 || totalFails > 0; }
   // -1 before the first result.
   float PercentSuccess() const {
     std::int64_t results = std::int64_t(totalSuccesses) + totalFails;

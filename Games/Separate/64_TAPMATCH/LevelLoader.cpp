@@ -64,7 +64,6 @@ LevelJson LevelLoader::LoadLevelJson(const std::string& path) {
   std::optional<std::string> text = FileUtil::LoadTextFile(FOLDER + path);
   if (!text) throw std::runtime_error("No level file: " + path);
   LevelJson level = LoadLevelJsonString(*text);
-  if (level.layers.empty()) throw std::runtime_error("Level without layers: " + path);
   return level;
 }
 
@@ -96,6 +95,7 @@ std::unique_ptr<Level> LevelLoader::LoadLevel(LevelJson levelJson, std::shared_p
     Layer& layer = level->GetFirstEmptyLayer();
     for (int row = 0; row < int(record.rows.size()); ++row) SetRow(layer, Level::HEIGHT - 1 - row, record.rows[row]);
   }
+  if (level->allTiles.empty()) throw std::runtime_error("Level without tiles: " + level->path);
   if (levelInitializer) {
     level->levelInitializer = std::move(levelInitializer);
     level->Initialize();

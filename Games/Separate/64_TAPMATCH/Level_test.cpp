@@ -256,6 +256,12 @@ TEST(LevelInitializer, DealsTriplesThatCanBeCleared) {
   }
 }
 
+TEST(LevelLoader, RefusesALevelWithoutTiles) {
+  for (const char* text : {R"({"layers":[]})", R"({"layers":[{"rows":[]}]})", R"({"layers":[{"rows":["_ _ _"]}]})"}) {
+    EXPECT_ANY_THROW(LevelLoader::LoadLevel(LevelLoader::LoadLevelJsonString(text), nullptr)) << text;
+  }
+}
+
 TEST(LevelInitializer, ChoosesMandatoryIconsFirst) {
   Random random(1);
   LevelJson nine{.iconsCount = 20, .layers = {{{"t t t", "t t t", "t t t"}}}};

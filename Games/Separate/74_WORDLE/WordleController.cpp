@@ -133,6 +133,8 @@ void Wordle::OnSwitched() {
 void Wordle::ResumeOrBegin() {
   ClearBoard();
   State().CanBeResumed(ROWS) ? RestoreState() : SetupRandomNewWord();
+  // The page is the same for all languages, and may still tell of another one.
+  if (!Statistics::GetStatistics(GameView::Present().gameId(), difficultySetting).empty()) ReportStats();
 }
 
 void Wordle::ClearBoard() {
@@ -266,10 +268,7 @@ void Wordle::FinishWord(bool isSolved) {
   StateForDiff& record = State();
   keyboard->SetRaycastingEnabled(false);
   if (record.FinishWord(isSolved, GetSettings())) hintButton->SetNumber(HintsInHand(), PowerButton::Change::Celebrated);
-  ReportStatistics({{"Words solved", record.totalSuccesses},
-                    {"Percentage success", record.PercentSuccessStr()},
-                    {"Average guesses", record.AverageGuesses()},
-                    {"Best guesses", record.bestGuesses}});
+  ReportStats();
 
   DoForWord(isSolved ? WIN_SOUND : LOSE_SOUND, [sound = isSolved ? winSound : loseSound] {
     Utils::PlayAudio(sound);
@@ -331,6 +330,14 @@ void Wordle::SaveState() {
   if (!state) return;
   State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
   state->SaveState();
+}
+
+void Wordle::ReportStats() {
+  const StateForDiff& record = State();
+  ReportStatistics({{"Words solved", record.totalSuccesses},
+                    {"Percentage success", record.HasResults() ? record.PercentSuccessStr() : "0%"},
+                    {"Average guesses", std::max(record.AverageGuesses(), 0.f)},
+                    {"Best guesses", std::max(record.bestGuesses, 0)}});
 }
 
 void Wordle::FillTrackingInf(TrackingExtraInfo& inf) {

@@ -66,6 +66,7 @@ class Wordle : public KeyboardGame {
   float Stuckness();
 
   void SaveState();
+  void ReportStats();
 
   StateForDiff& State() { return state->CurState(); }
   const Settings& GetSettings() const { return ForDifficulty(difficultySetting, EASY, MEDIUM, HARD); }

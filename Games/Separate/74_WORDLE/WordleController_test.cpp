@@ -130,6 +130,25 @@ TEST_F(WordleScreen, EachLanguageKeepsItsOwnWord) {
   EXPECT_EQ(Record(Language::French).CurState().Typed(), "ARBRE");
 }
 
+TEST_F(WordleScreen, TheStatisticsAreThoseOfThePresentLanguage) {
+  auto page = [&] {
+    std::string lines;
+    for (const Statistic& line : Statistics::GetStatistics(frame.id, Difficulty::Easy)) lines += line.value + " ";
+    return lines;
+  };
+  OpenWith("SPEED");
+  EXPECT_EQ(page(), "") << "no word has ended yet";
+  Guess("SPEED");
+  EXPECT_EQ(page(), "1 100% 1.00 1 ");
+  game->language = Language::French;
+  game->DoRestart();
+  Frames(40);
+  EXPECT_EQ(page(), "0 0% 0.00 0 ");
+  Close();
+  Open();
+  EXPECT_EQ(page(), "1 100% 1.00 1 ");
+}
+
 TEST_F(WordleScreen, ALanguageWhoseWordsCannotBeReadIsNotTakenUp) {
   OpenWith("SPEED");
   Type("SPR");

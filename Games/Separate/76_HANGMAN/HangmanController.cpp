@@ -245,9 +245,8 @@ void Hangman::CountResult() {
 void Hangman::ReportAndSave() {
   const StateForDiff& record = State();
   // The only result so far may just have been taken back.
-  bool hasResults = record.totalSuccesses + record.totalFails > 0;
   std::vector<Statistic> lines{{"Words solved", record.totalSuccesses},
-                               {"Percentage success", hasResults ? record.PercentSuccessStr() : "0%"}};
+                               {"Percentage success", record.HasResults() ? record.PercentSuccessStr() : "0%"}};
   if (record.totalSuccesses > 0) {
     lines.emplace_back("Average errors", record.AverageGuesses2());
     lines.emplace_back("Best errors", record.bestGuesses);

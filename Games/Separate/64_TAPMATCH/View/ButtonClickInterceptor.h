@@ -13,6 +13,8 @@ class ButtonClickInterceptor {
       : button(button), oldListeners(std::exchange(button.callback.onTap, {})) {
     button.callback.onTap.Add(std::move(clickHandler));
   }
+  ButtonClickInterceptor(const ButtonClickInterceptor&) = delete;
+  ~ButtonClickInterceptor() { Reset(); }
 
   void Reset() {
     if (oldListeners && button) button->callback.onTap = *std::exchange(oldListeners, std::nullopt);

@@ -44,7 +44,7 @@ Routine LevelStackController::StackCo(Tile* tile, Sender sender, std::vector<Til
   co_await Until([&] { return std::ranges::none_of(solved, &Tile::stacking); });
   solveTileAudioClip.Play();
   ParallelCoroutine solving;
-  for (Tile* each : solved) solving.Add(Start(SolveCo(each)));
+  for (Tile* each : solved) solving.Add(levelView->Start(SolveCo(each)));
   co_await solving.WaitForAll();
   TilesSolved();
   UpdateTilePositions();

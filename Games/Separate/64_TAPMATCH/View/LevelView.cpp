@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 #include "Games/Separate/64_TAPMATCH/LevelLoader.h"
+#include "Games/Separate/64_TAPMATCH/Power.h"
 #include "engine/draw/Camera.h"
 #include "foundation/Waiting.h"
 #include "toolkit/look/Motion.h"
@@ -32,11 +33,14 @@ void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
   CalculatePositionsOffset();
   std::string chapter = ChapterName(std::max(1, LevelLoader::Configs().GetChapterNumber(level->path)));
   for (const auto& background : levelBackgrounds->Children()) background->SetActive(background->name == chapter);
+  int number = level->Number();
+  powerButtons->SetActive(number == 0 || number >= int(TutorialLevel::BackPower));
   UpdateScaleAndPosition();
 }
 
 // Levels lie in the middle of the board, wherever their files put them.
 void LevelView::CalculatePositionsOffset() {
+  if (level->allTiles.empty()) return;
   auto [left, right] = std::ranges::minmax(level->allTiles, {}, &Tile::X);
   auto [bottom, top] = std::ranges::minmax(level->allTiles, {}, &Tile::Y);
   middle = Vec2{float(left->X() + right->X()), float(bottom->Y() + top->Y())} / 2;
@@ -50,6 +54,7 @@ void LevelView::ClearLevel() {
   whitelistedTiles.clear();
   inputBlockedCounter = runningCoroutinesCount = 0;
   DeleteAllTileViews();
+  powerButtons->SetActive(false);
   OnClear();
 }
 

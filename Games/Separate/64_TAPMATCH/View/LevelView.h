@@ -18,6 +18,8 @@ class LevelView : public Component {
   float canvasPixelsPerUnit = 100;
   // One child for each chapter.
   Ref<SceneObject> levelBackgrounds;
+  // Holds the buttons of the powers, which the first levels don't have.
+  Ref<SceneObject> powerButtons;
   SoundParameters tileSelectedSounds, layerFlyInAudioClip;
 
   // The level is won or lost.
@@ -37,7 +39,7 @@ class LevelView : public Component {
   void Show(bool visible);
   // The level must live as long as it is on the board. Its tiles are not seen yet.
   void Initialize(Level& newLevel, TileSetView& tiles);
-  // Makes room for another level.
+  // Makes room for another level, whatever still moves.
   void ClearLevel();
   // The layers fly in, one after the other, or are there at once.
   enum class Arrival { FlyIn, AtOnce };

@@ -25,6 +25,8 @@ class BackPowerController : public PowerController {
   bool PerformBack();
   // A tile on its way back is neither in the tray nor on the board, so the triples don't add up meanwhile.
   bool IsReturning() const { return returningCount > 0; }
+  // Their level has gone.
+  void ForgetReturning() { returningCount = 0; }
 
  private:
   Routine ReturnCo(LevelStack::Entry entry);

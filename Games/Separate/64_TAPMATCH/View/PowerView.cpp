@@ -14,7 +14,7 @@ constexpr float SECONDS_AFTER_AD = 0.65f;
 
 }  // namespace
 
-void PowerView::OnFirstFrame() {
+void PowerView::OnEnable() {
   isTutorialLevel = !forceAvailable && Board().level->Number() == GetPower().unlockLevelNumber;
   UpdateState();
 }

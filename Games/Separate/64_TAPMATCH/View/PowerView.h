@@ -33,7 +33,8 @@ class PowerView : public Component {
   Power& GetPower() const { return Power::FindByType(type); }
   void ButtonPressed();
 
-  void OnFirstFrame() override;
+  // Each level shows the buttons anew.
+  void OnEnable() override;
   void OnFrame() override { UpdateState(); }
 
  private:

@@ -36,13 +36,13 @@ void TapMatchController::OnFirstFrame() {
   frame.PlaceUIScoreAtBottom();
   frame.ShowBannerAd();
   Power::GrantFor(difficultySetting);
-  powerButtons->SetActive(levelView->level->Number() >= int(TutorialLevel::BackPower));
   OnBeforePlay();
 }
 
 void TapMatchController::Initialize() {
   LevelController::Initialize();
-  Start(PlayLevelCo());
+  // It ends with the level.
+  levelView->Start(PlayLevelCo());
 }
 
 Routine TapMatchController::PlayLevelCo() {

@@ -18,8 +18,6 @@ class TapMatchController : public LevelController {
   Ref<TileSetsView> tileSetsView;
   Ref<Label> levelInfoValueText;
   Ref<TapMatchGameOver> gameOver;
-  // Holds the buttons of the powers, which the first levels don't have.
-  Ref<SceneObject> powerButtons;
   Ref<SceneObject> winEffect;
   SoundParameters winSound, fullSound;
   // The level is loaded, and its tiles are about to fly in.

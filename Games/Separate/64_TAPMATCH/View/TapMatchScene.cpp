@@ -422,8 +422,8 @@ void AddPowers(SceneObject& area, TutorialsView& tutorials, TapMatchController& 
 
   SceneObject& buttons = AddElement(area, "Powers", Filling());
   buttons.SetActive(false);
-  game.powerButtons = buttons;
-  game.levelView->OnClear.Bind(&buttons, &SceneObject::SetActive, false);
+  game.levelView->powerButtons = buttons;
+  game.levelView->OnClear.Bind(&back, &BackPowerController::ForgetReturning);
   using enum Power::Type;
   AddPowerTutorial(tutorials, game, AddPowerView(buttons, "BackPower", Back, "undo", back), TAKES_BACK);
   AddPowerTutorial(tutorials, game, AddPowerView(buttons, "CompletePower", Complete, "wand", complete), COMPLETES);
@@ -456,6 +456,7 @@ void Build(SceneObject& root) {
   game.gameOver = AddGameOver(canvas.Object());
   game.gameOver->controller = game;
   auto& tutorials = AddElement(area, "Tutorials", Filling()).Add<TutorialsView>();
+  board.OnClear.Bind(&tutorials, &TutorialsView::Cancel);
   AddPowers(area, tutorials, game, tray);
   AddFirstTutorial(tutorials, game);
 

@@ -50,6 +50,17 @@ class TapMatchScreen : public GameTest {
     driver.Expect("No room left!");
     driver.Wait(1);
   }
+  // Puts another level in the place of the present one, and lets it begin.
+  std::unique_ptr<Level> Bring(int levelNumber) {
+    Board().ClearLevel();
+    TileSetView& tiles = game->tileSetsView->GetTileSetView(LevelLoader::Configs().GetLevelPath(levelNumber));
+    auto next = LevelLoader::LoadLevel(levelNumber, std::make_shared<GameLevelInitializer>(tiles.tileSet));
+    Board().Initialize(*next, tiles);
+    Board().Start(Board().AddTileViewsCo(LevelView::Arrival::AtOnce));
+    Board().Start(Board().PlayCo());
+    driver.Wait(0.1);
+    return next;
+  }
   static int Amount(Power::Type type) { return Power::FindByType(type).Amount(); }
   static int Reached() { return TapMatchUser::Instance().CurrentLevelNumberUncapped(); }
 
@@ -289,14 +300,57 @@ TEST_F(TapMatchScreen, TheBoardTakesAnotherLevel) {
   driver.Wait(0.5);
   EXPECT_EQ(Board().Object().GetAllInChildren<TileView>().size(), 0u);
 
-  TileSetView& tiles = game->tileSetsView->GetTileSetView(LevelLoader::Configs().GetLevelPath(2));
-  std::unique_ptr<Level> next = LevelLoader::LoadLevel(2, std::make_shared<GameLevelInitializer>(tiles.tileSet));
-  Board().Initialize(*next, tiles);
-  Board().Start(Board().AddTileViewsCo(LevelView::Arrival::AtOnce));
-  Board().Start(Board().PlayCo());
-  driver.Wait(0.1);
+  std::unique_ptr<Level> next = Bring(2);
   Solve();
   EXPECT_TRUE(next->remainingTiles.empty());
+  Board().ClearLevel();
+}
+
+TEST_F(TapMatchScreen, ALevelMayGoInTheMiddleOfAMove) {
+  Open(60);
+  TapBadly();
+  driver.Wait(0.6);
+  driver.Tap("BackPower");
+  EXPECT_EQ(Amount(Power::Type::Back), 0);
+  // Its tile still flies back, but that is nothing to the next one.
+  std::unique_ptr<Level> second = Bring(61);
+  std::size_t tiles = second->allTiles.size();
+  driver.Tap("CompletePower");
+  driver.Wait(0.45);
+  EXPECT_EQ(second->allTiles.size(), tiles - 3);
+  // While the triple vanishes.
+  std::unique_ptr<Level> third = Bring(2);
+  second.reset();
+  driver.Wait(2);
+  EXPECT_TRUE(World::Get().FindAll<PowerView>().empty()) << "the first levels have no powers";
+  EXPECT_EQ(Board().contentChild->ChildCount(), int(third->allTiles.size()));
+  Board().ClearLevel();
+}
+
+TEST_F(TapMatchScreen, ALevelMayGoWhileItStillArrives) {
+  Start(TapMatchUser::GAME_ID, Difficulty::Easy);
+  for (int tries = 0; tries < 50 && (!game || Board().contentChild->ChildCount() == 0); ++tries) {
+    driver.Wait(0.1);
+    game = World::Get().FindFirst<TapMatchController>();
+  }
+  ASSERT_EQ(Now().state, Level::State::Initializing);
+  Board().ClearLevel();
+  driver.Wait(2);
+  EXPECT_EQ(Board().contentChild->ChildCount(), 0);
+}
+
+TEST_F(TapMatchScreen, ALevelMayGoWhileItIsTaught) {
+  Open(9);
+  TapBadly();
+  driver.Expect("Completes a triple");
+  std::unique_ptr<Level> next = Bring(30);
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("Completes a triple"));
+  TapBadly();
+  driver.Wait(1);
+  driver.Tap("BackPower");
+  driver.Wait(1);
+  EXPECT_TRUE(next->stack.IsEmpty());
   Board().ClearLevel();
 }
 

@@ -32,6 +32,11 @@ Routine TutorialStepView::FadeInCo() {
 Routine TutorialStepView::FadeOutCo() {
   AnimatorUtil::Play(*animator, BASE_LAYER, SPEECH_BUBBLE_DISAPPEAR);
   co_await GameObjectUtil::CrossFadeAlphaCo(Object(), 1, FAINTEST, FADE_SECONDS);
+  Hide();
+}
+
+void TutorialStepView::Hide() {
+  if (!Object().IsActiveSelf()) return;
   Object().SetActive(false);
   ShowFrameWidgets(true);
 }
@@ -52,6 +57,15 @@ void TutorialsView::Deactivate(const TutorialView& tutorialView) {
     throw std::logic_error("Cannot deactivate - not active: " + tutorialView.Object().name);
   }
   currentTutorialView = nullptr;
+}
+
+void TutorialsView::Cancel() {
+  if (Ref<TutorialView> cancelled = std::exchange(currentTutorialView, nullptr)) cancelled->Cancel();
+}
+
+void TutorialView::Cancel() {
+  StopRoutines();
+  step->Hide();
 }
 
 void TutorialView::OnBeforePlay() {
@@ -98,6 +112,12 @@ Routine SolveTriplesTutorialView::OnPlayCo() {
   levelView->BlockInput();
   co_await step->FadeOutCo();
   levelView->UnblockInput();
+}
+
+void PowerTutorialView::Cancel() {
+  TutorialView::Cancel();
+  powerView->Object().Get<SortingGroup>()->sortingLayer = SortingLayer::Default;
+  powerView->tutorialRunning = false;
 }
 
 // The press ends the step first, and uses the power only then.

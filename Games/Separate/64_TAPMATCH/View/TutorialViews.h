@@ -18,6 +18,7 @@ class TutorialStepView : public Component {
   Routine FadeInCo();
   Routine FadeOutCo();
   void PointTo(Vec3 position);
+  void Hide();
 };
 
 class TutorialView;
@@ -28,6 +29,8 @@ class TutorialsView : public Component {
   // Refused while another one is active.
   void RequestActivation(TutorialView& tutorialView);
   void Deactivate(const TutorialView& tutorialView);
+  // The level has gone.
+  void Cancel();
 
  private:
   Ref<TutorialView> currentTutorialView;
@@ -43,6 +46,7 @@ class TutorialView : public Component {
 
   void OnBeforePlay();
   virtual void Activate() { Start(ActivateCo()); }
+  virtual void Cancel();
 
  protected:
   virtual Routine OnPlayCo() = 0;
@@ -66,6 +70,8 @@ class SolveTriplesTutorialView : public TutorialView {
 class PowerTutorialView : public TutorialView {
  public:
   Ref<PowerView> powerView;
+
+  void Cancel() override;
 
  protected:
   Routine OnPlayCo() override;
