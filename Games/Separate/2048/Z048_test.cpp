@@ -123,7 +123,6 @@ TEST(Z048Game, ComesBackAsItWasSaved) {
   Z048Game game(NewTileSettings::For(Difficulty::Easy, DifficultyAggressiveness::Normal), random);
   game.Shift(UP, random);
   std::string text = ToJson(game.ToState());
-  EXPECT_TRUE(text.starts_with(R"({"score":)")) << text;
   auto resumed = Z048Game::Resume(FromJson<StateForDiff>(text), {});
   ASSERT_TRUE(resumed);
   EXPECT_EQ(ToJson(resumed->ToState()), text);
@@ -134,6 +133,15 @@ TEST(Z048Game, ComesBackAsItWasSaved) {
        {std::vector<BlockInf>{}, {{2, 4, 0}}, {{2, 0, -1}}, {{3, 0, 0}}, {{1 << 18, 0, 0}}, {{2, 1, 1}, {4, 1, 1}}}) {
     EXPECT_FALSE(Z048Game::Resume({.blocks = blocks, .gameIsFinished = false}, {}));
   }
+}
+
+// Players have games in this form.
+TEST(Z048Game, StoredFormStays) {
+  StateForDiff state{10, {{2, 0, 3}, {8, 3, 1}}, false, 8, 1};
+  std::string text = R"({"score":10,"blocks":[{"value":2,"x":0,"y":3},{"value":8,"x":3,"y":1}],"gameIsFinished":false,)"
+                     R"("previousHigh":8,"numUndosRemaining":1})";
+  EXPECT_EQ(ToJson(state), text);
+  EXPECT_EQ(ToJson(FromJson<StateForDiff>(text)), text);
 }
 
 }  // namespace

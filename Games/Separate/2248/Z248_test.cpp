@@ -138,6 +138,15 @@ TEST(Z248Game, WholeGamesKeepTheBoardFullAndComeBackWhenSaved) {
   }
 }
 
+// Players have games in this form.
+TEST(Z248Game, StoredFormStays) {
+  StateForDiff state{1234, {{1 << 20, 0, 3}, {8, 4, 1}}, 4, false};
+  std::string text = R"({"score":1234.0,"blocks":[{"value":1048576.0,"x":0,"y":3},{"value":8.0,"x":4,"y":1}],)"
+                     R"("minBlockNumber":4.0,"gameIsFinished":false})";
+  EXPECT_EQ(ToJson(state), text);
+  EXPECT_EQ(ToJson(FromJson<StateForDiff>(text)), text);
+}
+
 TEST(Z248Game, SavedGamesThatDontFitAreDropped) {
   Settings settings = GetSettings(Difficulty::Hard);
   EXPECT_FALSE(Z248Game::Resume({}, settings));

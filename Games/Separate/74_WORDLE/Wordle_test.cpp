@@ -51,6 +51,27 @@ TEST(Wordle, GivesFreeHintsForSolvedWords) {
   EXPECT_EQ(state.AverageGuesses(), 4);
 }
 
+// Players have records in this form.
+TEST(Wordle, StoredFormStays) {
+  StateForDiff state(EASY);
+  state.BeginWord("SPEED");
+  state.incorrectHints = "XQ";
+  state.correctButUnknownPosHints = "P";
+  state.hintsUsed = 1;
+  state.timeSoFarOnThisPuzzleMs = 5000;
+  for (char letter : std::string_view("SPREE")) state.EnterLetter(letter);
+  state.SubmitRow();
+  state.EnterLetter('E');
+  std::string text =
+      R"({"totalSuccesses":0,"totalFails":0,"totalGuesses":0,"bestGuesses":-1,"numHintsRemaining":1,)"
+      R"("hintsUsed":1,"word":"SPEED","incorrectHints":"XQ","correctButUnknownPosHints":"P",)"
+      R"("gameIsFinished":false,"numSolvedSinceLastHintGift":0,"timeSoFarOnThisPuzzleMs":5000,)"
+      R"("currentExtraHintEvery":5,"rows":["SPREE","E"],"rowIndex":1,"columnIndex":1,"PercentSuccess":-1.0,)"
+      R"("PercentSuccessStr":"-1%"})";
+  EXPECT_EQ(ToJson(state), text);
+  EXPECT_EQ(ToJson(FromJson<StateForDiff>(text)), text);
+}
+
 TEST(Wordle, ResumesOnlySoundRecords) {
   auto state = FromJson<StateForDiff>(R"({"word":"SPEED","gameIsFinished":false,"rows":["SPREE","ER"],)"
                                       R"("rowIndex":1,"columnIndex":2,"totalSuccesses":3})");

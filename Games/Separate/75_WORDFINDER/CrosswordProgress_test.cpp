@@ -52,6 +52,23 @@ TEST_F(CrosswordProgress, GoesOnWhereItWasStored) {
   EXPECT_EQ(stored.HiddenCells(), hidden);
 }
 
+// Players have crosswords in this form.
+TEST_F(CrosswordProgress, StoredFormStays) {
+  state.level = 12;
+  state.timeSoFarOnThisPuzzleMs = 5000;
+  state.hintsUsed = 1;
+  state.placedWords.push_back(*state.FindWord("RAT"));
+  state.placedHints.push_back({5, 6, U'T'});
+  std::string text =
+      R"({"level":12,"numHintsRemaining":2,"timeSoFarOnThisPuzzleMs":5000,"hintsUsed":1,"placedWords":[{)"
+      R"("word":"RAT","Pos":{"x":2,"y":0},"Dir":{"x":0,"y":1}}],"placedHints":[{"x":5,"y":6,"letter":"T"}],)"
+      R"("currentLevel":{"difficulty":0,"awesomeness":0.0,"words":[{"word":"TÜR","Pos":{"x":0,"y":0},"Dir":{)"
+      R"("x":1,"y":0}},{"word":"RAT","Pos":{"x":2,"y":0},"Dir":{"x":0,"y":1}},{"word":"ÜBT","Pos":{"x":1,)"
+      R"("y":0},"Dir":{"x":0,"y":1}}]}})";
+  EXPECT_EQ(ToJson(state), text);
+  EXPECT_EQ(ToJson(FromJson<StateForDiff>(text)), text);
+}
+
 TEST_F(CrosswordProgress, DropsWhatDoesNotBelongToTheLevel) {
   state.placedWords = {{"RAT", {9, 9}, {1, 0}}, {"rat", {}, {}}, {"MAUS", {}, {}}};
   state.placedHints = {{0, 0, U'T'}, {0, 0, U'X'}, {-5, 99, U'T'}, {0, 2, 0}};

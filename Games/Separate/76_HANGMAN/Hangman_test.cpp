@@ -20,6 +20,21 @@ TEST(Hangman, EndsWithTheLastLetterOrTheLastPart) {
   EXPECT_EQ(round.Guess('L'), Solved);
 }
 
+// Players have records in this form.
+TEST(Hangman, StoredFormStays) {
+  StateForDiff state;
+  state.totalSuccesses = 3;
+  state.totalFails = 1;
+  state.totalGuesses = 7;
+  state.bestGuesses = 2;
+  state.numHintsRemaining = 4;
+  state.puzzlesTillNextHint = 5;
+  std::string text = R"({"totalSuccesses":3,"totalFails":1,"totalGuesses":7,"bestGuesses":2,"numHintsRemaining":4,)"
+                     R"("puzzlesTillNextHint":5,"PercentSuccess":75.0,"PercentSuccessStr":"75%"})";
+  EXPECT_EQ(ToJson(state), text);
+  EXPECT_EQ(ToJson(FromJson<StateForDiff>(text)), text);
+}
+
 TEST(Hangman, HintsShowRareLettersFirst) {
   Round round("BANANA", 0, 7);
   std::string hints;

@@ -45,7 +45,9 @@ TEST(StateShared, HistoryAsText) {
   EXPECT_EQ(StateShared::SerializeAllSolvedPuzzles({}), "AAAAA");
   StateShared::SolvedPuzzles puzzles{{5, {{1000, true, 0}}},
                                      {(1u << 30) - 1, {{(1ll << 41) - 1, false, 63}, {0, true, 1}}}};
-  EXPECT_EQ(StateShared::DeserializeAllSolvedPuzzles(StateShared::SerializeAllSolvedPuzzles(puzzles)), puzzles);
+  std::string text = "CAAAAFAAAABAAAoPAAAAgA/////CAAA//////f/AAAAAAgB";
+  EXPECT_EQ(StateShared::SerializeAllSolvedPuzzles(puzzles), text);
+  EXPECT_EQ(StateShared::DeserializeAllSolvedPuzzles(text), puzzles);
   Base64Writer tooMany;
   tooMany.Add(100'000'001, 30);
   for (const std::string& damaged : {std::string(), tooMany.OutputToString(), std::string("BAAAAA"), std::string("?")})

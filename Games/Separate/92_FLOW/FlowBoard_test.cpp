@@ -135,10 +135,23 @@ TEST_F(FlowBoard, IsStoredWithItsLines) {
   EXPECT_EQ(read.board.Level().grid, board.Level().grid);
 }
 
-TEST_F(FlowBoard, PacksLinesAsTheyAreKnown) {
+// Players have boards in this form.
+TEST_F(FlowBoard, StoredFormStays) {
   StateForDiff state;
+  state.level = 12;
+  state.numHintsRemaining = 2;
+  state.timeSoFarOnThisPuzzleMs = 5000;
+  state.hintsUsed = 1;
+  state.numSolvedSinceLastHintGift = 3;
+  state.currentExtraHintEvery = 5;
   state.board = Board(board.Level(), {{{{0, 0}, {1, 0}}}});
-  EXPECT_THAT(state.SerializeState(), testing::HasSubstr(R"("lines_base64":"BEAgAA")"));
+  std::string text = R"({"level":12,"numHintsRemaining":2,"timeSoFarOnThisPuzzleMs":5000,"hintsUsed":1,)"
+                     R"("numSolvedSinceLastHintGift":3,"currentExtraHintEvery":5,"lines_base64":"BEAgAA",)"
+                     R"("currentLevel_base64":"AAAAAAAAAAUUFAABEQAEQQBFUACMwQDNgQEQEREJkQCJAB"})";
+  EXPECT_EQ(state.SerializeState(), text);
+  StateForDiff read;
+  ASSERT_TRUE(read.DeserializeState(text));
+  EXPECT_EQ(read.SerializeState(), text);
 }
 
 TEST_F(FlowBoard, RefusesDamagedStates) {

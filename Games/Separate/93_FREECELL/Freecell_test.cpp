@@ -128,6 +128,25 @@ TEST(SavedDeal, ComesBackAsItWas) {
   EXPECT_ANY_THROW(SavedDeal::DeserializeState(text.substr(0, text.size() - 30), 5));
 }
 
+// Players have deals in this form.
+TEST(SavedDeal, StoredFormStays) {
+  SavedDeal deal{.table = Table(5),
+                 .lastMoves = {{{Card(9, Suit::HEARTS), Card(8, Suit::SPADES)}, Cascade(1), Cascade(6)}},
+                 .haveUnlockedExtraFreePile = true,
+                 .numMoves = 70,
+                 .numUndos = 3,
+                 .playTimeMs = 123'456,
+                 .loadedLevel = 617};
+  FillFoundation(deal.table, Suit::CLUBS, 2);
+  deal.table[Cascade(6)] = {Card(9, Suit::HEARTS), Card(8, Suit::SPADES)};
+  deal.table[FreeCell(4)] = {Card(13, Suit::DIAMONDS)};
+  std::string text = "BAFAJChiNAAAEAIAMAQAUAYCJ4cACAGAKAOASBdBAACJ4EYNCAAAGAAAAAS8AAAAAAAUTAA";
+  EXPECT_EQ(deal.SerializeState(), text);
+  auto back = SavedDeal::DeserializeState(text, 5);
+  ASSERT_TRUE(back);
+  EXPECT_EQ(back->SerializeState(), text);
+}
+
 TEST(SavedDeal, ForgetsTheOldestMovesOfAnEndlessGame) {
   SavedDeal deal{.table = Table(DealOfLevel(1), 4)};
   for (int i = 0; i < 10'005; ++i) deal.lastMoves.push_back({{Card(6, Suit::SPADES)}, Cascade(i % 8), FreeCell(i % 4)});

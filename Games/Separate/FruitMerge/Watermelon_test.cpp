@@ -353,6 +353,37 @@ TEST_F(WatermelonTest, TheBoxMakesRoomForABanner) {
   EXPECT_FLOAT_EQ(floorPixel(), plain);
 }
 
+// Players have games in this form.
+TEST(WatermelonSaves, StoredFormStays) {
+  SavedBoard board;
+  board.currentFruit.index = 1;
+  board.nextPreviewFruits.resize(1);
+  board.allBalls = {{3, {0.5f, -1.25f, 0}, {0, 0, 0.6f, 0.8f}, {0.25f, -2}, 30, 6, 40, 3, 2, 1, {}, {}}};
+  board.numMoves = 12;
+  board.ballN = 7;
+  board.newlySpawnedFruits = {6};
+  board.score = 345;
+  board.currentHighestIndex = 5;
+  board.dropX = -0.75f;
+  board.lastDropFruitCollisionPoint = Vec2{0.5f, 2};
+  board.lastDroppedFruitId = 6;
+  std::string text =
+      "BAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAg/AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAQAAAAAAAAAAAAAAAAAAAAAAAAAAAA"
+      "AAAAAAAAA4PAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAEAAMAAAA8DAAA6vAAAAAAAAAAAAAAAAamZG/0MzM9DAAAoPAAAAADAAw"
+      "HkBAAAQUAwBAQBAwAAAMAAAAHAAAABAAGAAAAZFAAAKAAAg+NAAAwPAAAAA1AAAAQWeIAA";
+  EXPECT_EQ(board.ToText(), text);
+  EXPECT_EQ(SavedBoard::FromText(text)->ToText(), text);
+
+  std::string counters = "CADAAAABAAAAA";
+  EXPECT_EQ((SavedCounters{2, 3, 1, {}}.ToText()), counters);
+  EXPECT_EQ(SavedCounters::FromText(counters)->ToText(), counters);
+
+  std::string whole = R"({"mainState":"main","extraState":"extra","prevState":{"state":"before","dropX":0.5,)"
+                      R"("newNextPreviewIndex":3},"prevPrevState":null})";
+  EXPECT_EQ(ToJson(SaveStateInf{"main", "extra", StateInf{"before", 0.5f, 3}}), whole);
+  EXPECT_EQ(ToJson(FromJson<SaveStateInf>(whole)), whole);
+}
+
 TEST_F(WatermelonTest, DamagedGamesAreNotLoaded) {
   SavedBoard board;
   EXPECT_FALSE(SavedBoard::FromText(board.ToText())) << "the first drop would leave no fruit to hold";

@@ -91,6 +91,20 @@ TEST(MinesweeperState, ComesBackAsItWasSaved) {
       << text;
 }
 
+// Players have boards in this form.
+TEST(MinesweeperState, StoredFormStays) {
+  StateForDiff state;
+  state.boardState = FreshBoard(2, 2);
+  state.boardState->Set(0, 0, {{0, 0}, Cell::Type::Number, 3, true});
+  state.boardState->Set(1, 0, {{1, 0}, Cell::Type::Mine, 0, false, true});
+  state.boardState->Set(0, 1, {{0, 1}, Cell::Type::Mine, 0, false, false, true});
+  std::string text = "CCAAPJAQQABCMIIA";
+  EXPECT_EQ(state.AllCells64(), text);
+  StateForDiff read;
+  read.SetAllCells64(text);
+  EXPECT_EQ(read.boardState, state.boardState);
+}
+
 TEST(MinesweeperState, DamagedBoardsAreRefused) {
   StateForDiff state(GetSettings(Difficulty::Easy));
   state.StartFreshBoard(GetSettings(Difficulty::Easy));

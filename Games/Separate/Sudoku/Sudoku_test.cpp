@@ -198,6 +198,33 @@ TEST_F(SudokuGameTest, ComesBackAsItWasSaved) {
   EXPECT_ANY_THROW(SudokuGame::DeserializeState(text.substr(0, text.size() - 5)));
 }
 
+// Players have games in this form.
+TEST(SudokuGame, StoredFormStays) {
+  SudokuGame stored;
+  stored.selectedCell = {7, 3};
+  stored.isInNotesMode = true;
+  stored.lives = 1;
+  for (int x = 0; x < 9; ++x) {
+    for (int y = 0; y < 9; ++y) stored.At({x, y}).SetAsGiven((3 * x + x / 3 + y) % 9 + 1);
+  }
+  for (Vec2Int hole : {Vec2Int{0, 1}, Vec2Int{2, 0}, Vec2Int{7, 3}}) stored.At(hole).SetAsHole();
+  stored.moves.push_back({});
+  std::ranges::copy(stored.board, stored.moves[0].begin());
+  stored.At({0, 1}).SetValue(5);
+  stored.At({7, 3}).SetNote(2);
+  stored.At({7, 3}).SetNote(7);
+  std::string text =
+      "ZAkpIEgYEkoEm4EoIFkoEm4EoIFhQEjAEoIFhQEjgElwEiYEkoEm4EoIFhoEm4EoIFhQEjgEoIFhQEjgElwEnYEkoEm4EoIFhQEm"
+      "4EoAEhQEjgElIFhQEjgElwEnAzMiioEiamihoCqqiysC7uiDxCMzikoCqqiysC7uiDxCMziMiiQkCZmiBOCAxCMziMiiQkCZmiho"
+      "CqqiysCTkCZmihoCqqiysC7uiDxCMziMiioqiysC7uiDxCMziMiiQkCZmihoCCxCMziMiiQkCZmihoCqqiysC7uibmihoCqqiysC"
+      "7uiDxCMziMiiQkCxsC7uiDxCESlwioIEpQmpYIqgqqoysIjoIEpQmpYIqgqqoMrwur4QsAPYA";
+  EXPECT_EQ(stored.SerializeState(), text);
+  SudokuGame back = SudokuGame::DeserializeState(text);
+  EXPECT_EQ(back.board, stored.board);
+  EXPECT_EQ(back.moves, stored.moves);
+  EXPECT_EQ(back.SerializeState(), text);
+}
+
 TEST_F(SudokuGameTest, DamagedGamesAreRefused) {
   std::string text = game.SerializeState();
   // Whatever a single damaged character does, the game is refused or whole.
