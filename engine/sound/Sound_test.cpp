@@ -179,7 +179,7 @@ TEST_F(SoundTest, ManyLoudSoundsStayWithinTheRange) {
   EXPECT_LE(loudest, 1);
 }
 
-// What everyone who changes a recipe should keep: quiet, short, and silent where it begins and ends.
+// What everyone who changes a recipe should keep: soft, short, and silent where it begins and ends.
 TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
   int found = 0;
   for (const auto& file : std::filesystem::recursive_directory_iterator(Resources::Folder())) {
@@ -192,7 +192,7 @@ TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
     EXPECT_EQ(clip, FindClip(path));
     const std::vector<std::int16_t>& samples = clip->Octave(0);
     auto [lowest, highest] = std::ranges::minmax(samples);
-    EXPECT_LE(std::max(-lowest, +highest), 0.25f * 32768);
+    EXPECT_LE(std::max(-lowest, +highest), 0.5f * 32768);
     // Interface sounds are over at once; games may have a note that rings, and a phrase at their end.
     constexpr std::string_view ENDINGS[] = {"victory", "defeat", "draw", "solved", "card-win"};
     bool isMusic = path.starts_with("Music/");

@@ -43,7 +43,7 @@ Tally PlayCheckers(Difficulty difficulty, Strength strength, int games) {
     RunningGame<Dama::ControllerDama> running(Dama::Describe(), difficulty);
     auto tap = [&](Vec2Int square) {
       Tocco touch = running.TouchAt(running->board->Object().ToWorld(running->board->PlaceOf(square)));
-      running->OnTap(touch);
+      running->OnRelease(touch);
     };
     for (int moves = 0; moves < MOST_MOVES && !running->gameWon(); ++moves) {
       Move move = ChooseMove(Position{running->game}, strength);

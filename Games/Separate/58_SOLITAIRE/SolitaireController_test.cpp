@@ -117,6 +117,8 @@ TEST_F(SolitaireScreen, TheLastMoveBringsTheWinAndAllItsPoints) {
 
 TEST_F(SolitaireScreen, AQuestionTakesTheCardsOutOfTheHand) {
   Begin(Difficulty::Easy);
+  TapStock();
+  WaitForCards();
   const Pile& column = *Controller().gamePiles[2];
   driver.Press(1, Grip(column));
   driver.Move(1, Grip(*Controller().window), 0.3);

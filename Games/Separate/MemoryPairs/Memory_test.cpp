@@ -102,7 +102,7 @@ TEST_F(MemoryScreen, NoCardIsTurnedTwiceAsAThirdOrInTheComputersTurn) {
   for (int id : {miss[0], miss[0], miss[1], other}) Tap(id);
   EXPECT_FALSE(Controller().cards[miss[1]]->CanBeTurned());
   EXPECT_TRUE(Controller().cards[other]->CanBeTurned());
-  driver.Wait(1.4);
+  driver.Wait(2.1);
   Tap(other);
   EXPECT_TRUE(Controller().cards[other]->CanBeTurned());
   EXPECT_TRUE(Controller().cards[miss[0]]->CanBeTurned());

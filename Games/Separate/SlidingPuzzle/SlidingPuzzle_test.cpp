@@ -103,7 +103,6 @@ TEST_F(SlidingPuzzleScreen, NoPictureComesTwiceInARow) {
     EXPECT_FALSE(picture == std::exchange(last, picture)) << round;
     driver.Wait(1);
     driver.Tap("Close");
-    driver.Tap("Leave");
     driver.Wait(2);
   }
 }
