@@ -23,8 +23,11 @@ struct Game {
   std::string_view name;
   Tally (*play)(Difficulty, Strength, int games);
 };
-constexpr Game GAMES[] = {
-    {"chess", PlayChess}, {"checkers", PlayCheckers}, {"four_in_a_row", PlayFourInARow}, {"mancala", PlayMancala}};
+constexpr Game GAMES[] = {{"chess", PlayChess},
+                          {"checkers", PlayCheckers},
+                          {"four_in_a_row", PlayFourInARow},
+                          {"mancala", PlayMancala},
+                          {"pool", PlayPool}};
 
 void Print(std::string_view text) {
   std::fwrite(text.data(), 1, text.size(), stdout);

@@ -103,7 +103,8 @@ void ControllerPool::OnKeep(Tocco& finger) {
 void ControllerPool::OnRelease(Tocco& finger) {
   if (!isDragging) return;
   Vec2 drag = DragOf(finger);
-  if (!CanAim()) return OnCancel();
+  // Who comes back to the white ball has thought better of it.
+  if (!CanAim() || drag.Length() < billiardDiameter / 2) return OnCancel();
   EndDrag();
   ShootBilliardWhite(drag);
 }

@@ -33,13 +33,15 @@ constexpr float CORNER_MOUTH = 40, SIDE_MOUTH = 24;
 // Behind a mouth, for balls that are through it within one step.
 constexpr float THROAT = 100;
 
-constexpr float SPEED_PER_DRAG = 4.5f, LONGEST_DRAG = 10;
-// How quickly balls lose speed. The black one is the heaviest to move: with the others' drag and lively cushions it
-// would end every second game by chance.
-constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.8f, BLACK_DRAG = 3;
-// The computer aims at balls, not at pockets: what it pockets grows with its force, so these lie far apart.
-constexpr Vec2 EASY{0.2f, 0.4f}, MEDIUM{0.42f, 0.62f}, HARD{0.95f, 1};
-constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.6f, .slowestBounce = 0.1f};
+// Enough for a break that scatters the balls over the whole table.
+constexpr float SPEED_PER_DRAG = 10, LONGEST_DRAG = 10;
+constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.92f, .slowestBounce = 0.1f};
+// How quickly balls lose speed. The black one is also the heaviest: if it rolled like the others, it would end every
+// second game by chance.
+constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.8f, BLACK_DRAG = 2, BLACK_MASS = 3;
+// The computer aims at balls, not at pockets, and what it pockets grows with its force. Above 0.7 that hardly helps any
+// more.
+constexpr Vec2 EASY{0.15f, 0.35f}, MEDIUM{0.65f, 0.85f}, HARD{0.95f, 1};
 
 enum Order { TABLE_PICTURE, SHADOWS, AIM, BALLS, FIGURES, HIGHLIGHTS, CUE, EFFECTS };
 
@@ -98,7 +100,7 @@ Ball& AddBall(SceneObject& parent, ControllerPool& game, BilliardType type, cons
   ball.collider = AddSolid(object, Shape2D::Circle(BALL / 2 / UNIT / BALL_SCALE));
   ball.rigidbody = object.Add<Body2D>();
   ball.rigidbody->gravityScale = 0;
-  ball.rigidbody->linearDrag = type == BilliardType::BLACK ? BLACK_DRAG : ROLLING_DRAG;
+  ball.rigidbody->linearDrag = ROLLING_DRAG;
   ball.rigidbody->isBullet = true;
 
   SpriteStyle shadow{.unit = BALL_UNIT, .order = SHADOWS, .place = {0, -3 / UNIT / BALL_SCALE}};
@@ -140,6 +142,8 @@ void AddWhiteBall(ControllerPool& game) {
 
 void AddBlackBall(ControllerPool& game) {
   Billiard& black = AddBall(*game.containerPalline, game, BilliardType::BLACK, "art/pool/ball-black", Look::INK);
+  black.rigidbody->linearDrag = BLACK_DRAG;
+  black.rigidbody->mass = BLACK_MASS;
   auto& figure = black.face->AddChild("Figure").Add<WorldText>("8", TextStyle{.size = 32, .weight = FontWeight::Bold});
   figure.order = FIGURES;
   auto& turner = black.Object().Add<PallaOtto>();

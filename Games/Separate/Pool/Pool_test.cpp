@@ -172,6 +172,26 @@ TEST_F(PoolTest, TheWhiteBallComesBackBesideWhatLiesOnItsSpot) {
   EXPECT_NEAR((Ball(WHITE).position() - spot).Length(), 1.3f, 0.25f);
 }
 
+TEST_F(PoolTest, TheHardestBreakScattersTheBalls) {
+  Open();
+  Pull({0.5f, 10});
+  driver.Release(1);
+  AwaitRest();
+  auto isInLowerHalf = [](const Ref<Billiard>& ball) { return ball->type != WHITE && ball->position().y < 0; };
+  EXPECT_GE(std::ranges::count_if(game->billiards, isInLowerHalf), 2);
+}
+
+TEST_F(PoolTest, WhoComesBackToTheWhiteBallStillHasTheTurn) {
+  Open();
+  Vec2 spot = Ball(WHITE).position();
+  Pull({0, 4});
+  Pull({0, 0.2f});
+  driver.Release(1);
+  driver.Wait(2);
+  EXPECT_EQ(Ball(WHITE).position(), spot);
+  EXPECT_TRUE(game->CanAim());
+}
+
 TEST_F(PoolTest, AShotThatIsInterruptedIsNotMade) {
   Open();
   Vec2 spot = Ball(WHITE).position();
