@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Layout.h"
 #include "foundation/Enforce.h"
+#include "foundation/Log.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/GameScore.h"
 #include "shell/popups/StatisticsPopupView.h"
