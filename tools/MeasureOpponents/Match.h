@@ -16,3 +16,4 @@ Tally PlayChess(Difficulty difficulty, Strength strength, int games);
 Tally PlayFourInARow(Difficulty difficulty, Strength strength, int games);
 Tally PlayMancala(Difficulty difficulty, Strength strength, int games);
 Tally PlayPool(Difficulty difficulty, Strength strength, int games);
+Tally PlayTableTennis(Difficulty difficulty, Strength strength, int games);

@@ -21,8 +21,10 @@ constexpr Vec3 TABLE{480 / UNIT, 2, 840 / UNIT};
 constexpr Vec3 BLADE{4, 10, 3};
 constexpr float RING = 1.9f;
 constexpr float PADDLE_START = 16.5f, CPU_REACH = 10.5f, LEAN = 2.5f;
-// On Hard it beats a finger that only goes along with the ball; who swings can win.
-constexpr Vec2 CPU_SPEED{0.16f, 0.24f}, MEDIUM{0.35f, 0.55f};
+constexpr Vec2 CPU_SPEED{0.16f, 0.24f};
+// How well it plays rises steeply between these. On Hard it beats a finger that only goes along with the ball; who
+// swings and aims can win.
+constexpr Vec2 MEDIUM{0.42f, 0.62f}, HARD{0.65f, 0.85f};
 
 // Arcs end below the table, so that the ball comes down on it at a slant.
 constexpr float FLOOR = -3;
@@ -117,6 +119,7 @@ void Build(SceneObject& root) {
   auto& game = root.Add<ControllerPingPong>();
   game.scoreToWin = SCORE_TO_WIN;
   game.difficultyInvervalMedium = MEDIUM;
+  game.difficultyInvervalHard = HARD;
   game.vincoloSX = -CPU_REACH;
   game.vincoloDX = CPU_REACH;
 

@@ -112,6 +112,18 @@ TEST_F(PingPongTest, AFingerThatOnlyBlocksWinsOnMediumAndLosesOnHard) {
   }
 }
 
+TEST_F(PingPongTest, WhoSwingsAwayFromTheComputersPaddleCanWinOnHard) {
+  Open(Difficulty::Hard);
+  float before = 0;
+  for (int frame = 0; frame < 20000 && !ball->controller->gameWon(); ++frame) {
+    if (ball->isServing && ball->giocatoreCheServe == Player::RED) Serve();
+    bool swings = Ball().z < -10 && Ball().z < std::exchange(before, Ball().z) && finger.z < -7;
+    float aside = ball->racchettaNord->Object().Position().x > 0 ? -3 : 3;
+    swings ? MoveTowards(finger + Vec3{aside, 0, 5}, 1.2f) : MoveTowards({Ball().x, 0, -16.5f}, 0.8f);
+  }
+  EXPECT_EQ(Score(Player::RED), 7);
+}
+
 TEST_F(PingPongTest, ASecondPersonHoldsTheFarPaddle) {
   VellumoGameView::instance()->playingAgainstBot = false;
   Open(Difficulty::Easy);
