@@ -374,9 +374,11 @@ TEST(WatermelonSaves, StoredFormStays) {
   EXPECT_EQ(board.ToText(), text);
   EXPECT_EQ(SavedBoard::FromText(text)->ToText(), text);
 
-  std::string counters = "CADAAAABAAAAA";
-  EXPECT_EQ((SavedCounters{2, 3, 1, {}}.ToText()), counters);
-  EXPECT_EQ(SavedCounters::FromText(counters)->ToText(), counters);
+  // After half a minute of play.
+  std::optional<SavedCounters> counters = SavedCounters::FromText("CADAAAABAAAABAA4DC");
+  ASSERT_TRUE(counters);
+  EXPECT_EQ(std::tuple(counters->numUndosRemaining, counters->numUndos, counters->numSweeps), std::tuple(2, 3, 1));
+  EXPECT_NEAR(double(counters->timeSoFarOnThisGame->Ms()), 30000, 5000);
 
   std::string whole = R"({"mainState":"main","extraState":"extra","prevState":{"state":"before","dropX":0.5,)"
                       R"("newNextPreviewIndex":3},"prevPrevState":null})";
