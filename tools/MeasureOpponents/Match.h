@@ -15,5 +15,6 @@ Tally PlayCheckers(Difficulty difficulty, Strength strength, int games);
 Tally PlayChess(Difficulty difficulty, Strength strength, int games);
 Tally PlayFourInARow(Difficulty difficulty, Strength strength, int games);
 Tally PlayMancala(Difficulty difficulty, Strength strength, int games);
+Tally PlayMemoryPairs(Difficulty difficulty, Strength strength, int games);
 Tally PlayPool(Difficulty difficulty, Strength strength, int games);
 Tally PlayTableTennis(Difficulty difficulty, Strength strength, int games);

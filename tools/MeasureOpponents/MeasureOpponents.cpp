@@ -23,8 +23,13 @@ struct Game {
   std::string_view name;
   Tally (*play)(Difficulty, Strength, int games);
 };
-constexpr Game GAMES[] = {{"chess", PlayChess},     {"checkers", PlayCheckers}, {"four_in_a_row", PlayFourInARow},
-                          {"mancala", PlayMancala}, {"pool", PlayPool},         {"table_tennis", PlayTableTennis}};
+constexpr Game GAMES[] = {{"chess", PlayChess},
+                          {"checkers", PlayCheckers},
+                          {"four_in_a_row", PlayFourInARow},
+                          {"mancala", PlayMancala},
+                          {"memory_pairs", PlayMemoryPairs},
+                          {"pool", PlayPool},
+                          {"table_tennis", PlayTableTennis}};
 
 void Print(std::string_view text) {
   std::fwrite(text.data(), 1, text.size(), stdout);

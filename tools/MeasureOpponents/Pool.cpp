@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "Games/Separate/Pool/ControllerPool.h"
 #include "Games/Separate/Pool/Game.h"

@@ -1,4 +1,5 @@
 #include <deque>
+#include <optional>
 
 #include "Games/Separate/TableTennis/Game.h"
 #include "Games/Separate/TableTennis/Pallina.h"

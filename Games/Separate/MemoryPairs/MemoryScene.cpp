@@ -27,7 +27,7 @@ constexpr float FLIP = 0.3f, BEFORE_PAIR_LEAVES = 0.5f, TO_MIDDLE = 0.55f, OFF_S
 constexpr float LOOK_AT_MISS = 1.8f, AFTER_MISS = 0.3f, BOT_THINKS = 0.45f;
 
 // In how many of its turns the computer uses its memory.
-constexpr float EASY_ATTENTION = 0.25f, MEDIUM_ATTENTION = 0.6f, HARD_ATTENTION = 0.9f;
+constexpr float EASY_ATTENTION = 0.2f, MEDIUM_ATTENTION = 0.85f, HARD_ATTENTION = 0.95f;
 
 // No two of them look alike at a glance.
 constexpr const char* PICTURES[] = {
