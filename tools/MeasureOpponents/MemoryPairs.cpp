@@ -69,7 +69,7 @@ Tally PlayMemoryPairs(Difficulty difficulty, Strength strength, int games) {
   World::Get().AddSystem(Input::Get());
   for (int i = 0; i < games; ++i) {
     RunningGame<Memory::MemoryController> running(Memory::Describe(), difficulty);
-    MemoryPlayer player(*running.operator->(), strength);
+    MemoryPlayer player(*running, strength);
     auto frame = [&] {
       running.Frame(0.1);
       player.Watch();

@@ -102,7 +102,7 @@ Tally PlayPool(Difficulty difficulty, Strength strength, int games) {
   Tally tally;
   for (int i = 0; i < games; ++i) {
     RunningGame<EightBall::ControllerPool> running(EightBall::Describe(), difficulty);
-    PoolPlayer player(*running.operator->(), strength);
+    PoolPlayer player(*running, strength);
     while (!running->gameWon()) {
       if (running->CanAim()) running->ShootBilliardWhite(player.ChooseDrag());
       running.Frame(0.1);

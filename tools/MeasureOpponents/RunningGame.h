@@ -41,6 +41,7 @@ class RunningGame {
   ~RunningGame() { World::Get().Clear(); }
 
   Controller* operator->() const { return game.Get(); }
+  Controller& operator*() const { return *game; }
   // Time stands still but for these.
   void Frame(double seconds = 1 / 60.0) {
     Clock::Get().Advance(seconds);
