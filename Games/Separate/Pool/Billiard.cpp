@@ -141,7 +141,7 @@ void Cue::Strike() {
 }
 
 void Cue::Hide() {
-  isAiming = false;
+  if (!std::exchange(isAiming, false)) return;
   trajectoryEnd = from;
   ShowDots();
   BrenvikTween::Cancella(&inputLine->Object());

@@ -77,8 +77,11 @@ void ControllerPool::AwaitShot() {
 
 bool ControllerPool::CanAim() const { return isInputReady && canTap() && !cpuIsPlaying(); }
 
+// It begins beside the white ball: who comes back to that with a finger has thought better of it, and a little farther
+// away strokes are still gentle.
 Vec2 ControllerPool::DragOf(const Tocco& finger) const {
-  return billiardWhite->position() - Camera::Main()->PixelToWorld(finger.posizionePixel).XY();
+  Vec2 way = billiardWhite->position() - Camera::Main()->PixelToWorld(finger.posizionePixel).XY();
+  return way.Normalized() * std::max(way.Length() - billiardDiameter, 0.f);
 }
 
 Vec2 ControllerPool::Capped(Vec2 drag) const { return drag.Normalized() * std::min(drag.Length(), potenzaMassima); }
@@ -92,9 +95,13 @@ void ControllerPool::OnDrag(Tocco&) {
 void ControllerPool::OnKeep(Tocco& finger) {
   if (!isDragging) return;
   Vec2 ball = billiardWhite->position(), drag = DragOf(finger);
-  auto hit = Physics2D::Get().Raycast(ball, drag.Normalized(), TRAJECTORY_LENGTH, {.layers = layerMaskTraiettoria});
-  cue->Aim(ball, Capped(drag));
-  cue->ShowTrajectory(hit ? hit->point : ball);
+  if (drag == Vec2{}) {
+    cue->Hide();
+  } else {
+    auto hit = Physics2D::Get().Raycast(ball, drag.Normalized(), TRAJECTORY_LENGTH, {.layers = layerMaskTraiettoria});
+    cue->Aim(ball, Capped(drag));
+    cue->ShowTrajectory(hit ? hit->point : ball);
+  }
   // Softly, as a drag may begin far from the ball.
   float distance = 1 + drag.Length() * DISTANCE_PER_DRAG;
   telecamera->distance = Lerp(telecamera->distance, distance, std::min(Clock::Get().DeltaTime() * 20, 1.f));
@@ -103,8 +110,7 @@ void ControllerPool::OnKeep(Tocco& finger) {
 void ControllerPool::OnRelease(Tocco& finger) {
   if (!isDragging) return;
   Vec2 drag = DragOf(finger);
-  // Who comes back to the white ball has thought better of it.
-  if (!CanAim() || drag.Length() < billiardDiameter / 2) return OnCancel();
+  if (!CanAim() || drag == Vec2{}) return OnCancel();
   EndDrag();
   ShootBilliardWhite(drag);
 }

@@ -174,7 +174,7 @@ TEST_F(PoolTest, TheWhiteBallComesBackBesideWhatLiesOnItsSpot) {
 
 TEST_F(PoolTest, TheHardestBreakScattersTheBalls) {
   Open();
-  Pull({0.5f, 10});
+  Pull({0.5f, 12});
   driver.Release(1);
   AwaitRest();
   auto isInLowerHalf = [](const Ref<Billiard>& ball) { return ball->type != WHITE && ball->position().y < 0; };
@@ -185,7 +185,8 @@ TEST_F(PoolTest, WhoComesBackToTheWhiteBallStillHasTheTurn) {
   Open();
   Vec2 spot = Ball(WHITE).position();
   Pull({0, 4});
-  Pull({0, 0.2f});
+  Pull({0, 0.8f});
+  EXPECT_EQ(game->cue->inputLine->color.a, 0);
   driver.Release(1);
   driver.Wait(2);
   EXPECT_EQ(Ball(WHITE).position(), spot);
