@@ -75,7 +75,7 @@ void Bitmap::SavePng(const std::string& path) const {
   if (result != 0) throw std::runtime_error("Can't write the picture " + path);
 }
 
-Window::Window(const WindowSettings& settings) : headless(settings.headless) {
+Window::Window(const WindowSettings& settings) : isWatched(!settings.headless), headless(settings.headless) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   if (headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display");

@@ -59,6 +59,10 @@ class Window {
   // Below 1 the play area is drawn with fewer pixels and then stretched, which slow devices need.
   float renderScale = 1;
 
+  // Then no frame waits for a sharper version of what it can show already, and pictures are brought ahead of their
+  // time. Without a display each frame waits for them, so that it looks the same every time.
+  bool isWatched;
+
   // Of the last frame that was drawn.
   int DrawCalls() const { return drawCalls; }
   int FramesShown() const { return framesShown; }
