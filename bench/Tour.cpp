@@ -1,15 +1,18 @@
 // Opens every game from its tile in the menu, plays it for a moment and leads back to the menu, and tells what that
 // costs.
 //
-//   bench_tour work             the processor time of the longest frame on each way, without the graphics driver's
-//   bench_tour memory           resident memory in MB, in a real window (xvfb-run lends a display)
+//   bench_tour work             the longest frame on each way: work, waiting and uploads, but not the drawing
+//   bench_tour memory           resident memory in MB
 //   bench_tour pictures FOLDER  saves what is seen on the way, to compare it with another day's
+//
+// The first two open a real window, since without one the app waits for pictures in other places. xvfb-run lends a
+// display.
 //
 // A second argument such as 375x667, before the folder, chooses the size of the window.
 
+#include <SDL.h>
 #include <fmt/format.h>
 #include <malloc.h>
-#include <time.h>
 
 #include <fstream>
 #include <iostream>
@@ -26,10 +29,14 @@
 
 namespace {
 
+double drawing = 0;
+
+// In ms, without the time in which the driver drew, or other programs had the processors.
 double Now() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+  std::chrono::duration<double, std::milli> now = std::chrono::steady_clock::now().time_since_epoch();
+  double worked = 0, queued = 0;
+  std::ifstream("/proc/thread-self/schedstat") >> worked >> queued;
+  return now.count() - queued * 1e-6 - drawing;
 }
 
 // In MB: "VmRSS" is what the process has in memory now, "VmHWM" the most that it ever had.
@@ -44,8 +51,8 @@ long Resident(std::string_view kind) {
 class Tour {
  public:
   Tour(std::string_view what, Vec2Int size, std::filesystem::path folder)
-      : measuresWork(what == "work"),
-        isInWindow(what == "memory"),
+      : isInWindow(what != "pictures"),
+        measuresMemory(what == "memory"),
         folder(std::move(folder)),
         app({.headless = !isInWindow,
              .size = size,
@@ -55,17 +62,19 @@ class Tour {
 
   void Go() {
     StartApp(AllGames());
+    // Loads the driver.
+    app.Frame();
     double start = 0;
     while (!IsInMenu()) start = std::max(start, Longest(0.1));
     start = std::max(start, Longest(3));
     Save("menu");
-    if (isInWindow) {
+    if (measuresMemory) {
       fmt::print("In the menu {} MB, at most {}\n", Resident("VmRSS"), Resident("VmHWM"));
     } else {
-      fmt::print("{:<20}{:>8}{:>8}{:>8} ms; the start {:.1f}\n", "", "open", "play", "leave", start);
+      fmt::print("{:<20}{:>8}{:>8}{:>8}{:>8} ms; the start {:.1f}\n", "", "choose", "open", "play", "leave", start);
     }
     for (const GameInfo& game : GameCatalogue()) Visit(game);
-    if (isInWindow) fmt::print("After all games {} MB, at most {}\n", Resident("VmRSS"), Resident("VmHWM"));
+    if (measuresMemory) fmt::print("After all games {} MB, at most {}\n", Resident("VmRSS"), Resident("VmHWM"));
   }
 
  private:
@@ -85,9 +94,10 @@ class Tour {
   double Longest(double seconds) {
     double longest = 0;
     for (double end = Clock::Get().RealTime() + seconds; Clock::Get().RealTime() < end;) {
+      // Pauses between frames don't count.
+      if (!measuresMemory) app.frameRate = 100'000;
       double before = Now();
       if (!app.Frame()) std::exit(1);
-      if (measuresWork) app.GetWindow().ShowFrame();
       longest = std::max(longest, Now() - before);
     }
     return longest;
@@ -100,10 +110,10 @@ class Tour {
   void Visit(const GameInfo& game) {
     PopupManager& popups = *PopupManager::instance;
     popups.GetPopupView<GamesListPopupView>()->StartGame(game);
-    double open = Longest(1.5);
+    double choose = Longest(1.5);
     Save(game.id + "-1-difficulty");
     popups.GetPopupView<GameDifficultyPopupView>()->OnPlayButtonClicked();
-    open = std::max(open, Longest(1.5));
+    double open = Longest(1.5);
     if (popups.IsPopupOpen<TutorialPopupView>()) {
       Save(game.id + "-2-tutorial");
       popups.GetPopupView<TutorialPopupView>()->ClosePressed();
@@ -114,24 +124,32 @@ class Tour {
     VellumoGameView::instance()->NoteEndReason("close");
     VellumoGameView::instance()->Exit();
     double leave = Longest(3);
-    if (isInWindow) {
+    if (measuresMemory) {
       fmt::print("{:<20}{:8} MB, at most {} so far\n", game.title.english, Resident("VmRSS"), Resident("VmHWM"));
     } else {
-      fmt::print("{:<20}{:8.1f}{:8.1f}{:8.1f}\n", game.title.english, open, play, leave);
+      fmt::print("{:<20}{:8.1f}{:8.1f}{:8.1f}{:8.1f}\n", game.title.english, choose, open, play, leave);
     }
   }
 
-  bool measuresWork, isInWindow;
+  bool isInWindow, measuresMemory;
   std::filesystem::path folder;
   App app;
 };
 
 }  // namespace
 
+// Stands in for the library's, which does all the drawing that was asked for before.
+extern "C" {
+void __real_SDL_RenderPresent(SDL_Renderer* renderer);
+void __wrap_SDL_RenderPresent(SDL_Renderer* renderer) {
+  double before = Now();
+  __real_SDL_RenderPresent(renderer);
+  drawing += Now() - before;
+}
+}
+
 int main(int count, char** words) {
   std::string_view what = count > 1 ? words[1] : "work";
-  // Nothing is drawn, so what is left is our own work.
-  if (what == "work") setenv("GALLIUM_NOOP", "1", 1);
   // As the app does.
   mallopt(M_MMAP_THRESHOLD, 1 << 20);
   Vec2Int size{570, 1015};

@@ -145,8 +145,6 @@ App::App(const AppSettings& settings)
   if ((settings.headless || settings.speed > 0) && !Clock::Get().IsDrivenByHand()) {
     Clock::Get().DriveByHand(Clock::Get().UtcNow());
   }
-  // A clock that does not keep real time moves the sounds on by itself.
-  if (!Clock::Get().IsDrivenByHand()) Mixer::Get().OpenDevice();
   window.ReadSize();
   EventSystem& events = EventSystem::Get();
   events.dragThreshold = std::max(events.dragThreshold, int(Screen::Get().Dpi() * float(events.dragThreshold) / 160));
@@ -191,12 +189,15 @@ void App::End() {
 }
 
 int App::Run() {
+  // The first picture waits for nothing that is only heard.
+  bool goesOn = Frame();
+  // A clock that does not keep real time moves the sounds on by itself.
+  if (goesOn && !Clock::Get().IsDrivenByHand()) Mixer::Get().OpenDevice();
   if (settings.script.empty()) {
     while (Frame()) {
     }
   } else {
     try {
-      Frame();
       Driver(*this).RunFile(settings.script);
     } catch (const std::exception& error) {
       std::cerr << error.what() << std::endl;
@@ -293,7 +294,7 @@ void App::AdvanceClock() {
 
 int App::DisplayRate() const {
   SDL_DisplayMode mode;
-  bool isKnown = SDL_GetWindowDisplayMode(SDL_RenderGetWindow(window.Renderer()), &mode) == 0 && mode.refresh_rate > 0;
+  bool isKnown = SDL_GetWindowDisplayMode(window.Handle(), &mode) == 0 && mode.refresh_rate > 0;
   return isKnown ? mode.refresh_rate : 60;
 }
 
@@ -426,7 +427,7 @@ void App::HandleEvent(const SDL_Event& event) {
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: {
       int width = 0, height = 0;
-      SDL_GetWindowSize(SDL_RenderGetWindow(window.Renderer()), &width, &height);
+      SDL_GetWindowSize(window.Handle(), &width, &height);
       Vec2 pointer{event.tfinger.x * float(width), event.tfinger.y * float(height)};
       std::int64_t finger = event.tfinger.fingerId;
       if (event.type == SDL_FINGERDOWN) Press(finger, pointer);
@@ -461,6 +462,10 @@ void App::HandleWindowEvent(int kind) {
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
       SetPaused(false);
+      break;
+    case SDL_WINDOWEVENT_CLOSE:
+      // The event above comes only when there is no other window, not even inside this one.
+      Quit();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
       Input::Get().CancelTouches();

@@ -36,7 +36,7 @@ std::string GraphicsMemory() {
 
 }  // namespace
 
-std::string DeviceInfo(const Window& window) {
+std::string DeviceInfo(Window& window) {
   SDL_RendererInfo renderer{};
   bool hasRenderer = SDL_GetRendererInfo(window.Renderer(), &renderer) == 0;
   return fmt::format(

@@ -3,6 +3,7 @@
 
 #include <atomic>
 #include <fstream>
+#include <thread>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Resources.h"
@@ -275,12 +276,16 @@ struct CountedPicture {
   static constexpr int SIDE = 4096;
 
   std::atomic<int> timesRead = 0;
+  // Until somebody says otherwise, but not for ever.
+  std::atomic<bool> isSlow = false;
   Picture picture;
 
   CountedPicture() {
     picture.size = {1, 1};
     picture.area = {0, 0, SIDE, SIDE};
     picture.texture = std::make_shared<Texture>(Vec2Int{SIDE, SIDE}, Texture::Kind::Fixed, [this](const auto& take) {
+      for (int wait = 0; isSlow && wait < 400; ++wait) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+      isSlow = false;
       ++timesRead;
       Bitmap rows{SIDE, SIDE / 32, std::vector<std::uint32_t>(SIDE * SIDE / 32, RED)};
       for (int i = 0; i < 32; ++i) take(rows);
@@ -323,6 +328,29 @@ TEST_F(Draw, ALargerVersionOfAPictureIsReadWhenItGrows) {
   EXPECT_EQ(timesReadAt(1), 1);
   EXPECT_EQ(timesReadAt(400), 2);
   EXPECT_EQ(timesReadAt(1), 2);
+}
+
+TEST_F(Draw, WhoLooksOnNeverWaitsForASharperPicture) {
+  window.isWatched = true;
+  CountedPicture counted;
+  auto& sprite = Add("large").Add<Sprite>(counted.picture);
+  sprite.size = {1, 1};
+  window.ShowFrame();
+  counted.isSlow = true;
+  sprite.size = {400, 400};
+  window.ShowFrame();
+  EXPECT_EQ(At(window.Capture(), 0, 0), RED);
+  EXPECT_TRUE(counted.isSlow);
+
+  // The screen is still, and yet shown again when the larger version has come.
+  int shown = window.FramesShown();
+  counted.isSlow = false;
+  for (int tries = 0; tries < 1000 && window.FramesShown() == shown; ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    window.ShowFrame();
+  }
+  EXPECT_EQ(window.FramesShown(), shown + 1);
+  EXPECT_EQ(counted.timesRead, 2);
 }
 
 TEST_F(Draw, SquaresOfATilemapLeaveNoSeam) {

@@ -210,6 +210,9 @@ std::vector<ShapedGlyph> ShapeText(std::u32string_view text, bool bold) {
 }
 
 const GlyphImage& GetGlyphImage(Face face, std::uint32_t glyph, float pixelSize, int phase) {
+  static const GlyphImage none;
+  // It could be kept nowhere yet.
+  if (!Window::Current()->HasRenderer()) return none;
   return GlyphPages::Get().Find({face, glyph, int(std::lround(pixelSize * 64)), phase});
 }
 

@@ -84,6 +84,9 @@ class Painter {
   void NeedTextures() const;
   // Gives the renderer what was drawn since Begin, and says in how many pieces.
   int Finish() const;
+  // Draws the same without a renderer, which takes several times as long. Only upright pictures and boxes are seen.
+  // `left` is where the painter's own left side lies.
+  void DrawInMemory(Bitmap& bitmap, int left) const;
   const Box& Clip() const { return clips.back(); }
   void SetClip(const Box& box) { clips.back() = box; }
   Box PixelBox(Rect box) const;
@@ -127,6 +130,8 @@ class Painter {
   void Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color);
   void FillSections(Color color);
   void DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip);
+  // Between two opposite corners.
+  static void DrawBoxInMemory(const Batch& batch, const Vertex& first, const Vertex& last, Bitmap& bitmap, int left);
 
   Projection projection;
   Vec2 size;

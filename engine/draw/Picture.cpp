@@ -5,12 +5,11 @@
 #include <zstd.h>
 
 #include <fstream>
+#include <limits>
 #include <unordered_map>
 
-#include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
 #include "engine/base/Resources.h"
-#include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 
 namespace {
@@ -128,11 +127,10 @@ void FreeUnusedPictures() {
 }
 
 void Picture::Prefetch() const {
-  // Where no time passes by itself, nobody waits, and most frames are never drawn.
-  if (!texture || texture->IsInMemory() || Clock::Get().IsDrivenByHand()) return;
-  constexpr float UNITS = 1334;
-  float pixels = (size.y + overhang.top + overhang.bottom) * Screen::Get().Size().y / UNITS;
-  texture->Need(area.height / pixels);
+  // Without a display most frames are never drawn.
+  if (!texture || texture->IsInMemory() || !Window::Current()->isWatched) return;
+  // As small as it comes: should that not do, a larger version follows soon after it was first drawn.
+  texture->Need(std::numeric_limits<float>::max());
 }
 
 Picture Picture::Scaled(float factor) const {

@@ -26,7 +26,7 @@ struct Picture {
   // A piece of the picture, measured in canvas units from the shape's bottom left.
   Picture Cut(Rect part) const;
 
-  // It will soon be seen, about as large as it is meant to be: its texels are brought while there is time.
+  // It will soon be seen: its texels are brought while there is time.
   void Prefetch() const;
 
   // ---- For the painter ----

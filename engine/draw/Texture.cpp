@@ -5,6 +5,7 @@
 
 #include <semaphore>
 #include <thread>
+#include <utility>
 
 #include "engine/base/Clock.h"
 #include "engine/base/EngineLog.h"
@@ -18,11 +19,13 @@ std::vector<Texture*> loaded;
 
 // How often the smallest version of a texture is halved.
 constexpr int SMALLER_VERSIONS = 2;
+// Rather the sharper of two versions.
+constexpr float BIAS = -0.4f;
 
 // How often the largest one is, for what is drawn with so many texels to a pixel.
 int HalvingsFor(float texelsPerPixel, bool isThere) {
-  // From here on the renderer hardly looks at the full size.
-  constexpr float HALF_IS_ENOUGH = 2.6f;
+  // From here on nobody sees that there is more: half of it is still nearly a texel for each pixel.
+  constexpr float HALF_IS_ENOUGH = 1.7f;
   // What swells for a moment is not worth another version.
   constexpr float TOLERANCE = 0.9f;
   return texelsPerPixel >= HALF_IS_ENOUGH * (isThere ? TOLERANCE : 1) ? 1 : 0;
@@ -86,15 +89,26 @@ void Texture::Need(float texelsPerPixel) {
   bool isThere = IsInMemory();
   int halvings = now.UsesOpenGl() ? HalvingsFor(texelsPerPixel, isThere) : 0;
   if (isThere && largest <= halvings) return;
+  // Who looks on sees the smaller version first, which is nearly ready.
+  if (unpacking.valid() && now.isWatched) return;
   largest = halvings;
-  unpacking = std::async(std::launch::async, Unpack, source, size, largest, now.UsesOpenGl() ? SMALLER_VERSIONS : 0,
-                         !now.Premultiplies());
+  int smallest = now.UsesOpenGl() ? SMALLER_VERSIONS : 0;
+  unpacking = std::async(std::launch::async, Unpack, source, size, largest, smallest, !now.Premultiplies()).share();
   if (!std::ranges::count(loaded, this)) loaded.push_back(this);
 }
 
-bool Texture::IsInMemory() const {
+const Bitmap* Texture::Unpacked(float texelsPerPixel) const {
+  if (!unpacking.valid()) return nullptr;
+  const Versions& versions = unpacking.get();
+  int halvings = int(std::lround(std::log2(std::max(texelsPerPixel, 1.f)) + BIAS));
+  return &versions[std::clamp(halvings - largest, 0, int(versions.size()) - 1)];
+}
+
+bool Texture::IsInMemory() const { return unpacking.valid() || IsThere(); }
+
+bool Texture::IsThere() const {
   const Window* now = Window::Current();
-  return unpacking.valid() || (texture && now && now->Number() == window);
+  return texture && now && now->Number() == window;
 }
 
 Texture::Versions Texture::Unpack(const Source& source, Vec2Int size, int largest, int smallest, bool divideByAlpha) {
@@ -126,8 +140,7 @@ Texture::Versions Texture::Unpack(const Source& source, Vec2Int size, int larges
 }
 
 void Texture::Free() {
-  const Window* now = Window::Current();
-  if (texture && now && now->Number() == window) SDL_DestroyTexture(texture);
+  if (IsThere()) SDL_DestroyTexture(texture);
   texture = nullptr;
   window = 0;
   unpacking = {};
@@ -146,7 +159,7 @@ void Texture::Tidy() {
   };
   // One in each frame, as that takes the renderer a moment.
   auto ahead = std::ranges::find_if(loaded, isUnpacked);
-  if (ahead != loaded.end()) (*ahead)->Get();
+  if (ahead != loaded.end()) (*ahead)->Create();
 
   // The menu, and what all games share, fit in.
   constexpr long MOST_TEXELS = 14'000'000;
@@ -164,15 +177,19 @@ void Texture::Tidy() {
 // ---- The renderer's side ----
 
 SDL_Texture* Texture::Get() {
-  Window* now = Window::Current();
-  if (now && (now->Number() != window || unpacking.valid())) Create();
+  const Window* now = Window::Current();
+  if (now && (!IsThere() || (unpacking.valid() && !now->isWatched))) Create();
   return texture;
 }
 
 void Texture::Create() {
   Window& now = *Window::Current();
   if (kind == Kind::Fixed && !unpacking.valid()) Need(1);
-  if (texture && now.Number() == window) SDL_DestroyTexture(texture);
+  if (IsThere()) {
+    SDL_DestroyTexture(texture);
+    // What shows it looks different now, if only a little.
+    number = NextNumber();
+  }
   window = now.Number();
   auto access = kind == Kind::CameraTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC;
   // Where there are smaller versions, SDL's own texture is a stand-in of any size, since it draws with texture
@@ -186,10 +203,10 @@ void Texture::Create() {
   SDL_SetTextureScaleMode(texture, filter == Filter::Point ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(texture, SDL_BlendMode(now.BlendMode()));
   if (kind == Kind::Fixed) {
-    Versions versions = unpacking.get();
-    Upload(versions);
+    std::shared_future<Versions> unpacked = std::exchange(unpacking, {});
+    Upload(unpacked.get());
     // The system takes its time to take so much memory back.
-    std::thread([versions = std::move(versions)] {}).detach();
+    std::thread([unpacked = std::move(unpacked)] {}).detach();
     return;
   }
   if (!source) return;
@@ -212,8 +229,6 @@ void Texture::Upload(const Versions& versions) {
     SDL_UpdateTexture(texture, nullptr, versions[0].pixels.data(), size.x * 4);
     return;
   }
-  // Rather the sharper of two versions.
-  constexpr float BIAS = -0.4f;
   using PixelStore = void(APIENTRY*)(GLenum, GLint);
   using TexParameter = void(APIENTRY*)(GLenum, GLenum, GLfloat);
   using TexImage = void(APIENTRY*)(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*);

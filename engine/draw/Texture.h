@@ -40,8 +40,10 @@ class Texture {
   // It is, or will soon be, on the screen with so many texels for each pixel. A fixed texture that is not there yet, or
   // only smaller, begins to be unpacked by another thread.
   void Need(float texelsPerPixel);
-  // Waits for what is still being unpacked.
+  // Waits for what is still being unpacked, unless somebody looks on and a smaller version is there.
   SDL_Texture* Get();
+  // What the renderer will choose from it for so many texels to a pixel. None once it has it.
+  const Bitmap* Unpacked(float texelsPerPixel) const;
   // Whether it is there, or on its way.
   bool IsInMemory() const;
   // Until it is needed again.
@@ -62,6 +64,8 @@ class Texture {
   using Versions = std::vector<Bitmap>;
   static Versions Unpack(const Source& source, Vec2Int size, int largest, int smallest, bool divideByAlpha);
 
+  // Whether the renderer has it, in whatever size.
+  bool IsThere() const;
   void Create();
   void Upload(const Versions& versions);
   long Texels() const;
@@ -75,6 +79,6 @@ class Texture {
   int window = 0;  // the number of the window that it belongs to
   // How often the largest version that is there, or being unpacked, was halved.
   int largest = 0;
-  std::future<Versions> unpacking;
+  std::shared_future<Versions> unpacking;
   double lastSeen = 0;
 };

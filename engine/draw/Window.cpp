@@ -13,6 +13,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/InnerWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
 
@@ -31,12 +32,6 @@ SDL_BlendMode PremultipliedBlending() {
                                     SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-SDL_Renderer* MakeRenderer(SDL_Window* window, bool headless) {
-  Uint32 flags = headless ? 0 : SDL_RENDERER_PRESENTVSYNC;
-  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, flags | SDL_RENDERER_ACCELERATED);
-  return renderer ? renderer : SDL_CreateRenderer(window, -1, flags | SDL_RENDERER_SOFTWARE);
-}
-
 // Of the same shape, and no larger than the display shows with a title bar above.
 Vec2Int FittedToDisplay(Vec2Int size) {
   constexpr float MOST_OF_DISPLAY = 0.94f;
@@ -47,10 +42,14 @@ Vec2Int FittedToDisplay(Vec2Int size) {
   return {std::max(int(float(size.x) * scale), 1), std::max(int(float(size.y) * scale), 1)};
 }
 
-void SetColor(SDL_Renderer* renderer, Color color) {
+SDL_Color Premultiplied(Color color) {
   auto byte = [](float part) { return Uint8(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
-  SDL_SetRenderDrawColor(renderer, byte(color.r * color.a), byte(color.g * color.a), byte(color.b * color.a),
-                         byte(color.a));
+  return {byte(color.r * color.a), byte(color.g * color.a), byte(color.b * color.a), byte(color.a)};
+}
+
+void SetColor(SDL_Renderer* renderer, Color color) {
+  auto [r, g, b, a] = Premultiplied(color);
+  SDL_SetRenderDrawColor(renderer, r, g, b, a);
 }
 
 constexpr float MARGIN_HEIGHT = 1334;
@@ -75,7 +74,7 @@ void Bitmap::SavePng(const std::string& path) const {
   if (result != 0) throw std::runtime_error("Can't write the picture " + path);
 }
 
-Window::Window(const WindowSettings& settings) : headless(settings.headless) {
+Window::Window(const WindowSettings& settings) : isWatched(!settings.headless), headless(settings.headless) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   // The library expects games that fill the screen: it would keep the computer awake, and switch off the desktop's
   // effects.
@@ -97,29 +96,55 @@ Window::~Window() {
 }
 
 void Window::Open(const std::string& title, Vec2Int size) {
-  Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (headless ? SDL_WINDOW_HIDDEN : 0);
-  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
+  // Hidden until there is a first picture to show, if that can do without the renderer.
+  bool isHidden = headless || HasInnerWindows();
+  auto open = [&](Uint32 flags) {
+    flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (isHidden ? SDL_WINDOW_HIDDEN : 0);
+    return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
+  };
+  // The renderer would else exchange it for another one, before everybody's eyes.
+  window = isHidden ? nullptr : open(SDL_WINDOW_OPENGL);
+  if (!window) window = open(0);
   if (!window) Fail("No window");
   // Some desktops show it beside the title and in their list of windows.
   if (SDL_Surface* icon = IMG_Load((Resources::Folder() / "notification_icon_large.png").c_str())) {
     SDL_SetWindowIcon(window, icon);
     SDL_FreeSurface(icon);
   }
-  renderer = MakeRenderer(window, headless);
+  static int windowsOpened = 0;
+  number = ++windowsOpened;
+  current = this;
+  ForgetFrame();
+  if (!headless) Platform::minimizeWindow = [this] { SDL_MinimizeWindow(window); };
+  if (!isHidden) StartRenderer();
+  ReadSize();
+}
+
+SDL_Renderer* Window::Renderer() {
+  if (!renderer) StartRenderer();
+  return renderer;
+}
+
+void Window::StartRenderer() {
+  auto make = [this](SDL_Window* place, Uint32 kind) {
+    if (!renderer && place) renderer = SDL_CreateRenderer(place, -1, kind | (headless ? 0 : SDL_RENDERER_PRESENTVSYNC));
+  };
+  if (HasInnerWindows()) inner = OpenInside(window);
+  make(inner, SDL_RENDERER_ACCELERATED);
+  if (!renderer && inner) SDL_DestroyWindow(std::exchange(inner, nullptr));
+  make(window, SDL_RENDERER_ACCELERATED);
+  make(window, SDL_RENDERER_SOFTWARE);
   if (!renderer) Fail("No renderer");
+  for (SDL_Window* hidden : {window, inner}) {
+    if (hidden && !headless) SDL_ShowWindow(hidden);
+  }
 
   SDL_RendererInfo info;
   SDL_GetRendererInfo(renderer, &info);
   usesOpenGl = std::string_view(info.name) == "opengl";
   premultiplies = !(info.flags & SDL_RENDERER_SOFTWARE);
   blendMode = premultiplies ? PremultipliedBlending() : SDL_BLENDMODE_BLEND;
-
-  static int windowsOpened = 0;
-  number = ++windowsOpened;
-  current = this;
-  ForgetFrame();
-  if (!headless) Platform::minimizeWindow = [this] { SDL_MinimizeWindow(window); };
-  ReadSize();
+  if (!usesOpenGl) Texture::FreeAll();
 }
 
 void Window::ComeForward() {
@@ -133,19 +158,27 @@ void Window::Close() {
   // Some drivers take a second to clean up, and nobody should have to look at that.
   SDL_HideWindow(window);
   Texture::FreeAll();
-  SDL_DestroyRenderer(renderer);
+  SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+  if (inner) SDL_DestroyWindow(std::exchange(inner, nullptr));
   SDL_DestroyWindow(window);
 }
 
+Vec2Int Window::SizeInPixels() const {
+  Vec2Int size;
+  SDL_GetWindowSizeInPixels(window, &size.x, &size.y);
+  return size;
+}
+
 void Window::ReadSize() {
-  int pixelWidth = 0, pixelHeight = 0, width = 0, height = 0;
-  SDL_GetRendererOutputSize(renderer, &pixelWidth, &pixelHeight);
+  Vec2Int pixels = SizeInPixels();
+  int width = 0, height = 0;
   SDL_GetWindowSize(window, &width, &height);
+  if (inner) Fill(window, inner);
   float dpi = 0;
   if (SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0 || dpi <= 0) {
     dpi = 160;
   }
-  Screen::Get().SetWindow({float(pixelWidth), float(pixelHeight)}, {float(width), float(height)}, dpi);
+  Screen::Get().SetWindow({float(pixels.x), float(pixels.y)}, {float(width), float(height)}, dpi);
 }
 
 void Window::Resize(Vec2Int size) {
@@ -203,6 +236,20 @@ std::uint64_t Window::Look() const {
   return look;
 }
 
+Bitmap Window::PictureInAdvance() {
+  PaintFrame();
+  const Rect& area = Screen::Get().AreaInWindow();
+  Vec2Int size = SizeInPixels();
+  auto pixel = [](Color color) { return std::bit_cast<std::uint32_t>(Premultiplied(color)); };
+  Bitmap bitmap{size.x, size.y, std::vector(std::size_t(size.x) * size.y, pixel(View{}.background))};
+  if (area.x > 0) painters[paintersUsed - 2].DrawInMemory(bitmap, 0);
+  for (int y = 0; y < size.y; ++y) {
+    std::fill_n(&bitmap.At(int(area.x), y), int(area.width), pixel(Camera::MainView().background));
+  }
+  painters[paintersUsed - 1].DrawInMemory(bitmap, int(area.x));
+  return bitmap;
+}
+
 void Window::DrawFrame() {
   drawCalls = 0;
   int painted = 0;
@@ -244,6 +291,15 @@ Texture* Window::SmallFrame() {
 }
 
 void Window::ShowFrame() {
+  if (!renderer && !headless) {
+    Bitmap picture = PictureInAdvance();
+    std::uint32_t corner = picture.At(0, 0);
+    ShowWithPicture(window, picture.pixels, picture.width);
+    // Where windows lie side by side, this one has another size now. It stays plain until the next frame, which fits.
+    SDL_PumpEvents();
+    if (SizeInPixels() != Vec2Int{picture.width, picture.height}) return ShowWithPicture(window, {&corner, 1}, 1);
+  }
+  Renderer();
   PaintFrame();
   Texture::Tidy();
   std::uint64_t look = Look();
@@ -261,6 +317,7 @@ void Window::ShowFrame() {
 }
 
 Bitmap Window::Capture() {
+  Renderer();
   PaintFrame();
   Texture::Tidy();
   DrawFrame();

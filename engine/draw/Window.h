@@ -55,16 +55,25 @@ class Window {
   void ForgetFrame() { shownLook.reset(); }
   // Draws the world and gives the play area's picture; nothing is shown.
   Bitmap Capture();
+  // What the next frame will look like, all of the window, drawn without the renderer: for the time before there is
+  // one. Texts are left out, and all that is turned or round.
+  Bitmap PictureInAdvance();
 
   // Below 1 the play area is drawn with fewer pixels and then stretched, which slow devices need.
   float renderScale = 1;
+
+  // Then no frame waits for a sharper version of what it can show already, and pictures are brought ahead of their
+  // time. Without a display each frame waits for them, so that it looks the same every time.
+  bool isWatched;
 
   // Of the last frame that was drawn.
   int DrawCalls() const { return drawCalls; }
   int FramesShown() const { return framesShown; }
 
   // ---- For textures ----
-  SDL_Renderer* Renderer() const { return renderer; }
+  // It may be made only now, which can take a moment.
+  SDL_Renderer* Renderer();
+  bool HasRenderer() const { return renderer; }
   // Counts the windows that were opened.
   int Number() const { return number; }
   // Whether the renderer mixes colours that are multiplied with their opacity. SDL's software renderer does not.
@@ -73,8 +82,13 @@ class Window {
   // Whether textures can have smaller versions of themselves, for pictures that are drawn much smaller than they are.
   bool UsesOpenGl() const { return usesOpenGl; }
 
+  // ---- For the system ----
+  SDL_Window* Handle() const { return window; }
+
  private:
   void Open(const std::string& title, Vec2Int size);
+  void StartRenderer();
+  Vec2Int SizeInPixels() const;
   void Close();
   // A frame is painted first, and then, if it is to be seen, handed to the renderer.
   void PaintFrame();
@@ -87,11 +101,13 @@ class Window {
 
   static inline Window* current = nullptr;
   SDL_Window* window = nullptr;
+  // What the renderer draws in, when that is not the window itself.
+  SDL_Window* inner = nullptr;
   SDL_Renderer* renderer = nullptr;
   bool headless;
-  bool premultiplies = false;
+  // Most renderers do. One that doesn't gets its textures anew.
+  bool premultiplies = true, usesOpenGl = true;
   int blendMode = 0;
-  bool usesOpenGl = false;
   int number = 0;
   int drawCalls = 0;
   int framesShown = 0;

@@ -37,17 +37,8 @@ void Polyline::Draw(Painter& painter) const {
 }
 
 void PrefetchPictures(const SceneObject& tree) {
-  auto prefetch = [](const Picture& picture, float height) {
-    // What is sliced keeps the size of its borders.
-    bool isSliced = picture.slices != Borders{};
-    if (picture && height > 0) picture.Scaled(isSliced ? 1 : height / picture.size.y).Prefetch();
-  };
-  for (const Image* image : tree.GetAllInChildren<Image>(Search::All)) {
-    prefetch(image->picture, image->Place().Size().y);
-  }
-  for (const Sprite* sprite : tree.GetAllInChildren<Sprite>(Search::All)) {
-    prefetch(sprite->picture, sprite->Size().y * Sprite::UNITS_PER_WORLD_UNIT);
-  }
+  for (const Image* image : tree.GetAllInChildren<Image>(Search::All)) image->picture.Prefetch();
+  for (const Sprite* sprite : tree.GetAllInChildren<Sprite>(Search::All)) sprite->picture.Prefetch();
 }
 
 Image& AddImage(SceneObject& parent, std::string name, Placement placement, std::string_view picture, Color color) {

@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include "foundation/Enforce.h"
 #include "foundation/EnumUtil.h"
@@ -272,6 +273,8 @@ Routine VellumoGameView::DoUnloadUnusedAssets() {
   PrefixedLogWithTimer log("DoUnloadUnusedAssets");
   Templates::Unload();
   FreeUnusedPictures();
+  // What lies free between things still in use goes back to the system, too.
+  malloc_trim(0);
 }
 
 void VellumoGameView::DoMinimalCleanup() {

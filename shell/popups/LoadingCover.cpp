@@ -9,7 +9,7 @@ namespace {
 constexpr float RISE_SECONDS = 0.4f, SHEET_DELAY = 0.05f;
 
 // Vello throws a ball from hand to hand: up in an arc, and along the hands back to the other one.
-constexpr float THROW_SECONDS = 1.5f;
+constexpr float THROW_SECONDS = 1.5f, LONGEST_STEP = 0.04f;
 constexpr Vec2 HANDS{140, 186};
 constexpr float THROW_HEIGHT = 130;
 
@@ -54,8 +54,10 @@ void LoadingCover::Place(float seconds, float from, float to) {
 }
 
 void LoadingCover::OnFrame() {
+  // After a frame that took long no ball leaps ahead.
+  juggled += std::min(Clock::Get().UnscaledDeltaTime(), LONGEST_STEP) / THROW_SECONDS;
   for (int i = 0; i < int(balls.size()); ++i) {
-    double turns = Clock::Get().FrameRealTime() / THROW_SECONDS + double(i) / double(balls.size());
+    double turns = juggled + double(i) / double(balls.size());
     // Only now, as a float is too coarse for the throws of some days.
     auto turn = float(turns - std::floor(turns));
     // Two thirds of the time in the air, the rest along the hands.

@@ -21,6 +21,9 @@ class LoadingCover : public Component {
  private:
   Routine MoveCo(float from, float to);
   void Place(float seconds, float from, float to);
+
+  // In throws.
+  double juggled = 0;
 };
 
 // A cover that fills the canvas, raised.

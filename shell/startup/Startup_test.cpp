@@ -1,6 +1,7 @@
 #include "engine/app/Driver.h"
 #include "engine/base/Culture.h"
 #include "engine/base/Platform.h"
+#include "engine/draw/Screen.h"
 #include "foundation/TestStore.h"
 #include "foundation/User.h"
 #include "services/AnalyticsService.h"
@@ -15,11 +16,13 @@ namespace {
 // One start of the app with what the starts before it have stored.
 class AppStart {
  public:
-  AppStart() { World::Get().LoadScene("Loader", BuildLoaderScene); }
+  explicit AppStart(Vec2Int size = {375, 667}) : app({.headless = true, .size = size}) {
+    World::Get().LoadScene("Loader", BuildLoaderScene);
+  }
 
   HeardErrors errors;
   NewModels models;
-  App app{{.headless = true, .size = {375, 667}}};
+  App app;
   Driver driver{app};
 };
 
@@ -60,6 +63,28 @@ TEST(StartupTest, NewPlayersAreAskedOnce) {
     EXPECT_TRUE(second.driver.Sees("Cards"));
     EXPECT_EQ(User::instance().targetedAds, accepts);
     EXPECT_FALSE(User::instance().firstAppVersion().empty());
+  }
+}
+
+TEST(StartupTest, TheFirstPictureNeedsNoRendererAndLooksTheSame) {
+  for (Vec2Int size : {Vec2Int{375, 667}, {750, 1334}, {400, 900}, {900, 700}}) {
+    TestStore store;
+    AppStart start(size);
+    start.app.Frame();
+    Bitmap early = start.app.GetWindow().PictureInAdvance();
+    // Loading it would take longer than all else.
+    EXPECT_FALSE(start.app.GetWindow().HasRenderer());
+    Bitmap frame = start.app.GetWindow().Capture();
+    ASSERT_EQ(early.width, size.x);
+    int left = int(Screen::Get().AreaInWindow().x), different = 0;
+    for (int y = 0; y < frame.height; ++y) {
+      for (int x = 0; x < frame.width; ++x) {
+        std::uint32_t a = early.At(left + x, y), b = frame.At(x, y);
+        for (int shift : {0, 8, 16}) different += std::abs(int(a >> shift & 255) - int(b >> shift & 255)) > 40;
+      }
+    }
+    // Edges may be a little sharper or softer.
+    EXPECT_LT(different, frame.width * frame.height / 1000) << size.x;
   }
 }
 

@@ -97,6 +97,8 @@ Routine VellumoLoaderView::LoadCo() {
   User& user = User::instance();
   bool isFirstStart = !user.startConsentGiven();
   if (isFirstStart) {
+    // The first picture is only the cover, and soon there.
+    co_await NextFrame();
     co_await OpenAndWaitForConsentPopupCo();
     user.AppInstalled();
   }

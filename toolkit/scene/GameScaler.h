@@ -21,6 +21,8 @@ class GameScaler : public Component {
   // Right now, for those who need the size before the next frame.
   void FitCamera();
 
+  // A game is drawn once before its first OnFrame.
+  void OnEnable() override { FitCamera(); }
   void OnFrame() override;
 
  private:

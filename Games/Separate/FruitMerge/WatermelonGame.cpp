@@ -59,7 +59,6 @@ float OpacityAt(float distance, float hiddenFrom, float fadesFrom) {
 void WatermelonGame::OnFirstFrame() {
   PrefixedLogWithTimer log("Fruit Merge start", {.logTimeTakenAsInfo = true});
   LevelControllerExt::OnFirstFrame();
-  mainCamera->Object().Get<GameScaler>()->FitCamera();
   Canvas::FitAll();
   GameFrame::waitBeforeSetNotShowing = 1.2f;
   CreateHints();

@@ -1,0 +1,73 @@
+#include "engine/draw/InnerWindow.h"
+
+#include <SDL.h>
+#include <SDL_syswm.h>
+#include <X11/Xlib.h>
+#include <X11/Xutil.h>
+
+#include <string_view>
+
+namespace {
+
+auto ForX(SDL_Window* window) {
+  SDL_SysWMinfo info;
+  SDL_VERSION(&info.version);
+  SDL_GetWindowWMInfo(window, &info);
+  return info.info.x11;
+}
+
+// The system paints it there whenever it has to, also while nobody here listens.
+void SetBackground(Display* display, Window window, Visual* visual, std::span<std::uint32_t> pixels, int width) {
+  int height = int(pixels.size()) / width;
+  // Red and blue change places.
+  for (std::uint32_t& pixel : pixels) pixel = (pixel & 0xFF) << 16 | (pixel & 0xFF00) | (pixel >> 16 & 0xFF);
+  auto* bytes = reinterpret_cast<char*>(pixels.data());
+  XImage* image = XCreateImage(display, visual, 24, ZPixmap, 0, bytes, width, height, 32, 0);
+  Pixmap picture = XCreatePixmap(display, window, width, height, 24);
+  GC context = XCreateGC(display, picture, 0, nullptr);
+  XPutImage(display, picture, context, image, 0, 0, 0, 0, width, height);
+  XSetWindowBackgroundPixmap(display, window, picture);
+  XFreeGC(display, context);
+  XFreePixmap(display, picture);
+  image->data = nullptr;
+  XDestroyImage(image);
+}
+
+}  // namespace
+
+bool HasInnerWindows() { return SDL_GetCurrentVideoDriver() == std::string_view("x11"); }
+
+void ShowWithPicture(SDL_Window* window, std::span<std::uint32_t> pixels, int width) {
+  auto [display, outer] = ForX(window);
+  XWindowAttributes attributes;
+  XGetWindowAttributes(display, outer, &attributes);
+  // Displays with other pixels have become rare, and wait for the renderer.
+  if (attributes.depth == 24) SetBackground(display, outer, attributes.visual, pixels, width);
+  SDL_ShowWindow(window);
+  XClearWindow(display, outer);
+}
+
+SDL_Window* OpenInside(SDL_Window* window) {
+  auto [display, outer] = ForX(window);
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  // With no background of its own it leaves in sight what it covers, until something is drawn. Only it hears when that
+  // has to be drawn again; all other events go to the window around it.
+  XSetWindowAttributes attributes{};
+  attributes.event_mask = ExposureMask;
+  Window inner = XCreateWindow(display, outer, 0, 0, width, height, 0, CopyFromParent, InputOutput, CopyFromParent,
+                               CWBackPixmap | CWEventMask, &attributes);
+  SDL_SetHint(SDL_HINT_VIDEO_FOREIGN_WINDOW_OPENGL, "1");
+  SDL_Window* found = SDL_CreateWindowFrom(reinterpret_cast<void*>(inner));
+  if (!found) XDestroyWindow(display, inner);
+  // The picture has done its work, and would be seen again at the edges of a window that grows.
+  XSetWindowBackgroundPixmap(display, outer, None);
+  return found;
+}
+
+void Fill(SDL_Window* window, SDL_Window* inner) {
+  int width = 0, height = 0, filledWidth = 0, filledHeight = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  SDL_GetWindowSize(inner, &filledWidth, &filledHeight);
+  if (width != filledWidth || height != filledHeight) SDL_SetWindowSize(inner, width, height);
+}
