@@ -18,12 +18,18 @@ struct Traduzione {
 // not count. None of none.
 const Traduzione* ScegliTraduzione(std::span<const Traduzione> listaTraduzioni, std::string_view lingua);
 
-// A text for players in the languages of the app. Whoever speaks none of them reads English.
+// A text for players in the languages of the app, none of which can be left out. Whoever speaks none of them reads
+// English. Each room keeps its texts in one file, named after it, in a namespace of the same name.
 //
-//   const StringaTradotta CANCEL{.english = "Cancel", .german = "Abbrechen", ...};
+//   constexpr StringaTradotta CANCEL{.english = "Cancel", .german = "Abbrechen", ...};
 //   label.SetText(CANCEL);
 struct StringaTradotta {
-  std::string_view english, german{}, french{}, italian{}, spanish{}, portuguese{}, chinese{};
+  // What has no default must be given, or the text does not compile.
+  struct Words : std::string_view {
+    constexpr Words(const char* words) : std::string_view(words) {}
+  };
+  Words english, german, french, italian, spanish, portuguese;
+  std::string_view chinese{};
   // The size of the letters for languages that need another one; 0 keeps it.
   struct Sizes {
     std::uint8_t english = 0, german = 0, french = 0, italian = 0, spanish = 0, portuguese = 0, chinese = 0;
@@ -43,6 +49,9 @@ struct StringaTradotta {
  private:
   Traduzione Scelta() const;
 };
+
+// What reads the same in every language, such as "2048" or nothing at all.
+constexpr StringaTradotta InEveryLanguage(const char* words) { return {words, words, words, words, words, words}; }
 
 // The device's language, when it is one of the word games' languages.
 std::optional<Language> DeviceLanguage();

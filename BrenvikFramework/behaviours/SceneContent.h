@@ -27,7 +27,7 @@ class DisattivaSePlatform : public Component {
 // Writes a text in the player's language into the text of its object.
 class Traduzione_UI : public Component {
  public:
-  StringaTradotta assetTraduzione;
+  StringaTradotta assetTraduzione = InEveryLanguage("");
   // Its own texts, in any languages, for one that has no asset.
   std::vector<Traduzione> listaTraduzioni;
   bool usaStringaGlobale = true;

@@ -235,13 +235,13 @@ TEST_F(ScreenTest, TextsAreTranslatedWhereverTheyStand) {
   SceneObject& object = AddObject();
   object.Add<WorldText>("?");
   auto& translation = object.Add<Traduzione_UI>();
-  translation.assetTraduzione = {.english = "Yes", .italian = "Sì"};
+  translation.assetTraduzione = {"Yes", "Ja", "Oui", "Sì", "Sí", "Sim"};
   translation.toUpperCase = true;
   translation.assetTraduzione.resize.italian = 17;
   Frame();
   EXPECT_EQ(Scritta(object).GetText(), "SÌ");
   EXPECT_EQ(object.Get<WorldText>()->block.style.size, 17);
-  translation.assetTraduzione = {};
+  translation.assetTraduzione = InEveryLanguage("");
   translation.listaTraduzioni = {{"en", "No"}, {"nl", "Nee"}, {"tr", "iyi"}, {"bg", "да"}, {"el", "ναι"}};
   for (auto [language, text] : {std::pair("sv", "NO"), {"nl", "NEE"}, {"tr", "İYİ"}, {"bg", "ДА"}, {"el", "ΝΑΙ"}}) {
     translation.lingua = language;

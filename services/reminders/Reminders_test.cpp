@@ -38,8 +38,8 @@ TEST_F(ServicesTest, RemindersCountFromTheLastMomentOfPlay) {
   SharedTracking::Initialize({});
 
   auto& view = World::Get().AddObject("reminders").Add<TalquinNotificationsView>();
-  view.notifications = {{.name = "Notification_024", .text = {.english = "Play"}},
-                        {.name = "Reminder_24", .text = {.english = "Never"}}};
+  view.notifications = {{.name = "Notification_024", .text = InEveryLanguage("Play")},
+                        {.name = "Reminder_24", .text = InEveryLanguage("Never")}};
   Pass(100, 1);
   EXPECT_THAT(calls, IsEmpty());  // nobody has agreed yet
   manager.AskForPermission();

@@ -50,7 +50,7 @@ constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
 
 // "EASY 模式" stands only here; elsewhere who reads Chinese finds the English names.
 std::string DifficultyCaption(Difficulty difficulty) {
-  constexpr StringaTradotta CAPTION{.english = "{0}", .chinese = "{0} 模式"};
+  constexpr StringaTradotta CAPTION{"{0}", "{0}", "{0}", "{0}", "{0}", "{0}", "{0} 模式"};
   bool isChinese = CAPTION.GetStringaTradotta() != CAPTION.english;
   return CAPTION.Format(isChinese ? ToUpperSafe(EnumName(difficulty)) : DifficultyName(difficulty));
 }

@@ -9,7 +9,7 @@ constexpr Vec2 BUTTON{267, 104};
 constexpr float RING = 132, DISC = 108;
 
 struct Texts {
-  StringaTradotta title, description, yes{}, no{};
+  StringaTradotta title, description, yes = InEveryLanguage(""), no = InEveryLanguage("");
 };
 constexpr Texts RESUME_QUESTION{.title = {.english = "Continue your game?",
                                           .german = "Weiterspielen?",

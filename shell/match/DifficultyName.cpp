@@ -23,6 +23,6 @@ std::string DifficultyName(Difficulty difficulty) {
                                                           .italian = "Difficile",
                                                           .spanish = "Difícil",
                                                           .portuguese = "Difícil"},
-                                                         {.english = "Online"}}};
+                                                         InEveryLanguage("Online")}};
   return NAMES.at(int(difficulty)).GetStringaTradotta();
 }

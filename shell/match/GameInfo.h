@@ -20,7 +20,7 @@ struct GameInfo {
   // Names its pictures: "icons/chess".
   std::string picture{};
   GameSection section = GameSection::Cards;
-  StringaTradotta title{}, description{};
+  StringaTradotta title = InEveryLanguage(""), description = InEveryLanguage("");
   Color gameColor{};
 
   // ---- What the frame shows ----
@@ -39,7 +39,7 @@ struct GameInfo {
   // The score is how many games were won in a row.
   bool hasStreakAsScore = false;
   // With a caption the score is a plain count, such as of moves, that keeps no bests.
-  StringaTradotta countCaption{};
+  StringaTradotta countCaption = InEveryLanguage("");
   bool isLevelBased = false;
   bool hasStatistics = false;
   // Asks before a game that has begun is left.
@@ -49,8 +49,9 @@ struct GameInfo {
 
   // ---- Own words in the questions to the player; empty ones are the frame's ----
 
-  StringaTradotta restartTitle{}, restartDescription{}, restartDescriptionWhenWillEndStreak{}, restartYesText{};
-  StringaTradotta resumeTitle{};
+  StringaTradotta restartTitle = InEveryLanguage(""), restartDescription = InEveryLanguage(""),
+                  restartDescriptionWhenWillEndStreak = InEveryLanguage(""), restartYesText = InEveryLanguage("");
+  StringaTradotta resumeTitle = InEveryLanguage("");
 
   // ---- What it is made of ----
 

@@ -22,7 +22,7 @@ class MenuTest : public GameTest {
     StartToMenu({{.id = "2048",
                   .picture = "2048",
                   .section = GameSection::Puzzles,
-                  .title = {.english = "2048"},
+                  .title = InEveryLanguage("2048"),
                   .hasSinglePlayerScoreWithHighScore = true,
                   .build = [](SceneObject& game) { game.Add<EmptyGame>(); }}});
   }

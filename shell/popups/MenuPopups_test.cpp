@@ -14,7 +14,7 @@ class MenuPopupsTest : public MenuTest {
  protected:
   MenuPopupsTest() {
     Templates::Register("Tutorial/2048", [](SceneObject& tutorial) {
-      for (const char* text : {"First", "Second", "Third"}) AddTutorialPage(tutorial, {.english = text}, 2);
+      for (const char* text : {"First", "Second", "Third"}) AddTutorialPage(tutorial, InEveryLanguage(text), 2);
     });
   }
 

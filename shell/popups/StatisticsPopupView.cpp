@@ -20,7 +20,7 @@ constexpr StringaTradotta STATISTICS{.english = "Statistics",
                                      .italian = "Statistiche",
                                      .spanish = "Estadísticas",
                                      .portuguese = "Estatísticas"};
-constexpr StringaTradotta OK{.english = "OK"};
+constexpr StringaTradotta OK = InEveryLanguage("OK");
 
 // Games store their lines under the English names.
 constexpr std::array LINE_NAMES{

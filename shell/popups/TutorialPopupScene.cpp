@@ -15,7 +15,7 @@ constexpr StringaTradotta HOW_TO_PLAY{.english = "How to play",
                                       .italian = "Come si gioca",
                                       .spanish = "Cómo se juega",
                                       .portuguese = "Como se joga"};
-constexpr StringaTradotta OK{.english = "OK"};
+constexpr StringaTradotta OK = InEveryLanguage("OK");
 
 // Hears of taps that begin while its button is disabled.
 class DisabledTap : public Component, public PointerDownHandler, public ClickHandler {

@@ -6,7 +6,7 @@ GameInfo Describe() {
   return {.id = "2048",
           .picture = "2048",
           .section = GameSection::Puzzles,
-          .title = {.english = "2048"},
+          .title = InEveryLanguage("2048"),
           .description = {.english = "Slide the tiles together. Equal numbers become one, twice as large.",
                           .german = "Schiebe die Kacheln zusammen. Gleiche Zahlen werden eine, doppelt so groß.",
                           .french = "Fais glisser les tuiles. Deux nombres égaux en font un, deux fois plus grand.",

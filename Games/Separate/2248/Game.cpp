@@ -6,7 +6,7 @@ GameInfo Describe() {
   return {.id = "2248",
           .picture = "2248",
           .section = GameSection::Puzzles,
-          .title = {.english = "2248"},
+          .title = InEveryLanguage("2248"),
           .description = {.english = "Link equal numbers to a chain and watch them grow.",
                           .german = "Verbinde gleiche Zahlen zu einer Kette und lass sie wachsen.",
                           .french = "Relie des nombres égaux en une chaîne et regarde-les grandir.",

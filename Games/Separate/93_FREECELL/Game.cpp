@@ -7,7 +7,7 @@ GameInfo Describe() {
       .id = "93_FREECELL",
       .picture = "freecell",
       .section = GameSection::Cards,
-      .title = {.english = "Freecell"},
+      .title = InEveryLanguage("Freecell"),
       .description = {.english = "Every card lies open. Park a few of them and plan your way through.",
                       .german = "Alle Karten liegen offen. Parke ein paar davon und plane deinen Weg.",
                       .french = "Toutes les cartes sont visibles. Mets-en quelques-unes de côté et prépare ton chemin.",

@@ -18,7 +18,7 @@ class ScoreController : public Component {
   enum class ScoreType { DAILY, WEEKLY, MONTHLY, ALLTIME, NEWRECORD };
   struct ScoreSettings {
     ScoreType scoreType{};
-    StringaTradotta title{};
+    StringaTradotta title = InEveryLanguage("");
     Color backgroundColor{};
     Clip enterStateAudio{};
     std::int64_t highscore = 0;

@@ -6,7 +6,7 @@ GameInfo Describe() {
   return {.id = "Mancala",
           .picture = "mancala",
           .section = GameSection::Board,
-          .title = {.english = "Mancala"},
+          .title = InEveryLanguage("Mancala"),
           .description = {.english = "Gather more stones than the computer. Those left on your side count, too.",
                           .german = "Sammle mehr Steine als der Computer. Was bei dir übrig bleibt, zählt mit.",
                           .french = "Récolte plus de graines que l'ordinateur. Celles de ton côté comptent aussi.",

@@ -30,7 +30,7 @@ void Build(SceneObject& root) {
 GameInfo Describe() {
   return {.id = "Sample",
           .picture = "sample",
-          .title = {.english = "Three Taps"},
+          .title = InEveryLanguage("Three Taps"),
           .gameColor = Look::PRIMARY,
           .build = Build};
 }

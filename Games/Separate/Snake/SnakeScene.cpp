@@ -1,7 +1,7 @@
 #include "Games/Separate/Snake/Game.h"
 
-#include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/Snake/SnakeGame.h"
+#include "Games/Separate/Snake/SnakeTexts.h"
 #include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/PaperButton.h"
@@ -29,19 +29,6 @@ constexpr float CAMERA_Y = 1.1f;
 constexpr float PIECE = 1.6f, FOOD = 1.2f, NECK = 0.3f;
 enum Order { WALLS = -1, FOOD_ORDER = 1, HEAD = 500, EFFECTS, SIGN };
 
-constexpr StringaTradotta PAUSED{.english = "Paused",
-                                 .german = "Pause",
-                                 .french = "Pause",
-                                 .italian = "In pausa",
-                                 .spanish = "En pausa",
-                                 .portuguese = "Em pausa"};
-constexpr StringaTradotta GO_ON{.english = "Go on",
-                                .german = "Weiter",
-                                .french = "Reprendre",
-                                .italian = "Riprendi",
-                                .spanish = "Seguir",
-                                .portuguese = "Continuar"};
-
 Snake& AddSnake(SceneObject& root, SceneObject& templates) {
   SceneObject& object = root.AddChild("Snake");
   auto& snake = object.Add<Snake>();
@@ -65,8 +52,9 @@ RectPlace& AddPausedSign(SceneObject& root, SnakeGame& game) {
   Canvas& canvas = AddCanvas(root, "Paused");
   canvas.order = SIGN;
   SceneObject& card = AddImage(canvas.Object(), "Card", At(CENTER, {}, {420, 260}), "kit/card", Look::CARD).Object();
-  AddLabel(card, "Title", Across(1, -62, 64), PAUSED.GetStringaTradotta(), Look::TITLE);
-  AddPaperButton(card, "GoOn", At(BOTTOM, {0, 88}, {348, 104}), GO_ON.GetStringaTradotta(), Look::PRIMARY, "play")
+  AddLabel(card, "Title", Across(1, -62, 64), SnakeTexts::PAUSED.GetStringaTradotta(), Look::TITLE);
+  AddPaperButton(card, "GoOn", At(BOTTOM, {0, 88}, {348, 104}), SnakeTexts::GO_ON.GetStringaTradotta(), Look::PRIMARY,
+                 "play")
       .callback.onTap.Bind(&game, &SnakeGame::OnPauseButtonClicked);
   card.SetActive(false);
   return *card.Get<RectPlace>();

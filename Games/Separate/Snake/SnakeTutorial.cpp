@@ -1,5 +1,6 @@
 #include "Games/Separate/Snake/Game.h"
 #include "Games/Separate/Snake/Snake.h"
+#include "Games/Separate/Snake/SnakeTexts.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
@@ -9,19 +10,6 @@ namespace {
 constexpr Vec2Int REACH{4, 2};
 constexpr float CELL = 58, PIECE = 1.6f * CELL, FOOD = 1.2f * CELL;
 constexpr float START = 0.4f, STEP = 0.35f;
-
-constexpr StringaTradotta STEER{.english = "Swipe to turn the snake. The quicker it eats, the more it grows.",
-                                .german = "Wische zum Lenken. Je schneller die Schlange frisst, desto mehr wächst sie.",
-                                .french = "Glisse le doigt pour tourner. Plus le serpent mange vite, plus il grandit.",
-                                .italian = "Scorri il dito per girare. Più in fretta mangia, più il serpente cresce.",
-                                .spanish = "Desliza el dedo para girar. Cuanto más rápido come, más crece.",
-                                .portuguese = "Desliza o dedo para virar. Quanto mais depressa come, mais cresce."};
-constexpr StringaTradotta TAKE_CARE{.english = "Don't run into the edge, or into yourself!",
-                                    .german = "Stoße nicht an den Rand und nicht gegen dich selbst!",
-                                    .french = "Ne touche ni le bord ni ton propre corps !",
-                                    .italian = "Non urtare il bordo, né la tua coda!",
-                                    .spanish = "¡No choques con el borde ni con tu propia cola!",
-                                    .portuguese = "Não batas na borda nem na tua própria cauda!"};
 
 float TimeOfStep(int step) { return START + float(step) * STEP; }
 
@@ -69,7 +57,7 @@ void AddSnake(SceneObject& stage, Arena arena, const std::vector<Vec2Int>& ways)
 void BuildTutorial(SceneObject& tutorial) {
   constexpr Vec2Int EAST{1, 0}, WEST{-1, 0}, NORTH{0, 1}, SOUTH{0, -1}, APPLE{0, 1};
 
-  SceneObject& steer = AddTutorialPage(tutorial, STEER, 4);
+  SceneObject& steer = AddTutorialPage(tutorial, SnakeTexts::STEER, 4);
   AddArena(steer);
   Act(AddPiece(steer, "food-apple", PlaceOfCell(APPLE), FOOD)).Fade(TimeOfStep(4), 0, 0);
   AddSnake(steer, {.segments = {{-2, -2}, {-3, -2}, {-4, -2}}, .allFood = {APPLE}},
@@ -79,7 +67,7 @@ void BuildTutorial(SceneObject& tutorial) {
       .Drag(TimeOfStep(4) - 0.1f, {210, -30}, 0.25f)
       .Fade(TimeOfStep(6), 0);
 
-  SceneObject& care = AddTutorialPage(tutorial, TAKE_CARE, 3.6f);
+  SceneObject& care = AddTutorialPage(tutorial, SnakeTexts::TAKE_CARE, 3.6f);
   AddArena(care);
   AddSnake(care,
            {.segments = {{3, -1}, {2, -1}, {1, -1}, {0, -1}, {-1, -1}, {-2, -1}, {-3, -1}, {-4, -1}, {-4, 0}, {-4, 1}}},

@@ -6,7 +6,7 @@ GameInfo Describe() {
   return {.id = "Sudoku",
           .picture = "sudoku",
           .section = GameSection::Puzzles,
-          .title = {.english = "Sudoku"},
+          .title = InEveryLanguage("Sudoku"),
           .description = {.english = "Each number from 1 to 9 once in every row, column and box.",
                           .german = "Jede Zahl von 1 bis 9 einmal in jeder Zeile, jeder Spalte und jedem Block.",
                           .french = "Chaque chiffre de 1 à 9 une fois par ligne, par colonne et par bloc.",
