@@ -15,6 +15,7 @@
 #include "foundation/ThreadUtil.h"
 #include "services/ServiceSettings.h"
 #include "services/ads/AdNetwork.h"
+#include "services/ads/AdsTexts.h"
 
 namespace {
 
@@ -33,25 +34,6 @@ const TextStyle AD_TITLE{.size = 56, .weight = FontWeight::Bold, .smallest = 0.7
 const TextStyle BODY{.size = 30, .lineHeight = 40};
 const TextStyle CAPTION{.size = 24, .weight = FontWeight::Bold};
 const TextStyle FIGURE{.size = 46, .weight = FontWeight::Bold};
-
-constexpr StringaTradotta QUESTION{.english = "Have you tried this one?",
-                                   .german = "Schon ausprobiert?",
-                                   .french = "As-tu déjà essayé celui-ci ?",
-                                   .italian = "Questo l'hai già provato?",
-                                   .spanish = "¿Ya has probado este?",
-                                   .portuguese = "Já experimentaste este?"};
-constexpr StringaTradotta WHERE{.english = "It waits for you in the menu.",
-                                .german = "Es wartet im Menü auf dich.",
-                                .french = "Il t'attend dans le menu.",
-                                .italian = "Ti aspetta nel menu.",
-                                .spanish = "Te espera en el menú.",
-                                .portuguese = "Está à tua espera no menu."};
-constexpr StringaTradotta ADVERT{.english = "Advert",
-                                 .german = "Anzeige",
-                                 .french = "Publicité",
-                                 .italian = "Pubblicità",
-                                 .spanish = "Anuncio",
-                                 .portuguese = "Anúncio"};
 
 struct Game {
   const char* icon;
@@ -119,11 +101,11 @@ LocalAdView& BuildAd(const Game& game) {
   AddImage(page, "Icon", At(CENTER, {0, 150}, {480, 480}), game.icon);
   AddBox(page, "Paper", Across(0, 170, 340), CARD);
   AddImage(page, "Edge", Across(0, 366, 124), "kit/sheet", CARD);
-  AddLabel(page, "Question", Across(0, 260, 76, 48), QUESTION.GetStringaTradotta(), AD_TITLE);
-  AddLabel(page, "Where", Across(0, 190, 44, 48), WHERE.GetStringaTradotta(), BODY, INK_SOFT);
+  AddLabel(page, "Question", Across(0, 260, 76, 48), AdsTexts::QUESTION.GetStringaTradotta(), AD_TITLE);
+  AddLabel(page, "Where", Across(0, 190, 44, 48), AdsTexts::WHERE.GetStringaTradotta(), BODY, INK_SOFT);
 
   Image& mark = AddImage(page, "Advert", At(TOP_LEFT, {120, -76}, {180, 56}), "kit/pill", CARD);
-  AddLabel(mark.Object(), "Text", Filling(), ADVERT.GetStringaTradotta(), CAPTION);
+  AddLabel(mark.Object(), "Text", Filling(), AdsTexts::ADVERT.GetStringaTradotta(), CAPTION);
   Image& round = AddImage(page, "Round", At(TOP_RIGHT, {-76, -76}, {92, 92}), "kit/disc", CARD);
   view.seconds = AddLabel(round.Object(), "Seconds", Filling(), "", FIGURE);
   Image& close = AddImage(round.Object(), "Close", Filling(), "kit/disc", CARD);
@@ -193,9 +175,9 @@ class LocalBanner : public BannerAd {
     float middle = Screen::Get().SafeArea().y / canvas.PixelsPerUnit() + BANNER_HEIGHT / 2;
     SceneObject& strip = AddBox(canvas.Object(), "Strip", Across(0, middle, BANNER_HEIGHT), game.accent).Object();
     AddImage(strip, "Icon", At(CENTER, {-290, 0}, {88, 88}), game.icon);
-    AddLabel(strip, "Question", At(CENTER, {-20, 0}, {430, 44}), QUESTION.GetStringaTradotta(), BODY);
+    AddLabel(strip, "Question", At(CENTER, {-20, 0}, {430, 44}), AdsTexts::QUESTION.GetStringaTradotta(), BODY);
     Image& mark = AddImage(strip, "Advert", At(CENTER, {280, 0}, {160, 56}), "kit/pill", CARD);
-    AddLabel(mark.Object(), "Text", Filling(), ADVERT.GetStringaTradotta(), CAPTION);
+    AddLabel(mark.Object(), "Text", Filling(), AdsTexts::ADVERT.GetStringaTradotta(), CAPTION);
   }
 
   Ref<SceneObject> object;

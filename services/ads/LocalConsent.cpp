@@ -6,6 +6,7 @@
 #include "foundation/Model.h"
 #include "foundation/User.h"
 #include "services/FirebaseWrapper.h"
+#include "services/ads/AdsTexts.h"
 #include "services/ads/ConsentService.h"
 
 namespace {
@@ -17,42 +18,6 @@ constexpr Color PRIMARY = Hex(0xFFC247), SAND = Hex(0xF1E4CC), DIM = Hex(0x1F2A4
 const TextStyle CONSENT_TITLE{.size = 56, .weight = FontWeight::Bold};
 const TextStyle BODY{.size = 30, .lineHeight = 40};
 const TextStyle BUTTON{.size = 38, .weight = FontWeight::Bold};
-
-constexpr StringaTradotta PRIVACY{.english = "Your privacy",
-                                  .german = "Deine Daten",
-                                  .french = "Tes données",
-                                  .italian = "La tua privacy",
-                                  .spanish = "Tu privacidad",
-                                  .portuguese = "A tua privacidade"};
-constexpr StringaTradotta QUESTION{
-    .english = "May adverts be chosen by what interests you? You can change your answer in the settings at any time.",
-    .german =
-        "Dürfen wir Anzeigen nach deinen Interessen auswählen? Du kannst deine Antwort jederzeit in den "
-        "Einstellungen ändern.",
-    .french =
-        "Les publicités peuvent-elles être choisies selon tes centres d'intérêt ? Tu peux changer d'avis à tout "
-        "moment dans les réglages.",
-    .italian =
-        "Possiamo scegliere la pubblicità in base ai tuoi interessi? Puoi cambiare la risposta in qualsiasi "
-        "momento nelle impostazioni.",
-    .spanish =
-        "¿Podemos elegir los anuncios según tus intereses? Puedes cambiar la respuesta en los ajustes cuando "
-        "quieras.",
-    .portuguese =
-        "Podemos escolher os anúncios pelos teus interesses? Podes mudar a resposta nas definições quando "
-        "quiseres."};
-constexpr StringaTradotta ALLOW{.english = "Allow",
-                                .german = "Erlauben",
-                                .french = "Autoriser",
-                                .italian = "Consenti",
-                                .spanish = "Permitir",
-                                .portuguese = "Permitir"};
-constexpr StringaTradotta REFUSE{.english = "No, thanks",
-                                 .german = "Nein, danke",
-                                 .french = "Non, merci",
-                                 .italian = "No, grazie",
-                                 .spanish = "No, gracias",
-                                 .portuguese = "Não, obrigado"};
 
 bool HasAnswered() { return Model("consent").GetBool("answered"); }
 
@@ -97,10 +62,11 @@ void BuildForm(ConsentService::Done done, Overlay::Comes comes) {
   canvas.order = ORDER;
   AddBox(canvas.Object(), "Dim", Filling(), DIM);
   SceneObject& panel = AddImage(canvas.Object(), "Panel", At(CENTER, {}, {654, 680}), "kit/panel").Object();
-  AddLabel(panel, "Title", At(TOP, {0, -92}, {558, 64}), PRIVACY.GetStringaTradotta(), CONSENT_TITLE);
-  AddLabel(panel, "Question", At(TOP, {0, -250}, {558, 210}), QUESTION.GetStringaTradotta(), BODY, INK_SOFT);
-  AddAnswer(panel, form, ALLOW, 230, PRIMARY, true);
-  AddAnswer(panel, form, REFUSE, 102, SAND, false);
+  AddLabel(panel, "Title", At(TOP, {0, -92}, {558, 64}), AdsTexts::PRIVACY.GetStringaTradotta(), CONSENT_TITLE);
+  AddLabel(panel, "Question", At(TOP, {0, -250}, {558, 210}), AdsTexts::MAY_WE_CHOOSE.GetStringaTradotta(), BODY,
+           INK_SOFT);
+  AddAnswer(panel, form, AdsTexts::ALLOW, 230, PRIMARY, true);
+  AddAnswer(panel, form, AdsTexts::REFUSE, 102, SAND, false);
 }
 
 // The app's own form. It asks everybody who was not asked before, once.

@@ -1,4 +1,5 @@
 #include "shell/gameview/GameFrameScene.h"
+#include "shell/gameview/GameViewTexts.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/match/DifficultyName.h"
 #include "toolkit/look/Confetti.h"
@@ -12,104 +13,6 @@ constexpr float SCORE_PANEL = 1008, PLAIN_PANEL = 764, LIFE_PANEL = 834;
 constexpr float BUTTONS_ABOVE = 106;  // of the buttons' middle, from the lower side
 constexpr float ROW = 72;
 constexpr float LETTER = 72;
-
-constexpr StringaTradotta WELL_DONE{.english = "Well done!",
-                                    .german = "Gut gemacht!",
-                                    .french = "Bien joué !",
-                                    .italian = "Ben fatto!",
-                                    .spanish = "¡Bien hecho!",
-                                    .portuguese = "Muito bem!"};
-constexpr StringaTradotta GAME_OVER{.english = "Game over",
-                                    .german = "Spiel vorbei",
-                                    .french = "Partie terminée",
-                                    .italian = "Partita finita",
-                                    .spanish = "Fin del juego",
-                                    .portuguese = "Fim do jogo"};
-constexpr StringaTradotta SOLVED{.english = "You solved it.\nReady for the next one?",
-                                 .german = "Gelöst! Bereit für das nächste?",
-                                 .french = "Résolu ! On passe au suivant ?",
-                                 .italian = "Risolto! Pronto per il prossimo?",
-                                 .spanish = "¡Resuelto! ¿Vamos a por el siguiente?",
-                                 .portuguese = "Resolvido! Vamos ao próximo?"};
-constexpr StringaTradotta TRY_AGAIN{.english = "So close. Give it another try!",
-                                    .german = "Knapp daneben. Versuch es noch einmal!",
-                                    .french = "Tout près du but. Essaie encore !",
-                                    .italian = "C'eri quasi. Riprova!",
-                                    .spanish = "Casi lo logras. ¡Inténtalo otra vez!",
-                                    .portuguese = "Foi por pouco. Tenta outra vez!"};
-constexpr StringaTradotta THE_WORD_WAS{.english = "The word was",
-                                       .german = "Das Wort war",
-                                       .french = "Le mot était",
-                                       .italian = "La parola era",
-                                       .spanish = "La palabra era",
-                                       .portuguese = "A palavra era"};
-constexpr StringaTradotta PLAY_AGAIN{.english = "Play again",
-                                     .german = "Noch einmal",
-                                     .french = "Rejouer",
-                                     .italian = "Gioca ancora",
-                                     .spanish = "Otra vez",
-                                     .portuguese = "Jogar de novo"};
-constexpr StringaTradotta NEW_BEST{.english = "New best!",
-                                   .german = "Neuer Rekord!",
-                                   .french = "Record !",
-                                   .italian = "Nuovo record!",
-                                   .spanish = "¡Récord!",
-                                   .portuguese = "Novo recorde!"};
-constexpr StringaTradotta TODAY{.english = "Today",
-                                .german = "Heute",
-                                .french = "Aujourd'hui",
-                                .italian = "Oggi",
-                                .spanish = "Hoy",
-                                .portuguese = "Hoje"};
-constexpr StringaTradotta THIS_WEEK{.english = "This week",
-                                    .german = "Diese Woche",
-                                    .french = "Cette semaine",
-                                    .italian = "Questa settimana",
-                                    .spanish = "Esta semana",
-                                    .portuguese = "Esta semana"};
-constexpr StringaTradotta ALL_TIME{.english = "All time",
-                                   .german = "Insgesamt",
-                                   .french = "Record absolu",
-                                   .italian = "Di sempre",
-                                   .spanish = "Histórico",
-                                   .portuguese = "De sempre"};
-
-constexpr StringaTradotta KEEP_GOING{.english = "Keep going?",
-                                     .german = "Weitermachen?",
-                                     .french = "Continuer ?",
-                                     .italian = "Vuoi continuare?",
-                                     .spanish = "¿Seguir jugando?",
-                                     .portuguese = "Continuar?"};
-constexpr StringaTradotta KEEP_SCORE{.english = "Watch an ad and play on with your score.",
-                                     .german = "Sieh dir eine Werbung an und spiele mit deinen Punkten weiter.",
-                                     .french = "Regarde une pub et continue avec ton score.",
-                                     .italian = "Guarda un annuncio e continua con il tuo punteggio.",
-                                     .spanish = "Mira un anuncio y sigue con tu puntuación.",
-                                     .portuguese = "Vê um anúncio e continua com a tua pontuação."};
-constexpr StringaTradotta ONE_MORE_CHANCE{.english = "One more chance?",
-                                          .german = "Noch eine Chance?",
-                                          .french = "Une autre chance ?",
-                                          .italian = "Un'altra possibilità?",
-                                          .spanish = "¿Otra oportunidad?",
-                                          .portuguese = "Outra oportunidade?"};
-constexpr StringaTradotta EXTRA_LIFE{.english = "Watch an ad to get\nan extra life.",
-                                     .german = "Sieh dir eine Werbung an und erhalte ein Extraleben.",
-                                     .french = "Regarde une pub pour gagner une vie.",
-                                     .italian = "Guarda un annuncio per avere una vita in più.",
-                                     .spanish = "Mira un anuncio y consigue una vida extra.",
-                                     .portuguese = "Vê um anúncio e ganha uma vida extra."};
-constexpr StringaTradotta SAVE_ME{.english = "Save me",
-                                  .german = "Rette mich",
-                                  .french = "Sauve-moi",
-                                  .italian = "Salvami",
-                                  .spanish = "Sálvame",
-                                  .portuguese = "Salva-me"};
-constexpr StringaTradotta NO_THANKS{.english = "No, thanks",
-                                    .german = "Nein, danke",
-                                    .french = "Non, merci",
-                                    .italian = "No, grazie",
-                                    .spanish = "No, gracias",
-                                    .portuguese = "Não, obrigado"};
 
 // A panel that the frame simply switches on.
 struct Screen {
@@ -139,7 +42,8 @@ GameOver& AddGameOver(const Screen& screen) {
   row.Add<RowLayout>(LineSettings{.spacing = 16});
   BButton& home = AddRoundButton(row, "Home", At(CENTER, {}, {92, 92}), "home", Look::SAND);
   Lock(home).callback.onTap.Bind(&gameOver, &GameOver::OnCloseClick);
-  BButton& again = AddPaperButton(row, "PlayAgain", At(CENTER, {}, {382, 104}), PLAY_AGAIN.GetStringaTradotta());
+  BButton& again =
+      AddPaperButton(row, "PlayAgain", At(CENTER, {}, {382, 104}), GameViewTexts::PLAY_AGAIN.GetStringaTradotta());
   Lock(again).callback.onTap.Bind(&gameOver, &GameOver::OnPlayAgainClick);
   BButton& statistics = AddRoundButton(row, "Statistics", At(CENTER, {}, {92, 92}), "statistics", Look::SAND);
   Lock(statistics).callback.onTap.Bind(&gameOver, &GameOver::OnStatisticsButtonClicked);
@@ -157,8 +61,8 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
     constexpr TextStyle STYLE{.size = 44, .weight = FontWeight::Bold, .smallest = 0.85f};
     return AddLabel(panel, "Title", InPanel(0, 364, {558, 52}), title.GetStringaTradotta(), STYLE).Object();
   };
-  gameOver.overTitle = addTitle(GAME_OVER);
-  gameOver.wonTitle = addTitle(WELL_DONE);
+  gameOver.overTitle = addTitle(GameViewTexts::GAME_OVER);
+  gameOver.wonTitle = addTitle(GameViewTexts::WELL_DONE);
   gameOver.scoreText = AddLabel(panel, "Score", InPanel(0, 414, {558, 96}), "", Look::FINAL_SCORE);
   gameOver.newBest = AddNewBest(panel, InPanel(0, HEAD - 52, NEW_BEST_SIZE));
 
@@ -172,9 +76,9 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
     TextStyle right{.size = 32, .weight = FontWeight::Bold, .align = TextAlign::Right};
     return Ref(AddLabel(bests, "Best", At(TOP_RIGHT, {-138, y}, {220, 40}), "", right));
   };
-  gameOver.highTodayText = addRow(0, "clock", TODAY);
-  gameOver.highThisWeekText = addRow(1, "calendar", THIS_WEEK);
-  gameOver.highAllTimeText = addRow(2, "crown", ALL_TIME);
+  gameOver.highTodayText = addRow(0, "clock", GameViewTexts::TODAY);
+  gameOver.highThisWeekText = addRow(1, "calendar", GameViewTexts::THIS_WEEK);
+  gameOver.highAllTimeText = addRow(2, "crown", GameViewTexts::ALL_TIME);
 
   auto addDifficulty = [&](Difficulty difficulty, Color color) {
     SceneObject& pill = AddImage(panel, "Difficulty", InPanel(0, 768, {168, 48}), "kit/round-24", color).Object();
@@ -200,7 +104,7 @@ void AddMissedWord(GameOver& gameOver) {
   SceneObject& panel = *gameOver.Object().Find("Panel");
   // Stands in the place of the text.
   SceneObject& word = AddElement(panel, "CorrectWord", InPanel(0, HEAD + 92, {620, 130}));
-  AddLabel(word, "Caption", At(TOP, {0, -18}, {558, 36}), THE_WORD_WAS.GetStringaTradotta(), Look::BODY,
+  AddLabel(word, "Caption", At(TOP, {0, -18}, {558, 36}), GameViewTexts::THE_WORD_WAS.GetStringaTradotta(), Look::BODY,
            Look::INK_SOFT);
   SceneObject& row = AddElement(word, "Letters", At(BOTTOM, {0, 40}, {600, LETTER}));
   row.Add<RowLayout>(LineSettings{.spacing = 6});
@@ -226,16 +130,17 @@ GameOverExtraLife& AddExtraLife(SceneObject& canvas) {
         AddLabel(panel, "Text", InPanel(0, 442, {440, 80}), text.GetStringaTradotta(), Look::BODY, Look::INK_SOFT)
             .Object());
   };
-  offer.scoreBasedGamesText = addTitle(KEEP_GOING);
-  offer.scoreBasedGamesDescription = addText(KEEP_SCORE);
-  offer.nonScoreBasedGamesText = addTitle(ONE_MORE_CHANCE);
-  offer.nonScoreBasedGamesDescription = addText(EXTRA_LIFE);
+  offer.scoreBasedGamesText = addTitle(GameViewTexts::KEEP_GOING);
+  offer.scoreBasedGamesDescription = addText(GameViewTexts::KEEP_SCORE);
+  offer.nonScoreBasedGamesText = addTitle(GameViewTexts::ONE_MORE_CHANCE);
+  offer.nonScoreBasedGamesDescription = addText(GameViewTexts::EXTRA_LIFE);
 
-  BButton& saveMe =
-      AddPaperButton(panel, "SaveMe", InPanel(0, 572, {506, 104}), SAVE_ME.GetStringaTradotta(), Look::PRIMARY, "ad");
+  BButton& saveMe = AddPaperButton(panel, "SaveMe", InPanel(0, 572, {506, 104}),
+                                   GameViewTexts::SAVE_ME.GetStringaTradotta(), Look::PRIMARY, "ad");
   saveMe.callback.onTap.Bind(&offer, &GameOverExtraLife::OnSaveMeClick);
   // The way home leads over the game's end screen, so the button promises no more than to decline.
-  BButton& home = AddPaperButton(panel, "Home", InPanel(0, 708, {322, 80}), NO_THANKS.GetStringaTradotta(), Look::SAND);
+  BButton& home = AddPaperButton(panel, "Home", InPanel(0, 708, {322, 80}),
+                                 GameViewTexts::NO_THANKS.GetStringaTradotta(), Look::SAND);
   home.callback.onTap.Bind(&offer, &GameOverExtraLife::OnHomeClick);
   return offer;
 }
@@ -244,17 +149,19 @@ GameOverExtraLife& AddExtraLife(SceneObject& canvas) {
 
 SceneObject& AddNewBest(SceneObject& parent, const Placement& place) {
   SceneObject& banner = AddImage(parent, "NewBest", place, "kit/banner-new").Object();
-  AddLabel(banner, "Text", Filling({.left = 26, .right = 26, .bottom = 8}), NEW_BEST.GetStringaTradotta(),
-           {.size = 28, .weight = FontWeight::Bold, .smallest = 0.7f});
+  AddLabel(banner, "Text", Filling({.left = 26, .right = 26, .bottom = 8}),
+           GameViewTexts::NEW_BEST.GetStringaTradotta(), {.size = 28, .weight = FontWeight::Bold, .smallest = 0.7f});
   return banner;
 }
 
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame) {
-  frame.gameOverSuccess = AddPlainGameOver(canvas, "GameOverSuccess", "kit/pic-success", WELL_DONE, SOLVED);
+  frame.gameOverSuccess =
+      AddPlainGameOver(canvas, "GameOverSuccess", "kit/pic-success", GameViewTexts::WELL_DONE, GameViewTexts::SOLVED);
   frame.gameOverSuccess->newBest =
       AddNewBest(*frame.gameOverSuccess->Object().Find("Panel"), InPanel(0, HEAD - 52, NEW_BEST_SIZE));
   AddConfetti(frame.gameOverSuccess->Object(), At(CENTER, {0, PLAIN_PANEL / 3}, {}));
-  frame.gameOverFail = AddPlainGameOver(canvas, "GameOverFail", "kit/pic-fail", GAME_OVER, TRY_AGAIN);
+  frame.gameOverFail =
+      AddPlainGameOver(canvas, "GameOverFail", "kit/pic-fail", GameViewTexts::GAME_OVER, GameViewTexts::TRY_AGAIN);
   AddMissedWord(*frame.gameOverFail);
   frame.gameOverWithScore = AddGameOverWithScore(canvas);
   frame.gameOverExtraLife = AddExtraLife(canvas);

@@ -1,6 +1,7 @@
 #include "shell/gameview/GameFrameScene.h"
 
 #include "engine/ui/Canvas.h"
+#include "shell/gameview/GameViewTexts.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/popups/KeyboardFocus.h"
 #include "toolkit/look/Confetti.h"
@@ -23,31 +24,6 @@ constexpr float BANNER_MIDDLE = 0.56f;  // of the height, from below
 constexpr int ORDER_OVER_GAMES = 1000;
 // How far strips of paper reach over the edges of the screen.
 constexpr float BEYOND = 300;
-
-constexpr StringaTradotta YOUR_TURN{.english = "Your turn",
-                                    .german = "Du bist dran",
-                                    .french = "À toi de jouer",
-                                    .italian = "Tocca a te",
-                                    .spanish = "Te toca",
-                                    .portuguese = "É a tua vez"};
-constexpr StringaTradotta YOU_WIN{.english = "You win!",
-                                  .german = "Gewonnen!",
-                                  .french = "Gagné !",
-                                  .italian = "Hai vinto!",
-                                  .spanish = "¡Has ganado!",
-                                  .portuguese = "Ganhaste!"};
-constexpr StringaTradotta YOU_LOSE{.english = "You lose",
-                                   .german = "Verloren",
-                                   .french = "Perdu",
-                                   .italian = "Hai perso",
-                                   .spanish = "Has perdido",
-                                   .portuguese = "Perdeste"};
-constexpr StringaTradotta AD_BREAK{.english = "Short ad break …",
-                                   .german = "Kurze Werbepause …",
-                                   .french = "Courte pause pub …",
-                                   .italian = "Breve pausa pubblicitaria …",
-                                   .spanish = "Breve pausa publicitaria…",
-                                   .portuguese = "Breve pausa publicitária…"};
 
 // ---- The bar ----
 
@@ -158,7 +134,7 @@ void AddTurnStrips(SceneObject& safe, VellumoGameView& frame) {
     return Ref(strip);
   };
   frame.turnRed = addStrip("TurnRed", Look::RED.piece, -STRIP - BEYOND / 2);
-  AddLabel(frame.turnRed->Object().Child(0), "Text", Across(0, 40, 46), YOUR_TURN.GetStringaTradotta(),
+  AddLabel(frame.turnRed->Object().Child(0), "Text", Across(0, 40, 46), GameViewTexts::YOUR_TURN.GetStringaTradotta(),
            {.size = 34, .weight = FontWeight::Bold});
   // The same strip upside down, and lighter than the computer's badge, which lies on it.
   frame.turnBlue = addStrip("TurnBlue", Look::StrongTint(Look::BLUE.piece), STRIP + BEYOND / 2);
@@ -232,11 +208,11 @@ SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, 
 }
 
 void AddBanners(SceneObject& canvas, VellumoGameView& frame) {
-  frame.victory =
-      AddBanner(canvas, "Victory", YOU_WIN.GetStringaTradotta(), Look::RED.piece, "kit/pic-victory", "sounds/victory");
+  frame.victory = AddBanner(canvas, "Victory", GameViewTexts::YOU_WIN.GetStringaTradotta(), Look::RED.piece,
+                            "kit/pic-victory", "sounds/victory");
   AddConfetti(*frame.victory, At({0.5f, BANNER_MIDDLE}, {}, {}));
-  frame.defeat =
-      AddBanner(canvas, "Defeat", YOU_LOSE.GetStringaTradotta(), Look::BLUE.piece, "kit/pic-defeat", "sounds/defeat");
+  frame.defeat = AddBanner(canvas, "Defeat", GameViewTexts::YOU_LOSE.GetStringaTradotta(), Look::BLUE.piece,
+                           "kit/pic-defeat", "sounds/defeat");
 }
 
 void AddAdBreakNotice(SceneObject& canvas, VellumoGameView& frame) {
@@ -244,7 +220,8 @@ void AddAdBreakNotice(SceneObject& canvas, VellumoGameView& frame) {
   AddBox(object, "Dim", Filling(), Look::DIM);
   SceneObject& card = AddImage(object, "Card", At(CENTER, {}, {560, 132}), "kit/card", Look::CARD).Object();
   AddImage(card, "Icon", At(LEFT, {72, 0}, {64, 64}), "kit/icon-ad", Look::INK);
-  AddLabel(card, "Text", Filling({.left = 124, .right = 30}), AD_BREAK.GetStringaTradotta(), Look::Left(Look::BODY));
+  AddLabel(card, "Text", Filling({.left = 124, .right = 30}), GameViewTexts::AD_BREAK.GetStringaTradotta(),
+           Look::Left(Look::BODY));
   object.SetActive(false);
   frame.adBreakPopup = object;
 }

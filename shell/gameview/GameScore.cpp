@@ -8,6 +8,7 @@
 #include "foundation/EnumUtil.h"
 #include "foundation/Log.h"
 #include "foundation/NumberExtensions.h"
+#include "shell/gameview/GameViewTexts.h"
 #include "shell/match/DifficultyName.h"
 #include "toolkit/look/Motion.h"
 
@@ -21,32 +22,6 @@ constexpr float PULSE_SCALE = 1.18f, PULSE_SECONDS = 0.24f;
 constexpr double LONG_SUM = 20;
 constexpr float COUNT_SECONDS = 0.4f;
 constexpr float CELEBRATION_SECONDS = 4;
-
-constexpr StringaTradotta CURRENT_STREAK{.english = "Current Streak",
-                                         .german = "Aktuelle Serie",
-                                         .french = "Série en cours",
-                                         .italian = "Serie attuale",
-                                         .spanish = "Racha actual",
-                                         .portuguese = "Série atual"};
-
-constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
-                                           .german = "Heute {0}",
-                                           .french = "Aujourd'hui {0}",
-                                           .italian = "Oggi {0}",
-                                           .spanish = "Hoy {0}",
-                                           .portuguese = "Hoje {0}"},
-                           StringaTradotta{.english = "This week {0}",
-                                           .german = "Woche {0}",
-                                           .french = "Semaine {0}",
-                                           .italian = "Settimana {0}",
-                                           .spanish = "Semana {0}",
-                                           .portuguese = "Semana {0}"},
-                           StringaTradotta{.english = "Best {0}",
-                                           .german = "Rekord {0}",
-                                           .french = "Record {0}",
-                                           .italian = "Record {0}",
-                                           .spanish = "Récord {0}",
-                                           .portuguese = "Recorde {0}"}};
 
 // "EASY 模式" stands only here; elsewhere who reads Chinese finds the English names.
 std::string DifficultyCaption(Difficulty difficulty) {
@@ -88,7 +63,7 @@ std::string ScoreToString(double score) {
 void GameScore::SetIsStreak(bool streak) {
   isStreak = streak;
   if (streakIcon) streakIcon->SetActive(streak);
-  if (streak && difficultyText) difficultyText->SetText(CURRENT_STREAK.GetStringaTradotta());
+  if (streak && difficultyText) difficultyText->SetText(GameViewTexts::CURRENT_STREAK.GetStringaTradotta());
 }
 
 void GameScore::SetDifficulty(Difficulty difficulty) {
@@ -122,7 +97,7 @@ Ref<Label>& GameScore::Row(Period period) {
 }
 
 void GameScore::WriteRow(Period period, double highScore) {
-  if (Row(period)) Row(period)->SetText(BESTS[int(period)].Format(ScoreToString(highScore)));
+  if (Row(period)) Row(period)->SetText(GameViewTexts::BESTS[int(period)].Format(ScoreToString(highScore)));
 }
 
 void GameScore::InitHighScores(double today, double thisWeek, double allTime) {

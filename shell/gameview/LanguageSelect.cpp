@@ -5,6 +5,7 @@
 #include "engine/ui/Overlay.h"
 #include "foundation/EnumUtil.h"
 #include "foundation/Model.h"
+#include "shell/gameview/GameViewTexts.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperButton.h"
 
@@ -25,54 +26,12 @@ std::string FlagPicture(const CountryData& country) { return "kit/flag-" + std::
 }  // namespace
 
 const std::array<CountryData, 6>& LanguageSelect::AllCountries() {
-  static constexpr std::array<CountryData, 6> COUNTRIES{{{Language::English,
-                                                          "en",
-                                                          {.english = "United Kingdom",
-                                                           .german = "Großbritannien",
-                                                           .french = "Royaume-Uni",
-                                                           .italian = "Regno Unito",
-                                                           .spanish = "Reino Unido",
-                                                           .portuguese = "Reino Unido"}},
-                                                         {Language::German,
-                                                          "de",
-                                                          {.english = "Germany",
-                                                           .german = "Deutschland",
-                                                           .french = "Allemagne",
-                                                           .italian = "Germania",
-                                                           .spanish = "Alemania",
-                                                           .portuguese = "Alemanha"}},
-                                                         {Language::French,
-                                                          "fr",
-                                                          {.english = "France",
-                                                           .german = "Frankreich",
-                                                           .french = "France",
-                                                           .italian = "Francia",
-                                                           .spanish = "Francia",
-                                                           .portuguese = "França"}},
-                                                         {Language::Italian,
-                                                          "it",
-                                                          {.english = "Italy",
-                                                           .german = "Italien",
-                                                           .french = "Italie",
-                                                           .italian = "Italia",
-                                                           .spanish = "Italia",
-                                                           .portuguese = "Itália"}},
-                                                         {Language::Spanish,
-                                                          "es",
-                                                          {.english = "Spain",
-                                                           .german = "Spanien",
-                                                           .french = "Espagne",
-                                                           .italian = "Spagna",
-                                                           .spanish = "España",
-                                                           .portuguese = "Espanha"}},
-                                                         {Language::Portuguese,
-                                                          "pt",
-                                                          {.english = "Portugal",
-                                                           .german = "Portugal",
-                                                           .french = "Portugal",
-                                                           .italian = "Portogallo",
-                                                           .spanish = "Portugal",
-                                                           .portuguese = "Portugal"}}}};
+  static constexpr std::array<CountryData, 6> COUNTRIES{{{Language::English, "en", GameViewTexts::UNITED_KINGDOM},
+                                                         {Language::German, "de", GameViewTexts::GERMANY},
+                                                         {Language::French, "fr", GameViewTexts::FRANCE},
+                                                         {Language::Italian, "it", GameViewTexts::ITALY},
+                                                         {Language::Spanish, "es", GameViewTexts::SPAIN},
+                                                         {Language::Portuguese, "pt", GameViewTexts::PORTUGAL}}};
   return COUNTRIES;
 }
 

@@ -4,6 +4,7 @@
 #include "foundation/Enforce.h"
 #include "foundation/EnumUtil.h"
 #include "services/ads/AdsManager.h"
+#include "shell/gameview/GameViewTexts.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/LoaderView.h"
@@ -14,53 +15,6 @@
 namespace {
 
 constexpr int HOUSE_AD_SECONDS = 15, FAST_HOUSE_AD_SECONDS = 3;
-
-constexpr StringaTradotta CONTINUE_PUZZLE{.english = "Continue the previous puzzle?",
-                                          .german = "Das letzte Rätsel fortsetzen?",
-                                          .french = "Reprendre le puzzle en cours ?",
-                                          .italian = "Continuare il puzzle precedente?",
-                                          .spanish = "¿Seguir con el puzle anterior?",
-                                          .portuguese = "Continuar o puzzle anterior?"};
-constexpr StringaTradotta STREAK_ENDS_UNLESS_CONTINUED{
-    .english = "If you don't continue, your streak will be reset!",
-    .german = "Wenn du nicht weiterspielst, endet deine Serie!",
-    .french = "Si tu ne continues pas, ta série sera remise à zéro !",
-    .italian = "Se non continui, la tua serie verrà azzerata!",
-    .spanish = "Si no continúas, perderás tu racha.",
-    .portuguese = "Se não continuares, perdes a tua série!"};
-constexpr StringaTradotta NEW{.english = "New",
-                              .german = "Neu",
-                              .french = "Nouveau",
-                              .italian = "Nuovo",
-                              .spanish = "Nuevo",
-                              .portuguese = "Novo"};
-constexpr StringaTradotta NEW_PUZZLE{.english = "Start a new puzzle?",
-                                     .german = "Ein neues Rätsel beginnen?",
-                                     .french = "Commencer un nouveau puzzle ?",
-                                     .italian = "Iniziare un nuovo puzzle?",
-                                     .spanish = "¿Empezar otro puzle?",
-                                     .portuguese = "Começar um novo puzzle?"};
-constexpr StringaTradotta STREAK_ENDS_UNLESS_FINISHED{
-    .english = "If you don't finish this puzzle, your streak will be reset!",
-    .german = "Wenn du dieses Rätsel nicht beendest, endet deine Serie!",
-    .french = "Si tu ne finis pas ce puzzle, ta série sera remise à zéro !",
-    .italian = "Se non finisci questo puzzle, la tua serie verrà azzerata!",
-    .spanish = "Si no terminas este puzle, perderás tu racha.",
-    .portuguese = "Se não acabares este puzzle, perdes a tua série!"};
-constexpr StringaTradotta RESTART{.english = "Restart",
-                                  .german = "Neu starten",
-                                  .french = "Recommencer",
-                                  .italian = "Ricomincia",
-                                  .spanish = "Reiniciar",
-                                  .portuguese = "Recomeçar",
-                                  .chinese = "重新开始"};
-constexpr StringaTradotta CANCEL{.english = "Cancel",
-                                 .german = "Abbrechen",
-                                 .french = "Annuler",
-                                 .italian = "Annulla",
-                                 .spanish = "Cancelar",
-                                 .portuguese = "Cancelar",
-                                 .chinese = "取消"};
 
 // The game's own words, or these.
 std::string Or(const StringaTradotta& own, const StringaTradotta& other) {
@@ -108,12 +62,12 @@ void VellumoGameView::AdjustResumeTexts() {
   if (!gameInfo->resumeTitle.english.empty()) {
     resumePopup->AdjustTitle(gameInfo->resumeTitle.GetStringaTradotta());
   } else if (gameInfo->hasStreakAsScore) {
-    resumePopup->AdjustTitle(CONTINUE_PUZZLE.GetStringaTradotta());
+    resumePopup->AdjustTitle(GameViewTexts::CONTINUE_PUZZLE.GetStringaTradotta());
   }
   if (gameInfo->hasStreakAsScore) {
-    resumePopup->AdjustNoText(NEW.GetStringaTradotta());
+    resumePopup->AdjustNoText(GameViewTexts::NEW.GetStringaTradotta());
     if (currentStreak > 0 && GameHasDoneSomething()) {
-      resumePopup->AdjustDescription(STREAK_ENDS_UNLESS_CONTINUED.GetStringaTradotta());
+      resumePopup->AdjustDescription(GameViewTexts::STREAK_ENDS_UNLESS_CONTINUED.GetStringaTradotta());
     }
   }
 }
@@ -151,11 +105,11 @@ void VellumoGameView::OnRestartButtonTapped() {
 void VellumoGameView::AdjustRestartTexts() {
   restartPopup->ResetTexts();
   if (gameInfo->hasStreakAsScore) {
-    restartPopup->AdjustTitle(Or(gameInfo->restartTitle, NEW_PUZZLE));
+    restartPopup->AdjustTitle(Or(gameInfo->restartTitle, GameViewTexts::NEW_PUZZLE));
     bool endsStreak = currentStreak > 0 && GameHasDoneSomething();
-    restartPopup->AdjustDescription(endsStreak
-                                        ? Or(gameInfo->restartDescriptionWhenWillEndStreak, STREAK_ENDS_UNLESS_FINISHED)
-                                        : gameInfo->restartDescription.GetStringaTradotta());
+    restartPopup->AdjustDescription(
+        endsStreak ? Or(gameInfo->restartDescriptionWhenWillEndStreak, GameViewTexts::STREAK_ENDS_UNLESS_FINISHED)
+                   : gameInfo->restartDescription.GetStringaTradotta());
   } else {
     if (!gameInfo->restartTitle.english.empty()) {
       restartPopup->AdjustTitle(gameInfo->restartTitle.GetStringaTradotta());
@@ -164,8 +118,9 @@ void VellumoGameView::AdjustRestartTexts() {
       restartPopup->AdjustDescription(gameInfo->restartDescription.GetStringaTradotta());
     }
   }
-  restartPopup->AdjustYesText(Or(gameInfo->restartYesText, gameInfo->hasStreakAsScore ? NEW : RESTART));
-  restartPopup->AdjustNoText(CANCEL.GetStringaTradotta());
+  restartPopup->AdjustYesText(
+      Or(gameInfo->restartYesText, gameInfo->hasStreakAsScore ? GameViewTexts::NEW : GameViewTexts::RESTART));
+  restartPopup->AdjustNoText(GameViewTexts::CANCEL.GetStringaTradotta());
 }
 
 void VellumoGameView::OnRestartYes() {

@@ -1,4 +1,5 @@
 #include "shell/gameview/GameFrameScene.h"
+#include "shell/gameview/GameViewTexts.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "toolkit/look/PopupPanel.h"
 
@@ -11,62 +12,15 @@ constexpr float RING = 132, DISC = 108;
 struct Texts {
   StringaTradotta title, description, yes = InEveryLanguage(""), no = InEveryLanguage("");
 };
-constexpr Texts RESUME_QUESTION{.title = {.english = "Continue your game?",
-                                          .german = "Weiterspielen?",
-                                          .french = "Reprendre la partie ?",
-                                          .italian = "Continuare la partita?",
-                                          .spanish = "¿Seguir la partida?",
-                                          .portuguese = "Continuar o jogo?"},
-                                .description = {.english = "You have an unfinished game.",
-                                                .german = "Du hast ein angefangenes Spiel.",
-                                                .french = "Tu as une partie en cours.",
-                                                .italian = "Hai una partita in sospeso.",
-                                                .spanish = "Tienes una partida sin terminar.",
-                                                .portuguese = "Tens um jogo por acabar."},
-                                .yes = {.english = "Continue",
-                                        .german = "Weiter",
-                                        .french = "Reprendre",
-                                        .italian = "Continua",
-                                        .spanish = "Seguir",
-                                        .portuguese = "Continuar"},
-                                .no = {.english = "New game",
-                                       .german = "Neues Spiel",
-                                       .french = "Nouvelle",
-                                       .italian = "Nuova",
-                                       .spanish = "Nueva",
-                                       .portuguese = "Novo jogo"}};
-constexpr StringaTradotta GAME_WILL_BE_LOST{.english = "Your current game will be lost.",
-                                            .german = "Dein jetziges Spiel geht verloren.",
-                                            .french = "La partie en cours sera perdue.",
-                                            .italian = "La partita in corso andrà persa.",
-                                            .spanish = "Perderás la partida actual.",
-                                            .portuguese = "O jogo atual será perdido."};
-constexpr Texts RESTART_QUESTION{.title = {.english = "Start again?",
-                                           .german = "Neu beginnen?",
-                                           .french = "Recommencer ?",
-                                           .italian = "Ricominciare?",
-                                           .spanish = "¿Empezar de nuevo?",
-                                           .portuguese = "Recomeçar?"},
-                                 .description = GAME_WILL_BE_LOST};
-constexpr Texts LEAVE_QUESTION{.title = {.english = "Leave the game?",
-                                         .german = "Spiel verlassen?",
-                                         .french = "Quitter la partie ?",
-                                         .italian = "Uscire dalla partita?",
-                                         .spanish = "¿Salir de la partida?",
-                                         .portuguese = "Sair do jogo?"},
-                               .description = GAME_WILL_BE_LOST,
-                               .yes = {.english = "Leave",
-                                       .german = "Verlassen",
-                                       .french = "Quitter",
-                                       .italian = "Esci",
-                                       .spanish = "Salir",
-                                       .portuguese = "Sair"},
-                               .no = {.english = "Stay",
-                                      .german = "Bleiben",
-                                      .french = "Rester",
-                                      .italian = "Resta",
-                                      .spanish = "Quedarme",
-                                      .portuguese = "Ficar"}};
+constexpr Texts RESUME_QUESTION{.title = GameViewTexts::CONTINUE_TITLE,
+                                .description = GameViewTexts::UNFINISHED_GAME,
+                                .yes = GameViewTexts::CONTINUE,
+                                .no = GameViewTexts::NEW_GAME};
+constexpr Texts RESTART_QUESTION{.title = GameViewTexts::START_AGAIN, .description = GameViewTexts::GAME_WILL_BE_LOST};
+constexpr Texts LEAVE_QUESTION{.title = GameViewTexts::LEAVE_TITLE,
+                               .description = GameViewTexts::GAME_WILL_BE_LOST,
+                               .yes = GameViewTexts::LEAVE,
+                               .no = GameViewTexts::STAY};
 
 using Answer = void (VellumoGameView::*)();
 

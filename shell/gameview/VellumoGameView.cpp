@@ -8,6 +8,7 @@
 #include "foundation/GameUser.h"
 #include "foundation/ThreadUtil.h"
 #include "services/ads/AdsManager.h"
+#include "shell/gameview/GameViewTexts.h"
 #include "shell/popups/LoaderView.h"
 #include "shell/popups/ToastPopupView.h"
 
@@ -15,14 +16,6 @@
 // in Questions.cpp, scores and streaks in GameRecords.cpp.
 
 namespace {
-
-constexpr StringaTradotta CANT_OPEN{
-    .english = "This game can't be opened. Installing the app again may help.",
-    .german = "Dieses Spiel lässt sich nicht öffnen. Vielleicht hilft es, die App neu zu installieren.",
-    .french = "Impossible d'ouvrir ce jeu. Réinstaller l'application peut aider.",
-    .italian = "Impossibile aprire questo gioco. Reinstallare l'app può aiutare.",
-    .spanish = "No se puede abrir este juego. Reinstalar la aplicación puede ayudar.",
-    .portuguese = "Não é possível abrir este jogo. Reinstalar a aplicação pode ajudar."};
 
 constexpr float SECONDS_BEFORE_INITIALIZE = 0.5f;
 // After an answer, so that its tap does not reach the board.
@@ -84,7 +77,7 @@ Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, bool afterAdBreak) {
 // What is missing or damaged among the app's files keeps a game from starting.
 void VellumoGameView::GoHomeWithApology() const {
   menu->Home();
-  ToastPopupView::ShowToast(CANT_OPEN);
+  ToastPopupView::ShowToast(GameViewTexts::CANT_OPEN);
 }
 
 bool VellumoGameView::GameFailedToStart() const {

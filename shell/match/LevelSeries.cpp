@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
+#include "shell/match/MatchTexts.h"
 #include "toolkit/look/Confetti.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/look/Motion.h"
@@ -16,13 +17,6 @@ constexpr int CAN_TAP_LEVEL_SOLVED = 2;
 constexpr float SECONDS_BEFORE_CELEBRATION = 0.4f, SECONDS_OF_POPUP = 1, SECONDS_BEFORE_BREAK = 1.25f;
 constexpr Vec2 POPUP{500, 464};
 constexpr Placement REPORT_BUTTON = At(TOP_RIGHT, {-62, -220}, {84, 84});
-
-constexpr StringaTradotta SOLVED{.english = "Solved!",
-                                 .german = "Gelöst!",
-                                 .french = "Résolu !",
-                                 .italian = "Risolto!",
-                                 .spanish = "¡Resuelto!",
-                                 .portuguese = "Resolvido!"};
 
 bool IsOnButton(const Touch& touch) {
   std::vector<SceneObject*> objects = EventSystem::Get().ObjectsUnder(touch.position);
@@ -161,7 +155,7 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
       AddImage(card, "Well", Filling({.left = 20, .top = 20, .right = 20, .bottom = 124}), "kit/round-24", Look::SUN);
   well.picture = well.picture.Scaled(1.33f);
   AddImage(well.Object(), "Picture", At(CENTER, {}, {}), "kit/pic-success");
-  AddLabel(card, "Text", Across(0, 66, 64, 30), SOLVED.GetStringaTradotta(), Look::TITLE);
+  AddLabel(card, "Text", Across(0, 66, 64, 30), MatchTexts::SOLVED.GetStringaTradotta(), Look::TITLE);
   // What lies on the card comes and goes with it.
   card.Add<CanvasGroup>();
   game.popupWin = card.Add<BTransition>();

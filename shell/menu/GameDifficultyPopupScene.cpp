@@ -1,5 +1,6 @@
 #include "shell/match/DifficultyName.h"
 #include "shell/menu/GameDifficultyPopupView.h"
+#include "shell/menu/MenuTexts.h"
 #include "toolkit/look/PopupPanel.h"
 
 namespace {
@@ -9,13 +10,6 @@ constexpr float PICTURE = 272;
 constexpr float TRACK = 510;
 constexpr float FACE_THICKNESS = 6;
 constexpr float SMALLEST_HANDLE = 0.96f, LARGEST_HANDLE = 1.04f, PULSE_SECONDS = 1.4f;
-
-constexpr StringaTradotta PLAY{.english = "Play",
-                               .german = "Spielen",
-                               .french = "Jouer",
-                               .italian = "Gioca",
-                               .spanish = "Jugar",
-                               .portuguese = "Jogar"};
 
 GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
   SceneObject& object = AddElement(panel, "Difficulty", InPanel(0, 744, {TRACK, 92}));
@@ -73,7 +67,7 @@ void AddGameDifficultyPopup(SceneObject& canvas) {
   popup.difficultySlider = slider;
   slider.onSliderChanged.Bind(&popup, &GameDifficultyPopupView::OnDifficultyChanged);
 
-  BButton& play = AddPaperButton(panel, "Play", InPanel(0, 884, {382, 104}), PLAY.GetStringaTradotta());
+  BButton& play = AddPaperButton(panel, "Play", InPanel(0, 884, {382, 104}), MenuTexts::PLAY.GetStringaTradotta());
   play.lockButtonAfterInteraction = true;
   play.callback.onTap.Bind(&popup, &GameDifficultyPopupView::OnPlayButtonClicked);
   slider.playButton = *play.Object().Get<PaperButton>();

@@ -3,6 +3,7 @@
 #include "foundation/BuildSettings.h"
 #include "shell/match/GameCatalogue.h"
 #include "shell/menu/GamesListPopupView.h"
+#include "shell/menu/MenuTexts.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PaperSheet.h"
 #include "toolkit/look/ScrollViewAutoHide.h"
@@ -37,46 +38,11 @@ struct MenuSection {
 namespace {
 
 constexpr std::array SECTIONS{
-    MenuSection{GameSection::Cards,
-                {.english = "Cards",
-                 .german = "Karten",
-                 .french = "Cartes",
-                 .italian = "Carte",
-                 .spanish = "Cartas",
-                 .portuguese = "Cartas"},
-                Hex(0xF8EFDF)},
-    MenuSection{GameSection::Board,
-                {.english = "Board",
-                 .german = "Brett",
-                 .french = "Plateau",
-                 .italian = "Da tavolo",
-                 .spanish = "Tablero",
-                 .portuguese = "Tabuleiro"},
-                Hex(0xFBE0CB)},
-    MenuSection{GameSection::Puzzles,
-                {.english = "Puzzles",
-                 .german = "Rätsel",
-                 .french = "Casse-tête",
-                 .italian = "Rompicapo",
-                 .spanish = "Puzles",
-                 .portuguese = "Quebra-cabeças"},
-                Hex(0xE4EDD7)},
-    MenuSection{GameSection::Words,
-                {.english = "Words",
-                 .german = "Wörter",
-                 .french = "Mots",
-                 .italian = "Parole",
-                 .spanish = "Palabras",
-                 .portuguese = "Palavras"},
-                Hex(0xDCE8EF)},
-    MenuSection{GameSection::Arcade,
-                {.english = "Arcade",
-                 .german = "Arcade",
-                 .french = "Arcade",
-                 .italian = "Arcade",
-                 .spanish = "Arcade",
-                 .portuguese = "Arcade"},
-                Hex(0xF3DFE8)},
+    MenuSection{GameSection::Cards, MenuTexts::CARDS, Hex(0xF8EFDF)},
+    MenuSection{GameSection::Board, MenuTexts::BOARD, Hex(0xFBE0CB)},
+    MenuSection{GameSection::Puzzles, MenuTexts::PUZZLES, Hex(0xE4EDD7)},
+    MenuSection{GameSection::Words, MenuTexts::WORDS, Hex(0xDCE8EF)},
+    MenuSection{GameSection::Arcade, MenuTexts::ARCADE, Hex(0xF3DFE8)},
 };
 
 // Some tiles take double width so that all rows are full: the first of a section whose icons are drawn for it. Tells

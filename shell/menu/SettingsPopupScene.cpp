@@ -2,9 +2,10 @@
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "foundation/BuildSettings.h"
+#include "shell/menu/MenuTexts.h"
 #include "shell/menu/SettingsPopupView.h"
+#include "shell/popups/PopupTexts.h"
 #include "shell/popups/TermsHyperlinkHandler.h"
-#include "shell/popups/WebViewPopupView.h"
 #include "toolkit/look/PopupPanel.h"
 
 namespace {
@@ -26,55 +27,6 @@ constexpr TextStyle VALUE{.size = 28, .align = TextAlign::Right};
 constexpr TextStyle SMALL_BUTTON{.size = 28, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.8f};
 constexpr TextStyle LINK{.size = 26, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.8f};
 constexpr TextStyle SMALL_PRINT{.size = 24};
-
-constexpr StringaTradotta SETTINGS_TITLE{.english = "Settings",
-                                         .german = "Einstellungen",
-                                         .french = "Réglages",
-                                         .italian = "Impostazioni",
-                                         .spanish = "Ajustes",
-                                         .portuguese = "Definições"};
-constexpr StringaTradotta VOLUME_NAME{.english = "Volume",
-                                      .german = "Lautstärke",
-                                      .french = "Volume",
-                                      .italian = "Volume",
-                                      .spanish = "Volumen",
-                                      .portuguese = "Volume"};
-constexpr StringaTradotta QUALITY_NAME{.english = "Picture quality",
-                                       .german = "Bildqualität",
-                                       .french = "Qualité d'image",
-                                       .italian = "Qualità dell'immagine",
-                                       .spanish = "Calidad de imagen",
-                                       .portuguese = "Qualidade da imagem"};
-constexpr StringaTradotta FRAME_RATE_NAME{.english = "Frame rate",
-                                          .german = "Bilder pro Sekunde",
-                                          .french = "Images par seconde",
-                                          .italian = "Immagini al secondo",
-                                          .spanish = "Imágenes por segundo",
-                                          .portuguese = "Imagens por segundo"};
-constexpr StringaTradotta VIBRATION_NAME{.english = "Vibration",
-                                         .german = "Vibration",
-                                         .french = "Vibrations",
-                                         .italian = "Vibrazione",
-                                         .spanish = "Vibración",
-                                         .portuguese = "Vibração"};
-constexpr StringaTradotta TARGETED_ADS{.english = "Personalised ads",
-                                       .german = "Passende Werbung",
-                                       .french = "Pubs personnalisées",
-                                       .italian = "Annunci personalizzati",
-                                       .spanish = "Anuncios personalizados",
-                                       .portuguese = "Anúncios personalizados"};
-constexpr StringaTradotta PRIVACY_OPTIONS{.english = "Privacy options",
-                                          .german = "Datenschutz",
-                                          .french = "Confidentialité",
-                                          .italian = "Opzioni sulla privacy",
-                                          .spanish = "Opciones de privacidad",
-                                          .portuguese = "Opções de privacidade"};
-constexpr StringaTradotta OPEN{.english = "Open",
-                               .german = "Öffnen",
-                               .french = "Ouvrir",
-                               .italian = "Apri",
-                               .spanish = "Abrir",
-                               .portuguese = "Abrir"};
 
 // A glyph and a name at the left of a row.
 SceneObject& AddRow(SceneObject& panel, std::string name, float top, std::string_view icon,
@@ -118,31 +70,31 @@ void AddLine(SceneObject& panel, float top) { AddBox(panel, "Line", InPanel(0, t
 void AddSettingsPopup(SceneObject& canvas) {
   auto [object, panel] = AddPopupPanel(canvas, "Settings", HEIGHT);
   auto& popup = object.Add<SettingsPopupView>();
-  AddLabel(panel, "Title", InPanel(0, 40, {500, 64}), SETTINGS_TITLE.GetStringaTradotta(), Look::TITLE);
+  AddLabel(panel, "Title", InPanel(0, 40, {500, 64}), MenuTexts::SETTINGS_TITLE.GetStringaTradotta(), Look::TITLE);
 
-  SliderRow volume = AddSliderRow(panel, "Volume", VOLUME, "speaker", VOLUME_NAME);
+  SliderRow volume = AddSliderRow(panel, "Volume", VOLUME, "speaker", MenuTexts::VOLUME_NAME);
   volume.slider.onChanged.Bind(&popup, &SettingsPopupView::OnVolumeUpdate);
   popup.volumeSlider = volume.slider;
   popup.volumeText = volume.value;
-  SliderRow quality = AddSliderRow(panel, "Quality", QUALITY, "resolution", QUALITY_NAME);
+  SliderRow quality = AddSliderRow(panel, "Quality", QUALITY, "resolution", MenuTexts::QUALITY_NAME);
   quality.slider.onChanged.Bind(&popup, &SettingsPopupView::OnResolutionUpdated);
   popup.renderSlider = quality.slider;
   popup.renderText = quality.value;
-  SliderRow frameRate = AddSliderRow(panel, "FrameRate", FRAME_RATE, "frame-rate", FRAME_RATE_NAME);
+  SliderRow frameRate = AddSliderRow(panel, "FrameRate", FRAME_RATE, "frame-rate", MenuTexts::FRAME_RATE_NAME);
   frameRate.slider.onChanged.Bind(&popup, &SettingsPopupView::OnMaximumFPSUpdated);
   popup.fpsSlider = frameRate.slider;
   popup.fpsText = frameRate.value;
 
   AddLine(panel, VIBRATION - 29);
-  SceneObject& haptics = AddRow(panel, "Vibration", VIBRATION, "vibration", VIBRATION_NAME);
+  SceneObject& haptics = AddRow(panel, "Vibration", VIBRATION, "vibration", MenuTexts::VIBRATION_NAME);
   popup.hapticsToggle = AddToggleButton(haptics, "VibrationToggle", At(RIGHT, {-52, 0}, {}));
-  SceneObject& ads = AddRow(panel, "TargetedAds", ADS, "shield", TARGETED_ADS);
+  SceneObject& ads = AddRow(panel, "TargetedAds", ADS, "shield", MenuTexts::TARGETED_ADS);
   popup.targetedAdsWrapper = ads;
   popup.targetedAdsToggle = AddToggleButton(ads, "TargetedAdsToggle", At(RIGHT, {-52, 0}, {}));
-  SceneObject& privacy = AddRow(panel, "PrivacyOptions", ADS, "document", PRIVACY_OPTIONS);
+  SceneObject& privacy = AddRow(panel, "PrivacyOptions", ADS, "document", MenuTexts::PRIVACY_OPTIONS);
   popup.umpButtonWrapper = privacy;
   BButton& open = AddPaperButton(privacy, "OpenPrivacyOptions", At(RIGHT, {-75, 0}, {150, 66}),
-                                 OPEN.GetStringaTradotta(), Look::SAND);
+                                 MenuTexts::OPEN.GetStringaTradotta(), Look::SAND);
   open.Object().Get<PaperButton>()->label->SetStyle(SMALL_BUTTON);
   open.callback.onTap.Bind(&popup, &SettingsPopupView::ChangePrivacyOptions);
   BButton& reset = AddRoundButton(privacy, "ResetConsent", At(RIGHT, {-204, 0}, {66, 66}), "undo", Look::SAND);
@@ -150,9 +102,8 @@ void AddSettingsPopup(SceneObject& canvas) {
   popup.resetConsentButton = reset.Object();
 
   AddLine(panel, ADS + ROW_HEIGHT + 39);
-  std::string links =
-      fmt::format("<link=t>{}</link>        <link=p>{}</link>", WebViewPopupView::TERMS.GetStringaTradotta(),
-                  WebViewPopupView::PRIVACY_POLICY.GetStringaTradotta());
+  std::string links = fmt::format("<link=t>{}</link>        <link=p>{}</link>", PopupTexts::TERMS.GetStringaTradotta(),
+                                  PopupTexts::PRIVACY_POLICY.GetStringaTradotta());
   Label& terms = AddLabel(panel, "Links", InPanel(0, LINKS, {CONTENT, 50}), links, LINK);
   terms.catchesTouches = true;
   terms.Object().Add<TermsHyperlinkHandler>();

@@ -5,30 +5,12 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "foundation/User.h"
 #include "services/ads/UMPManager.h"
+#include "shell/menu/MenuTexts.h"
 #include "shell/menu/SettingsManager.h"
 
 namespace {
 
 using Persist = SettingsManager::Persist;
-
-constexpr std::array<StringaTradotta, 3> QUALITIES{{{.english = "Low",
-                                                     .german = "Niedrig",
-                                                     .french = "Basse",
-                                                     .italian = "Bassa",
-                                                     .spanish = "Baja",
-                                                     .portuguese = "Baixa"},
-                                                    {.english = "Medium",
-                                                     .german = "Mittel",
-                                                     .french = "Moyenne",
-                                                     .italian = "Media",
-                                                     .spanish = "Media",
-                                                     .portuguese = "Média"},
-                                                    {.english = "High",
-                                                     .german = "Hoch",
-                                                     .french = "Haute",
-                                                     .italian = "Alta",
-                                                     .spanish = "Alta",
-                                                     .portuguese = "Alta"}}};
 
 }  // namespace
 
@@ -78,7 +60,7 @@ void SettingsPopupView::UpdateTexts() {
   const SettingsManager& settings = *SettingsManager::Instance;
   volumeText->SetText(fmt::format("{:.0f} %", settings.volume() * 100));
   int quality = std::clamp(int(settings.renderScaleStep() * 3), 0, 2);
-  renderText->SetText(QUALITIES[quality].GetStringaTradotta());
+  renderText->SetText(MenuTexts::QUALITIES[quality].GetStringaTradotta());
   fpsText->SetText(std::to_string(settings.frameRateTarget()));
 }
 

@@ -10,6 +10,7 @@
 #include "shell/match/GameCatalogue.h"
 #include "shell/match/GameView.h"
 #include "shell/popups/PopupManager.h"
+#include "shell/popups/PopupTexts.h"
 #include "toolkit/look/PopupPanel.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
@@ -22,19 +23,6 @@ constexpr float ICON = 132, ICON_TOP = 578;
 constexpr float RING_RADIUS = 36, RING_THICKNESS = 7;
 // The last second stays for a moment beside the button that takes its place.
 constexpr float SECONDS_AFTER_COUNTDOWN = 1;
-
-constexpr StringaTradotta ADVERT{.english = "Advert",
-                                 .german = "Anzeige",
-                                 .french = "Publicité",
-                                 .italian = "Annuncio",
-                                 .spanish = "Anuncio",
-                                 .portuguese = "Anúncio"};
-constexpr StringaTradotta GET_IT{.english = "Get it",
-                                 .german = "Holen",
-                                 .french = "Obtenir",
-                                 .italian = "Ottieni",
-                                 .spanish = "Obtener",
-                                 .portuguese = "Obter"};
 
 }  // namespace
 
@@ -149,7 +137,7 @@ void AddHouseAdPopup(SceneObject& canvas) {
   popup.content = AddElement(panel, "Content", At(TOP, {0, -middle}, TUTORIAL_PAGE));
   popup.content->SetLocalScale(FILM_SCALE);
   SceneObject& mark = AddImage(panel, "Mark", InPanel(-197, 8, {160, 48}), "kit/round-24", Look::SAND).Object();
-  AddLabel(mark, "Text", Filling({.left = 14, .right = 14}), ADVERT.GetStringaTradotta(), Look::LABEL);
+  AddLabel(mark, "Text", Filling({.left = 14, .right = 14}), PopupTexts::ADVERT.GetStringaTradotta(), Look::LABEL);
 
   popup.iconGround = AddImage(panel, "IconGround", InPanel(-213, ICON_TOP, {ICON, ICON}), "kit/round-24");
   popup.iconGround->picture = popup.iconGround->picture.Scaled(32.f / 24);
@@ -161,8 +149,8 @@ void AddHouseAdPopup(SceneObject& canvas) {
                {.size = 28, .lineHeight = 34, .align = TextAlign::Left, .anchor = TextAnchor::Top, .smallest = 0.75f},
                Look::INK_SOFT);
   if (BuildSettings::HAS_STORE) {
-    BButton& store = AddPaperButton(panel, "GetIt", InPanel(0, ICON_TOP + 186, {506, 104}), GET_IT.GetStringaTradotta(),
-                                    Look::PRIMARY, "store");
+    BButton& store = AddPaperButton(panel, "GetIt", InPanel(0, ICON_TOP + 186, {506, 104}),
+                                    PopupTexts::GET_IT.GetStringaTradotta(), Look::PRIMARY, "store");
     store.callback.onTap.Bind(&popup, &HouseAdPopupView::OpenStorePage);
   }
 

@@ -8,6 +8,7 @@
 #include "foundation/BuildSettings.h"
 #include "foundation/RateApp.h"
 #include "services/ads/AdMobInterstitial.h"
+#include "shell/popups/PopupTexts.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PopupPanel.h"
 
@@ -19,25 +20,6 @@ constexpr float PULSE = 1.5f;
 // Up the five notes.
 constexpr std::array STAR_PITCHES{1.f, 9 / 8.f, 5 / 4.f, 3 / 2.f, 5 / 3.f};
 constexpr Color LIT = Hex(0xF2A91E);
-
-constexpr StringaTradotta QUESTION{.english = "Do you like Vellumo?",
-                                   .german = "Gefällt dir Vellumo?",
-                                   .french = "Tu aimes Vellumo ?",
-                                   .italian = "Ti piace Vellumo?",
-                                   .spanish = "¿Te gusta Vellumo?",
-                                   .portuguese = "Gostas do Vellumo?"};
-constexpr StringaTradotta TAP_THE_STARS{.english = "Tap the stars to tell us.",
-                                        .german = "Tippe auf die Sterne und sag es uns.",
-                                        .french = "Touche les étoiles pour nous le dire.",
-                                        .italian = "Tocca le stelle per dircelo.",
-                                        .spanish = "Toca las estrellas para decírnoslo.",
-                                        .portuguese = "Toca nas estrelas para nos dizeres."};
-constexpr StringaTradotta LATER{.english = "Later",
-                                .german = "Später",
-                                .french = "Plus tard",
-                                .italian = "Più tardi",
-                                .spanish = "Más tarde",
-                                .portuguese = "Mais tarde"};
 
 }  // namespace
 
@@ -125,8 +107,9 @@ void AddRateAppPopup(SceneObject& canvas) {
   popup.starAppearAnimationCurve = Look::Back();
   AddPopupHead(panel, PopupHead::High, Hex(0xA3AFF4));
   AddImage(panel, "Picture", InPanel(0, 6, {400, 300}), "kit/pic-rating");
-  AddLabel(panel, "Title", InPanel(0, 365, {558, 56}), QUESTION.GetStringaTradotta(), Look::LARGE_BUTTON);
-  AddLabel(panel, "Text", InPanel(0, 436, {558, 40}), TAP_THE_STARS.GetStringaTradotta(), Look::BODY, Look::INK_SOFT);
+  AddLabel(panel, "Title", InPanel(0, 365, {558, 56}), PopupTexts::QUESTION.GetStringaTradotta(), Look::LARGE_BUTTON);
+  AddLabel(panel, "Text", InPanel(0, 436, {558, 40}), PopupTexts::TAP_THE_STARS.GetStringaTradotta(), Look::BODY,
+           Look::INK_SOFT);
   for (int i = 0; i < 5; ++i) {
     std::string name = fmt::format("Star{}", i + 1);
     Placement place = InPanel(float(i - 2) * STAR_DISTANCE, 512, {STAR, STAR});
@@ -137,6 +120,7 @@ void AddRateAppPopup(SceneObject& canvas) {
     button.callback.onTap.Bind(&popup, &RateAppPopupView::StarPressed, i + 1);
     popup.stars[i] = star;
   }
-  BButton& later = AddPaperButton(panel, "Later", InPanel(0, 662, {322, 88}), LATER.GetStringaTradotta(), Look::SAND);
+  BButton& later =
+      AddPaperButton(panel, "Later", InPanel(0, 662, {322, 88}), PopupTexts::LATER.GetStringaTradotta(), Look::SAND);
   later.callback.onTap.Bind(&popup, &RateAppPopupView::LaterPressed);
 }

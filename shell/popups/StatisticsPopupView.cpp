@@ -4,6 +4,7 @@
 #include "foundation/Statistics.h"
 #include "shell/match/DifficultyName.h"
 #include "shell/popups/PopupManager.h"
+#include "shell/popups/PopupTexts.h"
 #include "toolkit/look/PopupPanel.h"
 #include "toolkit/scene/Children.h"
 
@@ -14,41 +15,9 @@ constexpr float ROW = 62, GAP = 10;
 constexpr int MOST_ROWS_SEEN = 8;
 constexpr float TABLE = PANEL_WIDTH - 2 * PANEL_MARGIN, LEFT_WIDTH = 396, RIGHT_WIDTH = 152;
 
-constexpr StringaTradotta STATISTICS{.english = "Statistics",
-                                     .german = "Statistik",
-                                     .french = "Statistiques",
-                                     .italian = "Statistiche",
-                                     .spanish = "Estadísticas",
-                                     .portuguese = "Estatísticas"};
-constexpr StringaTradotta OK = InEveryLanguage("OK");
-
-// Games store their lines under the English names.
-constexpr std::array LINE_NAMES{
-    StringaTradotta{"Current streak", "Aktuelle Serie", "Série en cours", "Serie attuale", "Racha actual",
-                    "Série atual"},
-    StringaTradotta{"Best streak", "Längste Serie", "Meilleure série", "Serie migliore", "Mejor racha", "Melhor série"},
-    StringaTradotta{"Percentage success", "Erfolgsquote", "Taux de réussite", "Percentuale di successo",
-                    "Porcentaje de éxito", "Taxa de sucesso"},
-    StringaTradotta{"Puzzles solved", "Gelöste Rätsel", "Grilles résolues", "Puzzle risolti", "Puzles resueltos",
-                    "Puzzles resolvidos"},
-    StringaTradotta{"Minefields cleared", "Geräumte Minenfelder", "Champs déminés", "Campi sminati",
-                    "Campos despejados", "Campos desminados"},
-    StringaTradotta{"Boards solved", "Gelöste Spiele", "Parties réussies", "Partite risolte", "Partidas resueltas",
-                    "Jogos resolvidos"},
-    StringaTradotta{"Words solved", "Erratene Wörter", "Mots trouvés", "Parole indovinate", "Palabras acertadas",
-                    "Palavras descobertas"},
-    StringaTradotta{"Average guesses", "Versuche im Schnitt", "Essais en moyenne", "Tentativi in media",
-                    "Media de intentos", "Média de tentativas"},
-    StringaTradotta{"Best guesses", "Wenigste Versuche", "Minimum d'essais", "Minimo di tentativi",
-                    "Mínimo de intentos", "Mínimo de tentativas"},
-    StringaTradotta{"Average errors", "Fehler im Schnitt", "Erreurs en moyenne", "Errori in media", "Media de errores",
-                    "Média de erros"},
-    StringaTradotta{"Best errors", "Wenigste Fehler", "Minimum d'erreurs", "Minimo di errori", "Mínimo de errores",
-                    "Mínimo de erros"}};
-
 std::string NameOf(const Statistic& line) {
-  auto known = std::ranges::find(LINE_NAMES, std::string_view(line.key), &StringaTradotta::english);
-  return known == LINE_NAMES.end() ? line.key : known->GetStringaTradotta();
+  auto known = std::ranges::find(PopupTexts::LINE_NAMES, std::string_view(line.key), &StringaTradotta::english);
+  return known == PopupTexts::LINE_NAMES.end() ? line.key : known->GetStringaTradotta();
 }
 
 constexpr float HeightOf(int rows) { return float(rows) * (ROW + GAP) - GAP; }
@@ -119,7 +88,7 @@ void AddStatisticsPopup(SceneObject& canvas) {
   popup.panel = PlaceOf(panel);
   popup.head = AddPopupHead(panel, PopupHead::Low, Look::SUN);
   popup.bannerImage = AddImage(panel, "Picture", InPanel(0, 12, {170, 170}), "icons/chess");
-  AddLabel(panel, "Title", InPanel(0, 220, {TABLE, 64}), STATISTICS.GetStringaTradotta(), Look::TITLE);
+  AddLabel(panel, "Title", InPanel(0, 220, {TABLE, 64}), PopupTexts::STATISTICS.GetStringaTradotta(), Look::TITLE);
   popup.difficultyPill = AddImage(panel, "Difficulty", InPanel(0, 298, {168, 48}), "kit/round-24", Look::MEDIUM);
   popup.difficultyName =
       AddLabel(popup.difficultyPill->Object(), "Text", Filling({.left = 12, .right = 12}), "", Look::LABEL);
@@ -133,7 +102,7 @@ void AddStatisticsPopup(SceneObject& canvas) {
                                 {.size = 34, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.6f});
   popup.rightColumn->Child(0).Get<StatisticsTile>()->text->Place().SetPlacement(Filling({.left = 8, .right = 8}));
 
-  BButton& ok = AddPaperButton(panel, "Ok", At(BOTTOM, {0, 109}, {322, 104}), OK.GetStringaTradotta());
+  BButton& ok = AddPaperButton(panel, "Ok", At(BOTTOM, {0, 109}, {322, 104}), PopupTexts::OK.GetStringaTradotta());
   ok.callback.onTap.Bind(&popup, &StatisticsPopupView::OkPressed);
   AddCloseButton(panel, popup);
 }

@@ -1,3 +1,4 @@
+#include "shell/popups/PopupTexts.h"
 #include "shell/popups/TutorialPopupView.h"
 #include "toolkit/look/PopupPanel.h"
 #include "toolkit/tutorial/TutorialPages.h"
@@ -8,14 +9,6 @@ constexpr float TUTORIAL_HEIGHT = 1060;
 constexpr float PICTURE = 180;
 constexpr float PAGE_FROM_TOP = 312, BUTTONS_FROM_TOP = 898;
 constexpr Color DOT = Hex(0xD3C09C);
-
-constexpr StringaTradotta HOW_TO_PLAY{.english = "How to play",
-                                      .german = "So geht’s",
-                                      .french = "Comment jouer",
-                                      .italian = "Come si gioca",
-                                      .spanish = "Cómo se juega",
-                                      .portuguese = "Como se joga"};
-constexpr StringaTradotta OK = InEveryLanguage("OK");
 
 // Hears of taps that begin while its button is disabled.
 class DisabledTap : public Component, public PointerDownHandler, public ClickHandler {
@@ -38,7 +31,7 @@ void AddTutorialPopup(SceneObject& canvas) {
   auto& popup = object.Add<TutorialPopupView>();
   popup.head = AddPopupHead(panel, PopupHead::Low, Look::SUN);
   popup.bannerImage = AddImage(panel, "Picture", InPanel(0, 8, {PICTURE, PICTURE}), "icons/chess");
-  AddLabel(panel, "Title", InPanel(0, 220, {558, 64}), HOW_TO_PLAY.GetStringaTradotta(), Look::TITLE);
+  AddLabel(panel, "Title", InPanel(0, 220, {558, 64}), PopupTexts::HOW_TO_PLAY.GetStringaTradotta(), Look::TITLE);
 
   popup.stage = AddImage(panel, "Stage", InPanel(0, PAGE_FROM_TOP, TUTORIAL_STAGE), "kit/round-24");
   popup.stage->picture = popup.stage->picture.Scaled(32.f / 24);
@@ -59,7 +52,8 @@ void AddTutorialPopup(SceneObject& canvas) {
   popup.nextStep = addArrow("Next", 253, "arrow-right");
   popup.nextStep->callback.onTap.Bind(&popup, &TutorialPopupView::OnNextStepPressed);
   popup.nextStep->Object().Add<DisabledTap>().onTap.Bind(&popup, &TutorialPopupView::OnNextPressedEvenWhenDisabled);
-  popup.okButton = AddPaperButton(panel, "Ok", InPanel(0, BUTTONS_FROM_TOP, {322, 104}), OK.GetStringaTradotta());
+  popup.okButton =
+      AddPaperButton(panel, "Ok", InPanel(0, BUTTONS_FROM_TOP, {322, 104}), PopupTexts::OK.GetStringaTradotta());
   popup.okButton->callback.onTap.Bind(&popup, &TutorialPopupView::OkPressed);
   popup.okButton->Object().Add<DisabledTap>().onTap.Bind(&popup, &TutorialPopupView::OnOkPressedEvenWhenDisabled);
   AddCloseButton(panel, popup);

@@ -1,6 +1,7 @@
 #include "shell/popups/WebViewPopupView.h"
 
 #include "foundation/BuildSettings.h"
+#include "shell/popups/PopupTexts.h"
 #include "toolkit/look/PopupPanel.h"
 #include "toolkit/look/ScrollViewAutoHide.h"
 
@@ -13,22 +14,9 @@ constexpr TextStyle TITLE{.size = 56, .weight = FontWeight::Bold, .lineHeight = 
 
 }  // namespace
 
-constexpr StringaTradotta WebViewPopupView::TERMS{.english = "Terms of use",
-                                                  .german = "Nutzungsbedingungen",
-                                                  .french = "Conditions d'utilisation",
-                                                  .italian = "Condizioni d'uso",
-                                                  .spanish = "Condiciones de uso",
-                                                  .portuguese = "Condições de uso"};
-constexpr StringaTradotta WebViewPopupView::PRIVACY_POLICY{.english = "Privacy policy",
-                                                           .german = "Datenschutz",
-                                                           .french = "Confidentialité",
-                                                           .italian = "Privacy",
-                                                           .spanish = "Privacidad",
-                                                           .portuguese = "Privacidade"};
+void WebViewPopupView::InitializeTerms() { SetPage(BuildSettings::TERMS_PAGE, PopupTexts::TERMS); }
 
-void WebViewPopupView::InitializeTerms() { SetPage(BuildSettings::TERMS_PAGE, TERMS); }
-
-void WebViewPopupView::InitializePrivacyPolicy() { SetPage(BuildSettings::PRIVACY_PAGE, PRIVACY_POLICY); }
+void WebViewPopupView::InitializePrivacyPolicy() { SetPage(BuildSettings::PRIVACY_PAGE, PopupTexts::PRIVACY_POLICY); }
 
 void WebViewPopupView::SetPage(std::string_view address, const StringaTradotta& name) {
   url = address;

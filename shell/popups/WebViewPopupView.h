@@ -7,8 +7,6 @@
 // Shows the terms of use or the privacy policy.
 class WebViewPopupView : public TalquinPopupView {
  public:
-  static const StringaTradotta TERMS, PRIVACY_POLICY;
-
   Ref<Label> title;
   // Where the text stands.
   Ref<RectPlace> content;

@@ -2,6 +2,7 @@
 #include "engine/ui/Overlay.h"
 #include "shell/popups/LoadingCover.h"
 #include "shell/popups/TermsHyperlinkHandler.h"
+#include "shell/startup/StartupTexts.h"
 #include "shell/startup/WelcomePopupView.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PaperSheet.h"
@@ -17,45 +18,6 @@ constexpr float PICTURE_HEIGHT = 935 - RISE * 1334;
 
 // Until the cover has risen over the popup.
 constexpr float COVERED_AFTER = 0.6f;
-
-constexpr StringaTradotta WELCOME{.english = "Welcome to Vellumo!",
-                                  .german = "Willkommen bei Vellumo!",
-                                  .french = "Bienvenue dans Vellumo !",
-                                  .italian = "Ti diamo il benvenuto!",
-                                  .spanish = "¡Te damos la bienvenida!",
-                                  .portuguese = "Boas-vindas ao Vellumo!"};
-constexpr StringaTradotta CONSENT{
-    .english = "By playing you accept our\n<link=t>Terms of Use</link> and <link=p>Privacy Policy</link>.",
-    .german = "Wer spielt, stimmt unseren <link=t>Nutzungsbedingungen</link> und dem <link=p>Datenschutz</link> zu.",
-    .french =
-        "En jouant, tu acceptes nos <link=t>conditions d'utilisation</link> et nos <link=p>règles de "
-        "confidentialité</link>.",
-    .italian = "Giocando accetti le nostre\n<link=t>condizioni d'uso</link> e la <link=p>privacy policy</link>.",
-    .spanish =
-        "Al jugar aceptas nuestras <link=t>condiciones de uso</link> y la <link=p>política de "
-        "privacidad</link>.",
-    .portuguese =
-        "Ao jogar, aceitas as nossas <link=t>condições de uso</link> e a <link=p>política de "
-        "privacidade</link>."};
-constexpr StringaTradotta QUESTION{
-    .english = "May ads be chosen to suit you?\nYou can change this in the settings.",
-    .german = "Darf Werbung zu dir passen?\nDu kannst das jederzeit ändern.",
-    .french = "Des pubs choisies pour toi ?\nModifiable dans les réglages.",
-    .italian = "La pubblicità può essere scelta per te?\nPuoi cambiare idea nelle impostazioni.",
-    .spanish = "¿Podemos elegir anuncios para ti?\nPuedes cambiarlo en los ajustes.",
-    .portuguese = "Podemos escolher anúncios para ti?\nPodes mudar isto nas definições."};
-constexpr StringaTradotta REJECT{.english = "No, thanks",
-                                 .german = "Nein, danke",
-                                 .french = "Non, merci",
-                                 .italian = "No, grazie",
-                                 .spanish = "No, gracias",
-                                 .portuguese = "Não, obrigado"};
-constexpr StringaTradotta ACCEPT{.english = "Accept",
-                                 .german = "Erlauben",
-                                 .french = "Accepter",
-                                 .italian = "Accetta",
-                                 .spanish = "Aceptar",
-                                 .portuguese = "Aceitar"};
 
 constexpr TextStyle ANSWER{.size = 38, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.85f};
 
@@ -88,17 +50,19 @@ void AddWelcomePopup(SceneObject& canvas) {
   AddSheet(object, "Card", Sheet(CARD_HEIGHT), Look::CARD, PaperSheet::Edge::Mirrored);
   AddImage(object, "Picture", At({0.5f, RISE}, {0, PICTURE_HEIGHT}, PICTURE), "kit/pic-welcome");
 
-  AddLabel(object, "Title", FromBottom(0, 554, {680, 72}), WELCOME.GetStringaTradotta(), Look::TITLE);
-  Label& consent = AddLabel(object, "Consent", FromBottom(0, 459, {650, 88}), CONSENT.GetStringaTradotta(), Look::BODY,
-                            Look::INK_SOFT);
+  AddLabel(object, "Title", FromBottom(0, 554, {680, 72}), StartupTexts::WELCOME.GetStringaTradotta(), Look::TITLE);
+  Label& consent = AddLabel(object, "Consent", FromBottom(0, 459, {650, 88}),
+                            StartupTexts::CONSENT.GetStringaTradotta(), Look::BODY, Look::INK_SOFT);
   consent.catchesTouches = true;
   consent.Object().Add<TermsHyperlinkHandler>();
 
   SceneObject& well = AddImage(object, "Ads", FromBottom(0, 320, {630, 128}), "kit/round-24", Look::SAND).Object();
   AddImage(well, "Shield", At(LEFT, {62, 0}, {60, 60}), "kit/icon-shield", Look::INK);
-  AddLabel(well, "Question", Filling({.left = 112, .right = 24}), QUESTION.GetStringaTradotta(),
+  AddLabel(well, "Question", Filling({.left = 112, .right = 24}), StartupTexts::QUESTION.GetStringaTradotta(),
            Look::Left({.size = 27, .lineHeight = 40, .smallest = 0.85f}));
 
-  AddAnswer(object, REJECT, -163.5f, Look::SAND).callback.onTap.Bind(&popup, &WelcomePopupView::RejectPressed);
-  AddAnswer(object, ACCEPT, 163.5f, Look::PRIMARY).callback.onTap.Bind(&popup, &WelcomePopupView::AcceptPressed);
+  AddAnswer(object, StartupTexts::REJECT, -163.5f, Look::SAND)
+      .callback.onTap.Bind(&popup, &WelcomePopupView::RejectPressed);
+  AddAnswer(object, StartupTexts::ACCEPT, 163.5f, Look::PRIMARY)
+      .callback.onTap.Bind(&popup, &WelcomePopupView::AcceptPressed);
 }

@@ -1,5 +1,7 @@
 #include "Games/Separate/2048/Game.h"
 
+#include "Games/Separate/2048/Z048Texts.h"
+
 namespace Z048 {
 
 GameInfo Describe() {
@@ -7,12 +9,7 @@ GameInfo Describe() {
           .picture = "2048",
           .section = GameSection::Puzzles,
           .title = InEveryLanguage("2048"),
-          .description = {.english = "Slide the tiles together. Equal numbers become one, twice as large.",
-                          .german = "Schiebe die Kacheln zusammen. Gleiche Zahlen werden eine, doppelt so groß.",
-                          .french = "Fais glisser les tuiles. Deux nombres égaux en font un, deux fois plus grand.",
-                          .italian = "Fai scorrere le tessere. Due numeri uguali ne fanno uno, grande il doppio.",
-                          .spanish = "Desliza las fichas. Dos números iguales se unen en uno del doble.",
-                          .portuguese = "Desliza as peças. Dois números iguais tornam-se um, com o dobro do valor."},
+          .description = Z048Texts::DESCRIPTION,
           .gameColor = Hex(0xFBC044),
           .hasSinglePlayerScoreWithHighScore = true,
           .build = Build,

@@ -4,39 +4,12 @@
 
 #include "BrenvikFramework/Sequence.h"
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/2048/Z048Texts.h"
 #include "engine/ui/EventSystem.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Z048 {
 namespace {
-
-constexpr StringaTradotta HOW_TO_SWIPE{
-    .english = "Swipe your finger to move all tiles in the desired direction\n(up, down, left or right).",
-    .german = "Wische, um alle Kacheln in eine Richtung zu schieben\n(hoch, runter, links oder rechts).",
-    .french = "Fais glisser ton doigt pour déplacer toutes les tuiles\n(haut, bas, gauche ou droite).",
-    .italian = "Scorri col dito per spostare tutte le tessere\n(su, giù, a sinistra o a destra).",
-    .spanish = "Desliza el dedo para mover todas las fichas\n(arriba, abajo, izquierda o derecha).",
-    .portuguese = "Desliza o dedo para mover todas as peças\n(cima, baixo, esquerda ou direita)."};
-constexpr StringaTradotta NOT_DIAGONALLY{
-    .english = "Swipe your finger left, right, up, or down.\nDiagonal swipes don't do anything in this game.",
-    .german = "Wische nach links, rechts, oben oder unten.\nSchräg geht es in diesem Spiel nicht.",
-    .french = "Glisse à gauche, à droite, en haut ou en bas.\nLes diagonales ne font rien dans ce jeu.",
-    .italian = "Scorri a sinistra, a destra, in su o in giù.\nIn questo gioco le diagonali non fanno nulla.",
-    .spanish = "Desliza a la izquierda, a la derecha, arriba o abajo.\nEn este juego las diagonales no hacen nada.",
-    .portuguese = "Desliza para a esquerda, a direita, cima ou baixo.\nNeste jogo as diagonais não fazem nada."};
-constexpr StringaTradotta NO_MOVE_YET{.english = "No undo is possible right now, as you haven't made any moves yet!",
-                                      .german = "Du hast noch keinen Zug gemacht, den du zurücknehmen könntest!",
-                                      .french = "Rien à annuler : tu n'as pas encore joué !",
-                                      .italian = "Niente da annullare: non hai ancora fatto una mossa!",
-                                      .spanish = "No hay nada que deshacer: ¡aún no has movido!",
-                                      .portuguese = "Nada para desfazer: ainda não jogaste!"};
-constexpr StringaTradotta JUST_UNDONE{
-    .english = "No undo is possible right now, as you just undid the last move already.",
-    .german = "Du hast den letzten Zug gerade schon zurückgenommen.",
-    .french = "Tu viens déjà d'annuler le dernier coup.",
-    .italian = "Hai appena annullato l'ultima mossa.",
-    .spanish = "Acabas de deshacer el último movimiento.",
-    .portuguese = "Acabaste de desfazer a última jogada."};
 
 constexpr float TRAVEL_SECONDS = 0.2f, POP_IN_SECONDS = 0.3f, BULGE_SECONDS = 0.08f;
 constexpr float BULGE = 1.14f;
@@ -58,9 +31,10 @@ void Z048Controller::OnFirstFrame() {
   blockPool = Pool(*this, *blockTemplate);
   newHighPool = ParticleSystemPool(*this, *newHighNumber);
   InitAbSettings({.variants = {4, 4}});
-  swipeToast = CreateSmartToast("swipeFinger", HOW_TO_SWIPE, {.seconds = 4, .extendHeight = 10});
-  undoNotPossibleToast = CreateSmartToast("undoNotPossible", NO_MOVE_YET, {.seconds = 5});
-  notDiagonalSwipeToast = CreateSmartToast("notDiagonalSwipe", NOT_DIAGONALLY, {.seconds = 6, .extendHeight = 10});
+  swipeToast = CreateSmartToast("swipeFinger", Z048Texts::HOW_TO_SWIPE, {.seconds = 4, .extendHeight = 10});
+  undoNotPossibleToast = CreateSmartToast("undoNotPossible", Z048Texts::NO_MOVE_YET, {.seconds = 5});
+  notDiagonalSwipeToast =
+      CreateSmartToast("notDiagonalSwipe", Z048Texts::NOT_DIAGONALLY, {.seconds = 6, .extendHeight = 10});
   ActivateRestartButton([toast = swipeToast] { toast->OnCorrectEvent(); });
 
   gameState.emplace("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
@@ -220,7 +194,7 @@ void Z048Controller::UndoLastMove() {
   swipeToast->OnCorrectEvent();
   if (!game->CanUndo()) {
     undoNotPossibleToast->OnConfusedInputEvent(
-        ConfusedInput::WithoutLimit(round < 2 ? "" : JUST_UNDONE.GetStringaTradotta()));
+        ConfusedInput::WithoutLimit(round < 2 ? "" : Z048Texts::JUST_UNDONE.GetStringaTradotta()));
     return;
   }
   // Also while the undo that an ad has earned is still to come.

@@ -1,5 +1,6 @@
 #include "Games/Separate/2048/Block.h"
 #include "Games/Separate/2048/Game.h"
+#include "Games/Separate/2048/Z048Texts.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
@@ -10,26 +11,6 @@ constexpr float CELL = 104, SMALL_TILE = 96, PADDING = 12;
 constexpr Vec2Int SHOWN_CELLS{4, 3};
 // When the finger has moved enough for the tiles to follow.
 constexpr float SWIPE = 0.6f, SLIDE = 1, MEET = SLIDE + 0.2f;
-
-constexpr StringaTradotta SLIDE_TILES{.english = "Swipe, and all tiles slide to that side.",
-                                      .german = "Wische, und alle Kacheln rutschen auf diese Seite.",
-                                      .french = "Glisse le doigt : toutes les tuiles vont de ce côté.",
-                                      .italian = "Scorri il dito: tutte le tessere vanno da quella parte.",
-                                      .spanish = "Desliza el dedo y todas las fichas irán a ese lado.",
-                                      .portuguese = "Desliza o dedo e todas as peças vão para esse lado."};
-constexpr StringaTradotta JOIN{.english = "Equal numbers that meet become one, twice as large.",
-                               .german = "Gleiche Zahlen, die sich treffen, verschmelzen zur doppelten.",
-                               .french = "Deux nombres égaux qui se touchent fusionnent et doublent.",
-                               .italian = "Due numeri uguali che si toccano ne formano uno doppio.",
-                               .spanish = "Dos números iguales que se tocan se convierten en su doble.",
-                               .portuguese = "Dois números iguais que se tocam tornam-se um, com o dobro do valor."};
-constexpr StringaTradotta REACH{
-    .english = "Each move brings a new tile. Keep some room, reach 2048, and go on!",
-    .german = "Jeder Zug bringt eine Kachel. Halte Platz frei, schaffe 2048 und spiel weiter!",
-    .french = "Chaque coup ajoute une tuile. Garde de la place, atteins 2048 et continue !",
-    .italian = "Ogni mossa porta una tessera. Lascia spazio, arriva a 2048 e vai avanti!",
-    .spanish = "Cada jugada trae una ficha. Deja sitio, llega a 2048 ¡y sigue!",
-    .portuguese = "Cada jogada traz uma peça. Guarda espaço, chega a 2048 e continua!"};
 
 // Columns from the left, rows from the top.
 Vec2 PlaceOfCell(int column, int row) {
@@ -70,7 +51,7 @@ void AddSwipe(SceneObject& stage, float direction) {
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  SceneObject& slide = AddTutorialPage(tutorial, SLIDE_TILES, 2.8f);
+  SceneObject& slide = AddTutorialPage(tutorial, Z048Texts::SLIDE_TILES, 2.8f);
   AddBoard(slide);
   AddTile(slide, 2, 0, 0).Move(SLIDE, PlaceOfCell(3, 0), 0.25f);
   AddTile(slide, 8, 1, 1).Move(SLIDE, PlaceOfCell(3, 1), 0.25f);
@@ -78,13 +59,13 @@ void BuildTutorial(SceneObject& tutorial) {
   AddTile(slide, 2, 2, 2).Move(SLIDE, PlaceOfCell(3, 2), 0.25f);
   AddSwipe(slide, 1);
 
-  SceneObject& join = AddTutorialPage(tutorial, JOIN, 2.8f);
+  SceneObject& join = AddTutorialPage(tutorial, Z048Texts::JOIN, 2.8f);
   AddBoard(join);
   AddPair(join, 2, 1, 3, 0);
   AddPair(join, 8, 0, 2, 1);
   AddSwipe(join, -1);
 
-  SceneObject& reach = AddTutorialPage(tutorial, REACH, 3.2f);
+  SceneObject& reach = AddTutorialPage(tutorial, Z048Texts::REACH, 3.2f);
   AddBoard(reach);
   AddPair(reach, 1024, 0, 2, 1);
   AddTile(reach, 16, 0, 2);

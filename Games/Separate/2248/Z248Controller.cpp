@@ -2,49 +2,13 @@
 
 #include <cmath>
 
-#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/2248/Z248Texts.h"
 #include "toolkit/scene/AnimUtils.h"
 #include "toolkit/scene/Haptic.h"
 #include "toolkit/tones/SoundAscender.h"
 
 namespace Z248 {
 namespace {
-
-constexpr StringaTradotta HOW_TO_DRAG{
-    .english =
-        "Drag your finger over neighbouring blocks to form a sequence of blocks, starting with a matching pair, and "
-        "then matching or doubling with each additional number.",
-    .german = "Zieh den Finger über benachbarte Steine: erst zwei gleiche, dann immer dieselbe Zahl oder das Doppelte.",
-    .french = "Glisse le doigt sur des blocs voisins : d'abord deux égaux, puis toujours le même nombre ou son double.",
-    .italian = "Trascina il dito su blocchi vicini: prima due uguali, poi sempre lo stesso numero o il suo doppio.",
-    .spanish = "Arrastra el dedo por bloques vecinos: primero dos iguales y luego siempre el mismo número o su doble.",
-    .portuguese =
-        "Arrasta o dedo por blocos vizinhos: primeiro dois iguais, depois sempre o mesmo número ou o seu dobro."};
-constexpr StringaTradotta ALSO_DIAGONALLY{.english = "Remember that you can also connect blocks diagonally!",
-                                          .german = "Denk daran: Du kannst Steine auch schräg verbinden!",
-                                          .french = "N'oublie pas : tu peux aussi relier les blocs en diagonale !",
-                                          .italian = "Ricorda che puoi collegare i blocchi anche in diagonale!",
-                                          .spanish = "¡Recuerda que también puedes unir bloques en diagonal!",
-                                          .portuguese = "Lembra-te de que também podes ligar blocos na diagonal!"};
-constexpr StringaTradotta ALSO_DOUBLES{
-    .english =
-        "Note that after the first two blocks in a sequence, for each following block you can use either the same "
-        "number as the previous block, or double the previous block's number.\ne.g.: 2-2-4-8-8.",
-    .german =
-        "Nach den ersten beiden Steinen darf jeder weitere dieselbe Zahl haben wie der vorige oder das Doppelte.\nZum "
-        "Beispiel: 2-2-4-8-8.",
-    .french =
-        "Après les deux premiers blocs, chacun peut porter le même nombre que le précédent ou son double.\nPar exemple "
-        ": 2-2-4-8-8.",
-    .italian =
-        "Dopo i primi due blocchi, ognuno può avere lo stesso numero del precedente o il suo doppio.\nPer esempio: "
-        "2-2-4-8-8.",
-    .spanish =
-        "Tras los dos primeros bloques, cada uno puede llevar el mismo número que el anterior o su doble.\nPor "
-        "ejemplo: 2-2-4-8-8.",
-    .portuguese =
-        "Depois dos dois primeiros blocos, cada um pode ter o mesmo número do anterior ou o seu dobro.\nPor exemplo: "
-        "2-2-4-8-8."};
 
 // In canvas units, from the middle of a block. A finger on its way must come closer, or a diagonal with a little curve
 // would catch the blocks beside it.
@@ -90,9 +54,10 @@ void Z248Controller::OnFirstFrame() {
 }
 
 void Z248Controller::CreateHints() {
-  dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG, {.seconds = 9, .extendHeight = 50});
-  canSwipeDiagonallyToast = CreateSmartToast("cenSwipeDiagonally", ALSO_DIAGONALLY, {.seconds = 5});
-  canDoubleNumberToast = CreateSmartToast("canDoubleNumber", ALSO_DOUBLES, {.seconds = 10, .extendHeight = 90});
+  dragToast = CreateSmartToast("dragFinger", Z248Texts::HOW_TO_DRAG, {.seconds = 9, .extendHeight = 50});
+  canSwipeDiagonallyToast = CreateSmartToast("cenSwipeDiagonally", Z248Texts::ALSO_DIAGONALLY, {.seconds = 5});
+  canDoubleNumberToast =
+      CreateSmartToast("canDoubleNumber", Z248Texts::ALSO_DOUBLES, {.seconds = 10, .extendHeight = 90});
 }
 
 void Z248Controller::Begin(Z248Game newGame) {

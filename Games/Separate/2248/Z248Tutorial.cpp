@@ -3,6 +3,7 @@
 
 #include "Games/Separate/2248/Block.h"
 #include "Games/Separate/2248/Game.h"
+#include "Games/Separate/2248/Z248Texts.h"
 #include "foundation/NumberExtensions.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
@@ -14,26 +15,6 @@ constexpr float CELL = 104, BEAD = 96, RING = 108, LINE = 24;
 constexpr int COLUMNS = 5, ROWS = 3;
 // In seconds: when the finger comes down, how long it takes from block to block, and what follows when it has gone.
 constexpr float PRESS = 0.5f, STEP = 0.28f, HOLD = 0.35f, GATHER = 0.16f, REST = 0.5f, FALL = 0.3f, LOOK = 1.2f;
-
-constexpr StringaTradotta JOIN{.english = "Draw a line over equal numbers. They become one larger number.",
-                               .german = "Ziehe eine Linie über gleiche Zahlen. Sie werden eine größere Zahl.",
-                               .french = "Trace une ligne sur des nombres égaux : ils en font un plus grand.",
-                               .italian = "Traccia una linea su numeri uguali: ne fanno uno più grande.",
-                               .spanish = "Traza una línea sobre números iguales: se unen en uno mayor.",
-                               .portuguese = "Traça uma linha sobre números iguais: tornam-se um maior."};
-constexpr StringaTradotta DOUBLE{.english = "After a pair, go on with the same number or its double.",
-                                 .german = "Nach einem Paar geht es mit der gleichen oder der doppelten Zahl weiter.",
-                                 .french = "Après une paire, continue avec le même nombre ou son double.",
-                                 .italian = "Dopo una coppia, continua con lo stesso numero o il suo doppio.",
-                                 .spanish = "Tras una pareja, sigue con el mismo número o con su doble.",
-                                 .portuguese = "Depois de um par, continua com o mesmo número ou o dobro."};
-constexpr StringaTradotta TURN{
-    .english = "Lines may turn and slant. Play on as long as equal numbers touch!",
-    .german = "Auch schräg und um Ecken. Spiele, solange sich gleiche Zahlen berühren!",
-    .french = "Même en biais et en tournant. Joue tant que deux nombres égaux se touchent !",
-    .italian = "Anche in diagonale e con curve. Gioca finché due numeri uguali si toccano!",
-    .spanish = "También en diagonal y con curvas. ¡Juega mientras se toquen dos iguales!",
-    .portuguese = "Também na diagonal e com curvas. Joga enquanto houver dois iguais juntos!"};
 
 using Board = std::array<std::array<int, COLUMNS>, ROWS>;
 
@@ -109,10 +90,11 @@ void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Board& bo
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  AddPage(tutorial, JOIN, {{{8, 2, 32, 4, 16}, {4, 8, 8, 8, 2}, {16, 64, 4, 32, 64}}}, {{1, 1}, {2, 1}, {3, 1}});
-  AddPage(tutorial, DOUBLE, {{{2, 2, 4, 8, 64}, {16, 32, 64, 2, 4}, {4, 8, 16, 32, 2}}},
+  AddPage(tutorial, Z248Texts::JOIN, {{{8, 2, 32, 4, 16}, {4, 8, 8, 8, 2}, {16, 64, 4, 32, 64}}},
+          {{1, 1}, {2, 1}, {3, 1}});
+  AddPage(tutorial, Z248Texts::DOUBLE, {{{2, 2, 4, 8, 64}, {16, 32, 64, 2, 4}, {4, 8, 16, 32, 2}}},
           {{0, 0}, {1, 0}, {2, 0}, {3, 0}});
-  AddPage(tutorial, TURN, {{{32, 4, 2, 16, 8}, {4, 64, 4, 8, 32}, {2, 16, 32, 8, 2}}},
+  AddPage(tutorial, Z248Texts::TURN, {{{32, 4, 2, 16, 8}, {4, 64, 4, 8, 32}, {2, 16, 32, 8, 2}}},
           {{0, 1}, {1, 0}, {2, 1}, {3, 2}, {3, 1}});
 }
 

@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireTexts.h"
 #include "toolkit/cards/Deck.h"
 #include "toolkit/cards/PlayedDeals.h"
 #include "toolkit/cards/table/Hand.h"
@@ -23,19 +23,6 @@ constexpr PlayOptions VARIED{.randomPitch = 0.03f};
 constexpr float STOCK_REACH = 0.6f;
 constexpr PileId STOCK{PileType::Stock};
 
-constexpr StringaTradotta ONLY_ACES{.english = "Only Aces can be placed on an empty top square!",
-                                    .german = "Auf ein leeres Feld oben darf nur ein Ass!",
-                                    .french = "Seuls les as vont sur une case vide du haut !",
-                                    .italian = "Su una casella vuota in alto va solo un asso!",
-                                    .spanish = "¡En una casilla vacía de arriba solo va un as!",
-                                    .portuguese = "Numa casa vazia de cima só entra um ás!"};
-constexpr StringaTradotta ONLY_KINGS{.english = "Only Kings can be placed in empty columns!",
-                                     .german = "In eine leere Spalte darf nur ein König!",
-                                     .french = "Seuls les rois vont dans une colonne vide !",
-                                     .italian = "In una colonna vuota va solo un re!",
-                                     .spanish = "¡En una columna vacía solo va un rey!",
-                                     .portuguese = "Numa coluna vazia só entra um rei!"};
-
 CardTable::Spot FaceDown(int) { return {.isRevealed = false}; }
 
 }  // namespace
@@ -47,8 +34,8 @@ void SolitaireController::OnFirstFrame() {
   view.PlaceUIScoreAtBottom();
   view.PlaceUIExitAtBottom();
   view.ShowBannerAd();
-  onlyAcesToast = CreateSmartToast("onlyAces", ONLY_ACES, {.seconds = HINT_SECONDS});
-  onlyKingsToast = CreateSmartToast("onlyKings", ONLY_KINGS, {.seconds = HINT_SECONDS});
+  onlyAcesToast = CreateSmartToast("onlyAces", SolitaireTexts::ONLY_ACES, {.seconds = HINT_SECONDS});
+  onlyKingsToast = CreateSmartToast("onlyKings", SolitaireTexts::ONLY_KINGS, {.seconds = HINT_SECONDS});
   InitAbSettings({.variants = {12, 3}});
   numUndosRemaining += Model(MODEL).GetInt(EARNED_UNDOS);
   UpdateUndoButton();

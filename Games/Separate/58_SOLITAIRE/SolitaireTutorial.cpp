@@ -1,4 +1,5 @@
 #include "Games/Separate/58_SOLITAIRE/Game.h"
+#include "Games/Separate/58_SOLITAIRE/SolitaireTexts.h"
 #include "toolkit/cards/table/CardTutorial.h"
 
 namespace Solitaire {
@@ -8,16 +9,9 @@ using namespace CardTutorial;
 
 constexpr Color LEAF = Hex(0x7ECB76);
 
-constexpr StringaTradotta STOCK{.english = "Tap the stock for new cards. You can only play the one on top.",
-                                .german = "Tippe auf den Stapel für neue Karten. Nur die oberste ist spielbar.",
-                                .french = "Touche la pioche pour piocher. Seule la carte du dessus se joue.",
-                                .italian = "Tocca il mazzo per pescare. Si gioca solo la carta in cima.",
-                                .spanish = "Toca el mazo para robar. Solo puedes jugar la carta de encima.",
-                                .portuguese = "Toca no baralho para tirar cartas. Só podes jogar a de cima."};
-
 void AddStockPage(SceneObject& tutorial) {
   constexpr Vec2 DECK{1.5f * COLUMN, 100}, WINDOW{0.4f * COLUMN, 100}, EMPTY{-0.5f * COLUMN, -70};
-  SceneObject& stage = AddTablePage(tutorial, STOCK, 4.6f, LEAF);
+  SceneObject& stage = AddTablePage(tutorial, SolitaireTexts::STOCK, 4.6f, LEAF);
   AddPile(stage, CardArt::Column(), EMPTY);
   AddCard(stage, CardInfo{9, Suit::DIAMONDS}, EMPTY - Vec2{COLUMN, 0});
   AddCard(stage, CardInfo{4, Suit::CLUBS}, EMPTY + Vec2{COLUMN, 0});

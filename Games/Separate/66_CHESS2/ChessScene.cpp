@@ -1,6 +1,7 @@
 #include "Games/Separate/66_CHESS2/Game.h"
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/66_CHESS2/ChessTexts.h"
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
 #include "Games/Separate/66_CHESS2/View/ChessBoardScene.h"
 #include "engine/core/Templates.h"
@@ -22,28 +23,16 @@ constexpr float POPUP_Y = 160;
 // How far up its list the computer takes its moves. A little below the best there are moves that give a piece away.
 constexpr Vec2 EASY{0.67f, 1}, MEDIUM{0.92f, 1}, HARD{1, 1};
 
-constexpr StringaTradotta STALEMATE{.english = "No move left!",
-                                    .german = "Kein Zug mehr!",
-                                    .french = "Plus aucun coup !",
-                                    .italian = "Nessuna mossa!",
-                                    .spanish = "¡Sin jugadas!",
-                                    .portuguese = "Sem jogadas!"};
-constexpr StringaTradotta FINISH{.english = "Finish",
-                                 .german = "Fertig",
-                                 .french = "Terminer",
-                                 .italian = "Fine",
-                                 .spanish = "Terminar",
-                                 .portuguese = "Terminar"};
-
 // Below the board, which stays to be seen.
 void AddGameOverPopup(SceneObject& area, ControllerChess2& game) {
   SceneObject& popup = AddImage(area, "GameOver", At(BOTTOM, {0, POPUP_Y}, POPUP), "kit/card", Look::CARD).Object();
   auto addTitle = [&](const StringaTradotta& text) {
     return Ref(AddLabel(popup, "Title", Across(1, -58, 64, 48), text.GetStringaTradotta(), Look::TITLE).Object());
   };
-  game.checkmateTitle = addTitle(CHECKMATE);
-  game.stalemateTitle = addTitle(STALEMATE);
-  BButton& finish = AddPaperButton(popup, "Finish", At(BOTTOM, {0, 88}, POPUP_BUTTON), FINISH.GetStringaTradotta());
+  game.checkmateTitle = addTitle(ChessTexts::CHECKMATE);
+  game.stalemateTitle = addTitle(ChessTexts::STALEMATE);
+  BButton& finish =
+      AddPaperButton(popup, "Finish", At(BOTTOM, {0, 88}, POPUP_BUTTON), ChessTexts::FINISH.GetStringaTradotta());
   finish.lockButtonAfterInteraction = true;
   finish.callback.onTap.Bind(&game, &ControllerChess2::GameOverHomePressed);
 

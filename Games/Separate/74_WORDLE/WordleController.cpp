@@ -1,6 +1,7 @@
 #include "Games/Separate/74_WORDLE/WordleController.h"
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/74_WORDLE/WordleTexts.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Wordle {
@@ -16,55 +17,8 @@ constexpr float LOSE_SOUND = 1.1f, LOSE_END = 1.5f;
 // Of a turning tile, in the order of Match: the better, the higher.
 constexpr std::array TURN_PITCHES{1.0f, 1.5f, 2.0f};
 
-constexpr StringaTradotta NO_LETTERS{
-    .english = "You need to enter a word by tapping letters, and then you can submit it!",
-    .german = "Tippe erst ein Wort auf den Tasten, dann kannst du es prüfen!",
-    .french = "Écris d'abord un mot en touchant les lettres, puis valide-le !",
-    .italian = "Prima scrivi una parola toccando le lettere, poi potrai inviarla!",
-    .spanish = "¡Primero escribe una palabra tocando las letras y luego envíala!",
-    .portuguese = "Primeiro escreve uma palavra tocando nas letras e depois envia-a!"};
-constexpr StringaTradotta NOT_FIVE_LETTERS{.english = "You need to enter a full\nfive-letter word.",
-                                           .german = "Das Wort muss\nfünf Buchstaben haben.",
-                                           .french = "Il faut un mot entier\nde cinq lettres.",
-                                           .italian = "Serve una parola intera\ndi cinque lettere.",
-                                           .spanish = "Hace falta una palabra\nde cinco letras.",
-                                           .portuguese = "É preciso uma palavra\nde cinco letras."};
-constexpr StringaTradotta INVALID_WORD{.english = "The word needs to be a valid {0} word in order to submit it!",
-                                       .german = "Prüfen kannst du nur Wörter, die es auf {0} gibt!",
-                                       .french = "Pour être validé, le mot doit exister en {0} !",
-                                       .italian = "Per inviarla, la parola deve esistere in {0}!",
-                                       .spanish = "¡Para enviarla, la palabra debe existir en {0}!",
-                                       .portuguese = "Para a enviares, a palavra tem de existir em {0}!"};
-// In the order of Language.
-constexpr std::array LANGUAGE_NAMES{
-    StringaTradotta{"English", "Englisch", "anglais", "inglese", "inglés", "inglês"},
-    StringaTradotta{"German", "Deutsch", "allemand", "tedesco", "alemán", "alemão"},
-    StringaTradotta{"French", "Französisch", "français", "francese", "francés", "francês"},
-    StringaTradotta{"Italian", "Italienisch", "italien", "italiano", "italiano", "italiano"},
-    StringaTradotta{"Spanish", "Spanisch", "espagnol", "spagnolo", "español", "espanhol"},
-    StringaTradotta{"Portuguese", "Portugiesisch", "portugais", "portoghese", "portugués", "português"}};
-constexpr StringaTradotta ALL_LETTERS_KNOWN{
-    .english = "No hint available, as all the letters in the solution word have already been revealed!",
-    .german = "Kein Tipp möglich: Du kennst schon alle Buchstaben des Wortes!",
-    .french = "Pas d'indice : tu connais déjà toutes les lettres du mot !",
-    .italian = "Nessun aiuto: conosci già tutte le lettere della parola!",
-    .spanish = "No hay pista: ¡ya conoces todas las letras de la palabra!",
-    .portuguese = "Não há dica: já conheces todas as letras da palavra!"};
-constexpr StringaTradotta SHOULD_SUBMIT{.english = "Tap the submit button to submit the word you entered as a guess!",
-                                        .german = "Tippe auf „Prüfen“, um es mit diesem Wort zu versuchen!",
-                                        .french = "Touche « Valider » pour essayer le mot que tu as écrit !",
-                                        .italian = "Tocca «Invia» per provare la parola che hai scritto!",
-                                        .spanish = "¡Toca «Enviar» para probar la palabra que has escrito!",
-                                        .portuguese = "Toca em «Enviar» para tentar a palavra que escreveste!"};
-constexpr StringaTradotta NEED_HELP{.english = "Need Help?\nTap the hint button to be shown one letter!",
-                                    .german = "Brauchst du Hilfe?\nDie Glühbirne verrät dir einen Buchstaben!",
-                                    .french = "Besoin d'aide ?\nL'ampoule te montre une lettre !",
-                                    .italian = "Serve aiuto?\nLa lampadina ti mostra una lettera!",
-                                    .spanish = "¿Necesitas ayuda?\n¡La bombilla te muestra una letra!",
-                                    .portuguese = "Precisas de ajuda?\nA lâmpada mostra-te uma letra!"};
-
 std::string InvalidWordText(Language language) {
-  return INVALID_WORD.Format(LANGUAGE_NAMES.at(std::size_t(language)).GetStringaTradotta());
+  return WordleTexts::INVALID_WORD.Format(WordleTexts::LANGUAGE_NAMES.at(std::size_t(language)).GetStringaTradotta());
 }
 
 }  // namespace
@@ -90,12 +44,14 @@ void Wordle::OnFirstFrame() {
 }
 
 void Wordle::CreateToasts() {
-  toasts = {.submitNoLetters = CreateSmartToast("submitNoLetters", NO_LETTERS, {.seconds = 6}),
-            .submitNotFiveLetters = CreateSmartToast("submitNotFiveLetters", NOT_FIVE_LETTERS, {.seconds = 5}),
-            .submitInvalidWord = CreateSmartToast("submitInvalidWord", InvalidWordText(language), {.seconds = 6}),
-            .alreadyKnowAllLetters = CreateSmartToast("alreadyKnowAllLetters", ALL_LETTERS_KNOWN, {.seconds = 7}),
-            .shouldSubmit = CreateSmartToast("shouldSubmit", SHOULD_SUBMIT, {.seconds = 6}),
-            .hint = CreateSmartToast("hint", NEED_HELP, {.seconds = 6})};
+  toasts = {
+      .submitNoLetters = CreateSmartToast("submitNoLetters", WordleTexts::NO_LETTERS, {.seconds = 6}),
+      .submitNotFiveLetters = CreateSmartToast("submitNotFiveLetters", WordleTexts::NOT_FIVE_LETTERS, {.seconds = 5}),
+      .submitInvalidWord = CreateSmartToast("submitInvalidWord", InvalidWordText(language), {.seconds = 6}),
+      .alreadyKnowAllLetters =
+          CreateSmartToast("alreadyKnowAllLetters", WordleTexts::ALL_LETTERS_KNOWN, {.seconds = 7}),
+      .shouldSubmit = CreateSmartToast("shouldSubmit", WordleTexts::SHOULD_SUBMIT, {.seconds = 6}),
+      .hint = CreateSmartToast("hint", WordleTexts::NEED_HELP, {.seconds = 6})};
   toasts.shouldSubmit->PointAt(&submitButton->Object());
   toasts.hint->PointAt(&hintButton->Object());
 }

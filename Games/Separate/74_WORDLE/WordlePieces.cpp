@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/74_WORDLE/WordleTexts.h"
 
 namespace Wordle {
 namespace {
@@ -13,19 +14,6 @@ constexpr float THICKNESS = 7, OUTLINE = 3;
 constexpr float TURN_AWAY_SECONDS = 0.09f, TURN_BACK_SECONDS = 0.2f;
 constexpr float HOP_FROM = 0.84f, HOP_SECONDS = 0.18f, HOP_OVERSHOOT = 3;
 constexpr float SHAKES = 3, SHAKE_REACH = 10, SHAKE_SECONDS = 0.28f;
-
-constexpr StringaTradotta SUBMIT{.english = "Submit",
-                                 .german = "Prüfen",
-                                 .french = "Valider",
-                                 .italian = "Invia",
-                                 .spanish = "Enviar",
-                                 .portuguese = "Enviar"};
-constexpr StringaTradotta NOT_A_WORD{.english = "Not a Word",
-                                     .german = "Kein Wort",
-                                     .french = "Mot inconnu",
-                                     .italian = "Non esiste",
-                                     .spanish = "No existe",
-                                     .portuguese = "Não existe"};
 
 }  // namespace
 
@@ -103,7 +91,7 @@ void Key::Bulge() {
 
 void SubmitButton::SetCanSubmit(std::optional<bool> canSubmit) {
   auto& look = *Object().Get<PaperButton>();
-  look.label->SetText((canSubmit.value_or(true) ? SUBMIT : NOT_A_WORD).GetStringaTradotta());
+  look.label->SetText((canSubmit.value_or(true) ? WordleTexts::SUBMIT : WordleTexts::NOT_A_WORD).GetStringaTradotta());
   look.SetFlat(!canSubmit);
   look.SetColor(!canSubmit ? needMoreLettersColor : *canSubmit ? canSubmitColor : invalidWordColor);
 }

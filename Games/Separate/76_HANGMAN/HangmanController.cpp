@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/76_HANGMAN/HangmanTexts.h"
 #include "engine/base/EnumNames.h"
 #include "foundation/TextForm.h"
 #include "toolkit/scene/Haptic.h"
@@ -16,21 +17,6 @@ constexpr float LETTER_VOLUME = 0.55f;
 constexpr float SECONDS_BEFORE_POPUP = 2;
 // In seconds from the last letter.
 constexpr float WIN_SOUND = 0.3f, WIN_BULGE = 0.4f, WIN_END = 1.2f, LOSE_END = 1.5f;
-
-constexpr StringaTradotta CROSSED_OUT{
-    .english = "This letter is crossed-out as it's not part of the solution, so no point guessing it!",
-    .german = "Dieser Buchstabe ist durchgestrichen, weil er im Wort nicht vorkommt!",
-    .french = "Cette lettre est barrée car elle n'est pas dans le mot : inutile de l'essayer !",
-    .italian = "Questa lettera è barrata perché non è nella parola: inutile provarla!",
-    .spanish = "Esta letra está tachada porque no está en la palabra: ¡no hace falta probarla!",
-    .portuguese = "Esta letra está riscada porque não está na palavra: não vale a pena tentá-la!"};
-constexpr StringaTradotta ALREADY_GUESSED{
-    .english = "You already correctly guessed this letter, so no need to guess it again!",
-    .german = "Diesen Buchstaben hast du schon gefunden. Einmal genügt!",
-    .french = "Tu as déjà trouvé cette lettre : inutile de la proposer à nouveau !",
-    .italian = "Hai già trovato questa lettera: non serve riprovarla!",
-    .spanish = "Ya has acertado esta letra: ¡no hace falta repetirla!",
-    .portuguese = "Já acertaste nesta letra: não é preciso repeti-la!"};
 
 }  // namespace
 
@@ -49,7 +35,7 @@ void Hangman::OnFirstFrame() {
   wordCommon.emplace("hangman");
   state.emplace("hangman", difficultySetting,
                 [self = Ref(this)](Difficulty) { return StateForDiff(self->GetSettings()); });
-  tappingDisabledLetterToast = CreateSmartToast("disabledLetterTap", CROSSED_OUT, {.seconds = 5});
+  tappingDisabledLetterToast = CreateSmartToast("disabledLetterTap", HangmanTexts::CROSSED_OUT, {.seconds = 5});
   NextWord();
 }
 
@@ -110,7 +96,8 @@ void Hangman::OnDisabledKeyTapped(const KeyBase& key) {
   if (!canTap()) return;
   bool isInWord = round.IsShown(key.Text().front());
   tappingDisabledLetterToast->OnConfusedInputEvent(
-      {.textOverride = isInWord ? ALREADY_GUESSED.GetStringaTradotta() : "", .allowFinalCaseAfterCorrectEvents = true});
+      {.textOverride = isInWord ? HangmanTexts::ALREADY_GUESSED.GetStringaTradotta() : "",
+       .allowFinalCaseAfterCorrectEvents = true});
 }
 
 void Hangman::AddGuess(char letter, By who) {

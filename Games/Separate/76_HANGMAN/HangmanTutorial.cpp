@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "Games/Separate/76_HANGMAN/HangmanScene.h"
+#include "Games/Separate/76_HANGMAN/HangmanTexts.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Hangman {
@@ -13,23 +14,6 @@ constexpr Vec2 LESSON_KEY{66, 88};
 constexpr float LESSON_FIGURE_SCALE = 0.62f;
 // In seconds: the first tap, from each to the next, and how long all stays in the end.
 constexpr float FIRST_TAP = 0.7f, NEXT_TAP = 0.9f, STAY = 1.4f;
-
-// In all languages its letters are two different ones, each of them twice.
-constexpr StringaTradotta LESSON_WORD{"NOON", "EBBE", "PAPA", "OTTO", "COCO", "BEBE"};
-constexpr StringaTradotta RIGHT_LETTERS{
-    .english = "Tap letters to guess the word. A right one appears in all its places.",
-    .german = "Tippe Buchstaben, um das Wort zu erraten. Richtige erscheinen an ihren Stellen.",
-    .french = "Touche des lettres pour deviner le mot. Les bonnes apparaissent à leur place.",
-    .italian = "Tocca le lettere per indovinare la parola. Quelle giuste appaiono al loro posto.",
-    .spanish = "Toca letras para adivinar la palabra. Las correctas aparecen en su sitio.",
-    .portuguese = "Toca nas letras para adivinhar a palavra. As certas aparecem no seu lugar."};
-constexpr StringaTradotta WRONG_LETTERS{
-    .english = "Wrong letters add balloons. You may start with some. At seven, Vello floats away.",
-    .german = "Fehler bringen Ballons, einige sind oft schon da. Bei sieben fliegt Vello davon.",
-    .french = "Les erreurs ajoutent des ballons, parfois dès le début. À sept, Vello s'envole.",
-    .italian = "Ogni errore è un palloncino; qualcuno c'è già. Con sette, Vello vola via.",
-    .spanish = "Cada error es un globo; a veces ya hay alguno. Con siete, Vello sale volando.",
-    .portuguese = "Cada erro é um balão; às vezes já há algum. Com sete, o Vello levanta voo."};
 
 float TimeOfTap(int tap) { return FIRST_TAP + float(tap) * NEXT_TAP; }
 
@@ -57,8 +41,8 @@ std::vector<SceneObject*> AddTappedKeys(SceneObject& stage, const std::string& l
 }
 
 void AddRightLettersPage(SceneObject& tutorial) {
-  SceneObject& stage = AddTutorialPage(tutorial, RIGHT_LETTERS, TimeOfTap(2) + STAY);
-  std::string word = LESSON_WORD.GetStringaTradotta(), guesses = word.substr(0, 2);
+  SceneObject& stage = AddTutorialPage(tutorial, HangmanTexts::RIGHT_LETTERS, TimeOfTap(2) + STAY);
+  std::string word = HangmanTexts::LESSON_WORD.GetStringaTradotta(), guesses = word.substr(0, 2);
   for (int i = 0; i < int(word.size()); ++i) {
     Label& letter = *AddTile(stage, {(float(i) - 1.5f) * (TILE.x + TILE_GAP), 80}).text;
     letter.SetText(word.substr(i, 1));
@@ -70,7 +54,7 @@ void AddRightLettersPage(SceneObject& tutorial) {
 void AddWrongLettersPage(SceneObject& tutorial) {
   const std::string guesses = "XYZ";
   int taps = int(guesses.size());
-  SceneObject& stage = AddTutorialPage(tutorial, WRONG_LETTERS, TimeOfTap(taps) + 2 * STAY);
+  SceneObject& stage = AddTutorialPage(tutorial, HangmanTexts::WRONG_LETTERS, TimeOfTap(taps) + 2 * STAY);
   SceneObject& feet = AddElement(stage, "Feet", At(CENTER, {-96, -146}, {}));
   feet.SetLocalScale(LESSON_FIGURE_SCALE);
   auto& drawing = feet.Add<Drawing>();

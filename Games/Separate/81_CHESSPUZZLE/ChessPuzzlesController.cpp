@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "BrenvikFramework/BrenvikTween.h"
-#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesTexts.h"
 #include "Games/Separate/81_CHESSPUZZLE/PuzzleFeedback.h"
 #include "Games/Separate/81_CHESSPUZZLE/PuzzleTexts.h"
 
@@ -24,20 +24,6 @@ constexpr float SOLVED_VOLUME = 0.75f, SHOWN_VOLUME = 0.6f;
 // The A/B test of how long captions tell that a mate is to be found.
 constexpr int AB_EXPLAINING = 7;
 
-constexpr StringaTradotta STREAK{.english = "Streak: {0}",
-                                 .german = "Serie: {0}",
-                                 .french = "Série : {0}",
-                                 .italian = "Serie: {0}",
-                                 .spanish = "Racha: {0}",
-                                 .portuguese = "Série: {0}"};
-constexpr StringaTradotta GO_ON{
-    .english = "Tap the 'Next Puzzle' button to go to the next puzzle when you're done reviewing this one.",
-    .german = "Tippe auf „Nächstes Rätsel“, wenn du dir dieses fertig angesehen hast.",
-    .french = "Touche « Problème suivant » quand tu as fini de revoir celui-ci.",
-    .italian = "Tocca «Prossimo» quando hai finito di rivedere questo problema.",
-    .spanish = "Toca «Siguiente» cuando termines de repasar este problema.",
-    .portuguese = "Toca em «Seguinte» quando acabares de rever este problema."};
-
 }  // namespace
 
 void ChessPuzzlesController::OnFirstFrame() {
@@ -46,7 +32,8 @@ void ChessPuzzlesController::OnFirstFrame() {
   for (int i = 0; i < int(tuning.abVariants.size()); ++i) tuning.abVariants[i] = TryGetAbSetting(i);
   wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", {.seconds = WRONG_COLOR_HINT, .yOffset = hintY});
   // A pointing hand would push it onto the board. The button swells instead.
-  nextPuzzleToast = CreateSmartToast("nextPuzzle", GO_ON, {.seconds = NEXT_PUZZLE_HINT, .yOffset = hintY});
+  nextPuzzleToast =
+      CreateSmartToast("nextPuzzle", ChessPuzzlesTexts::GO_ON, {.seconds = NEXT_PUZZLE_HINT, .yOffset = hintY});
 
   PrefixedLogWithTimer log("ChessPuzzles.Start()");
   badPuzzles = LoadBadPuzzles();
@@ -155,7 +142,9 @@ void ChessPuzzlesController::ShowProgress() {
   hintButton->SetNumber(State().numHintsRemaining);
 }
 
-void ChessPuzzlesController::ShowStreak() { currentStreakText->SetText(STREAK.Format(State().currentStreak)); }
+void ChessPuzzlesController::ShowStreak() {
+  currentStreakText->SetText(ChessPuzzlesTexts::STREAK.Format(State().currentStreak));
+}
 
 // ---- Moves ----
 

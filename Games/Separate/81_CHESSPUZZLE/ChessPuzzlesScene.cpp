@@ -1,7 +1,9 @@
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+#include "Games/Separate/66_CHESS2/ChessTexts.h"
 #include "Games/Separate/81_CHESSPUZZLE/Game.h"
 
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesTexts.h"
 #include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
@@ -23,49 +25,6 @@ constexpr Vec2 NEXT_PUZZLE_SIZE{410, 88};
 constexpr float HINT_Y = -20, SECRET_Y = 206, SECRET_ELO_Y = -190;
 constexpr Placement FEEDBACK = At(TOP, {308, -64}, {84, 84});
 
-constexpr StringaTradotta WRONG_MOVE{.english = "Not this one. Try again!",
-                                     .german = "Der nicht. Versuch es noch einmal!",
-                                     .french = "Pas celui-là. Essaie encore !",
-                                     .italian = "Non questa. Riprova!",
-                                     .spanish = "Esa no es. ¡Prueba otra vez!",
-                                     .portuguese = "Esse não. Tenta outra vez!"};
-constexpr StringaTradotta CORRECT{.english = "Right! Now find the next move.",
-                                  .german = "Richtig! Finde den nächsten Zug.",
-                                  .french = "Bravo ! Trouve le coup suivant.",
-                                  .italian = "Giusto! Trova la prossima mossa.",
-                                  .spanish = "¡Bien! Busca la siguiente jugada.",
-                                  .portuguese = "Certo! Encontra o lance seguinte."};
-constexpr StringaTradotta SOLVED{.english = "Puzzle solved!",
-                                 .german = "Rätsel gelöst!",
-                                 .french = "Problème résolu !",
-                                 .italian = "Problema risolto!",
-                                 .spanish = "¡Problema resuelto!",
-                                 .portuguese = "Problema resolvido!"};
-constexpr StringaTradotta STILL_MORE{.english = "That's the move. Find the next one!",
-                                     .german = "Das ist der Zug. Finde den nächsten!",
-                                     .french = "Voilà le coup. Trouve le suivant !",
-                                     .italian = "Ecco la mossa. Trova la prossima!",
-                                     .spanish = "Esa es la jugada. ¡Busca la siguiente!",
-                                     .portuguese = "É este o lance. Encontra o seguinte!"};
-constexpr StringaTradotta HINT{.english = "Hint",
-                               .german = "Tipp",
-                               .french = "Indice",
-                               .italian = "Aiuto",
-                               .spanish = "Pista",
-                               .portuguese = "Dica"};
-constexpr StringaTradotta SOLUTION{.english = "Solution",
-                                   .german = "Lösung",
-                                   .french = "Solution",
-                                   .italian = "Soluzione",
-                                   .spanish = "Solución",
-                                   .portuguese = "Solução"};
-constexpr StringaTradotta NEXT_PUZZLE{.english = "Next Puzzle",
-                                      .german = "Nächstes Rätsel",
-                                      .french = "Problème suivant",
-                                      .italian = "Prossimo",
-                                      .spanish = "Siguiente",
-                                      .portuguese = "Seguinte"};
-
 void AddTexts(SceneObject& board, ChessPuzzlesController& game) {
   // A mate and the solved puzzle are told side by side.
   SceneObject& row = AddElement(board, "Messages", Across(1, MESSAGE_Y, LINE));
@@ -77,11 +36,11 @@ void AddTexts(SceneObject& board, ChessPuzzlesController& game) {
     message.Clear();
     return Ref(message);
   };
-  game.wrongMoveText = addMessage(WRONG_MOVE, Look::ERROR_TEXT);
-  game.correctNowNextText = addMessage(CORRECT, Look::SUCCESS_TEXT);
-  game.gotSolutionButStillMoreText = addMessage(STILL_MORE, Look::INK);
-  game.checkmateText = addMessage(Chess::CHECKMATE, Look::INK);
-  game.puzzleSolvedText = addMessage(SOLVED, Look::SUCCESS_TEXT);
+  game.wrongMoveText = addMessage(ChessPuzzlesTexts::WRONG_MOVE, Look::ERROR_TEXT);
+  game.correctNowNextText = addMessage(ChessPuzzlesTexts::CORRECT, Look::SUCCESS_TEXT);
+  game.gotSolutionButStillMoreText = addMessage(ChessPuzzlesTexts::STILL_MORE, Look::INK);
+  game.checkmateText = addMessage(ChessTexts::CHECKMATE, Look::INK);
+  game.puzzleSolvedText = addMessage(ChessPuzzlesTexts::SOLVED, Look::SUCCESS_TEXT);
   game.whoToMoveText = AddLabel(board, "Task", Across(0, TASK_Y, LINE), "", Look::HEADING);
 }
 
@@ -98,8 +57,8 @@ void AddSolveButtons(SceneObject& area, ChessPuzzlesController& game) {
   };
   game.hintButton = AddPowerButton(group, "Hint", RoundAt(-HELP_X), "hint");
   game.hintButton->SetInactive(false);
-  name(*game.hintButton->button, HINT, &ChessPuzzlesController::OnHintClick);
-  name(AddRoundButton(group, "Solution", RoundAt(HELP_X), "eye"), SOLUTION,
+  name(*game.hintButton->button, ChessPuzzlesTexts::HINT, &ChessPuzzlesController::OnHintClick);
+  name(AddRoundButton(group, "Solution", RoundAt(HELP_X), "eye"), ChessPuzzlesTexts::SOLUTION,
        &ChessPuzzlesController::OnViewSolutionClick);
 }
 
@@ -111,7 +70,7 @@ void AddReviewButtons(SceneObject& area, ChessPuzzlesController& game) {
   game.nextMoveButton = AddRoundButton(group, "NextMove", RoundAt(NEXT_X), "arrow-right");
   game.nextMoveButton->callback.onTap.Bind(&game, &ChessPuzzlesController::OnNextMoveClick);
   game.nextPuzzleButton = AddPaperButton(group, "NextPuzzle", At(BOTTOM, {NEXT_PUZZLE_X, BUTTONS_Y}, NEXT_PUZZLE_SIZE),
-                                         NEXT_PUZZLE.GetStringaTradotta());
+                                         ChessPuzzlesTexts::NEXT_PUZZLE.GetStringaTradotta());
   game.nextPuzzleButton->callback.onTap.Bind(&game, &ChessPuzzlesController::OnNextPuzzleClick);
   group.SetActive(false);
 }

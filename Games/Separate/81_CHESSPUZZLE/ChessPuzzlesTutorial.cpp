@@ -1,4 +1,5 @@
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
+#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesTexts.h"
 #include "Games/Separate/81_CHESSPUZZLE/Game.h"
 #include "toolkit/board/BoardLesson.h"
 
@@ -12,27 +13,13 @@ constexpr float BEGIN = 1.6f, ARRIVED = BEGIN + BoardLesson::MOVE_SECONDS, END =
 // What comes before.
 constexpr float FIRST = 0.6f;
 
-constexpr StringaTradotta FIND{.english = "Your opponent makes a mistake. Find the best answer!",
-                               .german = "Dein Gegner macht einen Fehler. Finde die beste Antwort!",
-                               .french = "Ton adversaire fait une erreur. Trouve la meilleure réponse !",
-                               .italian = "L'avversario sbaglia. Trova la risposta migliore!",
-                               .spanish = "Tu rival comete un error. ¡Encuentra la mejor respuesta!",
-                               .portuguese = "O adversário comete um erro. Encontra a melhor resposta!"};
-constexpr StringaTradotta HELP{
-    .english = "A hint shows the piece to move. A wrong move or the solution ends your streak.",
-    .german = "Ein Tipp zeigt die Figur. Ein falscher Zug oder die Lösung beendet deine Serie.",
-    .french = "Un indice montre la pièce. Une erreur ou la solution met fin à ta série.",
-    .italian = "Un aiuto indica il pezzo. Un errore o la soluzione chiude la tua serie.",
-    .spanish = "Una pista señala la pieza. Un error o la solución corta tu racha.",
-    .portuguese = "Uma dica mostra a peça. Um erro ou a solução acaba com a tua série."};
-
 Actor& Put(const BoardLesson& lesson, Piece piece, Vec2Int square) {
   return lesson.Add(Chess::PictureOf(piece), square, piece.IsSameSide(Chess::WHITE) ? COLORS.white : COLORS.black);
 }
 
 // A rook leaves the last rank unguarded.
 void AddMistakePage(SceneObject& tutorial) {
-  BoardLesson lesson(tutorial, FIND, END, COLORS.squares);
+  BoardLesson lesson(tutorial, ChessPuzzlesTexts::FIND, END, COLORS.squares);
   lesson.Add("art/chess/check-glow", {5, 3}, COLORS.check).Appear(ARRIVED);
   Put(lesson, Piece::BlackKing, {5, 3});
   for (int x : {4, 5}) Put(lesson, Piece::BlackPawn, {x, 2});
@@ -42,7 +29,7 @@ void AddMistakePage(SceneObject& tutorial) {
 
 // A knight attacks king and queen at once.
 void AddHintPage(SceneObject& tutorial) {
-  BoardLesson lesson(tutorial, HELP, END, COLORS.squares);
+  BoardLesson lesson(tutorial, ChessPuzzlesTexts::HELP, END, COLORS.squares);
   lesson.Add("art/chess/last-move", {1, 0}, Look::SUCCESS).Appear(FIRST).Fade(ARRIVED - 0.3f, 0);
   lesson.Add("art/chess/check-glow", {4, 3}, COLORS.check).Appear(ARRIVED);
   Put(lesson, Piece::BlackKing, {4, 3});

@@ -4,6 +4,7 @@
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/BlockPuzzle/BlockColors.h"
+#include "Games/Separate/BlockPuzzle/BlockPuzzleTexts.h"
 #include "engine/base/EnumNames.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -35,31 +36,6 @@ constexpr float NOTE_DISTANCE = 1.1f;
 constexpr std::array STREAK_COLORS{Look::LINK, Look::SUCCESS_TEXT, Look::WARNING_TEXT, Look::RED.text};
 constexpr std::array STREAK_SIZES{1.0f, 1.1f, 1.2f, 1.3f};
 
-constexpr StringaTradotta STREAK{.english = "Streak",
-                                 .german = "Serie",
-                                 .french = "Série",
-                                 .italian = "Serie",
-                                 .spanish = "Racha",
-                                 .portuguese = "Sequência"};
-constexpr StringaTradotta COMBO{.english = "Combo!",
-                                .german = "Kombo!",
-                                .french = "Combo !",
-                                .italian = "Combo!",
-                                .spanish = "¡Combo!",
-                                .portuguese = "Combo!"};
-constexpr StringaTradotta NEED_TO_DRAG{.english = "Drag the blocks onto the board!",
-                                       .german = "Zieh die Blöcke auf das Brett!",
-                                       .french = "Fais glisser les blocs sur le plateau !",
-                                       .italian = "Trascina i blocchi sulla griglia!",
-                                       .spanish = "¡Arrastra los bloques al tablero!",
-                                       .portuguese = "Arrasta os blocos para o tabuleiro!"};
-constexpr StringaTradotta NO_SPACE{.english = "No piece fits",
-                                   .german = "Kein Teil passt mehr",
-                                   .french = "Plus rien ne rentre",
-                                   .italian = "Nessun pezzo entra",
-                                   .spanish = "Ninguna pieza cabe",
-                                   .portuguese = "Nenhuma peça cabe"};
-
 bool Contains(const std::vector<Vec2Int>& cells, Vec2Int cell) { return std::ranges::find(cells, cell) != cells.end(); }
 
 Vec2 Finger() { return Camera::Main()->PixelToWorld(Input::Get().Primary().position).XY(); }
@@ -70,7 +46,7 @@ void BlockPuzzleController::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
   popPool = ParticleSystemPool(*this, *solveParticle);
   InitAbSettings({.variants = {SHARE_VARIANTS}});
-  needToDragToast = CreateSmartToast("needToDrag", NEED_TO_DRAG, {.seconds = 4});
+  needToDragToast = CreateSmartToast("needToDrag", BlockPuzzleTexts::NEED_TO_DRAG, {.seconds = 4});
   ActivateRestartButton();
   GameView& view = GameView::Present();
   view.PlaceUIExitAtTop();
@@ -237,13 +213,15 @@ void BlockPuzzleController::Place(int place, Vec2Int target) {
 BlockPuzzleController::ScoreInformation BlockPuzzleController::GetScoreMessageColorSound(bool combo) const {
   if (int streak = game->streak; streak >= 2) {
     std::size_t step = std::min<std::size_t>(streak - 2, STREAK_COLORS.size() - 1);
-    return {.text = std::to_string(streak) + "x " + STREAK.GetStringaTradotta(),
+    return {.text = std::to_string(streak) + "x " + BlockPuzzleTexts::STREAK.GetStringaTradotta(),
             .color = STREAK_COLORS[step],
             .size = STREAK_SIZES[step],
             .audioClip = streakScoreSound,
             .sound = {.pitch = 1 + 0.06f * float(step)}};
   }
-  if (combo) return {.text = COMBO.GetStringaTradotta(), .color = Look::RED.text, .audioClip = comboScoreSound};
+  if (combo)
+    return {
+        .text = BlockPuzzleTexts::COMBO.GetStringaTradotta(), .color = Look::RED.text, .audioClip = comboScoreSound};
   return {.audioClip = normalScoreSound, .sound = {.randomPitch = 0.03f}};
 }
 
@@ -306,7 +284,7 @@ void BlockPuzzleController::TakeExtraLife() {
 }
 
 void BlockPuzzleController::EndGame() {
-  note->Show(NO_SPACE.GetStringaTradotta(), Look::INK, board->Position(), 1, {});
+  note->Show(BlockPuzzleTexts::NO_SPACE.GetStringaTradotta(), Look::INK, board->Position(), 1, {});
   DoAfterDelay(SECONDS_BEFORE_FADE_OUT, [self = Ref(this)] { self->note->FadeOut(FADE_OUT_SECONDS); });
   DoAfterDelay(SECONDS_BEFORE_FADE_OUT + FADE_OUT_SECONDS, [self = Ref(this)] {
     Difficulty difficulty = self->difficultySetting;

@@ -1,6 +1,7 @@
 #include "Games/Separate/BlockPuzzle/Game.h"
 
 #include "Games/Separate/BlockPuzzle/BlockPuzzleController.h"
+#include "Games/Separate/BlockPuzzle/BlockPuzzleTexts.h"
 #include "engine/core/Templates.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -24,13 +25,6 @@ constexpr Color FIRST_TONE = Hex(0xF8EFDF), SECOND_TONE = Hex(0xF1E4CC);
 
 // In canvas units.
 constexpr auto SCORE_PANEL = At(TOP, {0, -200}, {300, 96});
-constexpr std::array<StringaTradotta, 5> SCORE_TITLES{{
-    {"Today", "Heute", "Aujourd'hui", "Oggi", "Hoy", "Hoje"},
-    {"7 days", "7 Tage", "7 jours", "7 giorni", "7 días", "7 dias"},
-    {"30 days", "30 Tage", "30 jours", "30 giorni", "30 días", "30 dias"},
-    {"All time", "Rekord", "Record", "Record", "Récord", "Recorde"},
-    {"New record", "Neuer Rekord", "Nouveau record", "Nuovo record", "Nuevo récord", "Novo recorde"},
-}};
 constexpr std::array SCORE_COLORS{Look::CARD, Look::SAND, Look::BLUE.ground, Look::SUN, Look::PRIMARY};
 
 void AddBoard(SceneObject& root, BlockPuzzleController& game) {
@@ -113,7 +107,8 @@ ScoreController& AddScorePanel(SceneObject& root) {
   panel.group = object.Add<CanvasGroup>();
   panel.group->opacity = 0;
   for (int i = 0; i < int(panel.settings.size()); ++i) {
-    panel.settings[i] = {ScoreController::ScoreType(i), SCORE_TITLES[i], SCORE_COLORS[i], FindClip("sounds/star")};
+    panel.settings[i] = {ScoreController::ScoreType(i), BlockPuzzleTexts::SCORE_TITLES[i], SCORE_COLORS[i],
+                         FindClip("sounds/star")};
   }
   for (ScoreController::Box& box : panel.boxes) {
     box.object = AddElement(object, "Box", Filling());

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "Games/Separate/BlockPuzzle/BlockColors.h"
+#include "Games/Separate/BlockPuzzle/BlockPuzzleTexts.h"
 #include "Games/Separate/BlockPuzzle/Game.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
@@ -18,19 +19,6 @@ constexpr Vec2 ABOVE_FINGER{0, 62};
 // In seconds.
 constexpr float PICK = 0.7f, LIFT = 0.15f, DRAG = 0.8f, DROP = PICK + LIFT + DRAG + 0.35f, POP = DROP + 0.25f;
 constexpr float POP_STEP = 0.05f, LOOK = 1.6f;
-
-constexpr StringaTradotta FILL{.english = "Drag the pieces onto the board. Full rows and columns vanish.",
-                               .german = "Ziehe die Teile auf das Feld. Volle Reihen und Spalten verschwinden.",
-                               .french = "Glisse les pièces sur la grille. Lignes et colonnes pleines disparaissent.",
-                               .italian = "Trascina i pezzi sulla griglia. Righe e colonne piene spariscono.",
-                               .spanish = "Arrastra las piezas al tablero. Las filas y columnas llenas desaparecen.",
-                               .portuguese = "Arrasta as peças para a grelha. Linhas e colunas cheias desaparecem."};
-constexpr StringaTradotta BOXES{.english = "So do full boxes of three by three. On Hard, brown squares count as full.",
-                                .german = "Auch volle Quadrate aus drei mal drei. Auf Schwer zählen braune Felder mit.",
-                                .french = "Les carrés trois sur trois aussi. En Difficile, les cases brunes comptent.",
-                                .italian = "Anche i riquadri tre per tre. In Difficile contano le caselle marroni.",
-                                .spanish = "También los cuadros de tres por tres. En Difícil cuentan los marrones.",
-                                .portuguese = "Os quadrados de três por três também. No Difícil contam os castanhos."};
 
 // Digits are blocks of that colour. What the piece will fill is '*', and what then vanishes with it lies in
 // `completed`.
@@ -90,8 +78,10 @@ void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Picture& 
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  AddPage(tutorial, FILL, {".........", "......5..", ".44...55.", "6664***11", "..6....1."}, 7, {0, 3, 9, 1});
-  AddPage(tutorial, BOXES, {".........", "...77*...", ".3.7**.66", "33.222.6.", "3........"}, 0, {3, 1, 3, 3});
+  AddPage(tutorial, BlockPuzzleTexts::FILL, {".........", "......5..", ".44...55.", "6664***11", "..6....1."}, 7,
+          {0, 3, 9, 1});
+  AddPage(tutorial, BlockPuzzleTexts::BOXES, {".........", "...77*...", ".3.7**.66", "33.222.6.", "3........"}, 0,
+          {3, 1, 3, 3});
 }
 
 }  // namespace BlockPuzzle

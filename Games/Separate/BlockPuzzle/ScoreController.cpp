@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Games/Separate/BlockPuzzle/BlockGame.h"
+#include "Games/Separate/BlockPuzzle/BlockPuzzleTexts.h"
 #include "foundation/ForDifficulty.h"
 #include "shell/match/DifficultyName.h"
 #include "shell/match/GameView.h"
@@ -13,9 +14,6 @@ namespace BlockPuzzle {
 namespace {
 
 constexpr float APPEAR_SECONDS = 0.3f, SECONDS_OF_DIFFICULTY = 1, CHANGE_SECONDS = 0.4f;
-
-constexpr StringaTradotta DIFFICULTY{"Difficulty", "Schwierigkeit", "Difficulté",
-                                     "Difficoltà", "Dificultad",    "Dificuldade"};
 
 // Shows the state for 0 at once, and at last that for exactly 1.
 template <class Show>
@@ -93,7 +91,7 @@ Routine ScoreController::BeginAnimationRoutine() {
   const Box& box = CurrentBox();
   Color ink = box.titleText->color;
   Difficulty difficulty = std::min(GameView::Present().difficulty, Difficulty::Hard);
-  box.titleText->SetText(DIFFICULTY.GetStringaTradotta());
+  box.titleText->SetText(BlockPuzzleTexts::DIFFICULTY.GetStringaTradotta());
   box.scoreText->SetText(DifficultyName(difficulty));
   SetColor(box, ColorOf(difficulty));
   auto appear = [this](float t) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/Checkers/CheckersTexts.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Dama {
@@ -15,31 +16,12 @@ constexpr float HINT = 5;
 // Who rests so long in the middle of a chain is reminded, but not again so soon.
 constexpr int MS_BEFORE_REMINDER = 4500, MS_BETWEEN_REMINDERS = 11000;
 
-constexpr StringaTradotta MUST_TAKE{.english = "You can capture a piece, so you have to make a capture!",
-                                    .german = "Du kannst einen Stein schlagen, also musst du schlagen!",
-                                    .french = "Tu peux prendre un pion : la prise est obligatoire !",
-                                    .italian = "Puoi catturare una pedina: la presa è obbligatoria!",
-                                    .spanish = "Puedes comer una ficha, así que tienes que comer.",
-                                    .portuguese = "Podes comer uma peça, por isso tens de comer!"};
-constexpr StringaTradotta MUST_TAKE_IT{.english = "You can capture a piece, so you have to capture it!",
-                                       .german = "Du kannst einen Stein schlagen, also musst du ihn schlagen!",
-                                       .french = "Tu peux prendre un pion, alors tu dois le prendre !",
-                                       .italian = "Puoi catturare una pedina, quindi devi catturarla!",
-                                       .spanish = "Puedes comer una ficha, así que tienes que comerla.",
-                                       .portuguese = "Podes comer uma peça, por isso tens de a comer!"};
-constexpr StringaTradotta KEEP_TAKING{.english = "It's still your move, as you can continue to capture another piece!",
-                                      .german = "Du bist noch dran, denn du kannst noch einen Stein schlagen!",
-                                      .french = "C'est encore à toi : tu peux prendre un autre pion !",
-                                      .italian = "Tocca ancora a te: puoi catturare un'altra pedina!",
-                                      .spanish = "Te sigue tocando: ¡puedes comer otra ficha!",
-                                      .portuguese = "Ainda é a tua vez: podes comer mais uma peça!"};
-
 }  // namespace
 
 void ControllerDama::OnFirstFrame() {
   LevelControllerExt::OnFirstFrame();
-  haveToTakeToast = CreateSmartToast("mustTake", MUST_TAKE, {.seconds = HINT});
-  haveToKeepTakingToast = CreateSmartToast("keepTaking", KEEP_TAKING, {.seconds = HINT});
+  haveToTakeToast = CreateSmartToast("mustTake", CheckersTexts::MUST_TAKE, {.seconds = HINT});
+  haveToKeepTakingToast = CreateSmartToast("keepTaking", CheckersTexts::KEEP_TAKING, {.seconds = HINT});
   InitAbSettings({.variants = {6, 6, 8, 8}, .deprecated = {0, 1}});
   GameView& view = GameView::Present();
   view.PlaceUIExitAtTop();
@@ -132,7 +114,7 @@ void ControllerDama::SelezionaPezzo(Vec2Int square) {
 void ControllerDama::ExplainMustTake() {
   std::vector<Vec2Int> eligible = game.ListaPezziEligible();
   for (Vec2Int square : eligible) scacchiera.Get(square)->Punch(2 * PUNCH);
-  const StringaTradotta& text = eligible.size() == 1 ? MUST_TAKE_IT : MUST_TAKE;
+  const StringaTradotta& text = eligible.size() == 1 ? CheckersTexts::MUST_TAKE_IT : CheckersTexts::MUST_TAKE;
   haveToTakeToast->OnConfusedInputEvent({.textOverride = text.GetStringaTradotta()});
 }
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Games/Separate/EchoTones/EchoTonesTexts.h"
 #include "engine/input/Input.h"
 #include "foundation/DebugOptions.h"
 #include "toolkit/look/Look.h"
@@ -16,31 +17,6 @@ constexpr float FLASH_SPEED_MUL = 0.72f;
 // Half an octave apart.
 constexpr double FIRST_LOSING_TONE = 100, SECOND_LOSING_TONE = 70.72135785007073;
 constexpr float HEADING_SECONDS = 0.3f;
-
-constexpr StringaTradotta LISTEN{.english = "Listen …",
-                                 .german = "Hör zu …",
-                                 .french = "Écoute …",
-                                 .italian = "Ascolta …",
-                                 .spanish = "Escucha…",
-                                 .portuguese = "Ouve…"};
-constexpr StringaTradotta REPEAT{.english = "Now you!",
-                                 .german = "Jetzt du!",
-                                 .french = "À toi !",
-                                 .italian = "Ora tu!",
-                                 .spanish = "¡Ahora tú!",
-                                 .portuguese = "Agora tu!"};
-constexpr StringaTradotta RIGHT_TUNE{.english = "That's it!",
-                                     .german = "Genau so!",
-                                     .french = "C’est ça !",
-                                     .italian = "Esatto!",
-                                     .spanish = "¡Eso es!",
-                                     .portuguese = "É isso!"};
-constexpr StringaTradotta WRONG_TUNE{.english = "Not quite!",
-                                     .german = "Nicht ganz!",
-                                     .french = "Pas tout à fait !",
-                                     .italian = "Non proprio!",
-                                     .spanish = "¡Casi!",
-                                     .portuguese = "Quase!"};
 
 // Neither the mouse nor a key can hold two tiles.
 bool FingerIsDown() {
@@ -79,7 +55,7 @@ void EchoGame::Restart() {
   }
   tune = {};
   SetScore(0);
-  Say(LISTEN);
+  Say(EchoTonesTexts::LISTEN);
   AddToSequence(SECONDS_BEFORE_TUNE);
 }
 
@@ -104,7 +80,7 @@ void EchoGame::PlaySequence(float delayBeforeStart) {
   owesPlayback = false;
   Ref self = this;
   float speedMul = SpeedMul();
-  queuedPlays = Sequence(Object()).Wait(delayBeforeStart).Call([self] { self->Say(LISTEN); });
+  queuedPlays = Sequence(Object()).Wait(delayBeforeStart).Call([self] { self->Say(EchoTonesTexts::LISTEN); });
   for (int i = 0; i < tune.Length(); ++i) {
     if (i > 0) queuedPlays.Wait(playbackSpeedMul * STEP_SECONDS * speedMul);
     queuedPlays.Call([self, step = tune.currentSequence[i], speedMul] {
@@ -114,7 +90,7 @@ void EchoGame::PlaySequence(float delayBeforeStart) {
   queuedPlays.OnComplete([self] {
     self->playingSequence = false;
     // Quick players may answer already, and are praised instead.
-    Sequence(self->scoreTextHeading->Object()).Wait(TONE_SECONDS).Call([self] { self->Say(REPEAT); });
+    Sequence(self->scoreTextHeading->Object()).Wait(TONE_SECONDS).Call([self] { self->Say(EchoTonesTexts::REPEAT); });
   });
 }
 
@@ -145,7 +121,7 @@ void EchoGame::FlashTiles() {
 
 void EchoGame::UpdateScore(int newScore) {
   SetScore(newScore);
-  Exclaim(RIGHT_TUNE, Look::SUCCESS_TEXT, 0.45f);
+  Exclaim(EchoTonesTexts::RIGHT_TUNE, Look::SUCCESS_TEXT, 0.45f);
 }
 
 void EchoGame::Say(const StringaTradotta& text) { scoreTextHeading->SetText(text.GetStringaTradotta()); }
@@ -201,7 +177,7 @@ void EchoGame::ButtonReleased(int n) {
 void EchoGame::DoLose() {
   Log::Info("Game over - you lose");
   playingSequence = true;
-  Exclaim(WRONG_TUNE, Look::ERROR_TEXT, 0.9f);
+  Exclaim(EchoTonesTexts::WRONG_TUNE, Look::ERROR_TEXT, 0.9f);
   Ref self = this;
   auto sound = [self](double freq) {
     self->StopLosingTone();

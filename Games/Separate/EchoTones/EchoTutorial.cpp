@@ -1,4 +1,5 @@
 #include "Games/Separate/EchoTones/EchoScene.h"
+#include "Games/Separate/EchoTones/EchoTonesTexts.h"
 #include "Games/Separate/EchoTones/Game.h"
 #include "Games/Separate/EchoTones/Tile.h"
 #include "toolkit/tutorial/TutorialPages.h"
@@ -9,20 +10,6 @@ namespace {
 constexpr int TILES = 4;
 constexpr float TILE = 176, TILE_SPACING = 184;
 constexpr float STEP = 0.65f;
-
-constexpr StringaTradotta ECHO{.english = "Watch the pads, then tap them in the same order. The tune keeps growing!",
-                               .german = "Sieh zu und tippe die Felder in derselben Folge an. Die Melodie wächst!",
-                               .french = "Regarde, puis touche les cases dans le même ordre. L’air s’allonge !",
-                               .italian = "Guarda, poi tocca i tasti nello stesso ordine. La melodia cresce!",
-                               .spanish = "Mira y toca las teclas en el mismo orden. ¡La melodía crece!",
-                               .portuguese = "Observa e toca nas teclas pela mesma ordem. A melodia cresce!"};
-constexpr StringaTradotta PAIRS{
-    .english = "On Hard, two may light up. Press both at once, or click them quickly with a mouse.",
-    .german = "Bei Schwer leuchten auch zwei. Drücke beide zugleich, mit der Maus nacheinander.",
-    .french = "En Difficile, deux s’allument parfois. Presse-les ensemble, ou vite à la souris.",
-    .italian = "In Difficile se ne accendono anche due. Premili insieme, o in fretta col mouse.",
-    .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez, o rápido con el ratón.",
-    .portuguese = "No Difícil podem acender duas. Prime-as juntas, ou depressa com o rato."};
 
 Vec2 PlaceOnStage(int tile) { return PlaceOfTile(tile, TILES) * TILE_SPACING; }
 
@@ -57,7 +44,7 @@ Actor& AddHandThatComes(SceneObject& stage, int tile, float at) {
 
 void BuildTutorial(SceneObject& tutorial) {
   constexpr std::array TUNE{0, 3, 1};
-  SceneObject& echo = AddTutorialPage(tutorial, ECHO, 5.8f);
+  SceneObject& echo = AddTutorialPage(tutorial, EchoTonesTexts::ECHO, 5.8f);
   std::vector<Pad> pads = AddTiles(echo);
   for (float at = 0.5f; int tile : TUNE) pads[tile].Light(std::exchange(at, at + STEP));
   Actor& hand = AddHandThatComes(echo, TUNE[0], 2.5f);
@@ -67,7 +54,7 @@ void BuildTutorial(SceneObject& tutorial) {
   }
   hand.Fade(5.2f, 0);
 
-  SceneObject& pairs = AddTutorialPage(tutorial, PAIRS, 3.4f);
+  SceneObject& pairs = AddTutorialPage(tutorial, EchoTonesTexts::PAIRS, 3.4f);
   std::vector<Pad> twoAtOnce = AddTiles(pairs);
   for (int tile : {0, 1}) {
     for (float at : {0.5f, 2.f}) twoAtOnce[tile].Light(at);

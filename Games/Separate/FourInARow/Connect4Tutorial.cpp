@@ -1,25 +1,13 @@
 #include "Games/Separate/FourInARow/Game.h"
 
 #include "Games/Separate/FourInARow/Connect4Scene.h"
+#include "Games/Separate/FourInARow/FourInARowTexts.h"
 #include "toolkit/board/GameTable.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Connect4 {
 namespace {
-
-constexpr StringaTradotta DROP{.english = "Slide your disc over a column and let go to drop it.",
-                               .german = "Schiebe deine Scheibe über eine Spalte und lass sie fallen.",
-                               .french = "Glisse ton jeton au-dessus d'une colonne et lâche-le.",
-                               .italian = "Porta il gettone sopra una colonna e lascialo cadere.",
-                               .spanish = "Desliza tu ficha sobre una columna y suéltala.",
-                               .portuguese = "Desliza a tua ficha sobre uma coluna e larga-a."};
-constexpr StringaTradotta FOUR{.english = "Four in a row win: across, upwards or slanting.",
-                               .german = "Vier in einer Reihe gewinnen: quer, hoch oder schräg.",
-                               .french = "Quatre jetons alignés gagnent : en ligne, en colonne ou en diagonale.",
-                               .italian = "Quattro in fila vincono: in riga, in colonna o in diagonale.",
-                               .spanish = "Cuatro en línea ganan: en fila, en columna o en diagonal.",
-                               .portuguese = "Quatro em linha ganham: em linha, em coluna ou na diagonal."};
 
 // A page with the lower rows of the board, and a hand.
 class Lesson {
@@ -66,13 +54,13 @@ class Lesson {
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  Lesson drop(tutorial, DROP, 4.4f);
+  Lesson drop(tutorial, FourInARowTexts::DROP, 4.4f);
   drop.Add(Look::RED.piece, {{3, 5}});
   drop.Add(Look::BLUE.piece, {{2, 5}});
   drop.Play({5, 5});
   drop.Answer(Lesson::LANDED + 0.4f, {4, 5});
 
-  Lesson four(tutorial, FOUR, 4);
+  Lesson four(tutorial, FourInARowTexts::FOUR, 4);
   four.Add(Look::RED.piece, {{2, 5}, {3, 4}, {4, 3}, {5, 4}, {4, 5}});
   four.Add(Look::BLUE.piece, {{3, 5}, {4, 4}, {5, 5}, {5, 3}, {1, 5}});
   four.Play({5, 2});

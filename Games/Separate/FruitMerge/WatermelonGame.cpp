@@ -1,6 +1,6 @@
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
 
-#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/FruitMerge/FruitMergeTexts.h"
 #include "engine/base/EnumNames.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/ListExtensions.h"
@@ -9,34 +9,6 @@
 
 namespace Watermelon {
 namespace {
-
-constexpr StringaTradotta NO_MORE_SWEEPS{.english = "You've used the maximum number of sweeps you can do this game!",
-                                         .german = "Öfter kannst du in diesem Spiel nicht fegen!",
-                                         .french = "Tu as utilisé tous les coups de balai de cette partie !",
-                                         .italian = "Hai usato tutte le spazzate di questa partita!",
-                                         .spanish = "¡Ya has barrido todas las veces posibles en esta partida!",
-                                         .portuguese = "Já varreste todas as vezes possíveis neste jogo!"};
-constexpr StringaTradotta NO_UNDO{.english = "No undo is possible right now!",
-                                  .german = "Gerade lässt sich nichts zurücknehmen!",
-                                  .french = "Il n'y a rien à annuler pour l'instant !",
-                                  .italian = "Ora non c'è niente da annullare!",
-                                  .spanish = "¡Ahora no hay nada que deshacer!",
-                                  .portuguese = "Agora não há nada para desfazer!"};
-constexpr StringaTradotta TRY_SWEEPING{
-    .english = "If you're stuck, try using the sweep button to clear away all the small fruits from the board!",
-    .german = "Wenn du nicht weiterkommst, feg mit dem Besen alle kleinen Früchte hinaus!",
-    .french = "Si tu es bloqué, enlève tous les petits fruits d'un coup de balai !",
-    .italian = "Se sei bloccato, spazza via tutti i frutti piccoli con la scopa!",
-    .spanish = "Si te atascas, barre todas las frutas pequeñas con la escoba.",
-    .portuguese = "Se ficares preso, varre todas as frutas pequenas com a vassoura!"};
-constexpr StringaTradotta SWEEP_LATER{
-    .english = "When the board gets full, sweep all small fruits off it with the broom!",
-    .german = "Wird der Kasten voll, fegst du mit dem Besen alle kleinen Früchte hinaus!",
-    .french = "Quand la boîte se remplit, balaie tous les petits fruits avec le balai !",
-    .italian = "Quando la scatola si riempie, spazza via tutti i frutti piccoli con la scopa!",
-    .spanish = "Cuando la caja se llene, barre todas las frutas pequeñas con la escoba.",
-    .portuguese = "Quando a caixa encher, varre todas as frutas pequenas com a vassoura!",
-    .chinese = "当棋盘变满时，使用扫除按钮扫除棋盘上的所有小水果！"};
 
 constexpr float SECONDS_BEFORE_END = 3;
 constexpr float NEW_HIGH_SOUND_DELAY = 0.12f, NEW_BALL_SOUND_DELAY = 0.25f;
@@ -81,11 +53,13 @@ void WatermelonGame::OnFirstFrame() {
 }
 
 void WatermelonGame::CreateHints() {
-  sweepNotPossibleToast = CreateSmartToast("sweepNotPossible", NO_MORE_SWEEPS, {.seconds = 5});
-  undoNotPossibleToast = CreateSmartToast("undoNotPossible", NO_UNDO, {.seconds = 5});
-  sweepSuggestToast = CreateSmartToast("sweepSuggest", TRY_SWEEPING, {.seconds = 9, .extendHeight = 20});
+  sweepNotPossibleToast = CreateSmartToast("sweepNotPossible", FruitMergeTexts::NO_MORE_SWEEPS, {.seconds = 5});
+  undoNotPossibleToast = CreateSmartToast("undoNotPossible", FruitMergeTexts::NO_UNDO, {.seconds = 5});
+  sweepSuggestToast =
+      CreateSmartToast("sweepSuggest", FruitMergeTexts::TRY_SWEEPING, {.seconds = 9, .extendHeight = 20});
   sweepSuggestToast->PointAt(&sweepButton->Object(), PointDir::UpLeft);
-  noPointSweepingToast = CreateToast("noPointSweeping", SWEEP_LATER, {.seconds = 9, .extendHeight = 20});
+  noPointSweepingToast =
+      CreateToast("noPointSweeping", FruitMergeTexts::SWEEP_LATER, {.seconds = 9, .extendHeight = 20});
 }
 
 void WatermelonGame::ApplyAbSettings() {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/FruitMerge/FruitMergeTexts.h"
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
 #include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
@@ -41,19 +42,6 @@ constexpr std::array COLORS{Hex(0xF4565E), Hex(0x8FA0F7), Hex(0xF78BB4), Hex(0xF
 constexpr float AIM_DOT_SPACING = 24 / UNIT, PREVIEW_SPACING = 79 / UNIT;
 
 constexpr float BAR_Y = FLOOR - 64 / UNIT, BAR_GAP = 23 / UNIT;
-
-constexpr StringaTradotta BOX_IS_FULL{.english = "The box is full!",
-                                      .german = "Die Kiste ist voll!",
-                                      .french = "La caisse est pleine !",
-                                      .italian = "La cassa è piena!",
-                                      .spanish = "¡La caja está llena!",
-                                      .portuguese = "A caixa está cheia!"};
-constexpr StringaTradotta NEXT{.english = "Next",
-                               .german = "Nächste",
-                               .french = "Suivant",
-                               .italian = "Dopo",
-                               .spanish = "Sigue",
-                               .portuguese = "A seguir"};
 
 enum Order { GROUND, BOX, LINE, SHADOWS, DOTS, FRUITS, HOLDER, EFFECTS, PANELS, QUEUE, BUTTONS = 2 * QUEUE };
 
@@ -163,7 +151,8 @@ void AddPreviewPanels(SceneObject& area, WatermelonGame& game) {
     SceneObject& panel = AddElement(area, "Next", At(TOP_RIGHT, middle, {width, HEIGHT}));
     AddImage(panel, "Paper", Filling({.left = -label}), "kit/card", Look::CARD).catchesTouches = false;
     if (label > 0) {
-      AddLabel(panel, "Text", At(LEFT, {-label / 2 + 6, 0}, {label, HEIGHT}), NEXT.GetStringaTradotta(), Look::CAPTION)
+      AddLabel(panel, "Text", At(LEFT, {-label / 2 + 6, 0}, {label, HEIGHT}),
+               FruitMergeTexts::NEXT.GetStringaTradotta(), Look::CAPTION)
           .catchesTouches = false;
     }
     game.nextPreviewFruitParents[count - 1] = panel;
@@ -193,8 +182,8 @@ void AddButtons(SceneObject& area, WatermelonGame& game) {
   AddImage(usedUp, "Broom", At(CENTER, {}, {68, 68}), "art/fruit-merge/broom", Color().WithAlpha(0.35f));
 
   Image& banner = AddImage(area, "BoardFull", At(CENTER, {0, 120}, {520, 120}), "kit/card", Look::CARD);
-  AddLabel(banner.Object(), "Text", Filling({.left = 24, .right = 24}), BOX_IS_FULL.GetStringaTradotta(),
-           Look::HEADING);
+  AddLabel(banner.Object(), "Text", Filling({.left = 24, .right = 24}),
+           FruitMergeTexts::BOX_IS_FULL.GetStringaTradotta(), Look::HEADING);
   game.boardFull = banner.Object();
   game.boardFull->SetActive(false);
 }

@@ -1,6 +1,7 @@
 #include "Games/Separate/Mancala/Bot.h"
 #include "Games/Separate/Mancala/Game.h"
 #include "Games/Separate/Mancala/MancalaScene.h"
+#include "Games/Separate/Mancala/MancalaTexts.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
@@ -13,27 +14,6 @@ constexpr Vec2 BOARD_PLACE{0, 186};
 constexpr Vec2 STONE{42, 42};
 // In seconds.
 constexpr float TAP = 0.6f, SOW = 1, STEP = 0.3f, FLIGHT = 0.4f, LOOK = 1.6f;
-
-constexpr StringaTradotta SOW_TEXT{
-    .english = "Tap one of your pits on the left. Its stones are sown one by one.",
-    .german = "Tippe links auf eine deiner Mulden. Ihre Steine werden einzeln ausgesät.",
-    .french = "Touche une de tes cases, à gauche : ses graines sont semées une à une.",
-    .italian = "Tocca una delle tue buche a sinistra: i suoi semi si seminano uno a uno.",
-    .spanish = "Toca uno de tus hoyos a la izquierda: sus semillas se siembran una a una.",
-    .portuguese = "Toca numa das tuas casas à esquerda: as sementes são semeadas uma a uma."};
-constexpr StringaTradotta AGAIN_TEXT{.english = "If the last stone lands in your store, you move again.",
-                                     .german = "Landet der letzte Stein in deinem Speicher, bist du noch einmal dran.",
-                                     .french = "Si la dernière graine tombe dans ton grenier, tu rejoues.",
-                                     .italian = "Se l'ultimo seme cade nel tuo granaio, tocca ancora a te.",
-                                     .spanish = "Si la última semilla cae en tu almacén, vuelves a jugar.",
-                                     .portuguese = "Se a última semente cair no teu depósito, jogas outra vez."};
-constexpr StringaTradotta CAPTURE_TEXT{
-    .english = "End in an empty pit of yours to capture the stones opposite.",
-    .german = "Endest du in einer leeren Mulde von dir, fängst du die Steine gegenüber.",
-    .french = "Finis dans une de tes cases vides et prends les graines d'en face.",
-    .italian = "Finisci in una tua buca vuota e cattura i semi di fronte.",
-    .spanish = "Acaba en un hoyo tuyo vacío y captura las semillas de enfrente.",
-    .portuguese = "Acaba numa casa tua vazia e captura as sementes da frente."};
 
 // Of a hole's first stone, its second, and so on.
 Vec2 PlaceOfStone(int hole, int number) {
@@ -83,9 +63,9 @@ void AddPage(SceneObject& tutorial, const StringaTradotta& text, Bot::Board coun
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  AddPage(tutorial, SOW_TEXT, {{0, 0, 0, 3, 4, 2, 1, 3, 2, 4}}, 4);
-  AddPage(tutorial, AGAIN_TEXT, {{0, 0, 0, 3, 1, 2, 2, 4, 2, 3}}, 3);
-  AddPage(tutorial, CAPTURE_TEXT, {{0, 0, 0, 2, 3, 0, 2, 5, 1, 3}}, 3);
+  AddPage(tutorial, MancalaTexts::SOW_TEXT, {{0, 0, 0, 3, 4, 2, 1, 3, 2, 4}}, 4);
+  AddPage(tutorial, MancalaTexts::AGAIN_TEXT, {{0, 0, 0, 3, 1, 2, 2, 4, 2, 3}}, 3);
+  AddPage(tutorial, MancalaTexts::CAPTURE_TEXT, {{0, 0, 0, 2, 3, 0, 2, 5, 1, 3}}, 3);
 }
 
 }  // namespace Mancala

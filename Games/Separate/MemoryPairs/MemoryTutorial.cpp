@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "Games/Separate/MemoryPairs/Game.h"
+#include "Games/Separate/MemoryPairs/MemoryPairsTexts.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
@@ -12,19 +13,6 @@ constexpr float DISTANCE = 160;
 constexpr std::array PICTURES{"animals/fox", "fruit/pear", "toys/duck", "toys/duck", "fruit/pear", "animals/fox"};
 // In seconds.
 constexpr float FIRST_TAP = 0.8f, SECOND_TAP = 1.8f, OUTCOME = 3, END = 4.4f;
-
-constexpr StringaTradotta PAIR{.english = "Turn up two cards. A pair is yours, and you go again.",
-                               .german = "Decke zwei Karten auf. Ein Paar gehört dir, und du bist noch einmal dran.",
-                               .french = "Retourne deux cartes. Une paire est à toi, et tu rejoues.",
-                               .italian = "Gira due carte. Una coppia è tua, e tocca ancora a te.",
-                               .spanish = "Descubre dos cartas. Si son pareja, es tuya y repites.",
-                               .portuguese = "Vira duas cartas. Um par é teu, e jogas outra vez."};
-constexpr StringaTradotta MISS{.english = "No pair? Remember both, for now it is the computer's turn.",
-                               .german = "Kein Paar? Merke dir beide, denn jetzt ist der Computer dran.",
-                               .french = "Pas de paire ? Retiens-les bien, c'est au tour de l'ordinateur.",
-                               .italian = "Niente coppia? Ricordale bene, ora tocca al computer.",
-                               .spanish = "¿No son pareja? Recuérdalas, ahora le toca al ordenador.",
-                               .portuguese = "Não é par? Lembra-te delas, agora joga o computador."};
 
 Vec2 PlaceOf(int card) { return Vec2{float(card % 3 - 1), 0.5f - float(card / 3)} * DISTANCE; }
 
@@ -56,8 +44,8 @@ void AddPage(SceneObject& tutorial, const StringaTradotta& text, int first, int 
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  AddPage(tutorial, PAIR, 0, 5);
-  AddPage(tutorial, MISS, 1, 2);
+  AddPage(tutorial, MemoryPairsTexts::PAIR, 0, 5);
+  AddPage(tutorial, MemoryPairsTexts::MISS, 1, 2);
 }
 
 }  // namespace Memory

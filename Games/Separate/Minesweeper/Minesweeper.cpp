@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/Minesweeper/Engine/Engine.h"
+#include "Games/Separate/Minesweeper/MinesweeperTexts.h"
 #include "engine/base/EnumNames.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -20,24 +20,6 @@ constexpr int BONUS_HINT_TAPS = 1;  // the reason for which taps wait
 
 constexpr PlayOptions CLEAR_SOUND{.volume = 0.85f}, WIN_SOUND{.pitch = 1.1224555f};
 
-// Longer ones would cover the buttons above the board.
-constexpr StringaTradotta CANT_DIG_FLAG{
-    .english =
-        "You can't dig a flagged square!\nTo remove the flag, hold your finger on the square, or tap the flag button "
-        "to switch to flagging.",
-    .german = "Hier kannst du nicht graben!\nEntferne die Flagge mit langem Druck oder ihrem Knopf.",
-    .french = "Impossible de creuser ici !\nEnlève le drapeau par un appui long ou avec son bouton.",
-    .italian = "Non puoi scavare qui!\nTogli la bandiera tenendola premuta o con il suo pulsante.",
-    .spanish = "¡No puedes cavar aquí!\nQuita la bandera manteniéndola pulsada o con su botón.",
-    .portuguese = "Não podes cavar aqui!\nTira a bandeira com um toque longo ou com o seu botão."};
-constexpr StringaTradotta NO_FIRST_HINT{
-    .english = "You don't need a hint for the first move - just tap any square on the board to start!",
-    .german = "Für den ersten Zug brauchst du keinen Tipp – tippe einfach auf ein beliebiges Feld!",
-    .french = "Pas besoin d'indice pour le premier coup : touche n'importe quelle case !",
-    .italian = "Per la prima mossa non serve un aiuto: tocca una casella qualsiasi!",
-    .spanish = "No necesitas una pista para empezar: ¡toca cualquier casilla!",
-    .portuguese = "Não precisas de dica para a primeira jogada: toca numa casa qualquer!"};
-
 }  // namespace
 
 void Minesweeper::OnFirstFrame() {
@@ -53,8 +35,9 @@ void Minesweeper::OnFirstFrame() {
   origFlagButtonColor = flagButton->GetColor();
   origShovelButtonColor = shovelButton->GetColor();
   ActivateRestartButton();
-  cantTapFlagToast = CreateSmartToast("cantTapFlag", CANT_DIG_FLAG, {.seconds = 6.5f, .extendHeight = 20});
-  firstMoveHintToast = CreateSmartToast("cantHintFirstMove", NO_FIRST_HINT, {.seconds = 5});
+  cantTapFlagToast =
+      CreateSmartToast("cantTapFlag", MinesweeperTexts::CANT_DIG_FLAG, {.seconds = 6.5f, .extendHeight = 20});
+  firstMoveHintToast = CreateSmartToast("cantHintFirstMove", MinesweeperTexts::NO_FIRST_HINT, {.seconds = 5});
 
   stateForDiff.emplace("minesweeper", difficultySetting,
                        [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });

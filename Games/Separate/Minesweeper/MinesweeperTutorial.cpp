@@ -1,6 +1,7 @@
 #include "Games/Separate/Minesweeper/Board.h"
 #include "Games/Separate/Minesweeper/Engine/Engine.h"
 #include "Games/Separate/Minesweeper/Game.h"
+#include "Games/Separate/Minesweeper/MinesweeperTexts.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Minesweeper {
@@ -11,25 +12,6 @@ constexpr int WIDTH = 5, HEIGHT = 4;
 constexpr std::array MINES{4, 5, 19};  // in rows from below
 constexpr Vec2Int FIRST_DIG{2, 2};
 constexpr float TAP = 0.7f;
-
-constexpr StringaTradotta DIG{.english = "Tap to dig. A number tells how many mines touch its square.",
-                              .german = "Tippe zum Graben. Die Zahl sagt, wie viele Minen ihr Feld berühren.",
-                              .french = "Touche pour creuser. Le chiffre dit combien de mines touchent sa case.",
-                              .italian = "Tocca per scavare. Il numero dice quante mine toccano la sua casella.",
-                              .spanish = "Toca para cavar. El número dice cuántas minas tocan su casilla.",
-                              .portuguese = "Toca para cavar. O número diz quantas minas tocam na sua casa."};
-constexpr StringaTradotta FLAG{.english = "Found a mine? Hold your finger on it to plant a flag.",
-                               .german = "Mine gefunden? Halte den Finger darauf und setze eine Flagge.",
-                               .french = "Une mine ? Garde le doigt dessus pour planter un drapeau.",
-                               .italian = "Trovata una mina? Tieni premuto per piantare una bandierina.",
-                               .spanish = "¿Hay una mina? Mantén el dedo encima para poner una bandera.",
-                               .portuguese = "Há uma mina? Mantém o dedo em cima para pôr uma bandeira."};
-constexpr StringaTradotta OPEN_ALL{.english = "Open every square without a mine. You never have to guess!",
-                                   .german = "Öffne alle Felder ohne Mine. Raten musst du nie!",
-                                   .french = "Ouvre toutes les cases sans mine. Jamais besoin de deviner !",
-                                   .italian = "Apri tutte le caselle senza mine. Non devi mai indovinare!",
-                                   .spanish = "Abre todas las casillas sin mina. ¡Nunca hay que adivinar!",
-                                   .portuguese = "Abre todas as casas sem mina. Nunca precisas de adivinhar!"};
 
 Cells ClosedBoard() {
   std::vector<Engine::Node> nodes(WIDTH * HEIGHT);
@@ -75,7 +57,7 @@ Actor& AddCover(SceneObject& stage, int x, int y) {
 void BuildTutorial(SceneObject& tutorial) {
   Cells opened = OpenedBoard();
 
-  SceneObject& dig = AddTutorialPage(tutorial, DIG, 3.2f);
+  SceneObject& dig = AddTutorialPage(tutorial, MinesweeperTexts::DIG, 3.2f);
   AddGround(dig);
   for (const auto& [cell, x, y] : opened) {
     Actor& cover = AddCover(dig, x, y);
@@ -84,7 +66,7 @@ void BuildTutorial(SceneObject& tutorial) {
   }
   AddHand(dig, PlaceOfSquare(FIRST_DIG.x, FIRST_DIG.y)).Tap(TAP).Fade(TAP + 0.4f, 0);
 
-  SceneObject& flag = AddTutorialPage(tutorial, FLAG, 3);
+  SceneObject& flag = AddTutorialPage(tutorial, MinesweeperTexts::FLAG, 3);
   AddGround(flag);
   for (const auto& [cell, x, y] : opened) {
     if (!cell.revealed) AddCover(flag, x, y);
@@ -94,7 +76,7 @@ void BuildTutorial(SceneObject& tutorial) {
   Vec2 tip = PlaceOfSquare(found.x, found.y);
   AddHand(flag, tip).Drag(TAP, tip, 0.7f).Fade(TAP + 1, 0);
 
-  SceneObject& openAll = AddTutorialPage(tutorial, OPEN_ALL, 4);
+  SceneObject& openAll = AddTutorialPage(tutorial, MinesweeperTexts::OPEN_ALL, 4);
   AddGround(openAll);
   std::vector<Vec2Int> safe;
   for (const auto& [cell, x, y] : opened) {

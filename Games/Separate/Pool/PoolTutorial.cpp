@@ -1,4 +1,5 @@
 #include "Games/Separate/Pool/Game.h"
+#include "Games/Separate/Pool/PoolTexts.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
@@ -12,27 +13,6 @@ constexpr Vec2 LEFT_POCKET{-262, 517}, RIGHT_POCKET{262, 517};
 constexpr float BALL = 38, PULL = 90, BETWEEN_DOTS = 18;
 // In seconds.
 constexpr float PRESS = 0.4f, DRAW = 0.7f, STROKE = 1.6f, HIT = STROKE + 0.2f, ROLL = 0.5f, LOOK = 1.4f;
-
-constexpr StringaTradotta SHOOT{
-    .english = "Pull back from the white ball and let go. The further, the harder.",
-    .german = "Ziehe von der weißen Kugel weg und lass los. Je weiter, desto fester.",
-    .french = "Tire en arrière depuis la blanche et lâche. Plus loin, c'est plus fort.",
-    .italian = "Tira indietro dalla palla bianca e lascia. Più tiri, più è forte.",
-    .spanish = "Tira hacia atrás desde la bola blanca y suelta. Más lejos, más fuerte.",
-    .portuguese = "Puxa para trás a partir da bola branca e larga. Mais longe, mais forte."};
-constexpr StringaTradotta AGAIN{
-    .english = "The red balls are yours. Hit one first and pocket it to shoot again.",
-    .german = "Rot gehört dir. Triff zuerst eine rote und loche sie ein, dann bleibst du dran.",
-    .french = "Les rouges sont à toi. Touches-en une d'abord et empoche-la pour rejouer.",
-    .italian = "Le rosse sono tue. Colpiscine una per prima e imbucala per tirare ancora.",
-    .spanish = "Las rojas son tuyas. Toca una primero y métela para volver a tirar.",
-    .portuguese = "As vermelhas são tuas. Acerta primeiro numa e mete-a para jogares outra vez."};
-constexpr StringaTradotta BLACK_LAST{.english = "Pocket the black ball last to win. Too early, and you lose!",
-                                     .german = "Loche die schwarze zuletzt ein und gewinne. Zu früh, und du verlierst!",
-                                     .french = "Empoche la noire en dernier pour gagner. Trop tôt, et tu perds !",
-                                     .italian = "Imbuca la nera per ultima e vinci. Troppo presto, e hai perso!",
-                                     .spanish = "Mete la negra al final para ganar. ¡Si entra antes, pierdes!",
-                                     .portuguese = "Mete a preta no fim para ganhar. Se for antes, perdes!"};
 
 struct Ball {
   Vec2 place;
@@ -79,10 +59,10 @@ void AddPage(SceneObject& tutorial, const StringaTradotta& text, Vec2 pocket, co
 
 void BuildTutorial(SceneObject& tutorial) {
   constexpr Color RED = Look::RED.piece, BLUE = Look::BLUE.piece;
-  AddPage(tutorial, SHOOT, RIGHT_POCKET, {{{130, 440}, RED}, {{-150, 430}, BLUE}});
-  AddPage(tutorial, AGAIN, LEFT_POCKET,
+  AddPage(tutorial, PoolTexts::SHOOT, RIGHT_POCKET, {{{130, 440}, RED}, {{-150, 430}, BLUE}});
+  AddPage(tutorial, PoolTexts::AGAIN, LEFT_POCKET,
           {{{-130, 440}, RED}, {{-150, 300}, BLUE}, {{40, 450}, BLUE}, {{180, 400}, RED}});
-  AddPage(tutorial, BLACK_LAST, RIGHT_POCKET,
+  AddPage(tutorial, PoolTexts::BLACK_LAST, RIGHT_POCKET,
           {{.place = {150, 445}, .picture = "art/pool/ball-black"}, {{-120, 440}, BLUE}, {{190, 260}, BLUE}});
 }
 

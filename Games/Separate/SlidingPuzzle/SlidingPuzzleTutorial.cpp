@@ -2,6 +2,7 @@
 #include "Games/Separate/SlidingPuzzle/SlidingBoard.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleButton.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
+#include "Games/Separate/SlidingPuzzle/SlidingPuzzleTexts.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace SlidingPuzzle {
@@ -9,19 +10,6 @@ namespace {
 
 constexpr float BOARD_SCALE = 0.51f;
 constexpr float FIRST_TAP = 0.8f, TAP_STEP = 0.9f, SLIDE = 0.2f;
-
-constexpr StringaTradotta SLIDE_ONE{.english = "Tap a piece beside the gap to slide it. Put the picture together!",
-                                    .german = "Tippe ein Teil neben der Lücke an. Setze das Bild zusammen!",
-                                    .french = "Touche une pièce voisine du trou pour la glisser. Recompose l’image !",
-                                    .italian = "Tocca un pezzo accanto al vuoto per spostarlo. Ricomponi l’immagine!",
-                                    .spanish = "Toca una pieza junto al hueco para deslizarla. ¡Recompón la imagen!",
-                                    .portuguese = "Toca numa peça junto ao espaço para a deslizar. Recompõe a imagem!"};
-constexpr StringaTradotta SLIDE_ROW{.english = "Tap farther from the gap, and the whole row moves at once.",
-                                    .german = "Tippe weiter weg von der Lücke, und die ganze Reihe rutscht mit.",
-                                    .french = "Touche plus loin du trou : toute la rangée glisse d’un coup.",
-                                    .italian = "Tocca più lontano dal vuoto: si sposta tutta la fila.",
-                                    .spanish = "Toca más lejos del hueco y se moverá toda la fila.",
-                                    .portuguese = "Toca mais longe do espaço e a fila inteira desliza."};
 
 // Taps on these cells, the last of which is the home of the gap, solve the puzzle that it begins with.
 void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Picture& picture, Vec2Int gap,
@@ -57,8 +45,8 @@ void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Picture& 
 
 void BuildTutorial(SceneObject& tutorial) {
   Picture picture = FindPicture("art/scenes/lighthouse");
-  AddPage(tutorial, SLIDE_ONE, picture, {1, 0}, {{1, 1}, {2, 1}, {2, 2}});
-  AddPage(tutorial, SLIDE_ROW, picture, {0, 0}, {{2, 0}, {2, 2}});
+  AddPage(tutorial, SlidingPuzzleTexts::SLIDE_ONE, picture, {1, 0}, {{1, 1}, {2, 1}, {2, 2}});
+  AddPage(tutorial, SlidingPuzzleTexts::SLIDE_ROW, picture, {0, 0}, {{2, 0}, {2, 2}});
 }
 
 }  // namespace SlidingPuzzle

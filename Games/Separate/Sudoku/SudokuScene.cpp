@@ -4,6 +4,7 @@
 
 #include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/Sudoku/SudokuController.h"
+#include "Games/Separate/Sudoku/SudokuTexts.h"
 #include "engine/core/Templates.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
@@ -30,31 +31,6 @@ constexpr float EFFECT_SCALE = 100;
 
 constexpr Color BOARD_LINES = Hex(0x8FA6BD);
 constexpr float NUMBER_SIZE = 46, KEY_NUMBER_SIZE = 52;
-
-constexpr StringaTradotta UNDO{.english = "Undo",
-                               .german = "Zurück",
-                               .french = "Annuler",
-                               .italian = "Annulla",
-                               .spanish = "Deshacer",
-                               .portuguese = "Desfazer"};
-constexpr StringaTradotta ERASE{.english = "Erase",
-                                .german = "Löschen",
-                                .french = "Effacer",
-                                .italian = "Cancella",
-                                .spanish = "Borrar",
-                                .portuguese = "Apagar"};
-constexpr StringaTradotta NOTES{.english = "Notes",
-                                .german = "Notizen",
-                                .french = "Notes",
-                                .italian = "Note",
-                                .spanish = "Notas",
-                                .portuguese = "Notas"};
-constexpr StringaTradotta HINT{.english = "Hint",
-                               .german = "Tipp",
-                               .french = "Indice",
-                               .italian = "Aiuto",
-                               .spanish = "Pista",
-                               .portuguese = "Dica"};
 
 // From the middle of the board to that of a column or row.
 float Offset(int line) { return float(line - 4) * CELL_STEP + float(line / 3 - 1) * BOX_GAP; }
@@ -114,16 +90,16 @@ void AddTools(SceneObject& area, SudokuController& game) {
   auto place = [](int column) { return At(BOTTOM, {(float(column) - 1.5f) * TOOL_STEP, TOOLS_Y}, {TOOL, TOOL}); };
   auto& buttons = area.Add<SudokuButtons>();
   game.buttons = buttons;
-  buttons.undo = Named(AddRoundButton(area, "Undo", place(0), "undo"), UNDO);
+  buttons.undo = Named(AddRoundButton(area, "Undo", place(0), "undo"), SudokuTexts::UNDO);
   buttons.undo->callback.onTap.Bind(&game, &SudokuController::Undo);
-  buttons.clear = Named(AddRoundButton(area, "Erase", place(1), "eraser"), ERASE);
+  buttons.clear = Named(AddRoundButton(area, "Erase", place(1), "eraser"), SudokuTexts::ERASE);
   buttons.clear->callback.onTap.Bind(&game, &SudokuController::Erase);
-  buttons.notes = Named(AddRoundButton(area, "Notes", place(2), "pencil"), NOTES);
+  buttons.notes = Named(AddRoundButton(area, "Notes", place(2), "pencil"), SudokuTexts::NOTES);
   buttons.notes->callback.onTap.Bind(&game, &SudokuController::SetNotes);
   buttons.hint = AddPowerButton(area, "Hint", place(3), "hint");
   buttons.hint->SetNumber(0);
   buttons.hint->SetInactive(false);
-  Named(*buttons.hint->button, HINT).callback.onTap.Bind(&game, &SudokuController::Hint);
+  Named(*buttons.hint->button, SudokuTexts::HINT).callback.onTap.Bind(&game, &SudokuController::Hint);
 }
 
 void AddNumbers(SceneObject& area, SudokuController& game) {

@@ -1,6 +1,7 @@
 #include <array>
 
 #include "Games/Separate/Sudoku/Game.h"
+#include "Games/Separate/Sudoku/SudokuTexts.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
@@ -19,26 +20,6 @@ constexpr int EMPTY = 4;
 
 // In seconds: when the finger selects the cell, how long it takes to another place, and how long all stays.
 constexpr float SELECT = 0.6f, WAY = 0.45f, STAY = 1.5f;
-
-constexpr StringaTradotta ONCE{
-    .english = "Fill every row, column and box with the numbers from 1 to 9, each of them once.",
-    .german = "Fülle jede Zeile, jede Spalte und jeden Block mit den Zahlen von 1 bis 9.",
-    .french = "Remplis chaque ligne, colonne et bloc avec les chiffres de 1 à 9, une fois chacun.",
-    .italian = "Riempi ogni riga, colonna e riquadro con i numeri da 1 a 9, una volta ciascuno.",
-    .spanish = "Llena cada fila, columna y bloque con los números del 1 al 9, una vez cada uno.",
-    .portuguese = "Preenche cada linha, coluna e bloco com os números de 1 a 9, uma vez cada."};
-constexpr StringaTradotta TAKE_NOTES{.english = "Not sure yet? Switch to notes and write down what is possible.",
-                                     .german = "Noch unsicher? Mit Notizen merkst du dir, was möglich ist.",
-                                     .french = "Pas encore sûr ? Les notes gardent les chiffres possibles.",
-                                     .italian = "Non sei sicuro? Con le note segni i numeri possibili.",
-                                     .spanish = "¿Aún no lo sabes? Con las notas apuntas lo que es posible.",
-                                     .portuguese = "Ainda não sabes? Com as notas apontas o que é possível."};
-constexpr StringaTradotta LIVES{.english = "A wrong number costs a heart. With the third one the game is over.",
-                                .german = "Eine falsche Zahl kostet ein Herz. Beim dritten ist das Spiel vorbei.",
-                                .french = "Un chiffre faux coûte un cœur. Au troisième, la partie est finie.",
-                                .italian = "Un numero sbagliato costa un cuore. Al terzo la partita finisce.",
-                                .spanish = "Un número equivocado cuesta un corazón. Con el tercero se acaba.",
-                                .portuguese = "Um número errado custa um coração. Ao terceiro, o jogo acaba."};
 
 Vec2 PlaceOf(int cell) { return BOX + Vec2{float(cell % 3 - 1), float(1 - cell / 3)} * CELL_STEP; }
 Vec2 PlaceOfKey(int number) { return {float(number - 5) * KEY_STEP, KEYS_Y}; }
@@ -77,7 +58,7 @@ void AddTaps(SceneObject& stage, const std::vector<Vec2>& places) {
 float TimeOfTap(int tap) { return SELECT + 0.4f + WAY + float(tap) * (WAY + 0.3f); }
 
 void AddRulePage(SceneObject& tutorial) {
-  SceneObject& stage = AddTutorialPage(tutorial, ONCE, TimeOfTap(0) + STAY);
+  SceneObject& stage = AddTutorialPage(tutorial, SudokuTexts::ONCE, TimeOfTap(0) + STAY);
   AddBoard(stage);
   Act(AddNumber(stage, PlaceOf(EMPTY), NUMBERS[EMPTY], Look::LINK)).Appear(TimeOfTap(0));
   AddTaps(stage, {PlaceOfKey(NUMBERS[EMPTY])});
@@ -86,7 +67,7 @@ void AddRulePage(SceneObject& tutorial) {
 void AddNotesPage(SceneObject& tutorial) {
   constexpr int OTHER_EMPTY = 7;
   constexpr std::array POSSIBLE{NUMBERS[OTHER_EMPTY], NUMBERS[EMPTY]};
-  SceneObject& stage = AddTutorialPage(tutorial, TAKE_NOTES, TimeOfTap(2) + STAY);
+  SceneObject& stage = AddTutorialPage(tutorial, SudokuTexts::TAKE_NOTES, TimeOfTap(2) + STAY);
   AddBoard(stage, OTHER_EMPTY);
   AddImage(stage, "Notes", At(CENTER, HELP, {84, 84}), "kit/disc-flat", Look::CARD);
   Act(AddImage(stage, "On", At(CENTER, HELP, {84, 84}), "kit/disc-flat", Look::PRIMARY))
@@ -103,7 +84,7 @@ void AddNotesPage(SceneObject& tutorial) {
 
 void AddLivesPage(SceneObject& tutorial) {
   constexpr int WRONG = 3;
-  SceneObject& stage = AddTutorialPage(tutorial, LIVES, TimeOfTap(0) + STAY);
+  SceneObject& stage = AddTutorialPage(tutorial, SudokuTexts::LIVES, TimeOfTap(0) + STAY);
   AddBoard(stage);
   for (int i = 0; i < 3; ++i) {
     Placement place = At(CENTER, HELP + Vec2{0, float(i - 1) * (HEART + 8)}, {HEART, HEART});

@@ -1,5 +1,6 @@
 #include "Games/Separate/TableTennis/Game.h"
 #include "Games/Separate/TableTennis/PingPongScene.h"
+#include "Games/Separate/TableTennis/TableTennisTexts.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace PingPong {
@@ -10,21 +11,6 @@ constexpr float BASELINE = 145;
 // The hand comes from the side, where the stage has room for it.
 constexpr Vec2 GRIP{12, -4};
 constexpr float HAND_ANGLE = 85;
-
-constexpr StringaTradotta RETURN{
-    .english = "Push the ball to serve, then hit it after each bounce. Seven points win.",
-    .german = "Schlag auf und triff den Ball nach jedem Aufspringen. Sieben Punkte gewinnen.",
-    .french = "Pousse la balle pour servir, frappe-la après chaque rebond. Sept points gagnent.",
-    .italian = "Spingi la pallina per servire e colpiscila dopo ogni rimbalzo. Si vince a sette.",
-    .spanish = "Empuja la bola para sacar y golpéala tras cada bote. Gana quien llegue a siete.",
-    .portuguese = "Empurra a bola para servir e bate-lhe após cada ressalto. Ganha-se aos sete."};
-constexpr StringaTradotta SMASH{
-    .english = "Swing forward for speed, and sideways to aim and bend the ball.",
-    .german = "Schwung nach vorn gibt Tempo, zur Seite Richtung und Drall.",
-    .french = "Frappe vers l’avant pour la vitesse, de côté pour viser et donner de l’effet.",
-    .italian = "Spingi in avanti per la velocità, di lato per mirare e dare effetto.",
-    .spanish = "Golpea hacia delante para dar velocidad y de lado para apuntar con efecto.",
-    .portuguese = "Bate para a frente para dar velocidade, e de lado para apontar com efeito."};
 
 struct Cast {
   Actor &blue, &red, &ball, &hand;
@@ -61,7 +47,7 @@ void Fly(Actor& ball, float at, Vec2 bounce, Vec2 to, float seconds) {
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  Cast rally = AddMatch(AddTutorialPage(tutorial, RETURN, 4));
+  Cast rally = AddMatch(AddTutorialPage(tutorial, TableTennisTexts::RETURN, 4));
   Swing(rally, 0.6f, {-28, 10 - BASELINE}, 0.15f);
   Fly(rally.ball, 0.7f, {20, 70}, {40, BASELINE - 25}, 1);
   rally.blue.Move(0.8f, {40, BASELINE}, 0.7f);
@@ -71,7 +57,7 @@ void BuildTutorial(SceneObject& tutorial) {
   Fly(rally.ball, 2.7f, {-10, 70}, {-30, BASELINE - 25}, 1);
   rally.blue.Move(2.8f, {-30, BASELINE}, 0.7f);
 
-  Cast smash = AddMatch(AddTutorialPage(tutorial, SMASH, 3));
+  Cast smash = AddMatch(AddTutorialPage(tutorial, TableTennisTexts::SMASH, 3));
   Swing(smash, 0.9f, {10, -80}, 0.3f);
   Fly(smash.ball, 1, {70, 115}, {100, 215}, 0.7f);
   smash.ball.Fade(1.7f, 0);

@@ -1,5 +1,6 @@
 #include "toolkit/cards/table/CardTutorial.h"
 
+#include "toolkit/cards/table/CardTableTexts.h"
 #include "toolkit/look/Look.h"
 
 namespace CardTutorial {
@@ -9,19 +10,6 @@ constexpr float SCALE = 0.37f;
 constexpr float REACH_SECONDS = 0.4f, DRAG_SECONDS = 0.6f;
 // After the hand came down.
 constexpr float CARD_DELAY = 0.2f;
-
-constexpr StringaTradotta FOUNDATIONS{.english = "Bring all cards up, each suit from ace to king. Just tap a card.",
-                                      .german = "Bringe jede Farbe von Ass bis König nach oben. Tippe die Karte an.",
-                                      .french = "Monte chaque couleur de l'as au roi. Il suffit de toucher une carte.",
-                                      .italian = "Porta in alto ogni seme dall'asso al re. Basta toccare una carta.",
-                                      .spanish = "Sube cada palo del as al rey. Basta con tocar una carta.",
-                                      .portuguese = "Leva cada naipe para cima, do ás ao rei. Basta tocar numa carta."};
-constexpr StringaTradotta COLUMNS{.english = "In the columns cards go downwards, red and black in turn.",
-                                  .german = "In den Spalten geht es abwärts, abwechselnd rot und schwarz.",
-                                  .french = "Dans les colonnes, on descend en alternant rouge et noir.",
-                                  .italian = "Nelle colonne si scende, alternando rosso e nero.",
-                                  .spanish = "En las columnas se baja, alternando rojo y negro.",
-                                  .portuguese = "Nas colunas desce-se, alternando vermelho e preto."};
 
 void AddPicture(SceneObject& parent, const CardArt::Part& part, Vec2 place = {}) {
   Image& image = AddImage(parent, "Part", At(CENTER, place + part.place * SCALE, part.size), part.picture, part.color);
@@ -62,7 +50,7 @@ void Tap(Actor& hand, float at, Actor& card, Vec2 from, Vec2 to) {
 }
 
 void AddFoundationsPage(SceneObject& tutorial, Color gameColor) {
-  SceneObject& stage = AddTablePage(tutorial, FOUNDATIONS, 5, gameColor);
+  SceneObject& stage = AddTablePage(tutorial, CardTableTexts::FOUNDATIONS, 5, gameColor);
   auto placeOf = [](int column, float y) { return Vec2{(float(column) - 1.5f) * COLUMN, y}; };
   constexpr Suit SUITS[] = {Suit::SPADES, Suit::HEARTS, Suit::CLUBS, Suit::DIAMONDS};
   for (int i = 0; i < SUIT_COUNT; ++i) AddPile(stage, CardArt::Foundation(SUITS[i]), placeOf(i, 100));
@@ -79,7 +67,7 @@ void AddFoundationsPage(SceneObject& tutorial, Color gameColor) {
 
 void AddColumnsPage(SceneObject& tutorial, Color gameColor) {
   constexpr Vec2 LEFT{-1.3f * COLUMN, 90}, MIDDLE{0, 90}, RIGHT{1.3f * COLUMN, 90};
-  SceneObject& stage = AddTablePage(tutorial, COLUMNS, 5, gameColor);
+  SceneObject& stage = AddTablePage(tutorial, CardTableTexts::COLUMNS, 5, gameColor);
   for (Vec2 place : {MIDDLE, RIGHT}) AddPile(stage, CardArt::Column(), place);
   AddCard(stage, CardInfo{10, Suit::DIAMONDS}, LEFT);
   AddCard(stage, CardInfo{9, Suit::SPADES}, LEFT + DOWN);

@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/64_TAPMATCH/TapMatchTexts.h"
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
 #include "Games/Separate/64_TAPMATCH/View/ChapterThemes.h"
 #include "Games/Separate/64_TAPMATCH/View/LevelTouchHandler.h"
@@ -48,79 +49,6 @@ constexpr float TOOLTIP_SECONDS = 3.5f;
 
 // Within a sorting layer. What a tutorial lifts to its own lies between the dimming and the pointer.
 enum Order { GROUND = -1, DIMMING = GROUND, TILES, POWERS, EFFECTS, POINTER, GAME_OVER };
-
-constexpr StringaTradotta LEVEL{.english = "Level",
-                                .german = "Level",
-                                .french = "Niveau",
-                                .italian = "Livello",
-                                .spanish = "Nivel",
-                                .portuguese = "Nível"};
-constexpr StringaTradotta FREE{.english = "Free",
-                               .german = "Gratis",
-                               .french = "Offert",
-                               .italian = "Gratis",
-                               .spanish = "Gratis",
-                               .portuguese = "Grátis"};
-constexpr StringaTradotta UNLOCKED_IN{.english = "Unlocked in level {0}",
-                                      .german = "Ab Level {0}",
-                                      .french = "Dès le niveau {0}",
-                                      .italian = "Dal livello {0}",
-                                      .spanish = "Desde el nivel {0}",
-                                      .portuguese = "A partir do nível {0}"};
-constexpr StringaTradotta CHAPTER{.english = "Chapter {0}",
-                                  .german = "Kapitel {0}",
-                                  .french = "Chapitre {0}",
-                                  .italian = "Capitolo {0}",
-                                  .spanish = "Capítulo {0}",
-                                  .portuguese = "Capítulo {0}"};
-constexpr StringaTradotta TAP_THREE{.english = "Tap three equal tiles to clear them",
-                                    .german = "Tippe drei gleiche Steine an, um sie abzuräumen",
-                                    .french = "Touche trois tuiles pareilles pour les retirer",
-                                    .italian = "Tocca tre tessere uguali per eliminarle",
-                                    .spanish = "Toca tres fichas iguales para quitarlas",
-                                    .portuguese = "Toca em três peças iguais para as tirar"};
-constexpr StringaTradotta TAKES_BACK{.english = "Takes your last tile back",
-                                     .german = "Legt deinen letzten Stein zurück",
-                                     .french = "Remet ta dernière tuile en place",
-                                     .italian = "Rimette a posto la tua ultima tessera",
-                                     .spanish = "Devuelve tu última ficha",
-                                     .portuguese = "Devolve a tua última peça"};
-constexpr StringaTradotta COMPLETES{.english = "Completes a triple for you",
-                                    .german = "Macht einen Dreier für dich voll",
-                                    .french = "Complète un trio pour toi",
-                                    .italian = "Completa un tris per te",
-                                    .spanish = "Completa un trío por ti",
-                                    .portuguese = "Completa um trio por ti"};
-constexpr StringaTradotta RESHUFFLES{.english = "Gives all tiles new pictures",
-                                     .german = "Gibt allen Steinen neue Bilder",
-                                     .french = "Donne de nouvelles images aux tuiles",
-                                     .italian = "Dà nuove figure a tutte le tessere",
-                                     .spanish = "Cambia los dibujos de todas las fichas",
-                                     .portuguese = "Dá novas imagens a todas as peças"};
-constexpr StringaTradotta TRAY_IS_FULL{.english = "No room left!",
-                                       .german = "Kein Platz mehr!",
-                                       .french = "Plus de place !",
-                                       .italian = "Spazio finito!",
-                                       .spanish = "¡No queda sitio!",
-                                       .portuguese = "Sem espaço!"};
-constexpr StringaTradotta WATCH_AD{.english = "Watch an ad, and we clear a triple for you.",
-                                   .german = "Sieh dir eine Anzeige an, und wir räumen einen Dreier ab.",
-                                   .french = "Regarde une pub, et nous retirons un trio pour toi.",
-                                   .italian = "Guarda un annuncio e togliamo un tris per te.",
-                                   .spanish = "Mira un anuncio y quitamos un trío por ti.",
-                                   .portuguese = "Vê um anúncio e tiramos um trio por ti."};
-constexpr StringaTradotta GO_ON{.english = "Go on",
-                                .german = "Weiter",
-                                .french = "Continuer",
-                                .italian = "Continua",
-                                .spanish = "Seguir",
-                                .portuguese = "Continuar"};
-constexpr StringaTradotta GIVE_UP{.english = "Give up",
-                                  .german = "Aufgeben",
-                                  .french = "Abandonner",
-                                  .italian = "Rinuncia",
-                                  .spanish = "Rendirse",
-                                  .portuguese = "Desistir"};
 
 SoundParameters Sound(std::string_view name) {
   return {.sound = {FindClip(fmt::format("64_TAPMATCH/sounds/{}", name))}, .randomPitch = 0.03f};
@@ -260,7 +188,7 @@ Label& AddLevelNumber(SceneObject& area) {
     word.Place().FitToContent(true, false);
     return word;
   };
-  addWord(LEVEL.GetStringaTradotta());
+  addWord(TapMatchTexts::LEVEL.GetStringaTradotta());
   return addWord("");
 }
 
@@ -280,10 +208,10 @@ std::string UnlockText(int levelNumber) {
 Animator& AddTooltip(SceneObject& locked, int unlockLevelNumber) {
   Placement above{.anchorMin = TOP, .anchorMax = TOP, .pivot = BOTTOM, .position = {0, 21}, .size = TOOLTIP};
   SceneObject& tooltip = AddImage(locked, "Tooltip", above, "kit/toast").Object();
-  AddLabel(tooltip, "Caption", Across(0.5f, 17, 40, 16), UNLOCKED_IN.Format(std::to_string(unlockLevelNumber)),
-           Look::LABEL);
-  AddLabel(tooltip, "Text", Across(0.5f, -19, 30), CHAPTER.Format(UnlockText(unlockLevelNumber)), Look::CAPTION,
-           Look::INK_SOFT);
+  AddLabel(tooltip, "Caption", Across(0.5f, 17, 40, 16),
+           TapMatchTexts::UNLOCKED_IN.Format(std::to_string(unlockLevelNumber)), Look::LABEL);
+  AddLabel(tooltip, "Text", Across(0.5f, -19, 30), TapMatchTexts::CHAPTER.Format(UnlockText(unlockLevelNumber)),
+           Look::CAPTION, Look::INK_SOFT);
   tooltip.Add<CanvasGroup>().catchesTouches = false;
   tooltip.SetLocalScale(0);
   auto pop = [](SceneObject& bubble, float t) {
@@ -303,7 +231,7 @@ void AddBadges(PowerView& view) {
   view.availableValueChild = addBadge("Value", 47);
   view.availableValueText = AddLabel(*view.availableValueChild, "Text", Filling(), "", Look::CAPTION);
   view.availableFreeChild = addBadge("Free", 98);
-  AddLabel(*view.availableFreeChild, "Text", Filling(), FREE.GetStringaTradotta(), Look::CAPTION);
+  AddLabel(*view.availableFreeChild, "Text", Filling(), TapMatchTexts::FREE.GetStringaTradotta(), Look::CAPTION);
   view.availableAddChild = addBadge("Add", 47);
   AddImage(*view.availableAddChild, "Icon", At(CENTER, {}, {28, 28}), "kit/icon-ad", Look::INK);
   view.availableAddNoVideoChild = addBadge("AddNoVideo", 47);
@@ -373,8 +301,8 @@ Tutorial& AddTutorial(TutorialsView& owner, TapMatchController& game, int levelN
 }
 
 void AddFirstTutorial(TutorialsView& owner, TapMatchController& game) {
-  auto& tutorial = AddTutorial<SolveTriplesTutorialView>(owner, game, int(TutorialLevel::SolveTriple), TAP_THREE,
-                                                         At(CENTER, {0, 320}, BUBBLE));
+  auto& tutorial = AddTutorial<SolveTriplesTutorialView>(owner, game, int(TutorialLevel::SolveTriple),
+                                                         TapMatchTexts::TAP_THREE, At(CENTER, {0, 320}, BUBBLE));
   // The board has to get the touches.
   tutorial.step->Object().Get<CanvasGroup>()->catchesTouches = false;
   SceneObject& hand =
@@ -401,14 +329,15 @@ TapMatchGameOver& AddGameOver(SceneObject& canvas) {
   gameOver.transizione = popup.Get<Transizione>();
   AddPopupHead(panel, PopupHead::High, CHAPTER_THEMES.front().ground);
   AddImage(panel, "Picture", InPanel(0, 12, {384, 288}), "kit/pic-life");
-  AddLabel(panel, "Title", InPanel(0, 366, {558, 64}), TRAY_IS_FULL.GetStringaTradotta(), Look::TITLE);
-  AddLabel(panel, "Text", InPanel(0, 442, {500, 80}), WATCH_AD.GetStringaTradotta(), Look::BODY, Look::INK_SOFT);
+  AddLabel(panel, "Title", InPanel(0, 366, {558, 64}), TapMatchTexts::TRAY_IS_FULL.GetStringaTradotta(), Look::TITLE);
+  AddLabel(panel, "Text", InPanel(0, 442, {500, 80}), TapMatchTexts::WATCH_AD.GetStringaTradotta(), Look::BODY,
+           Look::INK_SOFT);
 
-  BButton& saveMe =
-      AddPaperButton(panel, "SaveMe", InPanel(0, 572, {506, 104}), GO_ON.GetStringaTradotta(), Look::PRIMARY, "ad");
+  BButton& saveMe = AddPaperButton(panel, "SaveMe", InPanel(0, 572, {506, 104}),
+                                   TapMatchTexts::GO_ON.GetStringaTradotta(), Look::PRIMARY, "ad");
   saveMe.lockButtonAfterInteraction = true;
   saveMe.callback.onTap.Bind(&gameOver, &TapMatchGameOver::SaveMePressed);
-  AddPaperButton(panel, "GiveUp", InPanel(0, 708, {322, 80}), GIVE_UP.GetStringaTradotta(), Look::SAND)
+  AddPaperButton(panel, "GiveUp", InPanel(0, 708, {322, 80}), TapMatchTexts::GIVE_UP.GetStringaTradotta(), Look::SAND)
       .callback.onTap.Bind(&gameOver, &TapMatchGameOver::ClosePressed);
   return gameOver;
 }
@@ -425,10 +354,11 @@ void AddPowers(SceneObject& area, TutorialsView& tutorials, TapMatchController& 
   game.levelView->powerButtons = buttons;
   game.levelView->OnClear.Bind(&back, &BackPowerController::ForgetReturning);
   using enum Power::Type;
-  AddPowerTutorial(tutorials, game, AddPowerView(buttons, "BackPower", Back, "undo", back), TAKES_BACK);
-  AddPowerTutorial(tutorials, game, AddPowerView(buttons, "CompletePower", Complete, "wand", complete), COMPLETES);
+  AddPowerTutorial(tutorials, game, AddPowerView(buttons, "BackPower", Back, "undo", back), TapMatchTexts::TAKES_BACK);
+  AddPowerTutorial(tutorials, game, AddPowerView(buttons, "CompletePower", Complete, "wand", complete),
+                   TapMatchTexts::COMPLETES);
   AddPowerTutorial(tutorials, game, AddPowerView(buttons, "ReshufflePower", Reshuffle, "shuffle", reshuffle),
-                   RESHUFFLES);
+                   TapMatchTexts::RESHUFFLES);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "Games/Separate/64_TAPMATCH/Game.h"
+#include "Games/Separate/64_TAPMATCH/TapMatchTexts.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
@@ -8,26 +9,6 @@ namespace {
 
 constexpr float SMALL_TILE = 68, SMALL_SLOT_STEP = 75, SMALL_TRAY_Y = -132;
 constexpr float FIRST_TAP = 0.7f, TAP_STEP = 0.7f, FLIGHT = 0.3f;
-
-constexpr StringaTradotta THREE_VANISH{
-    .english = "Tap tiles to put them in the tray. Three of a kind vanish.",
-    .german = "Tippe Steine in die Ablage. Drei gleiche verschwinden.",
-    .french = "Touche des tuiles pour les ranger. Trois pareilles disparaissent.",
-    .italian = "Tocca le tessere per metterle nel vassoio. Tre uguali spariscono.",
-    .spanish = "Toca fichas para llevarlas a la bandeja. Tres iguales desaparecen.",
-    .portuguese = "Toca nas peças para as pôr no tabuleiro. Três iguais desaparecem."};
-constexpr StringaTradotta UNCOVER{.english = "Grey tiles are covered. Take what lies on them first.",
-                                  .german = "Graue Steine sind bedeckt. Nimm erst, was auf ihnen liegt.",
-                                  .french = "Les tuiles grises sont couvertes. Prends d’abord celles du dessus.",
-                                  .italian = "Le tessere grigie sono coperte. Prendi prima quelle sopra.",
-                                  .spanish = "Las fichas grises están tapadas. Toma antes las de encima.",
-                                  .portuguese = "As peças cinzentas estão tapadas. Tira primeiro as de cima."};
-constexpr StringaTradotta KEEP_ROOM{.english = "Clear the board before all seven slots are full!",
-                                    .german = "Räume das Brett ab, bevor alle sieben Plätze voll sind!",
-                                    .french = "Vide le plateau avant que les sept cases soient pleines !",
-                                    .italian = "Svuota il tavolo prima che i sette posti siano pieni!",
-                                    .spanish = "¡Vacía el tablero antes de llenar los siete huecos!",
-                                    .portuguese = "Limpa a mesa antes de encheres os sete lugares!"};
 
 // In tiles from the middle of the board.
 Vec2 OnBoard(float x, float y) { return Vec2{x, y} * SMALL_TILE + Vec2{0, 60}; }
@@ -63,7 +44,7 @@ void AddTaps(SceneObject& stage, const std::vector<Vec2>& places) {
 }
 
 void AddTriplePage(SceneObject& tutorial) {
-  SceneObject& stage = AddPage(tutorial, THREE_VANISH, 3.8f);
+  SceneObject& stage = AddPage(tutorial, TapMatchTexts::THREE_VANISH, 3.8f);
   AddTile(stage, "banana", OnBoard(0, 0.5f));
   AddTile(stage, "grapes", OnBoard(-1, -0.5f));
   AddTile(stage, "banana", OnBoard(1, -0.5f));
@@ -75,7 +56,7 @@ void AddTriplePage(SceneObject& tutorial) {
 }
 
 void AddCoverPage(SceneObject& tutorial) {
-  SceneObject& stage = AddPage(tutorial, UNCOVER, 2.8f);
+  SceneObject& stage = AddPage(tutorial, TapMatchTexts::UNCOVER, 2.8f);
   for (int i = 0; std::string fruit : {"banana", "kiwi", "grapes", "banana"}) {
     Vec2 place = OnBoard(float(i % 2) - 0.5f, 0.5f - float(i / 2));
     AddTile(stage, fruit, place);
@@ -87,7 +68,7 @@ void AddCoverPage(SceneObject& tutorial) {
 }
 
 void AddRoomPage(SceneObject& tutorial) {
-  SceneObject& stage = AddPage(tutorial, KEEP_ROOM, 3);
+  SceneObject& stage = AddPage(tutorial, TapMatchTexts::KEEP_ROOM, 3);
   AddTile(stage, "kiwi", OnBoard(-1, 0));
   AddTile(stage, "orange", OnBoard(0, 0));
   constexpr float solved = FIRST_TAP + FLIGHT + 0.3f;

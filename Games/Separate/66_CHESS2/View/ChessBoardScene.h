@@ -1,16 +1,8 @@
 #pragma once
 
-#include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/66_CHESS2/View/ChessSharedCore.h"
 
 namespace Chess {
-
-constexpr StringaTradotta CHECKMATE{.english = "Checkmate!",
-                                    .german = "Schachmatt!",
-                                    .french = "Échec et mat !",
-                                    .italian = "Scacco matto!",
-                                    .spanish = "¡Jaque mate!",
-                                    .portuguese = "Xeque-mate!"};
 
 struct ChessColors {
   Color white, black;

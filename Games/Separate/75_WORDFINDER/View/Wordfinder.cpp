@@ -1,6 +1,6 @@
 #include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
 
-#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/75_WORDFINDER/WordfinderTexts.h"
 #include "foundation/ForDifficulty.h"
 #include "foundation/TextForm.h"
 #include "toolkit/LevelCycle.h"
@@ -8,13 +8,6 @@
 
 namespace Wordfinder {
 namespace {
-
-constexpr StringaTradotta HOW_TO_DRAG{.english = "Drag your finger between the letters to form a word.",
-                                      .german = "Zieh den Finger von Buchstabe zu Buchstabe, um ein Wort zu bilden.",
-                                      .french = "Glisse le doigt d'une lettre à l'autre pour former un mot.",
-                                      .italian = "Trascina il dito da una lettera all'altra per formare una parola.",
-                                      .spanish = "Arrastra el dedo de letra en letra para formar una palabra.",
-                                      .portuguese = "Arrasta o dedo de letra em letra para formar uma palavra."};
 
 constexpr float SECONDS_BEFORE_LEFT_OVER_WORDS = 0.3f;
 // In its usual place the toast would hide the letters that it speaks of.
@@ -39,7 +32,8 @@ void Wordfinder::OnFirstFrame() {
   correctLetterEffectPool = ParticleSystemPool(*this, *correctLetterEffect, effects.Get());
   // Nobody is given a set of levels any more; those who have one keep it.
   InitAbSettings({.variants = {4}, .deprecated = {0}});
-  dragToast = CreateSmartToast("dragFinger", HOW_TO_DRAG, {.seconds = 5, .yOffset = TOAST_ABOVE_WHEEL});
+  dragToast =
+      CreateSmartToast("dragFinger", WordfinderTexts::HOW_TO_DRAG, {.seconds = 5, .yOffset = TOAST_ABOVE_WHEEL});
   LoadLevelSet();
   languageLoaded = language;
   state.emplace("wordfinder", difficultySetting, language,

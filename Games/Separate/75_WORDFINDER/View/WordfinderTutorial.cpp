@@ -4,29 +4,12 @@
 #include <numbers>
 
 #include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
+#include "Games/Separate/75_WORDFINDER/WordfinderTexts.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Wordfinder {
 namespace {
-
-constexpr StringaTradotta SPELL{.english = "Swipe from letter to letter to spell a word of the crossword.",
-                                .german = "Wische von Buchstabe zu Buchstabe und bilde ein Wort des Rätsels.",
-                                .french = "Glisse d'une lettre à l'autre pour former un mot de la grille.",
-                                .italian = "Scorri da una lettera all'altra per formare una parola dello schema.",
-                                .spanish = "Desliza de letra en letra para formar una palabra del crucigrama.",
-                                .portuguese = "Desliza de letra em letra para formar uma palavra da grelha."};
-constexpr StringaTradotta FILL{.english = "All words are made of the same letters. Fill the whole crossword!",
-                               .german = "Alle Wörter bestehen aus diesen Buchstaben. Fülle das ganze Rätsel!",
-                               .french = "Tous les mots sont faits des mêmes lettres. Remplis toute la grille !",
-                               .italian = "Tutte le parole sono fatte delle stesse lettere. Riempi tutto lo schema!",
-                               .spanish = "Todas las palabras usan las mismas letras. ¡Completa el crucigrama!",
-                               .portuguese = "Todas as palavras usam as mesmas letras. Preenche a grelha toda!"};
-// A word of four different letters, and one that is made of them and begins with the last one.
-constexpr StringaTradotta ACROSS{
-    .english = "TEAM", .german = "LEIB", .french = "SOIR", .italian = "ORMA", .spanish = "AMOR", .portuguese = "AMOR"};
-constexpr StringaTradotta DOWN{
-    .english = "MEAT", .german = "BEIL", .french = "ROIS", .italian = "AMO", .spanish = "RAMO", .portuguese = "RAMO"};
 
 constexpr Vec2 LESSON_WHEEL{-128, -36}, LESSON_FIRST_TILE{22, 118};
 constexpr float LESSON_RADIUS = 88, LESSON_KEY = 80, LESSON_TILE_SCALE = 0.6f;
@@ -46,7 +29,7 @@ void AddLessonWord(SceneObject& stage, const std::string& word, Vec2Int from, Ve
 }
 
 void AddLessonWheel(SceneObject& stage, const std::string& word) {
-  std::string letters = ACROSS.GetStringaTradotta();
+  std::string letters = WordfinderTexts::ACROSS.GetStringaTradotta();
   std::swap(letters[1], letters[2]);
   auto placeOf = [&](char letter) {
     float angle = std::numbers::pi_v<float> / 2 * float(letters.find(letter));
@@ -74,13 +57,13 @@ void AddLessonWheel(SceneObject& stage, const std::string& word) {
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  std::string across = ACROSS.GetStringaTradotta(), down = DOWN.GetStringaTradotta();
-  SceneObject& first = AddTutorialPage(tutorial, SPELL, 3.6f);
+  std::string across = WordfinderTexts::ACROSS.GetStringaTradotta(), down = WordfinderTexts::DOWN.GetStringaTradotta();
+  SceneObject& first = AddTutorialPage(tutorial, WordfinderTexts::SPELL, 3.6f);
   AddLessonWord(first, down, {3, 0}, {0, 1}, std::nullopt);
   AddLessonWord(first, across, {0, 0}, {1, 0}, LESSON_LIFTS);
   AddLessonWheel(first, across);
 
-  SceneObject& second = AddTutorialPage(tutorial, FILL, 3.6f);
+  SceneObject& second = AddTutorialPage(tutorial, WordfinderTexts::FILL, 3.6f);
   AddLessonWord(second, down, {3, 0}, {0, 1}, LESSON_LIFTS);
   AddLessonWord(second, across, {0, 0}, {1, 0}, 0);
   AddLessonWheel(second, down);

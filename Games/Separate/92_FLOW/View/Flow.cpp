@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "BrenvikFramework/StringaTradotta.h"
+#include "Games/Separate/92_FLOW/FlowTexts.h"
 #include "engine/base/EnumNames.h"
 #include "foundation/ForDifficulty.h"
 #include "toolkit/LevelCycle.h"
@@ -11,25 +11,6 @@
 namespace Flow {
 namespace {
 
-constexpr StringaTradotta HOW_TO_DRAG{
-    .english = "Drag your finger to create a line to connect two dots of the same colour!",
-    .german = "Zieh mit dem Finger eine Linie, um zwei Punkte derselben Farbe zu verbinden!",
-    .french = "Trace une ligne du doigt pour relier deux points de la même couleur !",
-    .italian = "Traccia una linea con il dito per unire due punti dello stesso colore!",
-    .spanish = "¡Traza una línea con el dedo para unir dos puntos del mismo color!",
-    .portuguese = "Traça uma linha com o dedo para unir dois pontos da mesma cor!"};
-constexpr StringaTradotta NEED_HELP{.english = "Need Help?\nTap the hint button to be shown one correct line!",
-                                    .german = "Brauchst du Hilfe?\nDer Tipp-Knopf zeigt dir eine richtige Linie!",
-                                    .french = "Besoin d'aide ?\nLe bouton d'indice te montre une bonne ligne !",
-                                    .italian = "Serve aiuto?\nIl pulsante di aiuto ti mostra una linea giusta!",
-                                    .spanish = "¿Necesitas ayuda?\n¡El botón de pista te muestra una línea correcta!",
-                                    .portuguese = "Precisas de ajuda?\nO botão de dica mostra-te uma linha certa!"};
-constexpr StringaTradotta SAME_COLOUR{.english = "Connect the two dots of the same colour!",
-                                      .german = "Verbinde die zwei Punkte derselben Farbe!",
-                                      .french = "Relie les deux points de la même couleur !",
-                                      .italian = "Unisci i due punti dello stesso colore!",
-                                      .spanish = "¡Une los dos puntos del mismo color!",
-                                      .portuguese = "Une os dois pontos da mesma cor!"};
 constexpr auto DRAG_TOAST = "dragFinger", WRONG_COLOUR_TOAST = "wrongColor";
 constexpr float TOAST_SECONDS = 6;
 
@@ -51,10 +32,10 @@ void Flow::OnFirstFrame() {
   LevelSeries::OnFirstFrame();
   scoreEffectPool = ParticleSystemPool(*this, *scoreEffect, effects.Get());
   InitAbSettings({.variants = {4, 3, 5}, .deprecated = {OLD_CURVE}});
-  dragToast = CreateSmartToast(DRAG_TOAST, HOW_TO_DRAG, {.seconds = TOAST_SECONDS});
-  hintToast = CreateSmartToast("hint", NEED_HELP, {.seconds = TOAST_SECONDS});
+  dragToast = CreateSmartToast(DRAG_TOAST, FlowTexts::HOW_TO_DRAG, {.seconds = TOAST_SECONDS});
+  hintToast = CreateSmartToast("hint", FlowTexts::NEED_HELP, {.seconds = TOAST_SECONDS});
   hintToast->PointAt(&hintButton->Object());
-  dotDifferentColorToast = CreateSmartToast(WRONG_COLOUR_TOAST, SAME_COLOUR, {.seconds = TOAST_SECONDS});
+  dotDifferentColorToast = CreateSmartToast(WRONG_COLOUR_TOAST, FlowTexts::SAME_COLOUR, {.seconds = TOAST_SECONDS});
   OpenDifficulty();
 }
 

@@ -1,25 +1,12 @@
 #include "Games/Separate/92_FLOW/Game.h"
 
+#include "Games/Separate/92_FLOW/FlowTexts.h"
 #include "Games/Separate/92_FLOW/View/FlowScene.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Flow {
 namespace {
-
-constexpr StringaTradotta JOIN{.english = "Draw a line from a dot to the other one of its colour.",
-                               .german = "Ziehe eine Linie von einem Punkt zum anderen seiner Farbe.",
-                               .french = "Trace une ligne d'un point à l'autre point de sa couleur.",
-                               .italian = "Traccia una linea da un punto all'altro del suo colore.",
-                               .spanish = "Traza una línea de un punto al otro de su color.",
-                               .portuguese = "Traça uma linha de um ponto ao outro da sua cor."};
-constexpr StringaTradotta JOIN_ALL{
-    .english = "A new line cuts those it crosses. Find a way for every colour!",
-    .german = "Eine neue Linie durchtrennt, was sie kreuzt. Finde für jede Farbe einen Weg!",
-    .french = "Une ligne coupe celles qu'elle croise. Trouve un chemin pour chaque couleur !",
-    .italian = "Una nuova linea taglia quelle che incrocia. Trova una strada per ogni colore!",
-    .spanish = "Una línea nueva corta las que cruza. ¡Busca un camino para cada color!",
-    .portuguese = "Uma linha nova corta as que cruza. Encontra um caminho para cada cor!"};
 
 constexpr Vec2Int LESSON_BOARD{5, 3};
 constexpr float LESSON_SCALE = 0.66f, LESSON_STEP = 0.35f, LESSON_PAUSE = 0.75f;
@@ -63,8 +50,8 @@ void AddLesson(SceneObject& tutorial, const StringaTradotta& text, int first, in
 }  // namespace
 
 void BuildTutorial(SceneObject& tutorial) {
-  AddLesson(tutorial, JOIN, 0, 0, 3);
-  AddLesson(tutorial, JOIN_ALL, 1, 2, 4.2f);
+  AddLesson(tutorial, FlowTexts::JOIN, 0, 0, 3);
+  AddLesson(tutorial, FlowTexts::JOIN_ALL, 1, 2, 4.2f);
 }
 
 }  // namespace Flow

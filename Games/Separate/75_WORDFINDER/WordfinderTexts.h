@@ -1,0 +1,50 @@
+#pragma once
+
+#include "BrenvikFramework/StringaTradotta.h"
+
+namespace WordfinderTexts {
+
+constexpr StringaTradotta TITLE{.english = "Crossword",
+                    .german = "Kreuzwort",
+                    .french = "Mots croisés",
+                    .italian = "Parole crociate",
+                    .spanish = "Crucigrama",
+                    .portuguese = "Palavras cruzadas"};
+constexpr StringaTradotta DESCRIPTION{.english = "Swipe over the letters of the wheel and fill the crossword.",
+                          .german = "Wische über die Buchstaben im Rad und fülle das Kreuzworträtsel.",
+                          .french = "Glisse sur les lettres de la roue et remplis la grille.",
+                          .italian = "Scorri sulle lettere della ruota e completa il cruciverba.",
+                          .spanish = "Desliza sobre las letras de la rueda y completa el crucigrama.",
+                          .portuguese = "Desliza sobre as letras da roda e completa as palavras cruzadas."};
+
+// ---- The tutorial ----
+
+constexpr StringaTradotta SPELL{.english = "Swipe from letter to letter to spell a word of the crossword.",
+                                .german = "Wische von Buchstabe zu Buchstabe und bilde ein Wort des Rätsels.",
+                                .french = "Glisse d'une lettre à l'autre pour former un mot de la grille.",
+                                .italian = "Scorri da una lettera all'altra per formare una parola dello schema.",
+                                .spanish = "Desliza de letra en letra para formar una palabra del crucigrama.",
+                                .portuguese = "Desliza de letra em letra para formar uma palavra da grelha."};
+constexpr StringaTradotta FILL{.english = "All words are made of the same letters. Fill the whole crossword!",
+                               .german = "Alle Wörter bestehen aus diesen Buchstaben. Fülle das ganze Rätsel!",
+                               .french = "Tous les mots sont faits des mêmes lettres. Remplis toute la grille !",
+                               .italian = "Tutte le parole sono fatte delle stesse lettere. Riempi tutto lo schema!",
+                               .spanish = "Todas las palabras usan las mismas letras. ¡Completa el crucigrama!",
+                               .portuguese = "Todas as palavras usam as mesmas letras. Preenche a grelha toda!"};
+
+// A word of four different letters, and one that is made of them and begins with the last one.
+constexpr StringaTradotta ACROSS{
+    .english = "TEAM", .german = "LEIB", .french = "SOIR", .italian = "ORMA", .spanish = "AMOR", .portuguese = "AMOR"};
+constexpr StringaTradotta DOWN{
+    .english = "MEAT", .german = "BEIL", .french = "ROIS", .italian = "AMO", .spanish = "RAMO", .portuguese = "RAMO"};
+
+// ---- Hints ----
+
+constexpr StringaTradotta HOW_TO_DRAG{.english = "Drag your finger between the letters to form a word.",
+                                      .german = "Zieh den Finger von Buchstabe zu Buchstabe, um ein Wort zu bilden.",
+                                      .french = "Glisse le doigt d'une lettre à l'autre pour former un mot.",
+                                      .italian = "Trascina il dito da una lettera all'altra per formare una parola.",
+                                      .spanish = "Arrastra el dedo de letra en letra para formar una palabra.",
+                                      .portuguese = "Arrasta o dedo de letra em letra para formar uma palavra."};
+
+}  // namespace WordfinderTexts

@@ -1,0 +1,137 @@
+#pragma once
+
+#include "BrenvikFramework/StringaTradotta.h"
+
+namespace FreecellTexts {
+
+constexpr StringaTradotta DESCRIPTION{.english = "Every card lies open. Park a few of them and plan your way through.",
+                      .german = "Alle Karten liegen offen. Parke ein paar davon und plane deinen Weg.",
+                      .french = "Toutes les cartes sont visibles. Mets-en quelques-unes de côté et prépare ton chemin.",
+                      .italian = "Tutte le carte sono scoperte. Mettine da parte alcune e pianifica le mosse.",
+                      .spanish = "Todas las cartas están a la vista. Aparta algunas y planea tu camino.",
+                      .portuguese = "Todas as cartas estão à vista. Guarda algumas e planeia o teu caminho."};
+
+// ---- The tutorial ----
+
+constexpr StringaTradotta PARK{
+    .english = "Each free cell holds one card. Tapped cards that fit nowhere go there.",
+    .german = "Jede Zelle fasst eine Karte. Was nirgends passt, geht beim Antippen dorthin.",
+    .french = "Chaque cellule garde une carte. Une carte touchée sans autre place y va.",
+    .italian = "Ogni cella tiene una carta. Lì va la carta toccata che non trova posto.",
+    .spanish = "Cada celda guarda una carta. Ahí va la que tocas si no encaja en otro sitio.",
+    .portuguese = "Cada célula guarda uma carta. Se a que tocas não couber, vai para lá."};
+constexpr StringaTradotta EMPTY{.english = "Any card may start an empty column. Every deal can be won!",
+                                .german = "Jede Karte darf eine leere Spalte beginnen. Jedes Spiel geht auf!",
+                                .french = "Toute carte peut ouvrir une colonne vide. Chaque donne se gagne !",
+                                .italian = "Ogni carta può aprire una colonna vuota. Ogni partita si può vincere!",
+                                .spanish = "Cualquier carta abre una columna vacía. ¡Toda partida se puede ganar!",
+                                .portuguese = "Qualquer carta abre uma coluna vazia. Todos os jogos têm solução!"};
+
+// ---- Hints ----
+
+constexpr StringaTradotta ONLY_ACES{
+    .english = "Only Aces and then ascending numbered cards of the same suit can be placed on these four piles!",
+    .german = "Auf diese vier Stapel kommt zuerst ein Ass, dann aufsteigend die Karten derselben Farbe!",
+    .french = "Ces quatre piles ne prennent qu'un as, puis les cartes de la même couleur dans l'ordre croissant !",
+    .italian = "Su queste quattro pile va prima un asso, poi le carte dello stesso seme in ordine crescente!",
+    .spanish = "¡En estos cuatro montones va primero un as y luego las cartas del mismo palo, de menor a mayor!",
+    .portuguese = "Nestas quatro pilhas entra primeiro um ás e depois as cartas do mesmo naipe, por ordem crescente!"};
+constexpr StringaTradotta FOUR{.english = "four ",
+                               .german = "vier ",
+                               .french = "quatre ",
+                               .italian = "quattro ",
+                               .spanish = "cuatro ",
+                               .portuguese = "quatro "};
+constexpr StringaTradotta FIVE{.english = "five ",
+                               .german = "fünf ",
+                               .french = "cinq ",
+                               .italian = "cinque ",
+                               .spanish = "cinco ",
+                               .portuguese = "cinco "};
+constexpr StringaTradotta ONLY_ONE_CARD{.english = "Only one card can be placed in each of these {0}free-cells!",
+                                        .german = "In jedes dieser {0}freien Felder passt nur eine Karte!",
+                                        .french = "Chacune de ces {0}cellules ne prend qu'une seule carte !",
+                                        .italian = "In ognuna di queste {0}celle entra una sola carta!",
+                                        .spanish = "¡En cada una de estas {0}celdas solo cabe una carta!",
+                                        .portuguese = "Em cada uma destas {0}células só cabe uma carta!"};
+constexpr StringaTradotta ALL_FULL{.english = "All {0}free-cells are already occupied!",
+                                   .german = "Alle {0}freien Felder sind schon belegt!",
+                                   .french = "Les {0}cellules sont déjà toutes prises !",
+                                   .italian = "Le {0}celle sono già tutte occupate!",
+                                   .spanish = "¡Las {0}celdas ya están ocupadas!",
+                                   .portuguese = "As {0}células já estão todas ocupadas!"};
+constexpr StringaTradotta TOO_BIG{
+    .english =
+        "To move a pile this large, you'd need more free-cells or empty columns to move the individual cards "
+        "through!\n\n{0}",
+    .german = "Für so viele Karten brauchst du mehr freie Felder oder leere Spalten, um sie einzeln umzulegen!\n\n{0}",
+    .french =
+        "Pour déplacer autant de cartes, il faut plus de cellules ou de colonnes vides par où les passer !\n\n{0}",
+    .italian = "Per spostare tante carte servono più celle o colonne vuote da cui farle passare una a una!\n\n{0}",
+    .spanish = "¡Para mover tantas cartas necesitas más celdas o columnas vacías por las que pasarlas!\n\n{0}",
+    .portuguese = "Para mover tantas cartas precisas de mais células ou colunas vazias por onde as passar!\n\n{0}"};
+constexpr StringaTradotta NOT_ON_EASY{.english = "Note - this rule is not enforced in easy difficulty.",
+                                      .german = "Auf der leichten Stufe gilt diese Regel nicht.",
+                                      .french = "Cette règle ne s'applique pas au niveau facile.",
+                                      .italian = "Questa regola non vale al livello facile.",
+                                      .spanish = "Esta regla no se aplica en el nivel fácil.",
+                                      .portuguese = "Esta regra não se aplica no nível fácil."};
+constexpr StringaTradotta ONLY_ON_HARD{.english = "Note - this rule is only enforced in hard difficulty.",
+                                       .german = "Diese Regel gilt nur auf der schweren Stufe.",
+                                       .french = "Cette règle ne s'applique qu'au niveau difficile.",
+                                       .italian = "Questa regola vale solo al livello difficile.",
+                                       .spanish = "Esta regla solo se aplica en el nivel difícil.",
+                                       .portuguese = "Esta regra só se aplica no nível difícil."};
+constexpr StringaTradotta BASIC_LOGIC{
+    .english =
+        "To move a card onto a column, it needs to have a number one less than the card it is being placed on "
+        "top of, and be of the opposite (red / black) colour!",
+    .german =
+        "In einer Spalte muss eine Karte um eins niedriger sein als die Karte darunter und die andere Farbe "
+        "(rot / schwarz) haben!",
+    .french =
+        "Dans une colonne, une carte doit valoir un de moins que celle qu'elle recouvre et être de l'autre "
+        "couleur (rouge / noir) !",
+    .italian =
+        "In una colonna una carta deve valere uno in meno di quella che copre ed essere dell'altro colore "
+        "(rosso / nero)!",
+    .spanish = "¡En una columna, una carta debe valer uno menos que la que cubre y ser del otro color (rojo / negro)!",
+    .portuguese =
+        "Numa coluna, uma carta tem de valer menos um do que a que cobre e ser da outra cor "
+        "(vermelho / preto)!"};
+constexpr StringaTradotta NOT_IN_ORDER{
+    .english =
+        "You can't move this pile, as the cards in it are not in the right order (descending with alternating "
+        "red/black colours!",
+    .german = "Diese Karten kannst du nicht zusammen bewegen: Sie müssen abwärts liegen, abwechselnd rot und schwarz!",
+    .french = "Ces cartes ne bougent pas ensemble : elles doivent descendre en alternant rouge et noir !",
+    .italian = "Non puoi spostare queste carte insieme: devono scendere alternando rosso e nero!",
+    .spanish = "¡No puedes mover estas cartas juntas: deben bajar alternando rojo y negro!",
+    .portuguese = "Não podes mover estas cartas juntas: têm de descer, alternando vermelho e preto!"};
+constexpr StringaTradotta CELL_LOCKED{
+    .english =
+        "You can't move a card to this free-cell, as it is locked. If you really want to use this bonus "
+        "free-cell, then tap it to watch a video ad in order to unlock it!",
+    .german =
+        "Dieses Feld ist gesperrt. Wenn du das Bonusfeld nutzen möchtest, tippe darauf und sieh dir ein "
+        "Werbevideo an!",
+    .french = "Cette cellule est verrouillée. Pour utiliser cette cellule bonus, touche-la et regarde une publicité !",
+    .italian = "Questa cella è bloccata. Se vuoi usare la cella bonus, toccala e guarda un video pubblicitario!",
+    .spanish = "Esta celda está bloqueada. ¡Si quieres usar la celda extra, tócala y mira un anuncio!",
+    .portuguese = "Esta célula está trancada. Se quiseres usar a célula extra, toca-lhe e vê um anúncio!"};
+constexpr StringaTradotta TRY_UNDO{
+    .english = "If you're stuck, try undoing some moves!\nYou have unlimited free undos!",
+    .german = "Steckst du fest? Nimm ein paar Züge zurück!\nDas geht gratis, so oft du willst!",
+    .french = "Plus d'issue ? Annule quelques coups !\nC'est gratuit et illimité !",
+    .italian = "Non sai come proseguire? Annulla qualche mossa!\nÈ gratis e senza limiti!",
+    .spanish = "¿Sin salida? ¡Deshaz algunas jugadas!\n¡Es gratis y sin límite!",
+    .portuguese = "Sem saída? Desfaz algumas jogadas!\nÉ grátis e sem limite!"};
+constexpr StringaTradotta UNLOCKED{.english = "Unlocked!",
+                                   .german = "Freigeschaltet!",
+                                   .french = "Déverrouillée !",
+                                   .italian = "Sbloccata!",
+                                   .spanish = "¡Desbloqueada!",
+                                   .portuguese = "Destrancada!",
+                                   .chinese = "已解锁！"};
+
+}  // namespace FreecellTexts

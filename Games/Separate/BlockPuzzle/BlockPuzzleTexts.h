@@ -1,0 +1,76 @@
+#pragma once
+
+#include <array>
+
+#include "BrenvikFramework/StringaTradotta.h"
+
+namespace BlockPuzzleTexts {
+
+constexpr StringaTradotta TITLE{.english = "Block Puzzle",
+                    .german = "Blockpuzzle",
+                    .french = "Puzzle de blocs",
+                    .italian = "Puzzle di blocchi",
+                    .spanish = "Puzle de bloques",
+                    .portuguese = "Puzzle de blocos"};
+constexpr StringaTradotta DESCRIPTION{.english = "Fit the pieces into the grid. Full rows and columns clear the way.",
+                          .german = "Passe die Teile in das Feld ein. Volle Reihen und Spalten schaffen Platz.",
+                          .french = "Place les pièces dans la grille. Lignes et colonnes pleines font de la place.",
+                          .italian = "Incastra i pezzi nella griglia. Righe e colonne piene liberano spazio.",
+                          .spanish = "Encaja las piezas en la cuadrícula. Filas y columnas llenas dejan sitio.",
+                          .portuguese = "Encaixa as peças na grelha. Linhas e colunas cheias abrem espaço."};
+
+// ---- The tutorial ----
+
+constexpr StringaTradotta FILL{.english = "Drag the pieces onto the board. Full rows and columns vanish.",
+                               .german = "Ziehe die Teile auf das Feld. Volle Reihen und Spalten verschwinden.",
+                               .french = "Glisse les pièces sur la grille. Lignes et colonnes pleines disparaissent.",
+                               .italian = "Trascina i pezzi sulla griglia. Righe e colonne piene spariscono.",
+                               .spanish = "Arrastra las piezas al tablero. Las filas y columnas llenas desaparecen.",
+                               .portuguese = "Arrasta as peças para a grelha. Linhas e colunas cheias desaparecem."};
+constexpr StringaTradotta BOXES{.english = "So do full boxes of three by three. On Hard, brown squares count as full.",
+                                .german = "Auch volle Quadrate aus drei mal drei. Auf Schwer zählen braune Felder mit.",
+                                .french = "Les carrés trois sur trois aussi. En Difficile, les cases brunes comptent.",
+                                .italian = "Anche i riquadri tre per tre. In Difficile contano le caselle marroni.",
+                                .spanish = "También los cuadros de tres por tres. En Difícil cuentan los marrones.",
+                                .portuguese = "Os quadrados de três por três também. No Difícil contam os castanhos."};
+
+// ---- On the board ----
+
+constexpr StringaTradotta STREAK{.english = "Streak",
+                                 .german = "Serie",
+                                 .french = "Série",
+                                 .italian = "Serie",
+                                 .spanish = "Racha",
+                                 .portuguese = "Sequência"};
+constexpr StringaTradotta COMBO{.english = "Combo!",
+                                .german = "Kombo!",
+                                .french = "Combo !",
+                                .italian = "Combo!",
+                                .spanish = "¡Combo!",
+                                .portuguese = "Combo!"};
+constexpr StringaTradotta NEED_TO_DRAG{.english = "Drag the blocks onto the board!",
+                                       .german = "Zieh die Blöcke auf das Brett!",
+                                       .french = "Fais glisser les blocs sur le plateau !",
+                                       .italian = "Trascina i blocchi sulla griglia!",
+                                       .spanish = "¡Arrastra los bloques al tablero!",
+                                       .portuguese = "Arrasta os blocos para o tabuleiro!"};
+constexpr StringaTradotta NO_SPACE{.english = "No piece fits",
+                                   .german = "Kein Teil passt mehr",
+                                   .french = "Plus rien ne rentre",
+                                   .italian = "Nessun pezzo entra",
+                                   .spanish = "Ninguna pieza cabe",
+                                   .portuguese = "Nenhuma peça cabe"};
+
+// ---- Above the score ----
+
+inline constexpr std::array<StringaTradotta, 5> SCORE_TITLES{{
+    {"Today", "Heute", "Aujourd'hui", "Oggi", "Hoy", "Hoje"},
+    {"7 days", "7 Tage", "7 jours", "7 giorni", "7 días", "7 dias"},
+    {"30 days", "30 Tage", "30 jours", "30 giorni", "30 días", "30 dias"},
+    {"All time", "Rekord", "Record", "Record", "Récord", "Recorde"},
+    {"New record", "Neuer Rekord", "Nouveau record", "Nuovo record", "Nuevo récord", "Novo recorde"},
+}};
+constexpr StringaTradotta DIFFICULTY{"Difficulty", "Schwierigkeit", "Difficulté",
+                                     "Difficoltà", "Dificultad",    "Dificuldade"};
+
+}  // namespace BlockPuzzleTexts

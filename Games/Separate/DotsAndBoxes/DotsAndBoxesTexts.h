@@ -1,0 +1,37 @@
+#pragma once
+
+#include "BrenvikFramework/StringaTradotta.h"
+
+namespace DotsAndBoxesTexts {
+
+constexpr StringaTradotta TITLE{.english = "Dots & Boxes",
+                .german = "Käsekästchen",
+                .french = "Points et carrés",
+                .italian = "Punti e quadrati",
+                .spanish = "Puntos y cajas",
+                .portuguese = "Pontos e caixas"};
+constexpr StringaTradotta DESCRIPTION{.english = "Draw a line each turn. Who closes a box owns it and draws again.",
+                      .german =
+                          "Ziehe abwechselnd eine Linie. Wer ein Kästchen schließt, bekommt es und zieht noch einmal.",
+                      .french = "Trace un trait à chaque tour. Qui ferme un carré le gagne et rejoue.",
+                      .italian = "Traccia una linea a ogni turno. Chi chiude un quadrato lo conquista e gioca ancora.",
+                      .spanish = "Traza una línea por turno. Quien cierra una caja se la queda y repite.",
+                      .portuguese = "Traça uma linha por jogada. Quem fecha uma caixa fica com ela e joga outra vez."};
+
+// ---- The tutorial ----
+
+constexpr StringaTradotta DRAW{.english = "Take turns: tap between two dots to draw a line.",
+                               .german = "Abwechselnd: Tippe zwischen zwei Punkte, um eine Linie zu ziehen.",
+                               .french = "Chacun son tour : touche entre deux points pour tracer un trait.",
+                               .italian = "A turno: tocca tra due punti per tracciare una linea.",
+                               .spanish = "Por turnos: toca entre dos puntos para trazar una línea.",
+                               .portuguese = "À vez: toca entre dois pontos para traçar uma linha."};
+constexpr StringaTradotta CLOSE{
+    .english = "The fourth side wins the box and all that can be closed after it. Then go again!",
+    .german = "Die vierte Seite holt das Kästchen und alle, die dann folgen. Du bleibst dran!",
+    .french = "Le quatrième côté gagne le carré et tous ceux qui suivent. Puis tu rejoues !",
+    .italian = "Il quarto lato prende il quadrato e quelli che seguono. Poi giochi ancora!",
+    .spanish = "El cuarto lado gana la caja y las que se cierren tras ella. ¡Y repites!",
+    .portuguese = "O quarto lado ganha a caixa e as que se fecham a seguir. E jogas outra vez!"};
+
+}  // namespace DotsAndBoxesTexts
