@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/core/World.h"
+#include "engine/core/Component.h"
 
 // Readies a scene and shows it only when told to, in the place of the present ones or beside them. For one scene.
 class CaricatoreSceneAsync {

@@ -1,5 +1,6 @@
 #include "BrenvikFramework/PlayAudio.h"
 
+#include "foundation/Enforce.h"
 #include "foundation/Log.h"
 
 namespace {

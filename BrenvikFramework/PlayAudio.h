@@ -1,7 +1,7 @@
 #pragma once
 
 #include "BrenvikFramework/AudioManager.h"
-#include "foundation/Enforce.h"
+#include "foundation/Caller.h"
 
 // Short sounds for code that need not care whether there is a player of sounds: what is missing is logged.
 namespace Utils {

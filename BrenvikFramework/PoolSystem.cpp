@@ -1,5 +1,7 @@
 #include "BrenvikFramework/PoolSystem.h"
 
+#include "engine/base/EngineLog.h"
+
 void PoolSystem::OnFirstFrame() {
   if (onStart && !isBegun) Inizializza();
 }

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/core/World.h"
+#include "engine/core/SceneObject.h"
 
 // Makes copies of an object ahead of time and hands them out again and again. A copy is free while it is inactive, so
 // whoever holds one gives it back by switching it off. New code takes a Pool, and this only where copies must be there

@@ -2,7 +2,8 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/physics/Physics2D.h"
+#include "engine/core/World.h"
+#include "engine/physics/Body2D.h"
 
 namespace {
 

@@ -15,14 +15,11 @@
 #include <malloc.h>
 
 #include <fstream>
-#include <iostream>
 
 #include "app/Games.h"
-#include "engine/app/Driver.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/menu/GamesListPopupView.h"
-#include "shell/menu/MainView.h"
 #include "shell/playtest/WholeApp.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/TutorialPopupView.h"

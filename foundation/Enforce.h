@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cmath>
-#include <compare>
 #include <iterator>
 #include <string>
 #include <string_view>

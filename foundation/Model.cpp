@@ -1,6 +1,7 @@
 #include "foundation/Model.h"
 
 #include "engine/base/Store.h"
+#include "foundation/Log.h"
 #include "foundation/StringExtensions.h"
 
 void Model::Remove(std::string_view key) { Store::Get().DeleteKey(GetPrefKey(key)); }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Json.h"
-#include "foundation/Log.h"
 #include "foundation/ModelBase.h"
 
 // A named group of stored values, for code that needs no model class of its own. Plain values are stored as they are,

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <array>
-#include <charconv>
 
 #include "engine/base/Culture.h"
 #include "engine/base/Store.h"

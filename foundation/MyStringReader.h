@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 #include <string>
-#include <string_view>
 
 // Reads a text from front to back, a character or a piece at a time.
 class MyStringReader {

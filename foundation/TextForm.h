@@ -8,7 +8,6 @@
 
 #include "engine/base/Culture.h"
 #include "engine/base/EnumNames.h"
-#include "engine/base/Math.h"
 #include "engine/base/Text.h"
 
 // How a value is shown in a log line.

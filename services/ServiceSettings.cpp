@@ -4,7 +4,6 @@
 #include <cstdlib>
 
 #include "engine/base/Files.h"
-#include "engine/base/Text.h"
 #include "foundation/Log.h"
 
 namespace {

@@ -7,7 +7,6 @@
 #include "services/Sender.h"
 #include "services/ServiceSettings.h"
 #include "services/ServicesTest.h"
-#include "services/SessionTracking.h"
 #include "services/SharedLogstashTracking.h"
 
 using testing::ElementsAre;

@@ -1,5 +1,6 @@
 #include "BrenvikFramework/behaviours/PhysicsEvents.h"
 
+#include "BrenvikFramework/AudioManager.h"
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/helpers/NamedMembers.h"
 #include "engine/draw/Camera.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "BrenvikFramework/AudioManager.h"
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/physics/Physics3D.h"
+#include "engine/sound/AudioSource.h"
 
 // Components that turn what happens in the world into events that a scene binds, and settings of its physics.
 

@@ -1,7 +1,5 @@
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 
-#include <limits>
-
 namespace BrenvikFramework {
 
 Vec3 Centroide(std::span<const Vec3> vettori) {

@@ -7,7 +7,6 @@
 #include "engine/input/Input.h"
 #include "engine/physics3d/RigidBody3D.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
 
 namespace {

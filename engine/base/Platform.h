@@ -7,7 +7,6 @@
 #include <mutex>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 // A short shake of the device in the hand. KeyTap is the one that the system itself gives for keys.

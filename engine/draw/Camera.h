@@ -4,7 +4,6 @@
 
 #include "engine/base/Color.h"
 #include "engine/core/Component.h"
-#include "engine/core/Matrix.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Projection.h"
 

@@ -1,5 +1,8 @@
 #include "engine/draw/DrawList.h"
 
+#include <typeindex>
+#include <unordered_map>
+
 #include "engine/core/World.h"
 
 namespace {

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <typeindex>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/draw/Drawable.h"

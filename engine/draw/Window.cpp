@@ -7,7 +7,6 @@
 #include <bit>
 #include <stdexcept>
 
-#include "engine/base/EngineLog.h"
 #include "engine/base/Platform.h"
 #include "engine/base/Resources.h"
 #include "engine/draw/Camera.h"

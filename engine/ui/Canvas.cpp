@@ -3,6 +3,7 @@
 #include "engine/core/Layers.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/RectPlace.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/core/SceneObject.h"
 #include "engine/draw/Drawable.h"
-#include "engine/ui/RectPlace.h"
 
 // Holds interface elements, which are drawn as their hierarchy says.
 //

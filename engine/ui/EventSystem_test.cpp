@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include "engine/core/Layers.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"

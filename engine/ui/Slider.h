@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/RectPlace.h"
 
 // Chooses a value from 0 to 1 by a handle on its rectangle; a touch anywhere on it brings the handle there.
 class Slider final : public Component,

@@ -3,6 +3,7 @@
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/match/DifficultyName.h"
 #include "toolkit/look/Confetti.h"
+#include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PopupPanel.h"
 
 namespace {

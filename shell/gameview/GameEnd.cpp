@@ -2,7 +2,6 @@
 #include <malloc.h>
 
 #include "foundation/Enforce.h"
-#include "foundation/EnumUtil.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/popups/LoaderView.h"
 #include "toolkit/look/DrawNote.h"

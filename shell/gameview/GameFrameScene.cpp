@@ -6,8 +6,8 @@
 #include "shell/popups/KeyboardFocus.h"
 #include "toolkit/look/Confetti.h"
 #include "toolkit/look/Motion.h"
+#include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PointingFinger.h"
-#include "toolkit/look/PopupPanel.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 
 namespace {

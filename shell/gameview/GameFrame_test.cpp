@@ -9,7 +9,6 @@
 #include "shell/gameview/NextBest.h"
 #include "shell/playtest/GameTest.h"
 #include "shell/popups/LoaderView.h"
-#include "toolkit/look/Look.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

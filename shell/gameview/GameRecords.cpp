@@ -3,7 +3,6 @@
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 #include "foundation/Enforce.h"
-#include "foundation/EnumUtil.h"
 #include "foundation/Model.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/NextBest.h"

@@ -4,8 +4,8 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/StringaTradotta.h"
+#include "engine/base/EnumNames.h"
 #include "engine/base/Text.h"
-#include "foundation/EnumUtil.h"
 #include "foundation/Log.h"
 #include "foundation/NumberExtensions.h"
 #include "shell/gameview/GameViewTexts.h"

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "engine/ui/Overlay.h"
-#include "foundation/EnumUtil.h"
 #include "foundation/Model.h"
 #include "shell/gameview/GameViewTexts.h"
 #include "toolkit/look/Motion.h"

@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "BrenvikFramework/BButton.h"
 #include "BrenvikFramework/StringaTradotta.h"
 #include "shell/match/GameFrame.h"
 

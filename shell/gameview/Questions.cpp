@@ -2,7 +2,6 @@
 
 #include "engine/input/Input.h"
 #include "foundation/Enforce.h"
-#include "foundation/EnumUtil.h"
 #include "services/ads/AdsManager.h"
 #include "shell/gameview/GameViewTexts.h"
 #include "shell/gameview/VellumoGameView.h"

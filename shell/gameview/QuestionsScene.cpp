@@ -1,6 +1,7 @@
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/gameview/GameViewTexts.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PopupPanel.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "engine/input/Input.h"
-#include "foundation/Enforce.h"
 #include "foundation/Waiting.h"
 #include "shell/match/GameFrame.h"
 

@@ -1,6 +1,7 @@
 #include "shell/gameview/TurnStrip.h"
 
 #include "BrenvikFramework/BrenvikTween.h"
+#include "engine/ui/RectPlace.h"
 #include "toolkit/look/Motion.h"
 
 namespace {

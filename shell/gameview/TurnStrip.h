@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/ui/Graphic.h"
+#include "engine/base/Math.h"
+#include "engine/core/Component.h"
 
 // Tells whose turn it is: a strip of paper in the player's colour that slides in from an edge of the screen.
 class TurnStrip : public Component {

@@ -4,7 +4,6 @@
 
 #include "engine/ui/Canvas.h"
 #include "foundation/Enforce.h"
-#include "foundation/EnumUtil.h"
 #include "foundation/GameUser.h"
 #include "foundation/ThreadUtil.h"
 #include "services/ads/AdsManager.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/Camera.h"
 #include "shell/gameview/ConfirmationPopupView.h"
 #include "shell/gameview/GameGround.h"
 #include "shell/gameview/GameMenu.h"

@@ -1,6 +1,5 @@
 #include "shell/gameview/VellumoLogstashTracking.h"
 
-#include "foundation/EnumUtil.h"
 #include "services/ServiceSettings.h"
 #include "shell/match/Tracking.h"
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "foundation/ForDifficulty.h"
+#include "engine/draw/Particles.h"
 #include "shell/match/HintedGame.h"
-#include "toolkit/scene/ParticleSystemPool.h"
 #include "toolkit/touch/Keyboard.h"
 
 // The base of the games in which one word after the other is guessed on a keyboard. It follows the chosen language,

@@ -3,6 +3,7 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "shell/match/MatchTexts.h"

@@ -2,7 +2,6 @@
 
 #include "BrenvikFramework/BTransition.h"
 #include "engine/draw/Particles.h"
-#include "engine/input/Input.h"
 #include "shell/match/HintedGame.h"
 #include "shell/match/Tracking.h"
 #include "toolkit/LevelProgress.h"

@@ -1,9 +1,9 @@
+#include "foundation/RateApp.h"
 #include "foundation/SessionInfo.h"
 #include "services/ads/AdsManager.h"
 #include "shell/menu/VellumoRemoteConfig.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/PopupManager.h"
-#include "shell/popups/RateAppPopupView.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/menu/GamesPage.h"
+#include "shell/match/GameInfo.h"
 #include "shell/popups/PopupView.h"
 
 // The list of games as a popup: open while the player chooses. The page itself is still seen behind the popups that

@@ -5,6 +5,7 @@
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/menu/GamesListPopupView.h"
+#include "shell/menu/GamesPage.h"
 #include "shell/menu/MainView.h"
 #include "shell/menu/SettingsManager.h"
 #include "shell/menu/SettingsPopupView.h"

@@ -6,6 +6,7 @@
 #include "shell/menu/SettingsPopupView.h"
 #include "shell/popups/PopupTexts.h"
 #include "shell/popups/TermsHyperlinkHandler.h"
+#include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PopupPanel.h"
 
 namespace {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "foundation/RateApp.h"
-#include "services/ads/AdMobInterstitial.h"
 #include "shell/playtest/GameTest.h"
 
 // A game in which nothing happens.

@@ -11,6 +11,7 @@
 #include "shell/match/GameView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/PopupTexts.h"
+#include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PopupPanel.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/ui/Graphic.h"
+#include "engine/ui/RectPlace.h"
 
 // What hides the screen while something is loaded: sheets of paper that rise over it, with Vello on them, who juggles
 // as long as it takes.

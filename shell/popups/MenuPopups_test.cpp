@@ -1,5 +1,7 @@
 #include "engine/base/Platform.h"
 #include "foundation/BuildSettings.h"
+#include "foundation/RateApp.h"
+#include "services/ads/AdMobInterstitial.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"

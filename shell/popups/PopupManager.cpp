@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/input/Input.h"
 #include "shell/popups/KeyboardFocus.h"

@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <map>
-#include <stdexcept>
 #include <typeindex>
 
 #include "foundation/Waiting.h"

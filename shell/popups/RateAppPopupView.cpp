@@ -10,6 +10,7 @@
 #include "services/ads/AdMobInterstitial.h"
 #include "shell/popups/PopupTexts.h"
 #include "toolkit/look/Motion.h"
+#include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PopupPanel.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "shell/match/DifficultyName.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/PopupTexts.h"
+#include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PopupPanel.h"
 #include "toolkit/scene/Children.h"
 

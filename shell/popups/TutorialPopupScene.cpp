@@ -1,5 +1,6 @@
 #include "shell/popups/PopupTexts.h"
 #include "shell/popups/TutorialPopupView.h"
+#include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PopupPanel.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

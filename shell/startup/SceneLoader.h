@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <functional>
-#include <set>
 
 #include "engine/core/World.h"
 

@@ -1,10 +1,8 @@
 #include "shell/startup/VellumoLoaderView.h"
 
 #include "BrenvikFramework/network/NetworkManager.h"
-#include "engine/app/App.h"
 #include "engine/base/Culture.h"
 #include "engine/base/Platform.h"
-#include "foundation/ApplicationUtil.h"
 #include "foundation/BuildSettings.h"
 #include "foundation/Container.h"
 #include "foundation/TextForm.h"

@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/Collider2D.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RectPlace.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "BrenvikFramework/input/BTouchable.h"
-#include "engine/ui/RectPlace.h"
 
 // Scales a board so that it is as large as the rectangle around it allows.
 class BoardFit : public Component {

@@ -1,5 +1,7 @@
 #include "toolkit/look/PopupPanel.h"
 
+#include "BrenvikFramework/BTransition.h"
+#include "toolkit/look/Look.h"
 #include "toolkit/look/Motion.h"
 
 namespace {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "BrenvikFramework/BTransition.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Overlay.h"
-#include "toolkit/look/PaperButton.h"
 
 // How the app's popups look: a panel of card on the dimmed screen, with a coloured head or without, and a close button
 // on its corner.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/RectPlace.h"
 
 class Camera;
 

@@ -1,6 +1,7 @@
 #include "toolkit/scene/GameObjectUtil.h"
 
 #include "BrenvikFramework/Sequence.h"
+#include "engine/draw/Particles.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Log.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Graphic.h"
 

@@ -1,6 +1,7 @@
 #include "toolkit/scene/KeepInSafeArea.h"
 
 #include "engine/draw/Screen.h"
+#include "engine/ui/RectPlace.h"
 
 void KeepInSafeArea::Fit() {
   Vec2 screen = Screen::Get().Size();

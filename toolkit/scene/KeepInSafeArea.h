@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/RectPlace.h"
+#include "engine/core/SceneObject.h"
 
 // Fits a rectangle into the part of the screen that no notch or system bar covers. Its parent covers the whole screen.
 class KeepInSafeArea : public Component {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/Screen.h"
 #include "foundation/TestStore.h"
 #include "toolkit/scene/Animator.h"

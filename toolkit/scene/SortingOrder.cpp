@@ -1,6 +1,7 @@
 #include "toolkit/scene/SortingOrder.h"
 
 #include "engine/draw/Sprite.h"
+#include "engine/ui/Graphic.h"
 #include "foundation/Log.h"
 
 void Utils::AdjustSortingOrder(SceneObject& object, int adjustment) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/AsString.h"
+#include "engine/base/Math.h"
 
 // Vectors with a part exchanged, and the turns that directions stand for.
 namespace VectorExtensions {

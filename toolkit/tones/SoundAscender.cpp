@@ -3,6 +3,7 @@
 #include <array>
 
 #include "BrenvikFramework/PlayAudio.h"
+#include "foundation/Enforce.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <optional>
 
-#include "BrenvikFramework/AudioManager.h"
+#include "engine/sound/AudioSource.h"
 #include "foundation/Timers.h"
 
 // Lets sounds that follow each other climb a scale.

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "BrenvikFramework/AudioManager.h"
 #include "foundation/TestStore.h"
 #include "toolkit/tones/AudioGenerators.h"
 #include "toolkit/tones/SoundAscender.h"

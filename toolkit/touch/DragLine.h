@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
-#include "toolkit/touch/PrintPlaces.h"
 
 namespace {
 

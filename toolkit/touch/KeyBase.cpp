@@ -3,6 +3,7 @@
 #include "BrenvikFramework/PlayAudio.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "foundation/Enforce.h"
 #include "toolkit/scene/Haptic.h"
 #include "toolkit/scene/SortingOrder.h"
 

@@ -6,7 +6,6 @@
 
 #include "engine/base/Platform.h"
 #include "engine/core/World.h"
-#include "engine/ui/Layout.h"
 #include "foundation/Container.h"
 #include "foundation/TestStore.h"
 #include "foundation/User.h"

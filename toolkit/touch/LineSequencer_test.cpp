@@ -5,7 +5,6 @@
 
 #include "engine/core/World.h"
 #include "engine/draw/Screen.h"
-#include "toolkit/touch/PrintPlaces.h"
 
 namespace {
 

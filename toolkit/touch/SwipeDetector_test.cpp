@@ -4,7 +4,6 @@
 
 #include "engine/core/World.h"
 #include "engine/draw/Screen.h"
-#include "toolkit/touch/PrintPlaces.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "BrenvikFramework/StringaTradotta.h"
-#include "engine/ui/Graphic.h"
 #include "toolkit/look/PaperStrip.h"
 
 // The pages of a game's tutorial. On each one the game's own pieces, and a hand that moves them, play a small scene

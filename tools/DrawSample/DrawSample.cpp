@@ -2,16 +2,13 @@
 //
 //   draw_sample FOLDER [WIDTH HEIGHT]
 
-#include <chrono>
 #include <filesystem>
 #include <iostream>
 
 #include "engine/base/Clock.h"
 #include "engine/core/World.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Line.h"
 #include "engine/draw/Particles.h"
-#include "engine/draw/Screen.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/TextBlock.h"
 #include "engine/draw/Tilemap.h"

@@ -1,7 +1,6 @@
 #include "tools/FlowLevels/LineBoard.h"
 
 #include <algorithm>
-#include <array>
 #include <numeric>
 
 namespace {

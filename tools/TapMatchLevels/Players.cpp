@@ -1,7 +1,6 @@
 #include "tools/TapMatchLevels/Players.h"
 
 #include <algorithm>
-#include <unordered_map>
 
 using namespace TapMatch;
 

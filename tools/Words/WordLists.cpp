@@ -4,7 +4,6 @@
 #include <iterator>
 #include <set>
 
-#include "engine/base/Text.h"
 #include "toolkit/LanguageCode.h"
 #include "tools/Words/Spelling.h"
 

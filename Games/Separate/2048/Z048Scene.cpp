@@ -1,7 +1,6 @@
 #include "Games/Separate/2048/Game.h"
 
 #include "Games/Separate/2048/Z048Controller.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"

@@ -1,7 +1,6 @@
 #include "Games/Separate/2248/Game.h"
 
 #include "Games/Separate/2248/Z248Controller.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/KeepInSafeArea.h"

@@ -5,6 +5,7 @@
 #include "Games/Separate/58_SOLITAIRE/SolitaireDeal.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireLevels.h"
 #include "Games/Separate/58_SOLITAIRE/SolitaireTexts.h"
+#include "foundation/Enforce.h"
 #include "toolkit/cards/Deck.h"
 #include "toolkit/cards/PlayedDeals.h"
 #include "toolkit/cards/table/Hand.h"

@@ -4,7 +4,6 @@
 #include "Games/Separate/66_CHESS2/ChessTexts.h"
 #include "Games/Separate/66_CHESS2/ControllerChess2.h"
 #include "Games/Separate/66_CHESS2/View/ChessBoardScene.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Overlay.h"
 #include "toolkit/look/Motion.h"

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "foundation/EnumUtil.h"
 #include "foundation/ResourceLoading.h"
 
 namespace Chess {

@@ -2,9 +2,11 @@
 
 #include "Games/Separate/74_WORDLE/WordlePieces.h"
 #include "Games/Separate/74_WORDLE/WordleWords.h"
+#include "foundation/ForDifficulty.h"
 #include "foundation/GameState.h"
 #include "shell/match/KeyboardGame.h"
 #include "shell/match/WordCommon.h"
+#include "toolkit/scene/ParticleSystemPool.h"
 
 namespace Wordle {
 

@@ -2,11 +2,9 @@
 
 #include "Games/Separate/74_WORDLE/Game.h"
 #include "Games/Separate/74_WORDLE/WordleController.h"
-#include "engine/core/Templates.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/scene/KeepInSafeArea.h"
-#include "toolkit/tutorial/TutorialPages.h"
 
 namespace Wordle {
 namespace {

@@ -4,9 +4,11 @@
 #include "Games/Separate/76_HANGMAN/HangmanPieces.h"
 #include "Games/Separate/76_HANGMAN/HangmanRules.h"
 #include "Games/Separate/76_HANGMAN/HangmanWords.h"
+#include "foundation/ForDifficulty.h"
 #include "foundation/GameState.h"
 #include "shell/match/KeyboardGame.h"
 #include "shell/match/WordCommon.h"
+#include "toolkit/scene/ParticleSystemPool.h"
 #include "toolkit/tones/SoundAscender.h"
 
 namespace Hangman {

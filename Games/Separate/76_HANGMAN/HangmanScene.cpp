@@ -5,11 +5,9 @@
 
 #include "Games/Separate/76_HANGMAN/Game.h"
 #include "Games/Separate/76_HANGMAN/HangmanController.h"
-#include "engine/core/Templates.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/scene/KeepInSafeArea.h"
-#include "toolkit/tutorial/TutorialPages.h"
 
 namespace Hangman {
 namespace {

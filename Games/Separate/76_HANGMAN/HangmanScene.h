@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Games/Separate/76_HANGMAN/HangmanController.h"
-#include "toolkit/look/Look.h"
 
 namespace Hangman {
 

@@ -1,8 +1,5 @@
 #include "Games/Separate/76_HANGMAN/Game.h"
 
-#include <cmath>
-#include <numbers>
-
 #include "Games/Separate/76_HANGMAN/HangmanScene.h"
 #include "Games/Separate/76_HANGMAN/HangmanTexts.h"
 #include "toolkit/tutorial/TutorialPages.h"

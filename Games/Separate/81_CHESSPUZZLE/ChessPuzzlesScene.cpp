@@ -4,7 +4,6 @@
 
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesTexts.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 #include "toolkit/look/PaperButton.h"

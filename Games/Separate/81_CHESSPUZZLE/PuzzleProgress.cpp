@@ -5,7 +5,6 @@
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
 #include "foundation/Enforce.h"
-#include "foundation/EnumUtil.h"
 #include "foundation/Timers.h"
 
 namespace ChessPuzzles {

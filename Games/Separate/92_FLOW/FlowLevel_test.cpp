@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "Games/Separate/92_FLOW/FlowPackChoice.h"
-#include "engine/base/Files.h"
 #include "engine/base/Resources.h"
 #include "foundation/ResourceLoading.h"
 #include "foundation/TestStore.h"

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 
+#include "engine/base/Json.h"
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
 #include "foundation/Log.h"

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "Games/Separate/92_FLOW/FlowBoard.h"
-#include "engine/base/Json.h"
 #include "toolkit/LevelProgress.h"
 
 namespace Flow {

@@ -1,9 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <map>
-#include <set>
-
 #include "Games/Separate/93_FREECELL/FreecellDeal.h"
 #include "Games/Separate/93_FREECELL/FreecellLevelChoice.h"
 #include "Games/Separate/93_FREECELL/FreecellSolver.h"

@@ -2,8 +2,6 @@
 
 #include "Games/Separate/BlockPuzzle/BlockPuzzleController.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleTexts.h"
-#include "engine/core/Templates.h"
-#include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"

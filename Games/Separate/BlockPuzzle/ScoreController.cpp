@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "BrenvikFramework/PlayAudio.h"
 #include "Games/Separate/BlockPuzzle/BlockGame.h"
 #include "Games/Separate/BlockPuzzle/BlockPuzzleTexts.h"
 #include "foundation/ForDifficulty.h"

@@ -3,9 +3,9 @@
 #include <array>
 #include <cstdint>
 
-#include "BrenvikFramework/PlayAudio.h"
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/draw/Particles.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/ui/Graphic.h"
 #include "foundation/TemporalHighscores.h"
 

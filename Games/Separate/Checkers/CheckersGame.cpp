@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "foundation/Enforce.h"
-#include "foundation/EnumUtil.h"
 #include "foundation/Timers.h"
 
 namespace Dama {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "BrenvikFramework/input/BTouchable.h"
 #include "Games/Separate/DotsAndBoxes/DotsBoard.h"
 #include "engine/ui/Graphic.h"
 #include "shell/match/LevelControllerExt.h"

@@ -1,10 +1,8 @@
 #include "Games/Separate/DotsAndBoxes/DotsBoxesScene.h"
 
 #include "Games/Separate/DotsAndBoxes/Game.h"
-#include "engine/core/Templates.h"
 #include "toolkit/board/GameTable.h"
 #include "toolkit/look/Look.h"
-#include "toolkit/tutorial/TutorialPages.h"
 
 namespace DotsBoxes {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "Games/Separate/DotsAndBoxes/DotsAndBoxesTexts.h"
 #include "Games/Separate/DotsAndBoxes/DotsBoxesScene.h"
-#include "toolkit/board/GameTable.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

@@ -2,7 +2,6 @@
 #include "Games/Separate/EchoTones/Game.h"
 
 #include "Games/Separate/EchoTones/EchoGame.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/SceneObject.h"
 #include "toolkit/look/Look.h"
 
 namespace EchoTones {

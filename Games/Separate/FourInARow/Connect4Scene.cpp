@@ -2,11 +2,9 @@
 
 #include "Games/Separate/FourInARow/ControllerConnect4.h"
 #include "Games/Separate/FourInARow/Game.h"
-#include "engine/core/Templates.h"
 #include "toolkit/board/GameTable.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/SceneBuilding.h"
-#include "toolkit/tutorial/TutorialPages.h"
 
 namespace Connect4 {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "Games/Separate/FourInARow/Connect4Scene.h"
 #include "Games/Separate/FourInARow/FourInARowTexts.h"
-#include "toolkit/board/GameTable.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 

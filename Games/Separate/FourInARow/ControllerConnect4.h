@@ -2,7 +2,6 @@
 
 #include <future>
 
-#include "BrenvikFramework/input/BTouchable.h"
 #include "Games/Separate/FourInARow/Connect4Board.h"
 #include "Games/Separate/FourInARow/Connect4Pin.h"
 #include "shell/match/LevelControllerExt.h"

@@ -3,7 +3,6 @@
 #include "Games/Separate/FruitMerge/Tuning.h"
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
-#include "foundation/Enforce.h"
 
 namespace Watermelon {
 namespace {

@@ -7,7 +7,6 @@
 #include "foundation/StateLoader.h"
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
-#include "toolkit/scene/GameScaler.h"
 
 namespace Watermelon {
 

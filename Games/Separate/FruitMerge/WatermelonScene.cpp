@@ -5,7 +5,6 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/FruitMerge/FruitMergeTexts.h"
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/look/PaperButton.h"

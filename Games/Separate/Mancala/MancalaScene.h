@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/SceneObject.h"
+#include "engine/base/Math.h"
 
 namespace Mancala {
 

@@ -1,6 +1,7 @@
 #include "Games/Separate/MemoryPairs/MemoryBot.h"
 
 #include <numeric>
+#include <vector>
 
 namespace Memory {
 

@@ -3,7 +3,6 @@
 #include <array>
 #include <map>
 #include <optional>
-#include <vector>
 
 #include "engine/base/Random.h"
 

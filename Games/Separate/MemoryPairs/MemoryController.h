@@ -1,8 +1,8 @@
 #pragma once
 
-#include "BrenvikFramework/AudioManager.h"
 #include "Games/Separate/MemoryPairs/MemoryBot.h"
 #include "Games/Separate/MemoryPairs/MemoryCard.h"
+#include "engine/sound/AudioClip.h"
 #include "shell/match/LevelController.h"
 
 namespace Memory {

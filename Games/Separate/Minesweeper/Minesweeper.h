@@ -1,6 +1,5 @@
 #pragma once
 
-#include "BrenvikFramework/input/BTouchable.h"
 #include "Games/Separate/Minesweeper/Board.h"
 #include "Games/Separate/Minesweeper/StateForDiff.h"
 #include "engine/draw/WorldText.h"

@@ -2,7 +2,6 @@
 
 #include "BrenvikFramework/input/BTouchable.h"
 #include "Games/Separate/Minesweeper/Minesweeper.h"
-#include "engine/core/Templates.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/scene/GameScaler.h"

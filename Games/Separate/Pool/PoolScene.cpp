@@ -2,7 +2,6 @@
 
 #include "Games/Separate/Pool/ControllerPool.h"
 #include "engine/core/Layers.h"
-#include "engine/core/Templates.h"
 #include "engine/draw/WorldText.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/SceneBuilding.h"

@@ -5,6 +5,7 @@
 #include "BrenvikFramework/Sequence.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Graphic.h"
 
 namespace SlidingPuzzle {
 namespace {

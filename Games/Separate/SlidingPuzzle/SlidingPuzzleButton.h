@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/draw/Picture.h"
 #include "engine/ui/EventSystem.h"
-#include "engine/ui/Graphic.h"
 
 namespace SlidingPuzzle {
 

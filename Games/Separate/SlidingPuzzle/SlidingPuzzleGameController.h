@@ -3,6 +3,7 @@
 #include "BrenvikFramework/AudioManager.h"
 #include "Games/Separate/SlidingPuzzle/SlidingBoard.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleButton.h"
+#include "engine/ui/Graphic.h"
 #include "shell/match/LevelController.h"
 
 namespace SlidingPuzzle {

@@ -2,7 +2,6 @@
 #include "Games/Separate/SlidingPuzzle/Game.h"
 
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
-#include "engine/core/Templates.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/Look.h"

@@ -2,7 +2,6 @@
 
 #include "Games/Separate/Snake/SnakeGame.h"
 #include "Games/Separate/Snake/SnakeTexts.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/SceneBuilding.h"

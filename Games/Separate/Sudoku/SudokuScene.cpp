@@ -5,7 +5,6 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/Sudoku/SudokuController.h"
 #include "Games/Separate/Sudoku/SudokuTexts.h"
-#include "engine/core/Templates.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"

@@ -2,7 +2,6 @@
 #include "Games/Separate/TableTennis/Game.h"
 
 #include "Games/Separate/TableTennis/Pallina.h"
-#include "engine/core/Templates.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/SceneBuilding.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/SceneObject.h"
+#include "engine/base/Math.h"
 
 namespace PingPong {
 

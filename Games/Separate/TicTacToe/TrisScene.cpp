@@ -2,10 +2,8 @@
 
 #include "Games/Separate/TicTacToe/ControllerTris.h"
 #include "Games/Separate/TicTacToe/Game.h"
-#include "engine/core/Templates.h"
 #include "toolkit/board/GameTable.h"
 #include "toolkit/scene/SceneBuilding.h"
-#include "toolkit/tutorial/TutorialPages.h"
 
 namespace Tris {
 namespace {

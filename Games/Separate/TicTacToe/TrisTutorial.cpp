@@ -2,7 +2,6 @@
 
 #include "Games/Separate/TicTacToe/TicTacToeTexts.h"
 #include "Games/Separate/TicTacToe/TrisScene.h"
-#include "toolkit/board/GameTable.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Tris {

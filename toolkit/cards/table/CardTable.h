@@ -3,9 +3,8 @@
 #include <array>
 #include <functional>
 
-#include "BrenvikFramework/AudioManager.h"
 #include "engine/draw/Particles.h"
-#include "toolkit/cards/CardPile.h"
+#include "engine/sound/AudioClip.h"
 #include "toolkit/cards/table/CardArt.h"
 #include "toolkit/cards/table/Pile.h"
 

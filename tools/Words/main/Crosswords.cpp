@@ -9,8 +9,6 @@
 
 #include <algorithm>
 
-#include "engine/base/EnumNames.h"
-#include "engine/base/Text.h"
 #include "foundation/ResourceLoading.h"
 #include "toolkit/LanguageCode.h"
 #include "tools/Words/CrosswordLevels.h"

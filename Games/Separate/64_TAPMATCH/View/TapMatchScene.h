@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/core/SceneObject.h"
-
 namespace TapMatch {
 
 // The picture of a tile with its shadow, and its icon, in widths of the tile.

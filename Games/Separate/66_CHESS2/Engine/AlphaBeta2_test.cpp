@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <set>
-
 #include "Games/Separate/66_CHESS2/Engine/Evaluation2.h"
 
 using namespace Chess;

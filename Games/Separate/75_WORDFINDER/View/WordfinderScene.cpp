@@ -1,16 +1,11 @@
 #include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
 
-#include <cmath>
-#include <numbers>
-
 #include "Games/Separate/75_WORDFINDER/Game.h"
 #include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
-#include "engine/core/Templates.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 #include "toolkit/scene/ScaleToFit.h"
 #include "toolkit/scene/SceneBuilding.h"
-#include "toolkit/tutorial/TutorialPages.h"
 
 namespace Wordfinder {
 namespace {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Games/Separate/75_WORDFINDER/View/Wordfinder.h"
-#include "toolkit/look/Look.h"
 
 namespace Wordfinder {
 

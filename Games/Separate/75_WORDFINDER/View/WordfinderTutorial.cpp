@@ -5,7 +5,7 @@
 
 #include "Games/Separate/75_WORDFINDER/View/WordfinderScene.h"
 #include "Games/Separate/75_WORDFINDER/WordfinderTexts.h"
-#include "toolkit/look/PaperButton.h"
+#include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Wordfinder {

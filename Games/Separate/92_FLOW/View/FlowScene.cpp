@@ -2,12 +2,10 @@
 
 #include "Games/Separate/92_FLOW/Game.h"
 #include "Games/Separate/92_FLOW/View/Flow.h"
-#include "engine/core/Templates.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 #include "toolkit/scene/ScaleToFit.h"
 #include "toolkit/scene/SceneBuilding.h"
-#include "toolkit/tutorial/TutorialPages.h"
 
 namespace Flow {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "Games/Separate/92_FLOW/FlowTexts.h"
 #include "Games/Separate/92_FLOW/View/FlowScene.h"
-#include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Flow {

@@ -1,6 +1,5 @@
 #include "Games/Separate/Minesweeper/Engine/Proof.h"
 
-#include <algorithm>
 #include <vector>
 
 namespace Minesweeper::Engine {

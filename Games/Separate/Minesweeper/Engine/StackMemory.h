@@ -3,7 +3,6 @@
 #include <array>
 #include <cstddef>
 #include <memory_resource>
-#include <vector>
 
 namespace Minesweeper::Engine {
 
