@@ -6,6 +6,7 @@
 #include "services/ads/AdsManager.h"
 #include "shell/gameview/GameViewTexts.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/WayOut.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/LoaderView.h"
 #include "shell/popups/PopupManager.h"
@@ -194,6 +195,7 @@ void VellumoGameView::GoBack() {
   for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) {
     if (isOpen(screen)) return screen->OnCloseClick();
   }
+  if (const auto* wayOut = game->GetInChildren<WayOut>()) return wayOut->Object().Get<BButton>()->Tap();
   if (closeButton->IsActive()) OnCloseButtonTapped();
 }
 

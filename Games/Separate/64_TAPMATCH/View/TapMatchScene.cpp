@@ -16,6 +16,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/ui/Canvas.h"
 #include "shell/match/PowerButton.h"
+#include "shell/match/WayOut.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperSheet.h"
 #include "toolkit/look/PointingFinger.h"
@@ -337,8 +338,10 @@ TapMatchGameOver& AddGameOver(SceneObject& canvas) {
                                    TapMatchTexts::GO_ON.GetStringaTradotta(), Look::PRIMARY, "ad");
   saveMe.lockButtonAfterInteraction = true;
   saveMe.callback.onTap.Bind(&gameOver, &TapMatchGameOver::SaveMePressed);
-  AddPaperButton(panel, "GiveUp", InPanel(0, 708, {322, 80}), TapMatchTexts::GIVE_UP.GetStringaTradotta(), Look::SAND)
-      .callback.onTap.Bind(&gameOver, &TapMatchGameOver::ClosePressed);
+  BButton& giveUp = AddPaperButton(panel, "GiveUp", InPanel(0, 708, {322, 80}),
+                                   TapMatchTexts::GIVE_UP.GetStringaTradotta(), Look::SAND);
+  giveUp.callback.onTap.Bind(&gameOver, &TapMatchGameOver::ClosePressed);
+  giveUp.Object().Add<WayOut>();
   return gameOver;
 }
 
