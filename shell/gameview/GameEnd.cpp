@@ -53,7 +53,8 @@ Routine VellumoGameView::VictoryCo(std::optional<Player> winner) {
     ShowDrawNote(*game);
   }
   co_await Seconds(SECONDS_OF_BANNER);
-  EndGame(winner == Player::RED, Next::Menu);
+  bool triggerRateApp = winner == Player::RED;
+  EndGame(Next::Menu, triggerRateApp);
 }
 
 // ---- A game for one ----
@@ -117,9 +118,7 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
 
 void VellumoGameView::SetGameOverFailWord(const std::string& word) { gameOverFail->SetCorrectWord(word); }
 
-void VellumoGameView::OnCompletion(bool playAgain) {
-  DoEndOrRestart(playAgain ? Next::SameGame : Next::Menu, lastGameWon);
-}
+void VellumoGameView::OnCompletion(bool playAgain) { DoEndOrRestart(playAgain ? Next::SameGame : Next::Menu); }
 
 // ---- Another life ----
 
@@ -155,7 +154,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
 
 // ---- What follows ----
 
-void VellumoGameView::DoEndOrRestart(Next next, bool won) {
+void VellumoGameView::DoEndOrRestart(Next next) {
   Log::Info(fmt::format("playAgain:{}, restartFirst:{}, game:{}", next != Next::Menu, next == Next::SameGameAtOnce,
                         gameId()));
   ending.Stop();
@@ -170,7 +169,9 @@ void VellumoGameView::DoEndOrRestart(Next next, bool won) {
     }
     replayInPlace = [self = Ref(this), next] { self->ReplayInPlace(next); };
   }
-  EndGame(won, next, std::move(replayInPlace));
+  // Who wants another game in the middle of one likes the app as much as who has won.
+  bool triggerRateApp = lastGameWon || next == Next::SameGameAtOnce;
+  EndGame(next, triggerRateApp, std::move(replayInPlace));
 }
 
 void VellumoGameView::ReplayInPlace(Next next) {
@@ -182,7 +183,7 @@ void VellumoGameView::ReplayInPlace(Next next) {
   Start(DoUnloadUnusedAssets());
 }
 
-void VellumoGameView::EndGame(bool triggerRateApp, Next next, Action doIfContinuing) {
+void VellumoGameView::EndGame(Next next, bool triggerRateApp, Action doIfContinuing) {
   Start(EndGameRoutine({.gameInfo = *gameInfo,
                         .triggerRateApp = triggerRateApp,
                         .playAgain = next != Next::Menu,
@@ -215,11 +216,11 @@ void VellumoGameView::HideAdBreakPopup() {
   if (Enforce::NotNull(adBreakPopup)) adBreakPopup->SetActive(false);
 }
 
-void VellumoGameView::Exit() { EndGame(false, Next::Menu); }
+void VellumoGameView::Exit() { EndGame(Next::Menu); }
 
-Routine GameMenu::GameBreak::TearDown(bool goHome) {
+Routine GameMenu::GameBreak::TearDown(Cover cover) {
   if (doingInGameInterstitial) VellumoGameView::instance()->NoteEndReason("ad_break");
-  if (!didTeardown) co_await doDelayedTeardown(goHome);
+  if (!didTeardown) co_await doDelayedTeardown(cover);
   didTeardown = true;
 }
 
@@ -229,22 +230,22 @@ Routine VellumoGameView::EndGameRoutine(GameMenu::GameBreak gameBreak) {
   Log::Info(
       fmt::format("EndGameRoutine - triggerRateApp:{}, playAgain:{}", gameBreak.triggerRateApp, gameBreak.playAgain));
   if (gameBreak.playAgain || gameBreak.onlyEndIfNeeded) {
-    gameBreak.doDelayedTeardown = [self = Ref(this)](bool goHome) { return self->DoTeardown(goHome); };
+    gameBreak.doDelayedTeardown = [self = Ref(this)](Cover cover) { return self->DoTeardown(cover); };
     Routine answer = menu->PlayAgainCo(std::move(gameBreak));
     co_await std::move(answer);
   } else {
-    co_await DoTeardown(true);
+    co_await DoTeardown(Cover::Rises);
     co_await menu->ReturnFromGameCo(gameBreak.triggerRateApp);
   }
   Log::Info("EndGameRoutine - done for " + id);
   closingAlready = false;
 }
 
-Routine VellumoGameView::DoTeardown(bool goHome) {
+Routine VellumoGameView::DoTeardown(Cover cover) {
   if (levelControllerExt) levelControllerExt->OnClosingGame();
   TrackGameEnd();
   gameScore->GameEnding();
-  if (goHome) {
+  if (cover == Cover::Rises) {
     menu->PrefetchHome();
     co_await LoaderView::instance->FadeInCoverCo();
   }

@@ -129,7 +129,7 @@ void VellumoGameView::OnRestartYes() {
   CloseQuestion();
   if (GameHasDoneSomething()) ResetStreak();
   NoteEndReason("restart");
-  DoEndOrRestart(Next::SameGameAtOnce, true);
+  DoEndOrRestart(Next::SameGameAtOnce);
   UpdateCanTap(CanTapIndex::RestartPopupShowing, true, When::Soon);
 }
 

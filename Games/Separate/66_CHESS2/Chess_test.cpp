@@ -237,8 +237,8 @@ TEST_F(ChessTest, NobodyLeavesAWonGameWithoutTheWin) {
   driver.Wait(0.8);
   driver.PressKey(Key::Escape);
   driver.Expect("Checkmate!");
-  EXPECT_FALSE(driver.Sees("Close"));
-  EXPECT_FALSE(driver.Sees("Restart"));
+  EXPECT_FALSE(VellumoGameView::instance()->closeButton->IsActive());
+  EXPECT_FALSE(VellumoGameView::instance()->restartButton->Object().IsActive());
   driver.Wait(1);
   driver.PressKey(Key::Escape);
   driver.Expect("You win!");
