@@ -118,7 +118,18 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
 
 void VellumoGameView::SetGameOverFailWord(const std::string& word) { gameOverFail->SetCorrectWord(word); }
 
-void VellumoGameView::OnCompletion(bool playAgain) { DoEndOrRestart(playAgain ? Next::SameGame : Next::Menu); }
+GameOver* VellumoGameView::EndScreen() const {
+  for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) {
+    if (screen && screen->Object().IsActive()) return screen.Get();
+  }
+  return nullptr;
+}
+
+void VellumoGameView::OnCompletion(bool playAgain) {
+  // On the way to the menu the cover rises over it.
+  if (playAgain) Disappear(EndScreen()->Object());
+  DoEndOrRestart(playAgain ? Next::SameGame : Next::Menu);
+}
 
 // ---- Another life ----
 
@@ -136,14 +147,14 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
   if (gameOverExtraLife->head) gameOverExtraLife->head->color = gameInfo->gameColor;
   gameOverExtraLife->Show(gameInfo->hasSinglePlayerScoreWithHighScore, [self = Ref(this), callback](bool saveMe) {
     if (!saveMe) {
-      Hide(self->gameOverExtraLife);
+      Disappear(self->gameOverExtraLife->Object());
       Utils::DoAfterDelay(*self, SECONDS_AFTER_DECLINED_LIFE, [callback] { callback(false); });
       return;
     }
     self->ShowRewardedAd(
         [self, callback](bool success, const std::string&) {
           if (!success) return self->OfferExtraLife(callback);
-          Hide(self->gameOverExtraLife);
+          Disappear(self->gameOverExtraLife->Object());
           self->SetPendingLevelFailed(false);
           SoundParameters{.sound = {FindClip("sounds/success")}}.Play();
           callback(true);
@@ -248,6 +259,8 @@ Routine VellumoGameView::DoTeardown(Cover cover) {
   if (cover == Cover::Rises) {
     menu->PrefetchHome();
     co_await LoaderView::instance->FadeInCoverCo();
+  } else if (EndScreen()) {
+    co_await Until([this] { return !EndScreen(); });
   }
 
   PrefixedLogWithTimer log("EndGameRoutine.DoTearDown(" + gameId() + ")");
@@ -256,6 +269,7 @@ Routine VellumoGameView::DoTeardown(Cover cover) {
   if (game) game->DestroyNow();
   SetBaseCamera();
   DoMinimalCleanup();
+  for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) Hide(screen);
   Hide(restartButton);
   Hide(pauseButton);
   question = nullptr;
@@ -283,10 +297,6 @@ void VellumoGameView::DoMinimalCleanup() {
   waitingForAnswer.Stop();
   Hide(victory);
   Hide(defeat);
-  Hide(gameOverWithScore);
-  Hide(gameOverSuccess);
-  Hide(gameOverFail);
-  gameOverFail->HideCorrectWord();
   Hide(gameOverExtraLife);
   toastHint->Hide(ToastHint::Way::Instant);
   animatingGameFinished = lastGameWon = false;

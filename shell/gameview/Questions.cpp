@@ -192,9 +192,7 @@ void VellumoGameView::GoBack() {
   if (isOpen(restartPopup)) return press(restartPopup->noText);
   if (isOpen(resumePopup)) return press(resumePopup->yesText);
   if (isOpen(gameOverExtraLife)) return gameOverExtraLife->OnHomeClick();
-  for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) {
-    if (isOpen(screen)) return screen->OnCloseClick();
-  }
+  if (GameOver* screen = EndScreen()) return screen->OnCloseClick();
   if (const auto* wayOut = game->GetInChildren<WayOut>()) return wayOut->Object().Get<BButton>()->Tap();
   if (closeButton->IsActive()) OnCloseButtonTapped();
 }

@@ -179,6 +179,8 @@ class VellumoGameView : public GameFrame {
   void Victory(std::optional<Player> winner);
   Routine VictoryCo(std::optional<Player> winner);
   Routine GameOverCo(GameFinishedState state);
+  // The one that is up.
+  GameOver* EndScreen() const;
   void OnCompletion(bool playAgain);
   bool CanReplay() const { return levelControllerExt && levelControllerExt->CanRestart(); }
   // The same game begins when the menu has had its turn, or before that.
