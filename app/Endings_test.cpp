@@ -51,8 +51,7 @@ class Run {
   }
 
   void Open(std::string_view id) {
-    VellumoGameView::instance()->difficulty = Difficulty::Easy;
-    MainView::instance->StartGame(*FindGame(id));
+    MainView::instance->StartGame(*FindGame(id), Difficulty::Easy);
     driver.Wait(4);
   }
   static bool AsksWhetherToGoOn() { return VellumoGameView::instance()->resumePopup->Object().IsActive(); }

@@ -26,7 +26,7 @@ int main() {
   driver.Wait(10);
   fmt::print("{:<20}{:5.1f}\n", "The menu", PicturesASecond(app));
   for (const GameInfo& game : GameCatalogue()) {
-    MainView::instance->StartGame(game);
+    MainView::instance->StartGame(game, Difficulty::Medium);
     driver.Wait(10);
     fmt::print("{:<20}{:5.1f}\n", game.title.english, PicturesASecond(app));
     VellumoGameView::instance()->NoteEndReason("close");

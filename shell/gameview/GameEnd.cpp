@@ -52,7 +52,8 @@ Routine VellumoGameView::VictoryCo(std::optional<Player> winner) {
     ShowDrawNote(*game);
   }
   co_await Seconds(SECONDS_OF_BANNER);
-  EndGame(winner == Player::RED, Next::Menu);
+  bool triggerRateApp = winner == Player::RED;
+  EndGame(Next::Menu, triggerRateApp);
 }
 
 // ---- A game for one ----
@@ -116,8 +117,17 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
 
 void VellumoGameView::SetGameOverFailWord(const std::string& word) { gameOverFail->SetCorrectWord(word); }
 
+GameOver* VellumoGameView::EndScreen() const {
+  for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) {
+    if (screen && screen->Object().IsActive()) return screen.Get();
+  }
+  return nullptr;
+}
+
 void VellumoGameView::OnCompletion(bool playAgain) {
-  DoEndOrRestart(playAgain ? Next::SameGame : Next::Menu, lastGameWon);
+  // On the way to the menu the cover rises over it.
+  if (playAgain) Disappear(EndScreen()->Object());
+  DoEndOrRestart(playAgain ? Next::SameGame : Next::Menu);
 }
 
 // ---- Another life ----
@@ -136,14 +146,14 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
   if (gameOverExtraLife->head) gameOverExtraLife->head->color = gameInfo->gameColor;
   gameOverExtraLife->Show(gameInfo->hasSinglePlayerScoreWithHighScore, [self = Ref(this), callback](bool saveMe) {
     if (!saveMe) {
-      Hide(self->gameOverExtraLife);
+      Disappear(self->gameOverExtraLife->Object());
       Utils::DoAfterDelay(*self, SECONDS_AFTER_DECLINED_LIFE, [callback] { callback(false); });
       return;
     }
     self->ShowRewardedAd(
         [self, callback](bool success, const std::string&) {
           if (!success) return self->OfferExtraLife(callback);
-          Hide(self->gameOverExtraLife);
+          Disappear(self->gameOverExtraLife->Object());
           self->SetPendingLevelFailed(false);
           SoundParameters{.sound = {FindClip("sounds/success")}}.Play();
           callback(true);
@@ -154,7 +164,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
 
 // ---- What follows ----
 
-void VellumoGameView::DoEndOrRestart(Next next, bool won) {
+void VellumoGameView::DoEndOrRestart(Next next) {
   Log::Info(fmt::format("playAgain:{}, restartFirst:{}, game:{}", next != Next::Menu, next == Next::SameGameAtOnce,
                         gameId()));
   ending.Stop();
@@ -169,7 +179,9 @@ void VellumoGameView::DoEndOrRestart(Next next, bool won) {
     }
     replayInPlace = [self = Ref(this), next] { self->ReplayInPlace(next); };
   }
-  EndGame(won, next, std::move(replayInPlace));
+  // Who wants another game in the middle of one likes the app as much as who has won.
+  bool triggerRateApp = lastGameWon || next == Next::SameGameAtOnce;
+  EndGame(next, triggerRateApp, std::move(replayInPlace));
 }
 
 void VellumoGameView::ReplayInPlace(Next next) {
@@ -181,7 +193,7 @@ void VellumoGameView::ReplayInPlace(Next next) {
   Start(DoUnloadUnusedAssets());
 }
 
-void VellumoGameView::EndGame(bool triggerRateApp, Next next, Action doIfContinuing) {
+void VellumoGameView::EndGame(Next next, bool triggerRateApp, Action doIfContinuing) {
   Start(EndGameRoutine({.gameInfo = *gameInfo,
                         .triggerRateApp = triggerRateApp,
                         .playAgain = next != Next::Menu,
@@ -214,11 +226,11 @@ void VellumoGameView::HideAdBreakPopup() {
   if (Enforce::NotNull(adBreakPopup)) adBreakPopup->SetActive(false);
 }
 
-void VellumoGameView::Exit() { EndGame(false, Next::Menu); }
+void VellumoGameView::Exit() { EndGame(Next::Menu); }
 
-Routine GameMenu::GameBreak::TearDown(bool goHome) {
+Routine GameMenu::GameBreak::TearDown(Cover cover) {
   if (doingInGameInterstitial) VellumoGameView::instance()->NoteEndReason("ad_break");
-  if (!didTeardown) co_await doDelayedTeardown(goHome);
+  if (!didTeardown) co_await doDelayedTeardown(cover);
   didTeardown = true;
 }
 
@@ -228,24 +240,26 @@ Routine VellumoGameView::EndGameRoutine(GameMenu::GameBreak gameBreak) {
   Log::Info(
       fmt::format("EndGameRoutine - triggerRateApp:{}, playAgain:{}", gameBreak.triggerRateApp, gameBreak.playAgain));
   if (gameBreak.playAgain || gameBreak.onlyEndIfNeeded) {
-    gameBreak.doDelayedTeardown = [self = Ref(this)](bool goHome) { return self->DoTeardown(goHome); };
+    gameBreak.doDelayedTeardown = [self = Ref(this)](Cover cover) { return self->DoTeardown(cover); };
     Routine answer = menu->PlayAgainCo(std::move(gameBreak));
     co_await std::move(answer);
   } else {
-    co_await DoTeardown(true);
+    co_await DoTeardown(Cover::Rises);
     co_await menu->ReturnFromGameCo(gameBreak.triggerRateApp);
   }
   Log::Info("EndGameRoutine - done for " + id);
   closingAlready = false;
 }
 
-Routine VellumoGameView::DoTeardown(bool goHome) {
+Routine VellumoGameView::DoTeardown(Cover cover) {
   if (levelControllerExt) levelControllerExt->OnClosingGame();
   TrackGameEnd();
   gameScore->GameEnding();
-  if (goHome) {
+  if (cover == Cover::Rises) {
     menu->PrefetchHome();
     co_await LoaderView::instance->FadeInCoverCo();
+  } else if (EndScreen()) {
+    co_await Until([this] { return !EndScreen(); });
   }
 
   PrefixedLogWithTimer log("EndGameRoutine.DoTearDown(" + gameId() + ")");
@@ -254,6 +268,7 @@ Routine VellumoGameView::DoTeardown(bool goHome) {
   if (game) game->DestroyNow();
   SetBaseCamera();
   DoMinimalCleanup();
+  for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) Hide(screen);
   Hide(restartButton);
   Hide(pauseButton);
   question = nullptr;
@@ -281,10 +296,6 @@ void VellumoGameView::DoMinimalCleanup() {
   waitingForAnswer.Stop();
   Hide(victory);
   Hide(defeat);
-  Hide(gameOverWithScore);
-  Hide(gameOverSuccess);
-  Hide(gameOverFail);
-  gameOverFail->HideCorrectWord();
   Hide(gameOverExtraLife);
   toastHint->Hide(ToastHint::Way::Instant);
   animatingGameFinished = lastGameWon = false;

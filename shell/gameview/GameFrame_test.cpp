@@ -224,17 +224,21 @@ TEST_F(GameFrameTest, WhoQuitsAtTheOfferOfAnotherLifeLosesTheStreak) {
 }
 
 TEST_F(GameFrameTest, AnUnfinishedGameGoesOnOrBeginsAnew) {
-  PuppetGame& game = Play({});
+  Model streaks("VL_GameState");
+  streaks.SetInt("Puppet_Medium_streak", 5);
+  PuppetGame& game = Play({.hasStreakAsScore = true});
   game.OnDidLoad();
   driver.Tap("Continue");
   driver.Wait(1);
   EXPECT_EQ(game.resumes, 1);
   EXPECT_TRUE(game.canTap());
+  EXPECT_EQ(streaks.GetInt("Puppet_Medium_streak"), 5);
   game.OnDidLoad();
-  driver.Tap("New game");
+  driver.Tap("New");
   driver.Wait(1);
   EXPECT_EQ(game.restarts, 1);
   EXPECT_TRUE(game.canTap());
+  EXPECT_EQ(streaks.GetInt("Puppet_Medium_streak"), 0);
 }
 
 TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
@@ -429,9 +433,12 @@ TEST_F(GameFrameTest, WhatOnlyAGameShowedLeavesMemoryWithIt) {
 
 TEST_F(GameFrameTest, AGameSavesWhenTheAppIsPutAside) {
   PuppetGame& game = Play({});
+  driver.Press(1, {375, 900});
   app.SetPaused(true);
   app.SetPaused(false);
   EXPECT_EQ(game.pauses, 1);
+  driver.Wait(0.1);
+  EXPECT_THAT(Input::Get().Touches(), IsEmpty()) << "nobody knows what the finger does meanwhile";
   EXPECT_THAT(reports, ElementsAre("begin", "suspend"));
 }
 
@@ -441,6 +448,25 @@ TEST_F(GameFrameTest, AGameThatIsMissingLeadsBackToTheMenu) {
   driver.Expect("Cards");
   errors.Expect("Game cannot be loaded: Missing");
   EXPECT_THAT(reports, IsEmpty());
+}
+
+TEST_F(GameFrameTest, AGameThatForgetsItsBaseLeadsBackToTheMenu) {
+  struct ForgetsFirstFrame : PuppetGame {
+    void OnFirstFrame() override {}
+  };
+  struct ForgetsInitialize : PuppetGame {
+    void Initialize() override {}
+  };
+  Templates::Register("OnFirstFrame", [](SceneObject& game) { game.Add<ForgetsFirstFrame>(); });
+  Templates::Register("Initialize", [](SceneObject& game) { game.Add<ForgetsInitialize>(); });
+  for (std::string step : {"OnFirstFrame", "Initialize"}) {
+    Play({.id = step});
+    driver.Wait(3);
+    EXPECT_FALSE(IsPlaying());
+    driver.Expect("Cards");
+    errors.Expect(fmt::format("{0} overrides {0}() without calling LevelController::{0}()", step));
+    errors.Expect("Game cannot be started: " + step);
+  }
 }
 
 TEST_F(GameFrameTest, AQuestionTakesOnlyOneAnswer) {

@@ -8,6 +8,9 @@
 #include "services/TrackingExtraInfo.h"
 #include "shell/match/GameInfo.h"
 
+// Whether the cover rises before a game comes or goes: over the menu it does, and between two games it stays down.
+enum class Cover { Rises, StaysDown };
+
 // What the game frame asks of the menu that opened it.
 class GameMenu : public Component {
  public:
@@ -20,14 +23,14 @@ class GameMenu : public Component {
     // The game only has to go if the menu needs the screen.
     bool onlyEndIfNeeded = false;
     bool doingInGameInterstitial = false;
-    // Takes the game down; with true the cover rises first.
-    std::function<Routine(bool goHome)> doDelayedTeardown{};
+    // Takes the game down.
+    std::function<Routine(Cover cover)> doDelayedTeardown{};
     // How the game goes on in place; empty when it can't.
     std::function<void()> doIfContinuing{};
 
     bool didTeardown = false;
     // Only once.
-    Routine TearDown(bool goHome);
+    Routine TearDown(Cover cover);
   };
 
   // The cover rises, and the list of games comes next.

@@ -45,6 +45,9 @@ class GameOver : public Component {
   void OnCloseClick() { Answer(false); }
   void OnStatisticsButtonClicked();
 
+  // The word was that of one game.
+  void OnDisable() override { HideCorrectWord(); }
+
  private:
   void Answer(bool playAgain);
 

@@ -5,6 +5,7 @@
 #include "services/ads/AdsManager.h"
 #include "shell/gameview/GameViewTexts.h"
 #include "shell/gameview/VellumoGameView.h"
+#include "shell/match/WayOut.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/LoaderView.h"
 #include "shell/popups/PopupManager.h"
@@ -127,7 +128,7 @@ void VellumoGameView::OnRestartYes() {
   CloseQuestion();
   if (GameHasDoneSomething()) ResetStreak();
   NoteEndReason("restart");
-  DoEndOrRestart(Next::SameGameAtOnce, true);
+  DoEndOrRestart(Next::SameGameAtOnce);
   UpdateCanTap(CanTapIndex::RestartPopupShowing, true, When::Soon);
 }
 
@@ -190,9 +191,8 @@ void VellumoGameView::GoBack() {
   if (isOpen(restartPopup)) return press(restartPopup->noText);
   if (isOpen(resumePopup)) return press(resumePopup->yesText);
   if (isOpen(gameOverExtraLife)) return gameOverExtraLife->OnHomeClick();
-  for (const Ref<GameOver>& screen : {gameOverSuccess, gameOverFail, gameOverWithScore}) {
-    if (isOpen(screen)) return screen->OnCloseClick();
-  }
+  if (GameOver* screen = EndScreen()) return screen->OnCloseClick();
+  if (const auto* wayOut = game->GetInChildren<WayOut>()) return wayOut->Object().Get<BButton>()->Tap();
   if (closeButton->IsActive()) OnCloseButtonTapped();
 }
 

@@ -17,6 +17,8 @@
 namespace {
 
 constexpr float SECONDS_BEFORE_INITIALIZE = 0.5f;
+// After the cover has fallen.
+constexpr float SECONDS_TO_BEGIN = 2;
 // After an answer, so that its tap does not reach the board.
 constexpr float SECONDS_BEFORE_TAPS = 0.2f;
 
@@ -53,11 +55,12 @@ void VellumoGameView::PrefetchGame(const std::string& id) {
   if (const SceneObject* gameTemplate = FindGameTemplate(id)) PrefetchPictures(*gameTemplate);
 }
 
-Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, bool afterAdBreak) {
+Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, Difficulty newDifficulty, bool afterAdBreak) {
   Log::Info(fmt::format("StartGameCo - game:{}, justShowedInGameInterstitial:{}", newGameInfo.id, afterAdBreak));
   justShowedInGameInterstitial = afterAdBreak;
   if (SceneObject* gameTemplate = FindGameTemplate(newGameInfo.id)) {
     gameInfo = std::move(newGameInfo);
+    difficulty = newDifficulty;
     LoadTemporalHighScores();
     OnGameStartCommon();
     Show(true);
@@ -71,6 +74,19 @@ Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, bool afterAdBreak) {
     GoHomeWithApology();
   }
   co_await LoaderView::instance->FadeOutCoverCo();
+  Start(ExpectToBeginCo(game));
+}
+
+// A game that overrides one of the base's first steps and forgets to call it would take no tap, and nobody could leave
+// it.
+Routine VellumoGameView::ExpectToBeginCo(Ref<SceneObject> started) {
+  co_await Seconds(SECONDS_TO_BEGIN);
+  const LevelController* level = GetLevelController();
+  if (game != started || !level || level->inited) co_return;
+  // The base takes over in its first frame who plays.
+  const char* forgotten = level->isVsComputer == playingAgainstBot ? "Initialize" : "OnFirstFrame";
+  Log::Error(fmt::format("{} overrides {}() without calling LevelController::{}()", gameId(), forgotten, forgotten));
+  GiveGameUp();
 }
 
 // What is missing or damaged among the app's files keeps a game from starting.
@@ -88,7 +104,7 @@ void VellumoGameView::GiveGameUp() {
   Log::Error("Game cannot be started: " + gameId());
   NoteEndReason("close");
   if (levelControllerExt) levelControllerExt->Abandon();
-  Start(DoTeardown(false));
+  Start(DoTeardown(Cover::StaysDown));
   GoHomeWithApology();
 }
 

@@ -16,6 +16,30 @@
 // lost, and shows how it ended. Between two games it asks the menu, which may need the screen for something else.
 //
 // It lives as long as the app and holds one game at a time. The player is RED and begins, the computer is BLUE.
+//
+// The life of a game:
+//
+//   A tile     MainView::StartGame raises the cover and hands the game over to StartGameCo, which copies its template.
+//   It begins  LevelController::OnFirstFrame asks for ShowCountdown, which calls the game's Initialize a moment later.
+//   It ends    LevelController::Finish calls ShowVictoryScreen (a match, which leads to the menu by itself) or
+//              ShowVictoryScreenSinglePlayer, whose end screen answers OnCompletion.
+//   The menu   hears of every end from EndGameRoutine, as an ad or the question for a rating may be due, and these need
+//              the screen. To play again, MainView::PlayAgainCo calls ReplayInPlace if the game is still there and can
+//              begin anew, and StartGameCo if not. To leave, DoTeardown takes the game down behind the cover, and
+//              MainView::ReturnFromGameCo shows the list.
+//
+// Where it stands (MainView has isStartingGame, the game's controller started, inited, canTap() and shutDown):
+//
+//   moment                            set
+//   the cover rises                   isStartingGame, alreadyTrackedGameEnd
+//   the game is built                 game, scoreIsStarting for 0.1 s, started from its first frame on
+//   it is played                      game, started, inited, canTap()
+//   "Leave?"                          the same without canTap(), and closingAlready, question
+//   the last move, if it says so      resultIsBooked: the result counts, though the game still celebrates
+//   its end is due                    + finished, without canTap()
+//   its end is shown                  + animatingGameFinished, and lastGameWon unless it was lost
+//   a second later, the end screen    + alreadyTrackedGameEnd
+//   it is being left                  closingAlready, shutDown, alreadyTrackedGameEnd
 class VellumoGameView : public GameFrame {
  public:
   static VellumoGameView* instance() { return dynamic_cast<VellumoGameView*>(GameView::instance.Get()); }
@@ -49,7 +73,7 @@ class VellumoGameView : public GameFrame {
   // It will begin soon: what it shows at first is brought meanwhile.
   static void PrefetchGame(const std::string& id);
   // Loads the game and begins it; ends when it can be seen.
-  Routine StartGameCo(GameInfo newGameInfo, bool justShowedInGameInterstitial);
+  Routine StartGameCo(GameInfo newGameInfo, Difficulty newDifficulty, bool justShowedInGameInterstitial);
   // Why the game is about to end, for the report.
   void NoteEndReason(std::string_view reason) { extraTrackingInf.Set("end_reason", reason); }
   void ShowAdBreakPopup();
@@ -129,6 +153,7 @@ class VellumoGameView : public GameFrame {
   // ---- Start ----
 
   void Show(bool show);
+  Routine ExpectToBeginCo(Ref<SceneObject> started);
   bool GameFailedToStart() const;
   void GiveGameUp();
   void GoHomeWithApology() const;
@@ -153,15 +178,17 @@ class VellumoGameView : public GameFrame {
   void Victory(std::optional<Player> winner);
   Routine VictoryCo(std::optional<Player> winner);
   Routine GameOverCo(GameFinishedState state);
+  // The one that is up.
+  GameOver* EndScreen() const;
   void OnCompletion(bool playAgain);
   bool CanReplay() const { return levelControllerExt && levelControllerExt->CanRestart(); }
   // The same game begins when the menu has had its turn, or before that.
   enum class Next { Menu, SameGame, SameGameAtOnce };
-  void DoEndOrRestart(Next next, bool won);
+  void DoEndOrRestart(Next next);
   void ReplayInPlace(Next next);
-  void EndGame(bool triggerRateApp, Next next, Action doIfContinuing = nullptr);
+  void EndGame(Next next, bool triggerRateApp = false, Action doIfContinuing = nullptr);
   Routine EndGameRoutine(GameMenu::GameBreak gameBreak);
-  Routine DoTeardown(bool goHome);
+  Routine DoTeardown(Cover cover);
   // What only the game needed.
   Routine DoUnloadUnusedAssets();
   void DoMinimalCleanup();

@@ -61,7 +61,7 @@ class Game : public LevelControllerExt {
   using LevelControllerExt::FillTrackingInf;
 };
 
-class GameTest : public MatchTest {
+class ControllerTest : public MatchTest {
  protected:
   Game& Begin() {
     Game& game = World::Get().AddObject("game").Add<Game>();
@@ -194,7 +194,7 @@ TEST_F(MatchTest, TurnViewsShowWhoseTurnItIs) {
   EXPECT_EQ(turns._playerTurnObjects[Player::RED], turns._playerTurnObjects[Player::RED2]);
 }
 
-TEST_F(GameTest, ComputerPlaysStrongerWhenThePlayerLeads) {
+TEST_F(ControllerTest, ComputerPlaysStrongerWhenThePlayerLeads) {
   frame.difficulty = Difficulty::Medium;
   Game& game = Begin();
   EXPECT_FLOAT_EQ(game.difficultyCalculated(), 0.625f);
@@ -206,7 +206,7 @@ TEST_F(GameTest, ComputerPlaysStrongerWhenThePlayerLeads) {
   EXPECT_FLOAT_EQ(game.difficultyCalculated(), 0.5f);
 }
 
-TEST_F(GameTest, OnlyTheFirstEndCounts) {
+TEST_F(ControllerTest, OnlyTheFirstEndCounts) {
   Game& game = Begin();
   EXPECT_TRUE(frame.closeButtonIsShown);
   EXPECT_FALSE(game.IncreasePlayerScore(Player::BLUE, 99));
@@ -234,7 +234,7 @@ TEST_F(GameTest, OnlyTheFirstEndCounts) {
   EXPECT_EQ(frame.scores.Get(Player::BLUE), 0);
 }
 
-TEST_F(GameTest, ScoreAloneNeverEndsTheGame) {
+TEST_F(ControllerTest, ScoreAloneNeverEndsTheGame) {
   Game& game = Begin();
   game.SetScore(500);
   EXPECT_FALSE(game.gameWon());
@@ -246,7 +246,7 @@ TEST_F(GameTest, ScoreAloneNeverEndsTheGame) {
   EXPECT_EQ(Game::GetScore(), 502);
 }
 
-TEST_F(GameTest, EveryReasonMustGoBeforeThePlayerCanTap) {
+TEST_F(ControllerTest, EveryReasonMustGoBeforeThePlayerCanTap) {
   Game& game = Begin();
   game.SetCanTapForIndex(1, false);
   game.UpdateCanTap(CanTapIndex::RewardedAdShowing, false);
@@ -257,7 +257,7 @@ TEST_F(GameTest, EveryReasonMustGoBeforeThePlayerCanTap) {
   EXPECT_TRUE(game.canTap());
 }
 
-TEST_F(GameTest, NothingEndsAGameThatWasLeft) {
+TEST_F(ControllerTest, NothingEndsAGameThatWasLeft) {
   Game& game = Begin();
   game.OnClosingGame();
   EXPECT_EQ(frame.trackingInf.ToString(), R"({"moves":3,"rewarded_ad_shows":0})");
@@ -269,7 +269,7 @@ TEST_F(GameTest, NothingEndsAGameThatWasLeft) {
   EXPECT_FALSE(GameFrame::Present()->restartButton);
 }
 
-TEST_F(GameTest, RewardComesAfterAMomentOfTheGame) {
+TEST_F(ControllerTest, RewardComesAfterAMomentOfTheGame) {
   Game& game = Begin();
   std::string log;
   auto reward = [&] { log += game.canTap() ? "reward " : "too early "; };
@@ -288,7 +288,7 @@ TEST_F(GameTest, RewardComesAfterAMomentOfTheGame) {
   EXPECT_EQ(frame.trackingInf.Json("rewarded_ad_shows"), "1");
 }
 
-TEST_F(GameTest, NextLevelWaitsForTheFrame) {
+TEST_F(ControllerTest, NextLevelWaitsForTheFrame) {
   Game& game = Begin();
   int level = 1;
   game.OnLevelComplete([&] { ++level; }, 0.5f);
@@ -303,7 +303,7 @@ TEST_F(GameTest, NextLevelWaitsForTheFrame) {
   EXPECT_FALSE(game.canTap());
 }
 
-TEST_F(GameTest, AdBreakComesOnlyWhenThePlayerRests) {
+TEST_F(ControllerTest, AdBreakComesOnlyWhenThePlayerRests) {
   Game& game = Begin();
   auto breaksWithin = [&](double seconds) {
     auto before = std::ranges::count(frame.calls, "ShowInterstitialMaybe");
@@ -325,9 +325,12 @@ TEST_F(GameTest, AdBreakComesOnlyWhenThePlayerRests) {
   frame.HideToast();
   EXPECT_EQ(breaksWithin(4.5), 0);
   EXPECT_EQ(breaksWithin(2), 1);
+  game.OnResumeYes();
+  EXPECT_EQ(breaksWithin(89), 0);  // has only begun to play
+  EXPECT_EQ(breaksWithin(2), 1);
 }
 
-TEST_F(GameTest, NoDelayIsTheNextFrameUnlessItMustNotWait) {
+TEST_F(ControllerTest, NoDelayIsTheNextFrameUnlessItMustNotWait) {
   Game& game = Begin();
   std::string log;
   game.DoAfterDelay(0, [&] { log += "next"; });
@@ -337,7 +340,7 @@ TEST_F(GameTest, NoDelayIsTheNextFrameUnlessItMustNotWait) {
   EXPECT_EQ(log, "now next");
 }
 
-TEST_F(GameTest, ForcedDifficultyIsTakenOverOnce) {
+TEST_F(ControllerTest, ForcedDifficultyIsTakenOverOnce) {
   Game& game = Begin();
   EXPECT_FALSE(game.CheckForDifficultyOrLanguageChange());
   game._forceDifficulty = Difficulty::Hard;
@@ -347,7 +350,7 @@ TEST_F(GameTest, ForcedDifficultyIsTakenOverOnce) {
   EXPECT_THAT(frame.calls, ElementsAre("OnLanguageChange"));
 }
 
-TEST_F(GameTest, HintHelpsWhoeverIsConfused) {
+TEST_F(ControllerTest, HintHelpsWhoeverIsConfused) {
   Game& game = Begin();
   auto hint = game.CreateSmartToast("dig", "Tap to dig", {.seconds = 3});
   auto confuse = [&](int times) {
@@ -376,7 +379,7 @@ TEST_F(GameTest, HintHelpsWhoeverIsConfused) {
   EXPECT_EQ(hint->NumConfusedThisSession(), counted);
 }
 
-TEST_F(GameTest, HintsCanBeShownOnceOrOnACondition) {
+TEST_F(ControllerTest, HintsCanBeShownOnceOrOnACondition) {
   bool accepts = false;
   ToastModel hints("game", [&](auto&, auto&, float, auto&) { return accepts; });
   EXPECT_FALSE(hints.ShowToastIfNeverShowed("dig", "Tap to dig", 3));
@@ -394,7 +397,7 @@ TEST_F(GameTest, HintsCanBeShownOnceOrOnACondition) {
   EXPECT_FALSE(hints.ShowToastIf("dig", "Tap to dig", 3, afterAMinute));
 }
 
-TEST_F(GameTest, HintRefusedByTheFrameIsNotCounted) {
+TEST_F(ControllerTest, HintRefusedByTheFrameIsNotCounted) {
   frame.acceptsToasts = false;
   auto hint = Begin().CreateSmartToast("dig", "Tap to dig", {.seconds = 3});
   hint->OnConfusedInputEvent();
@@ -403,7 +406,7 @@ TEST_F(GameTest, HintRefusedByTheFrameIsNotCounted) {
   EXPECT_EQ(hint->NumConfusedThisSession(), 1);
 }
 
-TEST_F(GameTest, HintHelpsWhoeverIsStuck) {
+TEST_F(ControllerTest, HintHelpsWhoeverIsStuck) {
   auto hint = Begin().CreateSmartToast("look", "Look there", {.seconds = 3});
   hint->OnLevelStartForStuckConsideration();
   hint->OnCorrectInputForStuckConsideration();
@@ -434,7 +437,7 @@ TEST_F(MatchTest, VariantsStayAsTheyWereDrawn) {
   EXPECT_THAT(updated.Values, ElementsAre(testing::Ge(0), testing::Ge(0), -1, testing::Ge(0)));
 }
 
-TEST_F(GameTest, MatchesCanBeLostAtZero) {
+TEST_F(ControllerTest, MatchesCanBeLostAtZero) {
   Game& game = Begin();
   game.UpdatePlayerScore(Player::RED, 2);
   Player reported = Player::GREEN;

@@ -47,7 +47,7 @@ class AdPolicyTest : public MenuTest {
     return ads->shownCount > before;
   }
   void Play() {
-    menu.StartGame(*FindGame("2048"));
+    Start("2048", Difficulty::Medium);
     driver.Wait(2.5);
   }
 
@@ -105,7 +105,7 @@ TEST_F(AdPolicyTest, AfterAnAdTheGameIsLoadedAgain) {
   driver.Tap("Play again");
   // The menu is there for a moment, and a hasty player chooses a game.
   for (int frame = 0; frame < 300 && !PopupManager::instance->hasOpenPopups(); ++frame) driver.Wait(0);
-  menu.StartGame(*FindGame("2048"));
+  Start("2048", Difficulty::Medium);
   driver.Wait(5);
   EXPECT_EQ(ads->shownCount, 1);
   EXPECT_EQ(EmptyGame::startedCount, 2);
@@ -113,18 +113,21 @@ TEST_F(AdPolicyTest, AfterAnAdTheGameIsLoadedAgain) {
 }
 
 TEST_F(AdPolicyTest, TheQuestionForARatingComesInPlaceOfAnAd) {
-  RateApp::instance().askedCount = 0;
-  RateApp::instance().lastTriggerInSession = 2;
-  RateApp::instance().triggersInSessionCount = 1;
   driver.Skip(30);
-  Play();
-  VellumoGameView::instance()->ShowVictoryScreenSinglePlayer(GameFinishedState::SINGLE_GAME_OVER);
-  driver.Tap("Play again");
-  driver.Expect("Do you like Vellumo?");
-  driver.Wait(1);
-  EXPECT_EQ(EmptyGame::startedCount, 1);
-  driver.Tap("Later");
-  driver.Wait(4);
-  EXPECT_EQ(EmptyGame::startedCount, 2);
-  EXPECT_EQ(ads->shownCount, 0);
+  for (auto [answer, gamesAfterwards] : {std::pair("Home", 0), std::pair("Play again", 1)}) {
+    RateApp::instance().askedCount = 0;
+    RateApp::instance().lastTriggerInSession = 2;
+    RateApp::instance().triggersInSessionCount = 1;
+    EmptyGame::startedCount = 0;
+    Play();
+    VellumoGameView::instance()->ShowVictoryScreenSinglePlayer(GameFinishedState::SINGLE_GAME_OVER);
+    driver.Tap(answer);
+    driver.Expect("Do you like Vellumo?");
+    driver.Wait(1);
+    EXPECT_EQ(EmptyGame::startedCount, 1);
+    driver.Tap("Later");
+    driver.Wait(4);
+    EXPECT_EQ(EmptyGame::startedCount, 1 + gamesAfterwards);
+    EXPECT_EQ(ads->shownCount, 0);
+  }
 }

@@ -3,7 +3,6 @@
 #include "engine/base/Math.h"
 #include "foundation/Model.h"
 #include "foundation/Statistics.h"
-#include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/MainView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/StatisticsPopupView.h"
@@ -54,8 +53,9 @@ bool GameDifficultyPopupView::TakesAnswers() const {
 void GameDifficultyPopupView::OnPlayButtonClicked() {
   if (!TakesAnswers()) return;
   startingGame = true;
-  VellumoGameView::instance()->difficulty = difficultySlider->DifficultySelected();
-  auto start = [game = gameInfo] { MainView::instance->StartGame(game); };
+  auto start = [game = gameInfo, difficulty = difficultySlider->DifficultySelected()] {
+    MainView::instance->StartGame(game, difficulty);
+  };
   if (!gameInfo.hasTutorial() || TutorialShows() > 0) return start();
   // Closes behind the tutorial, or it would be seen once more before the game's cover has risen.
   ShowTutorial([this, start] {

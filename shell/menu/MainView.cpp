@@ -66,17 +66,18 @@ void MainView::OpenSettings() {
   PopupManager::instance->OpenPopup<SettingsPopupView>();
 }
 
-void MainView::StartGame(const GameInfo& gameInfo) {
+void MainView::StartGame(const GameInfo& gameInfo, Difficulty difficulty) {
   if (isStartingGame || VellumoGameView::instance()->HasGame()) {
     return Log::Warning("Another game is there already, so not starting " + gameInfo.id);
   }
   isStartingGame = true;
   VellumoGameView::PrefetchGame(gameInfo.id);
-  Start(StartGameCo(gameInfo, true, false));
+  Start(StartGameCo(gameInfo, difficulty, Cover::Rises));
 }
 
-Routine MainView::StartGameCo(GameInfo gameInfo, bool wentHome, bool justShowedInGameInterstitial) {
-  if (wentHome) {
+Routine MainView::StartGameCo(GameInfo gameInfo, Difficulty difficulty, Cover cover,
+                              bool justShowedInGameInterstitial) {
+  if (cover == Cover::Rises) {
     // The cover may still be on its way down from the game before.
     co_await Until([] { return !LoaderView::instance->IsFading(); });
     co_await LoaderView::instance->FadeInCoverCo();
@@ -85,14 +86,14 @@ Routine MainView::StartGameCo(GameInfo gameInfo, bool wentHome, bool justShowedI
   PopupManager::instance->CloseAllPopups();
   PopupManager::instance->GetPopupView<GamesListPopupView>()->HidePage();
   isStartingGame = false;
-  co_await VellumoGameView::instance()->StartGameCo(gameInfo, justShowedInGameInterstitial);
+  co_await VellumoGameView::instance()->StartGameCo(gameInfo, difficulty, justShowedInGameInterstitial);
 }
 
 bool MainView::CheckIfWantToRateApp(bool triggerRateApp) { return triggerRateApp && RateApp::instance().Trigger(); }
 
 Routine MainView::ReturnFromGameCo(bool triggerRateApp) {
   bool showRateApp = CheckIfWantToRateApp(triggerRateApp);
-  if (!showRateApp) co_await ShowAdCoroutine(nullptr, false);
+  if (!showRateApp) co_await ShowAdCoroutine();
   GoHome();
   if (showRateApp) co_await AskForRatingCo();
 }
@@ -104,9 +105,9 @@ Routine MainView::PlayAgainCo(GameBreak gameBreak) {
                         gameBreak.doingInGameInterstitial));
   bool showRateApp = !gameBreak.doingInGameInterstitial && CheckIfWantToRateApp(gameBreak.triggerRateApp);
   if (showRateApp) {
-    co_await gameBreak.TearDown(true);
+    co_await gameBreak.TearDown(Cover::Rises);
   } else {
-    std::function<Routine()> tearDown = [&] { return gameBreak.TearDown(true); };
+    std::function<Routine()> tearDown = [&] { return gameBreak.TearDown(Cover::Rises); };
     co_await ShowAdCoroutine(tearDown, gameBreak.doingInGameInterstitial);
   }
   bool wentHome = gameBreak.didTeardown;
@@ -116,12 +117,13 @@ Routine MainView::PlayAgainCo(GameBreak gameBreak) {
     // It is seen for a moment, but the next game is settled.
     PopupManager::instance->GetPopupView<GamesListPopupView>()->page->catchesTouches = false;
   } else if (!gameBreak.onlyEndIfNeeded && !gameBreak.doIfContinuing) {
-    co_await gameBreak.TearDown(false);
+    co_await gameBreak.TearDown(Cover::StaysDown);
   }
   if (showRateApp) co_await AskForRatingCo();
 
   if (gameBreak.didTeardown) {
-    Routine start = StartGameCo(gameBreak.gameInfo, wentHome, gameBreak.doingInGameInterstitial);
+    Routine start = StartGameCo(gameBreak.gameInfo, VellumoGameView::instance()->difficulty,
+                                wentHome ? Cover::Rises : Cover::StaysDown, gameBreak.doingInGameInterstitial);
     co_await std::move(start);
   } else if (gameBreak.doIfContinuing) {
     gameBreak.doIfContinuing();

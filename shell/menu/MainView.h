@@ -18,14 +18,14 @@ class MainView : public GameMenu {
   void GoHome();
   void OpenSettings();
 
-  void StartGame(const GameInfo& gameInfo);
-  // `wentHome`: the menu is seen, so the cover must rise first.
-  Routine StartGameCo(GameInfo gameInfo, bool wentHome, bool justShowedInGameInterstitial);
+  // Refused while another game is there.
+  void StartGame(const GameInfo& gameInfo, Difficulty difficulty);
+  Routine StartGameCo(GameInfo gameInfo, Difficulty difficulty, Cover cover, bool justShowedInGameInterstitial = false);
 
   Routine PlayAgainCo(GameBreak gameBreak) override;
   Routine ReturnFromGameCo(bool triggerRateApp) override;
   // Shows an ad if it is time for one and one is ready; just before, `doTeardown` runs, if there is one.
-  Routine ShowAdCoroutine(std::function<Routine()> doTeardown, bool doingInGameInterstitial);
+  Routine ShowAdCoroutine(std::function<Routine()> doTeardown = nullptr, bool doingInGameInterstitial = false);
 
   // For games that were never played.
   Difficulty GetDefaultDifficultySetting() const;

@@ -17,6 +17,8 @@ class SettingsTest : public MenuTest {
 TEST_F(SettingsTest, WhatThePlayerSetsCountsAtOnceAndNextTime) {
   OpenSettings();
   driver.Drag({605, 418}, {375, 418});
+  SettingsManager::Instance->LoadSettings();
+  EXPECT_NEAR(AdsManager::instance().volume, 0.5f, 0.01f) << "also for who changes nothing else";
   driver.Drag({605, 564}, {100, 564});
   driver.Drag({605, 710}, {375, 710});
   driver.Tap("VibrationToggle");

@@ -20,10 +20,7 @@ class GameTest : public testing::Test {
     driver.Wait(1);
   }
   // From the menu. The game begins a moment later.
-  static void Start(const GameInfo& game, Difficulty difficulty) {
-    VellumoGameView::instance()->difficulty = difficulty;
-    MainView::instance->StartGame(game);
-  }
+  static void Start(const GameInfo& game, Difficulty difficulty) { MainView::instance->StartGame(game, difficulty); }
   static void Start(std::string_view id, Difficulty difficulty) { Start(*FindGame(id), difficulty); }
   // Until the game has begun.
   void Open(std::string_view id, Difficulty difficulty) {
@@ -39,7 +36,10 @@ class GameTest : public testing::Test {
   // A part of the running game.
   template <class T>
   static T& Find() {
-    return *Camera::Main()->Object().Root().GetInChildren<T>();
+    const auto* game = World::Get().FindFirst<LevelController>();
+    T* part = game ? game->Object().Root().GetInChildren<T>() : nullptr;
+    if (!part) throw std::logic_error(std::string("There is no running game with a ").append(TypeName(typeid(T))));
+    return *part;
   }
 
   // Where the driver finds a point of the world.

@@ -2,10 +2,12 @@
 #include "foundation/BuildSettings.h"
 #include "foundation/RateApp.h"
 #include "services/ads/AdMobInterstitial.h"
+#include "foundation/Statistics.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
 #include "shell/popups/RateAppPopupView.h"
+#include "shell/popups/StatisticsPopupView.h"
 #include "shell/popups/ToastPopupView.h"
 #include "shell/popups/TutorialPopupView.h"
 #include "toolkit/tutorial/TutorialPages.h"
@@ -150,6 +152,14 @@ TEST_F(MenuPopupsTest, AToastSaysItsSentenceAndGoes) {
   EXPECT_FALSE(driver.Sees("First sentence"));
   driver.Wait(3);
   EXPECT_FALSE(driver.Sees("Second sentence"));
+}
+
+TEST_F(MenuPopupsTest, StatisticsAreThoseOfTheChosenDifficulty) {
+  Statistics::SetStatistics("2048", Difficulty::Easy, {Statistic("Games played", 777)});
+  Statistics::SetStatistics("2048", Difficulty::Hard, {Statistic("Games played", 555)});
+  StatisticsPopupView::Open(*FindGame("2048"), Difficulty::Hard, nullptr);
+  driver.Expect("555");
+  EXPECT_FALSE(driver.Sees("777"));
 }
 
 TEST_F(MenuPopupsTest, EscapeClosesOnePopupAfterTheOther) {

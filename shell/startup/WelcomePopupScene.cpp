@@ -27,11 +27,21 @@ Placement Sheet(float height) {
   return {.anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {0, height}};
 }
 
-BButton& AddAnswer(SceneObject& popup, const StringaTradotta& text, float x, Color color) {
-  BButton& button = AddPaperButton(popup, std::string(text.english), FromBottom(x, 152, {303, 104}),
-                                   text.GetStringaTradotta(), color);
+BButton& AddAnswer(SceneObject& card, const StringaTradotta& text, float x, Color color) {
+  BButton& button =
+      AddPaperButton(card, std::string(text.english), FromBottom(x, 84, {303, 104}), text.GetStringaTradotta(), color);
   button.Object().Get<PaperButton>()->label->SetStyle(ANSWER);
   return button;
+}
+
+// What is asked and its two answers, apart from the terms, which nobody can refuse here.
+void AddQuestion(SceneObject& object, WelcomePopupView& popup) {
+  SceneObject& card = AddImage(object, "Ads", FromBottom(0, 228, {690, 312}), "kit/round-24", Look::SAND).Object();
+  AddImage(card, "Shield", At(TOP_LEFT, {74, -84}, {60, 60}), "kit/icon-shield", Look::INK);
+  AddLabel(card, "Question", Filling({.left = 128, .top = 28, .right = 24, .bottom = 172}),
+           StartupTexts::QUESTION.GetStringaTradotta(), Look::Left({.size = 27, .lineHeight = 40, .smallest = 0.85f}));
+  AddAnswer(card, StartupTexts::REJECT, -163.5f, Look::CARD).callback.onTap.Bind(&popup, &WelcomePopupView::RejectPressed);
+  AddAnswer(card, StartupTexts::ACCEPT, 163.5f, Look::PRIMARY).callback.onTap.Bind(&popup, &WelcomePopupView::AcceptPressed);
 }
 
 }  // namespace
@@ -56,13 +66,5 @@ void AddWelcomePopup(SceneObject& canvas) {
   consent.catchesTouches = true;
   consent.Object().Add<TermsHyperlinkHandler>();
 
-  SceneObject& well = AddImage(object, "Ads", FromBottom(0, 320, {630, 128}), "kit/round-24", Look::SAND).Object();
-  AddImage(well, "Shield", At(LEFT, {62, 0}, {60, 60}), "kit/icon-shield", Look::INK);
-  AddLabel(well, "Question", Filling({.left = 112, .right = 24}), StartupTexts::QUESTION.GetStringaTradotta(),
-           Look::Left({.size = 27, .lineHeight = 40, .smallest = 0.85f}));
-
-  AddAnswer(object, StartupTexts::REJECT, -163.5f, Look::SAND)
-      .callback.onTap.Bind(&popup, &WelcomePopupView::RejectPressed);
-  AddAnswer(object, StartupTexts::ACCEPT, 163.5f, Look::PRIMARY)
-      .callback.onTap.Bind(&popup, &WelcomePopupView::AcceptPressed);
+  AddQuestion(object, popup);
 }

@@ -6,6 +6,7 @@
 #include "Games/Separate/66_CHESS2/View/ChessBoardScene.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Overlay.h"
+#include "shell/match/WayOut.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/KeepInSafeArea.h"
@@ -34,6 +35,7 @@ void AddGameOverPopup(SceneObject& area, ControllerChess2& game) {
       AddPaperButton(popup, "Finish", At(BOTTOM, {0, 88}, POPUP_BUTTON), ChessTexts::FINISH.GetStringaTradotta());
   finish.lockButtonAfterInteraction = true;
   finish.callback.onTap.Bind(&game, &ControllerChess2::GameOverHomePressed);
+  finish.Object().Add<WayOut>();
 
   popup.Add<CanvasGroup>();
   popup.Add<Overlay>(Overlay::Comes::Unasked);

@@ -231,6 +231,19 @@ TEST_F(ChessTest, AComputerWithoutAMoveHasLost) {
   driver.Expect("You win!");
 }
 
+TEST_F(ChessTest, NobodyLeavesAWonGameWithoutTheWin) {
+  OpenWith("7k/8/6K1/8/8/8/8/Q7 w - -");
+  Tap("a1 a8");
+  driver.Wait(0.8);
+  driver.PressKey(Key::Escape);
+  driver.Expect("Checkmate!");
+  EXPECT_FALSE(VellumoGameView::instance()->closeButton->IsActive());
+  EXPECT_FALSE(VellumoGameView::instance()->restartButton->Object().IsActive());
+  driver.Wait(1);
+  driver.PressKey(Key::Escape);
+  driver.Expect("You win!");
+}
+
 TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
   OpenWith("r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R w KQkq -");
   Tap("e2 a6");

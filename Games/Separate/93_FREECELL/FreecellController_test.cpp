@@ -274,8 +274,7 @@ TEST_F(FreecellScreen, PointsComeWithEachCardThatIsPutAwayAndGoWhenItReturns) {
 
 TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
   Store(Puzzle());
-  VellumoGameView::instance()->difficulty = Difficulty::Hard;
-  MainView::instance->StartGame(*FindGame("93_FREECELL"));
+  Start("93_FREECELL", Difficulty::Hard);
   while (!World::Get().FindFirst<FreecellController>()) driver.Wait(0);
   driver.Wait(0.1);
   ASSERT_FALSE(Controller().inited);

@@ -3,9 +3,6 @@
 #include "Games/Separate/64_TAPMATCH/LevelLoader.h"
 #include "Games/Separate/64_TAPMATCH/Power.h"
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
-#include "engine/input/Input.h"
-#include "services/ads/AdsManager.h"
-#include "shell/popups/PopupManager.h"
 
 namespace TapMatch {
 namespace {
@@ -110,14 +107,6 @@ void TapMatchGameOver::Continue() {
   Close();
   GameView::Present().ShowCloseButton(true);
   completePower->Continue();
-}
-
-void TapMatchGameOver::OnFrame() {
-  if (!Input::Get().WentDown(Key::Escape) || LevelController::isInterrupted() || AdsManager::instance().showing()) {
-    return;
-  }
-  const PopupManager* popups = PopupManager::instance.Get();
-  if (!popups || (!popups->hasOpenPopups() && !popups->hasClosingPopups())) ClosePressed();
 }
 
 void TapMatchGameOver::ClosePressed() {

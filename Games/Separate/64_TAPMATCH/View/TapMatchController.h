@@ -52,9 +52,6 @@ class TapMatchGameOver : public Component {
   void SaveMeRewarded(bool success);
   void ClosePressed();
 
-  // The key that leads back gives up.
-  void OnFrame() override;
-
  private:
   void Continue();
 };

@@ -14,6 +14,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/ui/Canvas.h"
 #include "shell/match/PowerButton.h"
+#include "shell/match/WayOut.h"
 #include "toolkit/look/Motion.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/look/PaperSheet.h"
@@ -336,8 +337,10 @@ TapMatchGameOver& AddGameOver(SceneObject& canvas) {
                                    TapMatchTexts::GO_ON.GetStringaTradotta(), Look::PRIMARY, "ad");
   saveMe.lockButtonAfterInteraction = true;
   saveMe.callback.onTap.Bind(&gameOver, &TapMatchGameOver::SaveMePressed);
-  AddPaperButton(panel, "GiveUp", InPanel(0, 708, {322, 80}), TapMatchTexts::GIVE_UP.GetStringaTradotta(), Look::SAND)
-      .callback.onTap.Bind(&gameOver, &TapMatchGameOver::ClosePressed);
+  BButton& giveUp = AddPaperButton(panel, "GiveUp", InPanel(0, 708, {322, 80}),
+                                   TapMatchTexts::GIVE_UP.GetStringaTradotta(), Look::SAND);
+  giveUp.callback.onTap.Bind(&gameOver, &TapMatchGameOver::ClosePressed);
+  giveUp.Object().Add<WayOut>();
   return gameOver;
 }
 
