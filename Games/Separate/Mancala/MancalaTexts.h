@@ -4,12 +4,13 @@
 
 namespace MancalaTexts {
 
-constexpr StringaTradotta DESCRIPTION{.english = "Gather more stones than the computer. Those left on your side count, too.",
-                          .german = "Sammle mehr Steine als der Computer. Was bei dir übrig bleibt, zählt mit.",
-                          .french = "Récolte plus de graines que l'ordinateur. Celles de ton côté comptent aussi.",
-                          .italian = "Raccogli più semi del computer. Contano anche quelli rimasti dalla tua parte.",
-                          .spanish = "Reúne más semillas que el ordenador. También cuentan las de tu lado.",
-                          .portuguese = "Junta mais sementes do que o computador. Também contam as do teu lado."};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "Gather more stones than the computer. Those left on your side count, too.",
+    .german = "Sammle mehr Steine als der Computer. Was bei dir übrig bleibt, zählt mit.",
+    .french = "Récolte plus de graines que l'ordinateur. Celles restées de ton côté comptent aussi.",
+    .italian = "Raccogli più semi del computer. Contano anche quelli rimasti dalla tua parte.",
+    .spanish = "Reúne más semillas que el ordenador. También cuentan las que queden en tu lado.",
+    .portuguese = "Junta mais sementes do que o computador. Também contam as que ficarem do teu lado."};
 
 // ---- The tutorial ----
 
@@ -28,10 +29,10 @@ constexpr StringaTradotta AGAIN_TEXT{.english = "If the last stone lands in your
                                      .portuguese = "Se a última semente cair no teu depósito, jogas outra vez."};
 constexpr StringaTradotta CAPTURE_TEXT{
     .english = "End in an empty pit of yours to capture the stones opposite.",
-    .german = "Endest du in einer leeren Mulde von dir, fängst du die Steine gegenüber.",
-    .french = "Finis dans une de tes cases vides et prends les graines d'en face.",
+    .german = "Endest du in einer deiner leeren Mulden, fängst du die Steine gegenüber.",
+    .french = "Finis dans une de tes cases vides pour prendre les graines d'en face.",
     .italian = "Finisci in una tua buca vuota e cattura i semi di fronte.",
-    .spanish = "Acaba en un hoyo tuyo vacío y captura las semillas de enfrente.",
-    .portuguese = "Acaba numa casa tua vazia e captura as sementes da frente."};
+    .spanish = "Acaba en uno de tus hoyos vacíos y captura las semillas de enfrente.",
+    .portuguese = "Acaba numa das tuas casas vazias e captura as sementes em frente."};
 
 }  // namespace MancalaTexts
