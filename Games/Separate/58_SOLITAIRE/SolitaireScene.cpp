@@ -1,7 +1,6 @@
 #include "Games/Separate/58_SOLITAIRE/Game.h"
 
 #include "Games/Separate/58_SOLITAIRE/SolitaireController.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/scene/KeepInSafeArea.h"
 

@@ -1,7 +1,6 @@
 #include "Games/Separate/93_FREECELL/Game.h"
 
 #include "Games/Separate/93_FREECELL/FreecellController.h"
-#include "engine/core/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/KeepInSafeArea.h"

@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
+#include "engine/base/EnumNames.h"
 #include "foundation/Enforce.h"
-#include "foundation/EnumUtil.h"
 #include "foundation/Timers.h"
 
 namespace Dama {

@@ -1,7 +1,6 @@
 #include "Games/Separate/Checkers/Game.h"
 
 #include "Games/Separate/Checkers/ControllerDama.h"
-#include "engine/core/Templates.h"
 
 namespace Dama {
 namespace {

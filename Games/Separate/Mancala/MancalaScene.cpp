@@ -3,7 +3,6 @@
 
 #include "Games/Separate/Mancala/MancalaController.h"
 #include "engine/core/Layers.h"
-#include "engine/core/Templates.h"
 #include "engine/physics/Collider2D.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/look/Motion.h"

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "Games/Separate/MemoryPairs/MemoryController.h"
-#include "engine/core/Templates.h"
 #include "toolkit/scene/GameScaler.h"
 #include "toolkit/scene/SceneBuilding.h"
 
