@@ -12,7 +12,7 @@ constexpr StringaTradotta TITLE{.english = "Solitaire",
                                 .portuguese = "Paciência"};
 constexpr StringaTradotta DESCRIPTION{
     .english = "The classic with seven columns. Sort all cards by suit, from ace to king.",
-    .german = "Der Klassiker mit sieben Spalten. Sortiere alle Karten nach Farben, vom Ass bis zum König.",
+    .german = "Der Klassiker mit sieben Spalten. Sortiere jede Farbe vom Ass bis zum König.",
     .french = "Le classique à sept colonnes. Trie toutes les cartes par couleur, de l'as au roi.",
     .italian = "Il classico a sette colonne. Ordina tutte le carte per seme, dall'asso al re.",
     .spanish = "El clásico de siete columnas. Ordena todas las cartas por palo, del as al rey.",

@@ -7,20 +7,19 @@ namespace FreecellTexts {
 constexpr StringaTradotta DESCRIPTION{
     .english = "Every card is face up. Park a few of them and plan your way through.",
     .german = "Alle Karten liegen offen. Parke ein paar davon und plane deinen Weg.",
-    .french = "Toutes les cartes sont visibles. Mets-en quelques-unes de côté et anticipe tes coups.",
+    .french = "Toutes les cartes sont visibles. Mets-en de côté et anticipe tes coups.",
     .italian = "Tutte le carte sono scoperte. Mettine da parte alcune e pianifica le mosse.",
     .spanish = "Todas las cartas están a la vista. Aparta algunas y planea tu camino.",
     .portuguese = "Todas as cartas estão à vista. Guarda algumas e planeia o teu caminho."};
 
 // ---- The tutorial ----
 
-constexpr StringaTradotta PARK{
-    .english = "Each free cell holds one card. Tapped cards that fit nowhere go there.",
-    .german = "Jede Zelle fasst eine Karte. Was nirgends passt, kommt beim Antippen dorthin.",
-    .french = "Chaque cellule garde une carte. Faute de mieux, la carte touchée y va.",
-    .italian = "Ogni cella ospita una carta. Ci va quella che tocchi se non ha altro posto.",
-    .spanish = "Cada celda guarda una carta. Ahí va la que tocas si no encaja en otro sitio.",
-    .portuguese = "Cada célula guarda uma carta. Para lá vai a que tocas e não cabe noutro sítio."};
+constexpr StringaTradotta PARK{.english = "Each free cell holds one card. Tapped cards that fit nowhere go there.",
+                               .german = "Jede Zelle fasst eine Karte. Was nirgends passt, landet beim Tippen dort.",
+                               .french = "Chaque cellule garde une carte. Faute de mieux, la carte touchée y va.",
+                               .italian = "Ogni cella ospita una carta: quella che tocchi e non ha altro posto.",
+                               .spanish = "Cada celda guarda una carta: la que tocas y no encaja en otro sitio.",
+                               .portuguese = "Cada célula guarda uma carta: a que tocas e não cabe noutro sítio."};
 constexpr StringaTradotta EMPTY{.english = "Any card may start an empty column. Every deal can be won!",
                                 .german = "Jede Karte darf eine leere Spalte beginnen. Jedes Spiel geht auf!",
                                 .french = "Toute carte peut ouvrir une colonne vide. Chaque donne se gagne !",

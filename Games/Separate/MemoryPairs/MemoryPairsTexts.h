@@ -13,10 +13,10 @@ constexpr StringaTradotta TITLE{.english = "Memory Pairs",
 constexpr StringaTradotta DESCRIPTION{
     .english = "Turn over two cards at a time and remember them. The most pairs wins.",
     .german = "Decke je zwei Karten auf und merke sie dir. Wer mehr Paare findet, gewinnt.",
-    .french = "Retourne deux cartes à la fois et retiens ce que tu vois. Qui a le plus de paires gagne.",
+    .french = "Retourne deux cartes à la fois et retiens-les. Qui a le plus de paires gagne.",
     .italian = "Gira due carte alla volta e ricorda cosa vedi. Vince chi trova più coppie.",
-    .spanish = "Descubre dos cartas cada vez y recuerda lo que ves. Gana quien reúna más parejas.",
-    .portuguese = "Vira duas cartas de cada vez e lembra-te do que viste. Ganha quem tiver mais pares."};
+    .spanish = "Descubre dos cartas y recuérdalas. Gana quien reúna más parejas.",
+    .portuguese = "Vira duas cartas de cada vez e decora-as. Ganha quem tiver mais pares."};
 
 // ---- The tutorial ----
 
