@@ -24,6 +24,20 @@ class CardsTest : public GameTest {
     driver.Tap(Grip(pile, count));
     WaitForCards();
   }
+  // Of a finger that rests on the card and slips a little.
+  void SlowTap(const Pile& pile, double seconds) {
+    driver.Press(1, Grip(pile));
+    driver.Move(1, Grip(pile) + Vec2{12, 12}, seconds);
+    driver.Release(1);
+    WaitForCards();
+  }
+  void DoubleTap(const Pile& pile) {
+    Vec2 place = Grip(pile);
+    driver.Tap(place);
+    driver.Wait(0.25);
+    driver.Tap(place);
+    WaitForCards();
+  }
   void Drag(const Pile& from, const Pile& to, int count = 1) {
     driver.Drag(Grip(from, count), Grip(to), 0.22);
     WaitForCards();

@@ -74,6 +74,26 @@ class SolitaireScreen : public CardsTest, public testing::WithParamInterface<Dif
     Drag(Controller().PileOf(step->source), Controller().PileOf(step->destination), step->count);
   }
   void TapStock() { Tap(*Controller().bigPile); }
+
+  static bool CanTapAway(Game game, PileId pile, int count) {
+    for (; count > 0; --count) {
+      std::optional<CardInfo> card = game.GetTable().TopCard(pile);
+      std::optional<PileId> to = card ? game.GetFirstAvailablePosition(pile, *card, 1, NoneIsLocked) : std::nullopt;
+      if (!to) return false;
+      game.MoveCards({pile, *to});
+    }
+    return true;
+  }
+  // From which so many taps would play a card each. New cards come until there is one.
+  const Pile& PlayablePile(int taps = 1) {
+    std::vector<PileId> piles{STOCK};
+    for (int i = 0; i < Table::COLUMN_COUNT; ++i) piles.push_back(Column(i));
+    for (int draw = 0; draw < 50; ++draw, TapStock()) {
+      auto found = std::ranges::find_if(piles, [&](PileId pile) { return CanTapAway(Now(), pile, taps); });
+      if (found != piles.end()) return Controller().PileOf(*found);
+    }
+    throw std::logic_error("No card can be played");
+  }
 };
 
 TEST_P(SolitaireScreen, IsPlayedToItsEnd) {
@@ -127,6 +147,20 @@ TEST_F(SolitaireScreen, AQuestionTakesTheCardsOutOfTheHand) {
   driver.Release(1);
   WaitForCards();
   ExpectLying(column, Now().GetTable().Column(2));
+}
+
+TEST_F(SolitaireScreen, ASlowTouchAndADoubleTapPlayOneCard) {
+  Begin(Difficulty::Easy);
+  for (double seconds : {0.25, 0.4, 0.55}) {
+    const Pile& pile = PlayablePile();
+    int moves = Now().NumMoves();
+    SlowTap(pile, seconds);
+    EXPECT_EQ(Now().NumMoves(), moves + 1) << seconds;
+  }
+  const Pile& pile = PlayablePile(2);
+  int moves = Now().NumMoves();
+  DoubleTap(pile);
+  EXPECT_EQ(Now().NumMoves(), moves + 1);
 }
 
 TEST_F(SolitaireScreen, ACardThatFliesBackToItsFoundationScoresNothing) {

@@ -330,15 +330,22 @@ TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {
   GoOnWith(Puzzle());
   // The eight lies under this place, too.
   Vec2 place = Grip(At(Cascade(0)));
-  for (int tap = 0; tap < 2; ++tap) {
-    driver.Tap(place);
-    driver.Wait(0.1);
-  }
+  DoubleTap(At(Cascade(0)));
   EXPECT_EQ(Now().numMoves, 1);
-  WaitForCards();
   driver.Wait(0.5);
   driver.Tap(place);
   EXPECT_EQ(Now().numMoves, 2);
+}
+
+TEST_F(FreecellScreen, ASlowTouchPlaysLikeAShortOne) {
+  GoOnWith(Puzzle());
+  int moves = 0;
+  for (double seconds : {0.25, 0.4, 0.55}) {
+    SlowTap(At(Cascade(0)), seconds);
+    EXPECT_EQ(Now().numMoves, ++moves) << seconds;
+  }
+  SlowTap(At(Cascade(1)), 0.8);
+  EXPECT_EQ(Now().numMoves, moves) << "picked up, thought about and put back";
 }
 
 TEST_F(FreecellScreen, ANewDealIsOfferedOnlyWhenAllCardsLie) {

@@ -4,22 +4,22 @@
 
 namespace FreecellTexts {
 
-constexpr StringaTradotta DESCRIPTION{.english = "Every card lies open. Park a few of them and plan your way through.",
-                      .german = "Alle Karten liegen offen. Parke ein paar davon und plane deinen Weg.",
-                      .french = "Toutes les cartes sont visibles. Mets-en quelques-unes de côté et prépare ton chemin.",
-                      .italian = "Tutte le carte sono scoperte. Mettine da parte alcune e pianifica le mosse.",
-                      .spanish = "Todas las cartas están a la vista. Aparta algunas y planea tu camino.",
-                      .portuguese = "Todas as cartas estão à vista. Guarda algumas e planeia o teu caminho."};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "Every card is face up. Park a few of them and plan your way through.",
+    .german = "Alle Karten liegen offen. Parke ein paar davon und plane deinen Weg.",
+    .french = "Toutes les cartes sont visibles. Mets-en de côté et anticipe tes coups.",
+    .italian = "Tutte le carte sono scoperte. Mettine da parte alcune e pianifica le mosse.",
+    .spanish = "Todas las cartas están a la vista. Aparta algunas y planea tu camino.",
+    .portuguese = "Todas as cartas estão à vista. Guarda algumas e planeia o teu caminho."};
 
 // ---- The tutorial ----
 
-constexpr StringaTradotta PARK{
-    .english = "Each free cell holds one card. Tapped cards that fit nowhere go there.",
-    .german = "Jede Zelle fasst eine Karte. Was nirgends passt, geht beim Antippen dorthin.",
-    .french = "Chaque cellule garde une carte. Une carte touchée sans autre place y va.",
-    .italian = "Ogni cella tiene una carta. Lì va la carta toccata che non trova posto.",
-    .spanish = "Cada celda guarda una carta. Ahí va la que tocas si no encaja en otro sitio.",
-    .portuguese = "Cada célula guarda uma carta. Se a que tocas não couber, vai para lá."};
+constexpr StringaTradotta PARK{.english = "Each free cell holds one card. Tapped cards that fit nowhere go there.",
+                               .german = "Jede Zelle fasst eine Karte. Was nirgends passt, landet beim Tippen dort.",
+                               .french = "Chaque cellule garde une carte. Faute de mieux, la carte touchée y va.",
+                               .italian = "Ogni cella ospita una carta: quella che tocchi e non ha altro posto.",
+                               .spanish = "Cada celda guarda una carta: la que tocas y no encaja en otro sitio.",
+                               .portuguese = "Cada célula guarda uma carta: a que tocas e não cabe noutro sítio."};
 constexpr StringaTradotta EMPTY{.english = "Any card may start an empty column. Every deal can be won!",
                                 .german = "Jede Karte darf eine leere Spalte beginnen. Jedes Spiel geht auf!",
                                 .french = "Toute carte peut ouvrir une colonne vide. Chaque donne se gagne !",
@@ -49,13 +49,13 @@ constexpr StringaTradotta FIVE{.english = "five ",
                                .spanish = "cinco ",
                                .portuguese = "cinco "};
 constexpr StringaTradotta ONLY_ONE_CARD{.english = "Only one card can be placed in each of these {0}free-cells!",
-                                        .german = "In jedes dieser {0}freien Felder passt nur eine Karte!",
+                                        .german = "In jede dieser {0}Zellen passt nur eine Karte!",
                                         .french = "Chacune de ces {0}cellules ne prend qu'une seule carte !",
                                         .italian = "In ognuna di queste {0}celle entra una sola carta!",
                                         .spanish = "¡En cada una de estas {0}celdas solo cabe una carta!",
                                         .portuguese = "Em cada uma destas {0}células só cabe uma carta!"};
 constexpr StringaTradotta ALL_FULL{.english = "All {0}free-cells are already occupied!",
-                                   .german = "Alle {0}freien Felder sind schon belegt!",
+                                   .german = "Alle {0}Zellen sind schon belegt!",
                                    .french = "Les {0}cellules sont déjà toutes prises !",
                                    .italian = "Le {0}celle sono già tutte occupate!",
                                    .spanish = "¡Las {0}celdas ya están ocupadas!",
@@ -64,7 +64,7 @@ constexpr StringaTradotta TOO_BIG{
     .english =
         "To move a pile this large, you'd need more free-cells or empty columns to move the individual cards "
         "through!\n\n{0}",
-    .german = "Für so viele Karten brauchst du mehr freie Felder oder leere Spalten, um sie einzeln umzulegen!\n\n{0}",
+    .german = "Für so viele Karten brauchst du mehr freie Zellen oder leere Spalten, um sie einzeln umzulegen!\n\n{0}",
     .french =
         "Pour déplacer autant de cartes, il faut plus de cellules ou de colonnes vides par où les passer !\n\n{0}",
     .italian = "Per spostare tante carte servono più celle o colonne vuote da cui farle passare una a una!\n\n{0}",
@@ -103,7 +103,8 @@ constexpr StringaTradotta NOT_IN_ORDER{
     .english =
         "You can't move this pile, as the cards in it are not in the right order (descending with alternating "
         "red/black colours!",
-    .german = "Diese Karten kannst du nicht zusammen bewegen: Sie müssen abwärts liegen, abwechselnd rot und schwarz!",
+    .german =
+        "Diese Karten kannst du nicht zusammen bewegen: Sie müssen absteigend liegen, abwechselnd rot und schwarz!",
     .french = "Ces cartes ne bougent pas ensemble : elles doivent descendre en alternant rouge et noir !",
     .italian = "Non puoi spostare queste carte insieme: devono scendere alternando rosso e nero!",
     .spanish = "¡No puedes mover estas cartas juntas: deben bajar alternando rojo y negro!",
@@ -113,16 +114,16 @@ constexpr StringaTradotta CELL_LOCKED{
         "You can't move a card to this free-cell, as it is locked. If you really want to use this bonus "
         "free-cell, then tap it to watch a video ad in order to unlock it!",
     .german =
-        "Dieses Feld ist gesperrt. Wenn du das Bonusfeld nutzen möchtest, tippe darauf und sieh dir ein "
+        "Diese Zelle ist gesperrt. Wenn du die Bonuszelle nutzen möchtest, tippe sie an und sieh dir ein "
         "Werbevideo an!",
     .french = "Cette cellule est verrouillée. Pour utiliser cette cellule bonus, touche-la et regarde une publicité !",
     .italian = "Questa cella è bloccata. Se vuoi usare la cella bonus, toccala e guarda un video pubblicitario!",
     .spanish = "Esta celda está bloqueada. ¡Si quieres usar la celda extra, tócala y mira un anuncio!",
-    .portuguese = "Esta célula está trancada. Se quiseres usar a célula extra, toca-lhe e vê um anúncio!"};
+    .portuguese = "Esta célula está bloqueada. Se quiseres usar a célula extra, toca nela e vê um anúncio!"};
 constexpr StringaTradotta TRY_UNDO{
     .english = "If you're stuck, try undoing some moves!\nYou have unlimited free undos!",
     .german = "Steckst du fest? Nimm ein paar Züge zurück!\nDas geht gratis, so oft du willst!",
-    .french = "Plus d'issue ? Annule quelques coups !\nC'est gratuit et illimité !",
+    .french = "Dans l'impasse ? Annule quelques coups !\nC'est gratuit et illimité !",
     .italian = "Non sai come proseguire? Annulla qualche mossa!\nÈ gratis e senza limiti!",
     .spanish = "¿Sin salida? ¡Deshaz algunas jugadas!\n¡Es gratis y sin límite!",
     .portuguese = "Sem saída? Desfaz algumas jogadas!\nÉ grátis e sem limite!"};
@@ -131,7 +132,7 @@ constexpr StringaTradotta UNLOCKED{.english = "Unlocked!",
                                    .french = "Déverrouillée !",
                                    .italian = "Sbloccata!",
                                    .spanish = "¡Desbloqueada!",
-                                   .portuguese = "Destrancada!",
+                                   .portuguese = "Desbloqueada!",
                                    .chinese = "已解锁！"};
 
 }  // namespace FreecellTexts

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/base/EnumNames.h"
 #include "foundation/Enforce.h"
 #include "foundation/Timers.h"
 

@@ -93,8 +93,14 @@ TEST_F(CheckersTest, ThePlayerIsToldToCaptureAndToGoOnAndThenWins) {
   Tap("a1");
   driver.Expect("so you have to capture it!");
   driver.Wait(6);
+  auto countCrowns = [] {
+    auto isKing = [](const PezzoDama* piece) { return piece->sprite->picture == Find<ControllerDama>().king; };
+    return std::ranges::count_if(World::Get().FindAll<PezzoDama>(), isKing);
+  };
   Tap("b6 d8");
+  EXPECT_EQ(countCrowns(), 0) << "it is still on its way";
   driver.Expect("It's still your move");
+  EXPECT_EQ(countCrowns(), 1);
   Tap("f6");
   driver.Expect("You win!");
   driver.Expect("Cards");

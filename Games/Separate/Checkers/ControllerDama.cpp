@@ -132,6 +132,7 @@ void ControllerDama::MuoviPezzo(const Move& move) {
   SetCanTap(false);
   ShowSelection({});
   RimuoviSegnaliniObbligatori();
+  bool wasKing = game.Board().Get(move.from).isQueen;
   game.Play(move);
   timeSinceLastMove.Reset();
 
@@ -141,9 +142,9 @@ void ControllerDama::MuoviPezzo(const Move& move) {
   pezzo->SlideTo(board->PlaceOf(move.to), SLIDE, CurvaAnimazione::Logaritmica());
   PlayAudio(effects->suonoMosso, {.randomPitch = 0.03f, .channel = 3});
   if (move.IsCapture()) Capture(move.Middle());
-  if (game.Board().Get(move.to).isQueen && pezzo->sprite->picture != king) {
-    PlayAudio(effects->suonoPromosso);
-    pezzo->SetPicture(king);
+  if (!wasKing && game.Board().Get(move.to).isQueen) {
+    // Once it has arrived.
+    DoAfterDelay(SLIDE, [self = Ref(this), pezzo] { self->Crown(*pezzo); });
   }
 
   if (!game.Chain()) {
@@ -155,6 +156,11 @@ void ControllerDama::MuoviPezzo(const Move& move) {
     ShowSelection(move.to);
     SetCanTap(true);
   }
+}
+
+void ControllerDama::Crown(PezzoDama& pezzo) {
+  PlayAudio(effects->suonoPromosso);
+  pezzo.SetPicture(king);
 }
 
 void ControllerDama::Capture(Vec2Int square) {

@@ -54,6 +54,7 @@ class ControllerDama : public LevelControllerExt {
   void ShowMustCapture();
   void RimuoviSegnaliniObbligatori();
   void MuoviPezzo(const Move& move);
+  void Crown(PezzoDama& pezzo);
   void Capture(Vec2Int square);
   void ShowScores() const;
   bool IsComputer(Player player) const { return isVsComputer && player == Player::BLUE; }

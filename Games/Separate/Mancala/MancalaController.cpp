@@ -4,6 +4,7 @@
 
 #include "BrenvikFramework/PlayAudio.h"
 #include "engine/base/Random.h"
+#include "foundation/ForDifficulty.h"
 #include "foundation/Log.h"
 #include "foundation/ThreadUtil.h"
 
@@ -12,7 +13,6 @@ namespace {
 
 constexpr float SECONDS_AFTER_SOWING = 0.3f, SECONDS_AFTER_CAPTURE = 0.6f, SECONDS_BEFORE_END = 2;
 constexpr float RESTING_SPEED = 0.02f;
-// The computer sounds a fourth below the player.
 
 }  // namespace
 
@@ -47,8 +47,7 @@ void MancalaController::BotMove() {
 }
 
 const AnimationCurve& MancalaController::CurveOf(Difficulty difficulty) const {
-  if (difficulty == Difficulty::Easy) return easyCurve;
-  return difficulty == Difficulty::Medium ? mediumCurve : hardCurve;
+  return ForDifficulty(difficulty, easyCurve, mediumCurve, hardCurve);
 }
 
 Routine MancalaController::BotRoutine() {

@@ -4,12 +4,13 @@
 
 namespace MancalaTexts {
 
-constexpr StringaTradotta DESCRIPTION{.english = "Gather more stones than the computer. Those left on your side count, too.",
-                          .german = "Sammle mehr Steine als der Computer. Was bei dir übrig bleibt, zählt mit.",
-                          .french = "Récolte plus de graines que l'ordinateur. Celles de ton côté comptent aussi.",
-                          .italian = "Raccogli più semi del computer. Contano anche quelli rimasti dalla tua parte.",
-                          .spanish = "Reúne más semillas que el ordenador. También cuentan las de tu lado.",
-                          .portuguese = "Junta mais sementes do que o computador. Também contam as do teu lado."};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "Gather more stones than the computer. Those left on your side count, too.",
+    .german = "Sammle mehr Steine als der Computer. Was bei dir übrig bleibt, zählt mit.",
+    .french = "Récolte plus de graines que l'ordinateur. Celles restées de ton côté comptent aussi.",
+    .italian = "Raccogli più semi del computer. Contano anche quelli rimasti dalla tua parte.",
+    .spanish = "Reúne más semillas que el ordenador. Al final también cuentan las de tu lado.",
+    .portuguese = "Junta mais sementes que o computador. No fim contam também as do teu lado."};
 
 // ---- The tutorial ----
 
@@ -19,7 +20,7 @@ constexpr StringaTradotta SOW_TEXT{
     .french = "Touche une de tes cases, à gauche : ses graines sont semées une à une.",
     .italian = "Tocca una delle tue buche a sinistra: i suoi semi si seminano uno a uno.",
     .spanish = "Toca uno de tus hoyos a la izquierda: sus semillas se siembran una a una.",
-    .portuguese = "Toca numa das tuas casas à esquerda: as sementes são semeadas uma a uma."};
+    .portuguese = "Toca numa casa à esquerda: as suas sementes são semeadas uma a uma."};
 constexpr StringaTradotta AGAIN_TEXT{.english = "If the last stone lands in your store, you move again.",
                                      .german = "Landet der letzte Stein in deinem Speicher, bist du noch einmal dran.",
                                      .french = "Si la dernière graine tombe dans ton grenier, tu rejoues.",
@@ -28,10 +29,10 @@ constexpr StringaTradotta AGAIN_TEXT{.english = "If the last stone lands in your
                                      .portuguese = "Se a última semente cair no teu depósito, jogas outra vez."};
 constexpr StringaTradotta CAPTURE_TEXT{
     .english = "End in an empty pit of yours to capture the stones opposite.",
-    .german = "Endest du in einer leeren Mulde von dir, fängst du die Steine gegenüber.",
-    .french = "Finis dans une de tes cases vides et prends les graines d'en face.",
+    .german = "Ende in einer deiner leeren Mulden und fange die Steine gegenüber.",
+    .french = "Finis dans une de tes cases vides pour prendre les graines d'en face.",
     .italian = "Finisci in una tua buca vuota e cattura i semi di fronte.",
-    .spanish = "Acaba en un hoyo tuyo vacío y captura las semillas de enfrente.",
-    .portuguese = "Acaba numa casa tua vazia e captura as sementes da frente."};
+    .spanish = "Acaba en uno de tus hoyos vacíos y captura las semillas de enfrente.",
+    .portuguese = "Acaba numa das tuas casas vazias e captura as sementes em frente."};
 
 }  // namespace MancalaTexts

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
+#include "foundation/ForDifficulty.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Memory {
@@ -12,7 +13,6 @@ namespace {
 // The ground takes the first player's colour meanwhile.
 constexpr float SECONDS_BEFORE_FIRST_TURN = 1;
 constexpr float SECONDS_BETWEEN_BOT_CARDS = 1, SECONDS_AFTER_PAIR = 1;
-// The computer's notes sit a fourth below the player's.
 
 }  // namespace
 
@@ -52,7 +52,7 @@ Routine MemoryController::DealRoutine() {
   // The camera has its size by then.
   co_await NextFrame();
   Random& random = Random::Get();
-  const Layout& layout = layouts[std::min(int(difficultySetting), int(Difficulty::Hard))];
+  const Layout& layout = ForDifficulty(difficultySetting, layouts[0], layouts[1], layouts[2]);
   table->SetLocalScale(layout.distance);
   onTable = DealCards(layout.columns * layout.rows, int(pictures.size()), random);
   float startDistance = cardsStartInMiddle ? 0 : OffScreenDistance();
