@@ -46,9 +46,16 @@ void BoardPiece::Stop() {
 }
 
 void BoardPiece::SlideTo(Vec2 place, float seconds, const AnimationCurve& curve) {
+  float size = Object().LocalScale().x;
   Stop();
   SetLifted(true);
-  BrenvikTween::Punch(Object(), CARRIED, 1, seconds);
+  if (size > CARRIED) {
+    // It was held, and shrinks on its way.
+    Object().SetLocalScale(size);
+    BrenvikTween::Scala(Object(), 1, seconds);
+  } else {
+    BrenvikTween::Punch(Object(), CARRIED, 1, seconds);
+  }
   BrenvikTween::Muovi(Object(), Vec3(place), seconds)
       ->SetLocalCoordinate()
       ->SetCurvaAnimazione(curve)

@@ -5,17 +5,18 @@
 namespace ChessTexts {
 
 constexpr StringaTradotta TITLE{.english = "Chess",
-                    .german = "Schach",
-                    .french = "Échecs",
-                    .italian = "Scacchi",
-                    .spanish = "Ajedrez",
-                    .portuguese = "Xadrez"};
-constexpr StringaTradotta DESCRIPTION{.english = "The game of kings. Trap the other king before yours is caught.",
-                          .german = "Das Spiel der Könige. Setze den anderen König matt, bevor es deinen trifft.",
-                          .french = "Le jeu des rois. Piège le roi adverse avant que le tien ne soit pris.",
-                          .italian = "Il gioco dei re. Intrappola il re avversario prima che tocchi al tuo.",
-                          .spanish = "El juego de los reyes. Atrapa al rey rival antes de que caiga el tuyo.",
-                          .portuguese = "O jogo dos reis. Encurrala o rei adversário antes que apanhem o teu."};
+                                .german = "Schach",
+                                .french = "Échecs",
+                                .italian = "Scacchi",
+                                .spanish = "Ajedrez",
+                                .portuguese = "Xadrez"};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "The game of kings. Trap the other king before yours is caught.",
+    .german = "Das Spiel der Könige. Setze den anderen König matt, bevor es deinen trifft.",
+    .french = "Le jeu des rois. Piège le roi adverse avant que le tien ne soit pris.",
+    .italian = "Il gioco dei re. Intrappola il re avversario prima che tocchi al tuo.",
+    .spanish = "El juego de los reyes. Atrapa al rey rival antes de que caiga el tuyo.",
+    .portuguese = "O jogo dos reis. Encurrala o rei adversário antes que apanhem o teu."};
 
 // ---- The tutorial ----
 

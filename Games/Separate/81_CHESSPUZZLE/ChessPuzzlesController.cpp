@@ -76,6 +76,7 @@ void ChessPuzzlesController::LoadNextPuzzle() {
   SetCanTap(false);
   SwitchButtons(false);
   ClearTopTexts();
+  ShowProgress();
   if (state.puzzle && !PuzzleLine::Begin(*state.puzzle)) {
     log.Error("The saved puzzle can't be played: " + state.puzzle->fen);
     state.puzzle.reset();
@@ -90,7 +91,6 @@ void ChessPuzzlesController::LoadNextPuzzle() {
   Track(isNew ? LevelEventType::LevelBegin : LevelEventType::LevelResume);
   chessCore->SetBoardPieces(line->Position());
   whoToMoveText->SetText(GetWhoToMove());
-  ShowProgress();
   Start(MakeNextMoveCo(BEFORE_OPPONENT));
   SaveState();
   log.Info(fmt::format("Loaded puzzle:{}", state.puzzle->id));
@@ -139,7 +139,8 @@ void ChessPuzzlesController::ShowProgress() {
   ShowStreak();
   secretChessElo->SetText(fmt::format("{:.0f}", State().userRating));
   secretChessElo->Object().SetActive(showSecretPuzzleInfo);
-  hintButton->SetNumber(State().numHintsRemaining);
+  hintButton->SetNumber(State().numHintsRemaining,
+                        State().HasEarnedHint() ? PowerButton::Change::Celebrated : PowerButton::Change::Plain);
 }
 
 void ChessPuzzlesController::ShowStreak() {

@@ -54,10 +54,10 @@ void AddSolveButtons(SceneObject& area, ChessPuzzlesController& game) {
     AddLabel(button.Object(), "Name", below, text.GetStringaTradotta(), Look::CAPTION).catchesTouches = true;
     button.callback.onTap.Bind(&game, onTap);
   };
-  game.hintButton = AddPowerButton(group, "Hint", RoundAt(-HELP_X), "hint");
+  game.hintButton = AddPowerButton(group, "Hint", RoundAt(HELP_X), "hint");
   game.hintButton->SetInactive(false);
   name(*game.hintButton->button, ChessPuzzlesTexts::HINT, &ChessPuzzlesController::OnHintClick);
-  name(AddRoundButton(group, "Solution", RoundAt(HELP_X), "eye"), ChessPuzzlesTexts::SOLUTION,
+  name(AddRoundButton(group, "Solution", RoundAt(-HELP_X), "eye"), ChessPuzzlesTexts::SOLUTION,
        &ChessPuzzlesController::OnViewSolutionClick);
 }
 

@@ -5,17 +5,18 @@
 namespace ChessPuzzlesTexts {
 
 constexpr StringaTradotta TITLE{.english = "Chess Puzzles",
-                    .german = "Schachrätsel",
-                    .french = "Problèmes d'échecs",
-                    .italian = "Problemi di scacchi",
-                    .spanish = "Problemas de ajedrez",
-                    .portuguese = "Problemas de xadrez"};
-constexpr StringaTradotta DESCRIPTION{.english = "One position, one best move. Find it, and the puzzles grow with you.",
-                          .german = "Eine Stellung, ein bester Zug. Finde ihn, und die Rätsel wachsen mit dir.",
-                          .french = "Une position, un meilleur coup. Trouve-le, et les problèmes progressent avec toi.",
-                          .italian = "Una posizione, una mossa migliore. Trovala, e i problemi cresceranno con te.",
-                          .spanish = "Una posición, una jugada mejor. Encuéntrala y los problemas crecerán contigo.",
-                          .portuguese = "Uma posição, um melhor lance. Encontra-o, e os problemas crescem contigo."};
+                                .german = "Schachrätsel",
+                                .french = "Problèmes d'échecs",
+                                .italian = "Problemi di scacchi",
+                                .spanish = "Problemas de ajedrez",
+                                .portuguese = "Problemas de xadrez"};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "One position, one best move. Find it, and the puzzles grow with you.",
+    .german = "Eine Stellung, ein einziger guter Zug. Finde ihn, und die Rätsel wachsen mit dir.",
+    .french = "Une position, un seul bon coup. Trouve-le, et les problèmes progressent avec toi.",
+    .italian = "Una posizione, una sola mossa giusta. Trovala, e i problemi cresceranno con te.",
+    .spanish = "Una posición, una sola jugada buena. Encuéntrala y los problemas crecerán contigo.",
+    .portuguese = "Uma posição, um só lance certo. Encontra-o, e os problemas crescem contigo."};
 
 // ---- The tutorial ----
 
@@ -96,13 +97,13 @@ constexpr StringaTradotta NEXT_PUZZLE{.english = "Next Puzzle",
 // In these, {0} is the side.
 constexpr StringaTradotta TO_MOVE{.english = "{0} to move",
                                   .german = "{0} am Zug",
-                                  .french = "À toi, avec {0}",
+                                  .french = "Trait aux {0}",
                                   .italian = "Muove {0}",
                                   .spanish = "Juegan {0}",
                                   .portuguese = "Jogam {0}"};
 constexpr StringaTradotta FIND_MATE{.english = "Find the mate in {1} as {0}",
                                     .german = "Finde das Matt in {1} für {0}",
-                                    .french = "Trouve le mat en {1} avec {0}",
+                                    .french = "Trouve le mat en {1} avec les {0}",
                                     .italian = "Trova il matto in {1} con {0}",
                                     .spanish = "Encuentra el mate en {1} con {0}",
                                     .portuguese = "Encontra o mate em {1} com {0}"};
@@ -111,13 +112,13 @@ constexpr StringaTradotta FIND_MATE{.english = "Find the mate in {1} as {0}",
 constexpr StringaTradotta YOU_PLAY_AS{
     .english = "In this puzzle, you are playing as {1}, so you need to move a {1} piece!",
     .german = "In diesem Rätsel spielst du {0}, also ziehe eine {1} Figur!",
-    .french = "Dans ce problème, tu as {0} : joue une pièce {1} !",
+    .french = "Dans ce problème, tu as les {0} : joue une pièce {1} !",
     .italian = "In questo problema hai {0}: muovi un pezzo {1}!",
     .spanish = "En este problema llevas {0}: ¡mueve una pieza {1}!",
     .portuguese = "Neste problema jogas com {0}: move uma peça {1}!"};
 constexpr StringaTradotta TURN_OF{.english = "It's {1}'s turn to move!",
                                   .german = "Jetzt ist {0} am Zug!",
-                                  .french = "Ce sont {0} qui jouent !",
+                                  .french = "Ce sont les {0} qui jouent !",
                                   .italian = "Ora muove {0}!",
                                   .spanish = "¡Ahora juegan {0}!",
                                   .portuguese = "Agora jogam {0}!"};

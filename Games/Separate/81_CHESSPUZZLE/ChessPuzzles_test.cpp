@@ -155,6 +155,17 @@ TEST_F(ChessPuzzlesTest, AHintCostsOnceInATurnAndALeftPuzzleBeginsAgain) {
   EXPECT_EQ(Saved().numHintsUsedThisPuzzle, 2);
 }
 
+TEST_F(ChessPuzzlesTest, AnEarnedHintIsCelebratedBesideTheNextPuzzle) {
+  auto records = Records();
+  records.CurState().numSolvedSinceLastHintGift = 3;
+  records.SaveState();
+  Open();
+  for (bool isEarned : {false, true}) {
+    SolveAndGoOn();
+    EXPECT_EQ(Find<ChessPuzzlesController>().hintButton->powerIncreaseAnimation->IsActive(), isEarned);
+  }
+}
+
 TEST_F(ChessPuzzlesTest, WithoutHintsAnAdvertEarnsOne) {
   OpenWith(MateInTwo(), 0);
   driver.Tap("Hint");

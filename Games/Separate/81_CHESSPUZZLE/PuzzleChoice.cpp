@@ -6,6 +6,7 @@
 #include <bit>
 #include <cmath>
 
+#include "foundation/ForDifficulty.h"
 #include "foundation/Timers.h"
 
 namespace ChessPuzzles {
@@ -180,8 +181,7 @@ float PuzzleChoice::Multiplier(int abIndex) const {
 }
 
 int GetTargetTime(Difficulty difficulty, const AbVariants& abVariants) {
-  int index = difficulty == Difficulty::Medium ? 1 : difficulty == Difficulty::Hard ? 2 : 0;
-  int target = std::array{11000, 20000, 40000}[index];
+  int index = ForDifficulty(difficulty, 0, 1, 2), target = ForDifficulty(difficulty, 11000, 20000, 40000);
   std::optional<int> variant = abVariants[index];
   if (!variant) return target;
   constexpr std::array SHIFTS{-1000, -500, 0, 0, 500};
@@ -195,16 +195,15 @@ int GetTargetTime(Difficulty difficulty, const AbVariants& abVariants) {
 
 void AdjustUserRating(StateForDiff& state, Difficulty difficulty, const PuzzleResult& result,
                       const AbVariants& abVariants) {
-  bool isMedium = difficulty == Difficulty::Medium, isHard = difficulty == Difficulty::Hard;
   float change;
   if (result.succeeded) {
     float target = float(GetTargetTime(difficulty, abVariants));
     float timeLeft = (target - float(result.timeTakenMs)) / target;
     change = 20 + (timeLeft > 0 ? 15 * timeLeft : 5 * std::max(-4.f, timeLeft));
-    change *= isHard ? 1 : isMedium ? 0.95f : 0.9f;
+    change *= ForDifficulty(difficulty, 0.9f, 0.95f, 1.f);
     if (result.hintsUsed > 0) change -= abVariants[8] ? float(*abVariants[8] + 9) : 10;
   } else {
-    change = isHard ? -40 : isMedium ? -53 : -66;
+    change = ForDifficulty(difficulty, -66.f, -53.f, -40.f);
   }
 
   // A new player's rating finds its place quickly.

@@ -5,7 +5,9 @@
 #include "foundation/Base64Reader.h"
 #include "foundation/Base64Writer.h"
 #include "foundation/Enforce.h"
+#include "foundation/ForDifficulty.h"
 #include "foundation/Timers.h"
+#include "toolkit/HintGifts.h"
 
 namespace ChessPuzzles {
 
@@ -26,10 +28,7 @@ std::string RecentPuzzleInf::ToString() const {
 }
 
 const Settings& SettingsByDifficulty::GetSettings(Difficulty difficulty) const {
-  if (difficulty == Difficulty::Hard) return hardSettings;
-  if (difficulty == Difficulty::Medium) return mediumSettings;
-  Enforce::True(difficulty == Difficulty::Easy, [&] { return "Unexpected difficulty: " + EnumName(difficulty); });
-  return easySettings;
+  return ForDifficulty(difficulty, easySettings, mediumSettings, hardSettings);
 }
 
 void StateForDiff::AddRecentPuzzle(const PuzzleCompact& finished, const PuzzleResult& result) {
@@ -41,15 +40,7 @@ void StateForDiff::AddRecentPuzzle(const PuzzleCompact& finished, const PuzzleRe
 void StateForDiff::CountCleanSolve(const Settings& settings) {
   ++level;
   ++currentStreak;
-  if (currentExtraHintEvery == 0) {
-    Log::Warning(
-        fmt::format("Setting CurrentExtraHintEvery to initial value {0}, as was 0", settings.extraHintEveryInitial));
-    currentExtraHintEvery = settings.extraHintEveryInitial;
-  }
-  if (++numSolvedSinceLastHintGift < currentExtraHintEvery) return;
-  numSolvedSinceLastHintGift = 0;
-  ++numHintsRemaining;
-  if (currentExtraHintEvery < settings.extraHintEveryMax) ++currentExtraHintEvery;
+  CountTowardsHint(*this, settings);
 }
 
 void StateForDiff::TakeHint() {

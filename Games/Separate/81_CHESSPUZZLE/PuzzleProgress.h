@@ -78,6 +78,8 @@ struct StateForDiff {
   void AddRecentPuzzle(const PuzzleCompact& finished, const PuzzleResult& result);
   // For a puzzle that was solved without a fault: the next level, a longer streak, and now and then a free hint.
   void CountCleanSolve(const Settings& settings);
+  // Whether the puzzle that was solved last has brought one.
+  bool HasEarnedHint() const { return finishedAlready && !failedAlready && numSolvedSinceLastHintGift == 0; }
   // Only the first one of a turn counts, and is free when none is left: an ad has paid for it.
   void TakeHint();
 

@@ -14,8 +14,8 @@ struct BySide {
   std::string Of(Chess::Side side) const { return (side == Chess::WHITE ? white : black).GetStringaTradotta(); }
 };
 
-constexpr BySide SIDE{{"White", "Weiß", "les Blancs", "il Bianco", "las blancas", "as brancas"},
-                      {"Black", "Schwarz", "les Noirs", "il Nero", "las negras", "as pretas"}};
+constexpr BySide SIDE{{"White", "Weiß", "Blancs", "il Bianco", "las blancas", "as brancas"},
+                      {"Black", "Schwarz", "Noirs", "il Nero", "las negras", "as pretas"}};
 // Of a piece.
 constexpr BySide COLOR{{"white", "weiße", "blanche", "bianco", "blanca", "branca"},
                        {"black", "schwarze", "noire", "nero", "negra", "preta"}};

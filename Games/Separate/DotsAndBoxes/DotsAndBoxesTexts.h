@@ -5,18 +5,18 @@
 namespace DotsAndBoxesTexts {
 
 constexpr StringaTradotta TITLE{.english = "Dots & Boxes",
-                .german = "Käsekästchen",
-                .french = "Points et carrés",
-                .italian = "Punti e quadrati",
-                .spanish = "Puntos y cajas",
-                .portuguese = "Pontos e caixas"};
-constexpr StringaTradotta DESCRIPTION{.english = "Draw a line each turn. Who closes a box owns it and draws again.",
-                      .german =
-                          "Ziehe abwechselnd eine Linie. Wer ein Kästchen schließt, bekommt es und zieht noch einmal.",
-                      .french = "Trace un trait à chaque tour. Qui ferme un carré le gagne et rejoue.",
-                      .italian = "Traccia una linea a ogni turno. Chi chiude un quadrato lo conquista e gioca ancora.",
-                      .spanish = "Traza una línea por turno. Quien cierra una caja se la queda y repite.",
-                      .portuguese = "Traça uma linha por jogada. Quem fecha uma caixa fica com ela e joga outra vez."};
+                                .german = "Käsekästchen",
+                                .french = "Petits carrés",
+                                .italian = "Punti e quadrati",
+                                .spanish = "Puntos y cajas",
+                                .portuguese = "Pontos e caixas"};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "Draw a line each turn. Close a box to own it and draw again.",
+    .german = "Ziehe abwechselnd eine Linie. Wer ein Kästchen schließt, bekommt es und zieht noch einmal.",
+    .french = "Trace un trait à chaque tour. Qui ferme un carré le gagne et rejoue.",
+    .italian = "Traccia una linea a ogni turno. Chi chiude un quadrato lo conquista e gioca ancora.",
+    .spanish = "Traza una línea por turno. Quien cierra una caja se la queda y repite.",
+    .portuguese = "Traça uma linha por jogada. Quem fecha uma caixa fica com ela e joga outra vez."};
 
 // ---- The tutorial ----
 

@@ -11,6 +11,8 @@ namespace {
 // In seconds.
 constexpr float LINE_APPEARS = 0.15f, BOX_APPEARS = 0.3f, LINE_FADES = 0.25f;
 constexpr float HINTED = 0.45f;
+// A line grows from its middle. One that lies lit under the finger already is pressed onto the card.
+constexpr Vec3 SHORT{0.2f, 1, 1}, THICK{1, 1.5f, 1};
 // From a line's middle, as parts of the pitch: a finger on a dot, or in the middle of a box, means no line.
 constexpr Vec2 REACH{0.42f, 0.38f}, DRAWN_REACH{0.65f, 0.3f};
 
@@ -48,7 +50,8 @@ void DotsBoxesController::OnHold(Tocco& touch) { Hint(FreeLineUnder(touch)); }
 
 void DotsBoxesController::OnRelease(Tocco& touch) {
   std::optional<int> line = FreeLineUnder(touch);
-  Hint({});
+  Hint(line);
+  hinted.reset();
   if (!line) return;
   Haptic::LightFeedback();
   Start(OnLineTouchedThisTurn(*line));
@@ -111,7 +114,7 @@ void DotsBoxesController::OnAutoPlayCompleted() {
 }
 
 int DotsBoxesController::LineIsCompleted(int line) {
-  Appear(*_lines[line], Mover().color, {0.2f, 1, 1}, LINE_APPEARS);
+  Appear(*_lines[line], Mover().color, _lines[line]->Object().IsActive() ? THICK : SHORT, LINE_APPEARS);
   std::vector<int> closed = board.Draw(line);
   for (int box : closed) OnBoxCompletedThisTurn(box);
   CheckForEndgame();

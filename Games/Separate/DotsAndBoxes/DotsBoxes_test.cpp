@@ -93,6 +93,16 @@ TEST_F(DotsBoxesTest, TheLineUnderTheEndOfATouchIsDrawn) {
   EXPECT_FALSE(Game().board.IsCompleted(0) || Game().board.IsCompleted(29));
 }
 
+TEST_F(DotsBoxesTest, ALineCanBeDrawnFromDotToDotAndNeverShrinks) {
+  Begin(Difficulty::Easy);
+  Vec2 toDot = (Line(1) - Line(0)) / 2;
+  driver.Press(1, Line(0) - toDot);
+  driver.Move(1, Line(0) + toDot * 1.2f, 0.3);
+  driver.Release(1);
+  EXPECT_TRUE(Game().board.IsCompleted(0));
+  EXPECT_EQ(Game()._lines[0]->Object().LocalScale().x, 1);
+}
+
 TEST_F(DotsBoxesTest, WhoClosesABoxGetsTheChainAndDrawsAgain) {
   Begin(Difficulty::Hard);
   Game().board = Corridor();

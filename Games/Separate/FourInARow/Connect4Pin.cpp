@@ -7,28 +7,31 @@
 namespace Connect4 {
 namespace {
 
+constexpr float SECONDS_TO_COLUMN = 0.08f;
 // A hop that would last less than this many seconds is left out.
 constexpr float SHORTEST_HOP = 0.03f;
 constexpr int BURST_ORDER = 100;
 
 }  // namespace
 
-Routine Connect4Pin::Fall(float restingY, std::function<void()> AudioPlayAction) {
+Routine Connect4Pin::Fall(Vec2 resting, std::function<void()> AudioPlayAction) {
   Vec2 place = Object().LocalPosition().XY();
-  float height = place.y - restingY, upwards = 0;
+  float height = place.y - resting.y, upwards = 0;
   // Each flight is one arc, so that it is the same at every frame rate.
   do {
     float landingSpeed = std::sqrt(upwards * upwards + 2 * gravity * height);
     float seconds = (upwards + landingSpeed) / gravity;
     for (float t = 0; t < seconds; t += Clock::Get().DeltaTime()) {
-      Object().SetLocalPosition({place.x, restingY + height + upwards * t - gravity * t * t / 2});
+      float x = std::lerp(place.x, resting.x, std::min(t / SECONDS_TO_COLUMN, 1.f));
+      Object().SetLocalPosition({x, resting.y + height + upwards * t - gravity * t * t / 2});
       co_await NextFrame();
     }
-    Object().SetLocalPosition({place.x, restingY});
+    Object().SetLocalPosition(resting);
     if (!std::exchange(HasCollided, true)) {
       ShowHit();
       AudioPlayAction();
     }
+    place = resting;
     height = 0;
     upwards = landingSpeed * bounciness;
   } while (2 * upwards / gravity > SHORTEST_HOP);

@@ -6,7 +6,7 @@
 
 namespace Connect4 {
 
-// A pin that falls straight down its column and bounces on what lies there. Lengths are those of its parent.
+// A pin that slides over its column, falls down and bounces on what lies there. Lengths are those of its parent.
 class Connect4Pin : public Component {
  public:
   float gravity = 0;
@@ -19,8 +19,8 @@ class Connect4Pin : public Component {
   // It has landed, though it may still hop.
   bool HasCollided = false;
 
-  // Until its middle rests at this height.
-  Routine Fall(float restingY, std::function<void()> AudioPlayAction);
+  // Until its middle rests there.
+  Routine Fall(Vec2 resting, std::function<void()> AudioPlayAction);
 
  private:
   void ShowHit() const;

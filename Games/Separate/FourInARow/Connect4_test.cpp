@@ -98,6 +98,18 @@ TEST_F(Connect4Test, APinFallsWhereItIsLetGoAndTheComputerAnswers) {
   EXPECT_EQ(Game().pins->Child(1).LocalPosition().XY(), MiddleOf({6, 2}));
 }
 
+TEST_F(Connect4Test, ThePinGlidesToTheFingerAndThenStaysUnderIt) {
+  Begin("");
+  auto pinX = [] { return Game()._floatingPiece->Object().LocalPosition().x; };
+  driver.Press(1, Column(0));
+  EXPECT_GT(pinX(), MiddleOf({1, 0}).x);
+  driver.Wait(0.3);
+  EXPECT_NEAR(pinX(), MiddleOf({0, 0}).x, 1);
+  driver.Move(1, Column(5));
+  driver.Wait(0.02);
+  EXPECT_NEAR(pinX(), MiddleOf({5, 0}).x, 1);
+}
+
 TEST_F(Connect4Test, TwoPeopleTakeTurnsAndBeginAnew) {
   Begin("");
   Game().SetVsAi(false);

@@ -14,6 +14,8 @@ constexpr float APPEAR = 0.2f, COMPUTER_PONDERS = 0.4f, COMPUTER_SLIDES = 0.4f;
 constexpr float BEFORE_END_SCREEN = 1, WIPE = 0.3f, WIPE_STEP = 0.015f;
 constexpr float HIGHLIGHTED = 0.5f;
 constexpr int MIDDLE_COLUMN = Connect4Board::Columns / 2;
+// Of a pin that glides to its place: its distance from there shrinks to e^-30 in a second.
+constexpr float GLIDE = 30;
 
 void PopUp(SceneObject& object) {
   object.SetActive(true);
@@ -65,19 +67,29 @@ void ControllerConnect4::OnHold(Tocco& touch) {
 
   float left = MiddleOf({0, 0}).x;
   float x = std::clamp(pins->ToLocal(touch.positionWorld).x, left, -left);
-  _floatingPiece->Object().SetLocalPosition({x, _pieceStartPosition});
+  MoveFloatingPiece(x, _lastHighlightedCol ? Way::Follow : Way::Glide);
   Highlight(int(std::nearbyint((x - left) / CELL)));
 }
 
 void ControllerConnect4::PinRelease() {
   std::optional<int> column = _lastHighlightedCol;
+  float x = _floatingPiece->Object().LocalPosition().x;
   ResetFloatingPiece();
   if (!column || !canTap()) return;
-  if (_board.ColumnFree(*column)) Start(PlayTurn(*column));
+  if (_board.ColumnFree(*column)) Start(PlayTurn(*column, x));
 }
 
 void ControllerConnect4::OnFrame() {
   if (!canTap() && _lastHighlightedCol) ResetFloatingPiece();
+  floatingLag *= std::exp(-GLIDE * Clock::Get().DeltaTime());
+  MoveFloatingPiece(floatingX, Way::Follow);
+}
+
+void ControllerConnect4::MoveFloatingPiece(float x, Way way) {
+  SceneObject& piece = _floatingPiece->Object();
+  if (way == Way::Glide) floatingLag = piece.IsActive() ? piece.LocalPosition().x - x : 0;
+  floatingX = x;
+  piece.SetLocalPosition({x + floatingLag, _pieceStartPosition});
 }
 
 void ControllerConnect4::ShowFloatingPiece() {
@@ -88,7 +100,7 @@ void ControllerConnect4::ShowFloatingPiece() {
 
 void ControllerConnect4::ResetFloatingPiece() {
   Highlight({});
-  _floatingPiece->Object().SetLocalPosition({MiddleOf({MIDDLE_COLUMN, 0}).x, _pieceStartPosition});
+  MoveFloatingPiece(MiddleOf({MIDDLE_COLUMN, 0}).x, Way::Glide);
 }
 
 void ControllerConnect4::Highlight(std::optional<int> column) {
@@ -111,10 +123,10 @@ void ControllerConnect4::SetInputEnabled(bool on) {
 
 // ---- Turns ----
 
-Routine ControllerConnect4::PlayTurn(int column) {
+Routine ControllerConnect4::PlayTurn(int column, float x) {
   SetInputEnabled(false);
   OnlineTurns::Stop(*this);
-  Connect4Pin& pin = PlacePin(column);
+  Connect4Pin& pin = PlacePin(x);
   Drop(pin, column);
   if (_board.CheckGameEnd()) {
     co_await EndGame();
@@ -138,7 +150,7 @@ std::future<int> ControllerConnect4::StartSearch() const {
 Routine ControllerConnect4::PlayColumnAi(std::future<int> answer) {
   if (playingOnlineMode()) co_await Seconds(Random::Get().Range(_delayToStartTurnForAI.x, _delayToStartTurnForAI.y));
   co_await Seconds(COMPUTER_PONDERS);
-  Connect4Pin& pin = PlacePin(MIDDLE_COLUMN);
+  Connect4Pin& pin = PlacePin(MiddleOf({MIDDLE_COLUMN, 0}).x);
   PopUp(pin.Object());
   co_await Seconds(APPEAR);
   co_await Until([&] { return answer.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
@@ -158,16 +170,16 @@ Routine ControllerConnect4::PlayColumnAi(std::future<int> answer) {
   }
 }
 
-Connect4Pin& ControllerConnect4::PlacePin(int column) {
+Connect4Pin& ControllerConnect4::PlacePin(float x) {
   Connect4Pin& pin = Instantiate(_currentTurn == Player::RED ? *_rPiece : *_bPiece, pins.Get());
-  pin.Object().SetLocalPosition({MiddleOf({column, 0}).x, _pieceStartPosition});
+  pin.Object().SetLocalPosition({x, _pieceStartPosition});
   return pin;
 }
 
 void ControllerConnect4::Drop(Connect4Pin& pin, int column) {
   bool isRed = _currentTurn == Player::RED;
   _board.DropCoin(isRed ? RED : BLUE, column);
-  pin.Start(pin.Fall(MiddleOf({column, _board.TopRow(column)}).y, [sound = _pinHittingBottomSoundEffect, isRed] {
+  pin.Start(pin.Fall(MiddleOf({column, _board.TopRow(column)}), [sound = _pinHittingBottomSoundEffect, isRed] {
     Utils::PlayAudio(sound, {.pitch = isRed ? 1 : COMPUTER_PITCH, .volume = 0.5f, .channel = 3});
     if (isRed) Haptic::LightFeedback();
   }));

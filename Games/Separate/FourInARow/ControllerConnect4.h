@@ -63,12 +63,16 @@ class ControllerConnect4 : public LevelControllerExt {
 
  private:
   void ShowFloatingPiece();
+  // It glides to a finger that comes down beside it, and then follows it closely.
+  enum class Way { Glide, Follow };
+  void MoveFloatingPiece(float x, Way way);
   void Highlight(std::optional<int> column);
 
-  Routine PlayTurn(int column);
+  // The pin begins at `x`.
+  Routine PlayTurn(int column, float x);
   Routine PlayColumnAi(std::future<int> answer);
   std::future<int> StartSearch() const;
-  Connect4Pin& PlacePin(int column);
+  Connect4Pin& PlacePin(float x);
   void Drop(Connect4Pin& pin, int column);
   Routine SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin);
   Routine ChangeCameraColorAndShowTurnAnimation();
@@ -80,6 +84,8 @@ class ControllerConnect4 : public LevelControllerExt {
   Player _currentTurn = Player::RED;
   // Under the pin, while a finger holds it.
   std::optional<int> _lastHighlightedCol;
+  // Where the floating pin belongs, and how far it still is from there.
+  float floatingX = 0, floatingLag = 0;
 };
 
 }  // namespace Connect4

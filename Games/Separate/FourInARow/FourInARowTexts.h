@@ -5,17 +5,18 @@
 namespace FourInARowTexts {
 
 constexpr StringaTradotta TITLE{.english = "Four in a Row",
-                .german = "Vier in einer Reihe",
-                .french = "Quatre à la suite",
-                .italian = "Quattro in fila",
-                .spanish = "Cuatro en línea",
-                .portuguese = "Quatro em linha"};
-constexpr StringaTradotta DESCRIPTION{.english = "Drop your discs and line up four: across, upwards or slanting.",
-                      .german = "Lass deine Scheiben fallen und bringe vier in eine Reihe: quer, hoch oder schräg.",
-                      .french = "Lâche tes jetons et alignes-en quatre : en ligne, en colonne ou en diagonale.",
-                      .italian = "Lascia cadere i gettoni e allineane quattro: in riga, in colonna o in diagonale.",
-                      .spanish = "Deja caer tus fichas y alinea cuatro: en fila, en columna o en diagonal.",
-                      .portuguese = "Deixa cair as tuas fichas e alinha quatro: em linha, em coluna ou na diagonal."};
+                                .german = "Vier in einer Reihe",
+                                .french = "Quatre à la suite",
+                                .italian = "Quattro in fila",
+                                .spanish = "Cuatro en raya",
+                                .portuguese = "Quatro em linha"};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "Drop your discs and line up four: across, up or diagonally.",
+    .german = "Lass deine Scheiben fallen und bringe vier in eine Reihe: quer, hoch oder schräg.",
+    .french = "Lâche tes jetons et alignes-en quatre : en ligne, en colonne ou en diagonale.",
+    .italian = "Lascia cadere i gettoni e allineane quattro: in riga, in colonna o in diagonale.",
+    .spanish = "Deja caer tus fichas y alinea cuatro: en fila, en columna o en diagonal.",
+    .portuguese = "Deixa cair as tuas fichas e alinha quatro: na horizontal, na vertical ou na diagonal."};
 
 // ---- The tutorial ----
 
@@ -25,11 +26,11 @@ constexpr StringaTradotta DROP{.english = "Slide your disc over a column and let
                                .italian = "Porta il gettone sopra una colonna e lascialo cadere.",
                                .spanish = "Desliza tu ficha sobre una columna y suéltala.",
                                .portuguese = "Desliza a tua ficha sobre uma coluna e larga-a."};
-constexpr StringaTradotta FOUR{.english = "Four in a row win: across, upwards or slanting.",
+constexpr StringaTradotta FOUR{.english = "Four in a row wins: across, up or diagonally.",
                                .german = "Vier in einer Reihe gewinnen: quer, hoch oder schräg.",
                                .french = "Quatre jetons alignés gagnent : en ligne, en colonne ou en diagonale.",
                                .italian = "Quattro in fila vincono: in riga, in colonna o in diagonale.",
-                               .spanish = "Cuatro en línea ganan: en fila, en columna o en diagonal.",
-                               .portuguese = "Quatro em linha ganham: em linha, em coluna ou na diagonal."};
+                               .spanish = "Cuatro en raya ganan: en fila, en columna o en diagonal.",
+                               .portuguese = "Quatro em linha ganham: na horizontal, na vertical ou na diagonal."};
 
 }  // namespace FourInARowTexts

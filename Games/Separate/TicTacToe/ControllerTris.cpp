@@ -2,6 +2,7 @@
 
 #include "BrenvikFramework/PlayAudio.h"
 #include "BrenvikFramework/Sequence.h"
+#include "foundation/Waiting.h"
 #include "shell/match/OnlineTurns.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -78,7 +79,10 @@ void ControllerTris::RiempiCella(int numeroCella) {
 void ControllerTris::VittoriaTris(const Tripletta& line) {
   IncreasePlayerScore(turno, 1, {.callVictoryCallbackAutomatically = false});
   Vec2 first = PlaceOfCell(line.front()), last = PlaceOfCell(line.back());
-  rigaBianca->Grow(Lerp(first, last, -OVERSHOOT), Lerp(first, last, 1 + OVERSHOOT));
+  // The mark that wins is to be seen first.
+  Utils::DoAfterDelay(*this, MARK_APPEARS, [line = rigaBianca, first, last] {
+    line->Grow(Lerp(first, last, -OVERSHOOT), Lerp(first, last, 1 + OVERSHOOT));
+  });
   GameFinished(BEFORE_END);
 }
 

@@ -5,25 +5,25 @@
 namespace TicTacToeTexts {
 
 constexpr StringaTradotta TITLE{.english = "Tic-Tac-Toe",
-                    .german = "Drei gewinnt",
-                    .french = "Morpion",
-                    .italian = "Tris",
-                    .spanish = "Tres en raya",
-                    .portuguese = "Jogo do galo"};
-constexpr StringaTradotta DESCRIPTION{.english = "Three in a row win. Quick to learn, hard to beat.",
-                          .german = "Drei in einer Reihe gewinnen. Schnell gelernt, schwer zu schlagen.",
-                          .french = "Trois à la suite gagnent. Vite appris, dur à battre.",
-                          .italian = "Tre in fila e hai vinto. Facile da imparare, difficile da battere.",
-                          .spanish = "Tres en línea ganan. Fácil de aprender, difícil de vencer.",
-                          .portuguese = "Três em linha ganham. Fácil de aprender, difícil de vencer."};
+                                .german = "Tic-Tac-Toe",
+                                .french = "Morpion",
+                                .italian = "Tris",
+                                .spanish = "Tres en raya",
+                                .portuguese = "Jogo do galo"};
+constexpr StringaTradotta DESCRIPTION{.english = "Three in a row wins. Quick to learn, hard to beat.",
+                                      .german = "Drei in einer Reihe gewinnen. Schnell gelernt, schwer zu schlagen.",
+                                      .french = "Trois à la suite gagnent. Vite appris, dur à battre.",
+                                      .italian = "Tre in fila e hai vinto. Facile da imparare, difficile da battere.",
+                                      .spanish = "Tres en raya ganan. Fácil de aprender, difícil de vencer.",
+                                      .portuguese = "Três em linha ganham. Fácil de aprender, difícil de vencer."};
 
 // ---- The tutorial ----
 
-constexpr StringaTradotta THREE{.english = "Tap a cell to place your X. Three in a row win.",
+constexpr StringaTradotta THREE{.english = "Tap a cell to place your X. Three in a row wins.",
                                 .german = "Tippe auf ein Feld, um dein X zu setzen. Drei in einer Reihe gewinnen.",
                                 .french = "Touche une case pour y poser ton X. Trois à la suite gagnent.",
                                 .italian = "Tocca una casella per mettere la tua X. Tre in fila vincono.",
-                                .spanish = "Toca una casilla para poner tu X. Tres en línea ganan.",
+                                .spanish = "Toca una casilla para poner tu X. Tres en raya ganan.",
                                 .portuguese = "Toca numa casa para pôr o teu X. Três em linha ganham."};
 constexpr StringaTradotta FULL{.english = "A full grid is cleared, and you play on until someone wins.",
                                .german = "Ein volles Gitter wird geleert. Es geht weiter, bis jemand gewinnt.",

@@ -6,7 +6,7 @@ namespace Chess {
 namespace {
 
 constexpr float PROMOTE_SECONDS = 0.3f, FLIP_SECONDS = 0.2f;
-constexpr float HELD = 1.45f, GROW_SECONDS = 0.1f;
+constexpr float HELD = 1.45f, GROW_SECONDS = 0.1f, BACK_SECONDS = 0.12f;
 constexpr float SHAKE_SECONDS = 0.8f, SHAKE = 0.15f * CheckeredBoard::SQUARE;
 
 }  // namespace
@@ -38,14 +38,17 @@ void Chess2Piece::Hold() {
   BrenvikTween::Scala(Object(), HELD, GROW_SECONDS);
 }
 
-void Chess2Piece::PutDown(Vec2 place) {
-  Stop();
-  Object().SetLocalPosition(place);
+void Chess2Piece::PutDown(Vec2 place, std::function<void()> whenThere) {
+  float seconds = Object().LocalPosition().XY() == place ? 0 : BACK_SECONDS;
+  BrenvikTween::Cancella(&Object());
+  BrenvikTween::Scala(Object(), 1, seconds);
+  BrenvikTween::Muovi(Object(), Vec3(place), seconds)->SetLocalCoordinate()->SetOnComplete(std::move(whenThere));
 }
 
 void Chess2Piece::Refuse(Vec2 place) {
-  PutDown(place);
-  BrenvikTween::Shake(Object(), SHAKE_SECONDS, SHAKE, {}, {1, 0, 0});
+  PutDown(place, [self = Ref(this), place] {
+    BrenvikTween::Shake(self->Object(), SHAKE_SECONDS, SHAKE, Vec3(place), {1, 0, 0});
+  });
 }
 
 }  // namespace Chess

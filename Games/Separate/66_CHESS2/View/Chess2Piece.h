@@ -24,7 +24,7 @@ class Chess2Piece : public BoardPiece {
   void Promote();
   // Large enough to be seen under the finger that drags it.
   void Hold();
-  void PutDown(Vec2 place);
+  void PutDown(Vec2 place, std::function<void()> whenThere = nullptr);
   // Is put down, and shakes its head.
   void Refuse(Vec2 place);
 
