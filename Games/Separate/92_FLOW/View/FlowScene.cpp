@@ -89,8 +89,8 @@ void Build(SceneObject& root) {
   game.fingerCircle = AddImage(area, "Finger", At(CENTER, {}, FINGER_CIRCLE), "art/shared/circle");
   game.fingerCircle->Object().SetActive(false);
   AddLevelSeriesParts(area, game, HINT_BUTTON);
-  // Between the board and the button.
-  game.toastsAbove = game.hintButton->Object();
+  // Below it the finger points at the hint button.
+  game.toastsAbove = game.grid->sheet->Object();
 
   // Among the lines, where they are scaled with the tiles.
   game.effects = game.grid->temporaryClosingRenderer->Object().Parent()->AddChild("Effects");
