@@ -12,8 +12,8 @@
 namespace Flow {
 namespace {
 
-// In canvas units. The frame's bar lies above the board, toasts and the hint button below it.
-constexpr Borders AROUND_BOARD{.left = 24, .top = 226, .right = 24, .bottom = 256};
+// In canvas units. The frame's bar and hints lie above the board, the hint button below it.
+constexpr Borders AROUND_BOARD{.left = 24, .top = 300, .right = 24, .bottom = 256};
 constexpr Placement HINT_BUTTON = At(BOTTOM, {285, 84}, {92, 92});
 constexpr Vec2 FINGER_CIRCLE{170, 170};
 // In the units of a tile, which is 160 across.
