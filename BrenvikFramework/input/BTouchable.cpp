@@ -91,8 +91,14 @@ void BTouchable::OnFrame() {
     auto fingers = Input::Get().Touches();
     for (const Touch& touch : fingers) Read(touch);
     bool isTouched = std::ranges::any_of(fingers, [](const Touch& touch) { return touch.source != Input::MOUSE; });
-    if (allMouseButtons && !isTouched) {
-      for (const Touch& button : Input::Get().SideButtons()) Read(button);
+    for (const Touch& button : Input::Get().SideButtons()) {
+      // The right one is else a finger that has been held already: who waits for a long press has it at once, and
+      // nobody else hears of it.
+      bool isHeld = !allMouseButtons && button.source == Input::RIGHT_BUTTON && touchEvents.onLongPress.IsBound();
+      if (isTouched || !(allMouseButtons || isHeld)) continue;
+      Read(button);
+      BTouch* touch = FindTouchWithFingerId(BTouch::IdOf(button));
+      if (isHeld && touch) touch->touchTime = std::max(touch->touchTime, longPressTimeThreshold);
     }
   }
   if (!runOnFixedUpdate) UpdateTouches(Clock::Get().UnscaledDeltaTime());

@@ -187,6 +187,17 @@ TEST_F(TouchableTest, OtherMouseButtonsAreFingersOnlyWhenAskedFor) {
   EXPECT_EQ(listener.Taken(), "enter press release ");
 }
 
+TEST_F(TouchableTest, TheRightMouseButtonIsALongPressAtOnce) {
+  Listen(touchable->touchEvents.onLongPress, "long");
+  Press(Input::RIGHT_BUTTON, {0, 0});
+  EXPECT_EQ(listener.Taken(), "enter press long ");
+  Release(Input::RIGHT_BUTTON, {0, 0});
+  EXPECT_EQ(listener.Taken(), "release ") << "and no tap";
+  Press(Input::MIDDLE_BUTTON, {0, 0});
+  Release(Input::MIDDLE_BUTTON, {0, 0});
+  EXPECT_EQ(listener.Taken(), "");
+}
+
 TEST_F(TouchableTest, AHeldFingerCostsNoMemory) {
   Listen(touchable->touchEvents.onKeep, "");
   touchable->touchEvents.onKeep.Add([](BTouch&) {});

@@ -354,8 +354,14 @@ std::optional<std::int64_t> ToSource(int mouseButton) {
   }
 }
 
-std::optional<Key> ToKey(SDL_Keycode code) {
-  switch (code) {
+std::optional<Key> ToKey(const SDL_Keysym& pressed) {
+  // French keyboards have the digits behind Shift, and all have them in a pad of their own.
+  constexpr std::string_view DIGITS = "1234567890";
+  for (int row : {SDL_SCANCODE_1, SDL_SCANCODE_KP_1}) {
+    std::size_t digit = pressed.scancode - row;
+    if (digit < DIGITS.size()) return Key(DIGITS[digit]);
+  }
+  switch (pressed.sym) {
     case SDLK_LEFT:
       return Key::Left;
     case SDLK_RIGHT:
@@ -369,7 +375,7 @@ std::optional<Key> ToKey(SDL_Keycode code) {
     case SDLK_AC_BACK:
       return Key::Escape;
     default:
-      return code < 128 ? std::optional(Key(code)) : std::nullopt;
+      return pressed.sym < 128 ? std::optional(Key(pressed.sym)) : std::nullopt;
   }
 }
 
@@ -438,7 +444,7 @@ void App::HandleEvent(const SDL_Event& event) {
 
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
-      std::optional<Key> key = ToKey(event.key.keysym.sym);
+      std::optional<Key> key = ToKey(event.key.keysym);
       // With these a key is a shortcut, and the app has none.
       constexpr int SHORTCUT = KMOD_CTRL | KMOD_ALT | KMOD_GUI;
       if (!key || event.key.repeat) break;

@@ -20,10 +20,12 @@ PaperStrip::PaperStrip(Color newColor, float thickness) : thickness(thickness) {
 }
 
 void PaperStrip::RunThrough(std::vector<Vec2> newPoints) {
-  auto common = float(std::ranges::mismatch(points, newPoints).in1 - points.begin());
+  auto common = std::ranges::mismatch(points, newPoints).in2 - newPoints.begin();
+  stepsWanted = std::max(0.f, float(newPoints.size()) - 1);
+  // On a way that has only become shorter the end runs back.
+  if (common == std::ssize(newPoints)) return;
   points = std::move(newPoints);
-  stepsSeen = std::max(0.f, std::min(stepsSeen, common - 1));
-  stepsWanted = std::max(0.f, float(points.size()) - 1);
+  stepsSeen = std::clamp(stepsSeen, 0.f, std::max(0.f, float(common) - 1));
   Cut();
 }
 
@@ -33,9 +35,10 @@ void PaperStrip::Show(float steps) {
 }
 
 void PaperStrip::OnFrame() {
-  if (stepsSeen >= stepsWanted) return;
-  float speed = SLOWEST + CATCHING_UP * (stepsWanted - stepsSeen);
-  stepsSeen = std::min(stepsWanted, stepsSeen + speed * Clock::Get().DeltaTime());
+  float missing = stepsWanted - stepsSeen;
+  if (missing == 0) return;
+  float steps = (SLOWEST + CATCHING_UP * std::abs(missing)) * Clock::Get().DeltaTime();
+  stepsSeen += std::clamp(missing, -steps, steps);
   Cut();
 }
 

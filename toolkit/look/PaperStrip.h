@@ -12,7 +12,7 @@ class PaperStrip : public Graphic {
   float thickness;
 
   const std::vector<Vec2>& Points() const { return points; }
-  // What it has in common with the old way stays, and from there it runs quickly to the new end.
+  // What it has in common with the old way stays, and from there it runs quickly to the new end, also back.
   void RunThrough(std::vector<Vec2> newPoints);
   // Lies there at once, as far as so many steps from point to point lead.
   void Show(float steps);

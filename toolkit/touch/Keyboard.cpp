@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "foundation/Waiting.h"
 #include "toolkit/scene/Children.h"
+#include "toolkit/touch/TypedKeys.h"
 
 namespace {
 
@@ -88,12 +89,10 @@ void Keyboard::SetRaycastingEnabled(bool on) {
 }
 
 void Keyboard::TapTypedKeys() {
-  for (Key typed : Input::Get().KeysDown()) {
-    auto key = std::ranges::find(keys, typed, [](const Ref<KeyBase>& each) { return each->KeyCode(); });
-    if (key == keys.end()) continue;
-    (*key)->Object().Get<BButton>()->Tap();
-    (*key)->OnButtonClick();
-  }
+  ::TapTypedKeys([this](Key typed) {
+    KeyBase* key = GetKey(char32_t(typed));
+    return key ? key->Object().Get<BButton>() : nullptr;
+  });
 }
 
 float Keyboard::GiveHints(std::string_view word, int nHints, KeyBase::Callback showIncorrectHint, SceneObject& parent) {

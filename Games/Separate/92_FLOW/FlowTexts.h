@@ -5,31 +5,32 @@
 namespace FlowTexts {
 
 constexpr StringaTradotta TITLE{.english = "Line Puzzle",
-                    .german = "Linienrätsel",
-                    .french = "Casse-tête de lignes",
-                    .italian = "Puzzle di linee",
-                    .spanish = "Puzle de líneas",
-                    .portuguese = "Puzzle de linhas"};
-constexpr StringaTradotta DESCRIPTION{.english = "Join the two dots of each colour. Lines never cross.",
-                          .german = "Verbinde die zwei Punkte jeder Farbe. Linien kreuzen sich nie.",
-                          .french = "Relie les deux points de chaque couleur. Les lignes ne se croisent pas.",
-                          .italian = "Unisci i due punti di ogni colore. Le linee non si incrociano.",
-                          .spanish = "Une los dos puntos de cada color. Las líneas no se cruzan.",
-                          .portuguese = "Une os dois pontos de cada cor. As linhas não se cruzam."};
+                                .german = "Linienrätsel",
+                                .french = "Casse-tête de lignes",
+                                .italian = "Puzzle di linee",
+                                .spanish = "Puzle de líneas",
+                                .portuguese = "Puzzle de linhas"};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "Join the two dots of each colour. Lines never cross.",
+    .german = "Verbinde die zwei Punkte jeder Farbe. Linien kreuzen sich nie.",
+    .french = "Relie les deux points de chaque couleur. Les lignes ne se croisent pas.",
+    .italian = "Unisci i due punti di ogni colore. Le linee non si incrociano.",
+    .spanish = "Une los dos puntos de cada color. Las líneas no se cruzan.",
+    .portuguese = "Une os dois pontos de cada cor. As linhas não se cruzam."};
 
 // ---- The tutorial ----
 
-constexpr StringaTradotta JOIN{.english = "Draw a line from a dot to the other one of its colour.",
-                               .german = "Ziehe eine Linie von einem Punkt zum anderen seiner Farbe.",
-                               .french = "Trace une ligne d'un point à l'autre point de sa couleur.",
-                               .italian = "Traccia una linea da un punto all'altro del suo colore.",
-                               .spanish = "Traza una línea de un punto al otro de su color.",
-                               .portuguese = "Traça uma linha de um ponto ao outro da sua cor."};
+constexpr StringaTradotta JOIN{.english = "Draw a line between two dots of the same colour.",
+                               .german = "Ziehe eine Linie zwischen zwei Punkten derselben Farbe.",
+                               .french = "Trace une ligne entre deux points de la même couleur.",
+                               .italian = "Traccia una linea tra due punti dello stesso colore.",
+                               .spanish = "Traza una línea entre dos puntos del mismo color.",
+                               .portuguese = "Traça uma linha entre dois pontos da mesma cor."};
 constexpr StringaTradotta JOIN_ALL{
     .english = "A new line cuts those it crosses. Find a way for every colour!",
-    .german = "Eine neue Linie durchtrennt, was sie kreuzt. Finde für jede Farbe einen Weg!",
-    .french = "Une ligne coupe celles qu'elle croise. Trouve un chemin pour chaque couleur !",
-    .italian = "Una nuova linea taglia quelle che incrocia. Trova una strada per ogni colore!",
+    .german = "Neue Linien schneiden andere durch. Finde für jede Farbe einen Weg!",
+    .french = "Une ligne coupe celles qu'elle croise. Relie toutes les couleurs !",
+    .italian = "Una nuova linea taglia le altre. Trova una strada per ogni colore!",
     .spanish = "Una línea nueva corta las que cruza. ¡Busca un camino para cada color!",
     .portuguese = "Uma linha nova corta as que cruza. Encontra um caminho para cada cor!"};
 

@@ -15,7 +15,8 @@ namespace {
 constexpr float SEEN_WIDTH = 5.2f;
 constexpr float UNSCALED_SQUARE = 0.0073f;
 constexpr float CARD_MARGIN = 0.07f, CARD_SCALE = 0.6f;
-constexpr float TOP_OF_BOARD = 2.44f, COUNTER_Y = 2.84f;
+// The longest hint has room between the buttons and the board.
+constexpr float TOP_OF_BOARD = 2.26f, COUNTER_Y = 2.8f;
 // Wider screens show more at the sides.
 constexpr float WIDEST_ASPECT = 0.5625f;
 constexpr Vec2 LARGEST_BOARD{10, 15};
@@ -23,7 +24,7 @@ constexpr Vec2 LARGEST_BOARD{10, 15};
 constexpr float FINGER_WOBBLE = 0.05f;
 
 constexpr Color COVER = Hex(0x8FD284), SOIL = Hex(0xDCC9A3);
-enum Order { CARD_ORDER, GROUND_ORDER, COVERS, SIGNS, EFFECTS };
+enum Order { CARD_ORDER, GROUND_ORDER, COVERS, PUFFS, SIGNS, EFFECTS };
 
 template <class Layer>
 Layer& AddLayer(SceneObject& parent, const char* name, Order order) {
@@ -79,7 +80,8 @@ void AddEffects(SceneObject& root, Minesweeper& game) {
   scraps.burst = 5;
   scraps.size = {0.08f, 0.18f};
   game.digEffect = AddParticles(templates, "Dig", scraps, EFFECTS);
-  game.setFlagEffect = AddParticles(templates, "SetFlag", Effects::Puff(), EFFECTS);
+  // The flag comes out of it.
+  game.setFlagEffect = AddParticles(templates, "SetFlag", Effects::Puff(), PUFFS);
   ParticleStyle bang = Effects::Pop(Look::PRIMARY);
   bang.colors = {Look::PRIMARY, Look::RED.piece, SOIL};
   bang.burst = 22;

@@ -5,17 +5,18 @@
 namespace MinesweeperTexts {
 
 constexpr StringaTradotta TITLE{.english = "Mines",
-                    .german = "Minen",
-                    .french = "Mines",
-                    .italian = "Mine",
-                    .spanish = "Minas",
-                    .portuguese = "Minas"};
-constexpr StringaTradotta DESCRIPTION{.english = "The numbers tell how many mines lie around. No guessing needed.",
-                          .german = "Die Zahlen sagen, wie viele Minen ringsum liegen. Raten ist nie nötig.",
-                          .french = "Les chiffres disent combien de mines les entourent. Jamais besoin de deviner.",
-                          .italian = "I numeri dicono quante mine ci sono intorno. Non serve mai indovinare.",
-                          .spanish = "Los números dicen cuántas minas hay alrededor. Nunca hace falta adivinar.",
-                          .portuguese = "Os números dizem quantas minas há à volta. Nunca é preciso adivinhar."};
+                                .german = "Minen",
+                                .french = "Démineur",
+                                .italian = "Campo minato",
+                                .spanish = "Buscaminas",
+                                .portuguese = "Campo minado"};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "The numbers tell how many mines are next to them. No guessing needed.",
+    .german = "Die Zahlen sagen, wie viele Minen ringsum liegen. Raten ist nie nötig.",
+    .french = "Les chiffres disent combien de mines les entourent. Jamais besoin de deviner.",
+    .italian = "I numeri dicono quante mine ci sono intorno. Non serve mai indovinare.",
+    .spanish = "Los números dicen cuántas minas hay alrededor. Nunca hace falta adivinar.",
+    .portuguese = "Os números dizem quantas minas há à volta. Nunca é preciso adivinhar."};
 
 // ---- The tutorial ----
 
@@ -40,19 +41,19 @@ constexpr StringaTradotta OPEN_ALL{.english = "Open every square without a mine.
 
 // ---- Hints ----
 
-// Longer ones would cover the buttons above the board.
+// Longer ones would not fit between the buttons and the board.
 constexpr StringaTradotta CANT_DIG_FLAG{
     .english =
         "You can't dig a flagged square!\nTo remove the flag, hold your finger on the square, or tap the flag button "
         "to switch to flagging.",
     .german = "Hier kannst du nicht graben!\nEntferne die Flagge mit langem Druck oder ihrem Knopf.",
     .french = "Impossible de creuser ici !\nEnlève le drapeau par un appui long ou avec son bouton.",
-    .italian = "Non puoi scavare qui!\nTogli la bandiera tenendola premuta o con il suo pulsante.",
+    .italian = "Non puoi scavare qui!\nTogli la bandierina tenendola premuta o con il suo pulsante.",
     .spanish = "¡No puedes cavar aquí!\nQuita la bandera manteniéndola pulsada o con su botón.",
     .portuguese = "Não podes cavar aqui!\nTira a bandeira com um toque longo ou com o seu botão."};
 constexpr StringaTradotta NO_FIRST_HINT{
     .english = "You don't need a hint for the first move - just tap any square on the board to start!",
-    .german = "Für den ersten Zug brauchst du keinen Tipp – tippe einfach auf ein beliebiges Feld!",
+    .german = "Der erste Zug geht ohne Tipp: Grabe einfach irgendwo!",
     .french = "Pas besoin d'indice pour le premier coup : touche n'importe quelle case !",
     .italian = "Per la prima mossa non serve un aiuto: tocca una casella qualsiasi!",
     .spanish = "No necesitas una pista para empezar: ¡toca cualquier casilla!",

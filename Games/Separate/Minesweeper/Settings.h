@@ -10,7 +10,7 @@ struct Settings {
   int width = 0, height = 0;
   int mineCount = 0;
   float tilemapScale = 1;
-  Vec2 position{-2.42f, -2.96f};  // of the board's lower left corner
+  Vec2 position{-2.42f, -3.14f};  // of the board's lower left corner
 
   int startNumHints = 1;
   // Wins between two gifts of a hint, at first and at most.

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "BrenvikFramework/BrenvikTween.h"
+#include "foundation/ForDifficulty.h"
 
 namespace SlidingPuzzle {
 namespace {
@@ -19,21 +20,8 @@ void SlidingPuzzleGameController::OnFirstFrame() {
   LevelController::OnFirstFrame();
   GameView::Present().ShowBannerAd();
   UpdatePlayerScore(Player::RED, 0, Counting());
-  InstantiateGame(GameOfDifficulty());
+  InstantiateGame(ForDifficulty(difficultySetting, EasyGame, MediumGame, HardGame));
   Shuffle();
-}
-
-const SlidingPuzzleGameController::Game& SlidingPuzzleGameController::GameOfDifficulty() const {
-  switch (difficultySetting) {
-    case Difficulty::Easy:
-      return EasyGame;
-    case Difficulty::Medium:
-      return MediumGame;
-    case Difficulty::Hard:
-      return HardGame;
-    default:
-      throw std::invalid_argument("The sliding puzzle has no board for this difficulty");
-  }
 }
 
 // Any but the one that this difficulty showed last: a game with the same picture would look like the old one.

@@ -42,7 +42,6 @@ class SlidingPuzzleGameController : public LevelController {
   void OnFirstFrame() override;
 
  private:
-  const Game& GameOfDifficulty() const;
   const Picture& ChooseImage(const std::vector<Picture>& images) const;
   void InstantiateGame(const Game& game);
   Routine ShufflePieces();

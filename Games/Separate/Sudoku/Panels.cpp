@@ -19,6 +19,11 @@ const Square* OpenSquare(const SudokuGame& game) {
 
 }  // namespace
 
+BButton* SudokuNumbers::ButtonOf(Key typed) const {
+  bool isNumber = typed >= Key('1') && typed <= Key('9');
+  return isNumber ? numberButtons[int(typed) - '1'].Get() : nullptr;
+}
+
 void SudokuNumbers::UpdateNumbers(const SudokuGame& game) {
   std::array<bool, 9> isLeft = game.AvailableNumbers();
   std::array<bool, 9> isUseful{};

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "Games/Separate/Sudoku/SudokuGame.h"
+#include "engine/input/Input.h"
 #include "shell/match/PowerButton.h"
 #include "toolkit/look/PaperButton.h"
 
@@ -14,6 +15,8 @@ class SudokuNumbers : public Component {
  public:
   std::array<Ref<BButton>, 9> numberButtons;
 
+  // None for keys that are no number.
+  BButton* ButtonOf(Key typed) const;
   void UpdateNumbers(const SudokuGame& game);
 };
 

@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "engine/input/Input.h"
 #include "foundation/Enforce.h"
 #include "toolkit/scene/Haptic.h"
+#include "toolkit/touch/TypedKeys.h"
 
 namespace Sudoku {
 namespace {
@@ -30,10 +30,16 @@ void SudokuController::OnFirstFrame() {
   BaseStatistics::AddDebugOptionsCategory(debugOptions);
 }
 
-// The key A shows the number of the selected cell, for who wants to look ahead. Nothing else takes notice, and the
-// puzzle counts nowhere any more.
 void SudokuController::OnFrame() {
-  if (!game.selectedCell || !canTap() || !Input::Get().IsHeld(Key('a'))) return;
+  if (!canTap()) return;
+  TapTypedKeys([this](Key typed) { return numbers->ButtonOf(typed); });
+  if (Input::Get().IsHeld(Key('a'))) RevealSelectedCell();
+}
+
+// For who wants to look ahead, as one turns to the solutions at the end of a puzzle book. Nothing else takes notice,
+// and the puzzle counts nowhere any more.
+void SudokuController::RevealSelectedCell() {
+  if (!game.selectedCell || !canTap()) return;
   Square& square = game.At(*game.selectedCell);
   if (square.HasCorrectValue()) return;
   square.Reveal();

@@ -58,6 +58,7 @@ class SudokuController : public LevelControllerExt {
   void TakeExtraLife();
   void TakeHint();
   Routine ShowHintCo();
+  void RevealSelectedCell();
   // After a right number: the win, or a small celebration of what it has completed.
   void TryAnimate(Vec2Int cell);
   Routine Animate(std::vector<std::vector<Vec2Int>> rings);

@@ -175,6 +175,21 @@ TEST_F(SudokuInTheApp, APuzzleInWhichAKeyHasShownANumberCountsNeitherWhenWonNorW
   }
 }
 
+TEST_F(SudokuInTheApp, TypedDigitsPressTheKeysOnTheScreen) {
+  Open("Sudoku", Difficulty::Hard);
+  auto& game = Find<SudokuController>();
+  game.GameIsAboutToPause();
+  auto board = Saved().board;
+  auto hole = std::ranges::find_if_not(board, &Square::HasCorrectValue) - board.begin();
+  Key right{'0' + board[hole].correctValue};
+  driver.PressKey(right);
+  driver.Tap(Seen(game.board[hole]->Object().Position()));
+  driver.PressKey(Key('0'));
+  EXPECT_EQ(Saved().board, board);
+  driver.PressKey(right);
+  EXPECT_TRUE(Saved().board[hole].HasCorrectValue());
+}
+
 TEST_F(SudokuInTheApp, TheKeyFillsACellWithoutScoreAndSave) {
   Open("Sudoku", Difficulty::Hard);
   auto score = LevelController::GetPlayerScore(Player::RED);

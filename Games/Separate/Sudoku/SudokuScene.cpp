@@ -21,7 +21,7 @@ constexpr float CARD_SIZE = 702, BOARD_SIZE = 690;
 // The lines between the cells must be seen in a small window, too.
 constexpr float CELL = 71, CELL_STEP = 74, BOX_GAP = 7;
 constexpr float NOTE_STEP = 22, NOTE_SIZE = 20;
-constexpr float HEART = 44;
+constexpr float HEART = 44, HEART_STEP = 50;
 constexpr float TOOL = 88, TOOL_STEP = 170, TOOLS_Y = 306, TOOL_NAME_Y = -70;
 constexpr Vec2 KEY{70, 124};
 constexpr float KEY_STEP = 77.5f, KEYS_Y = 106;
@@ -71,7 +71,7 @@ void AddBoard(SceneObject& area, SudokuController& game) {
 
 void AddHearts(SceneObject& area, SudokuController& game) {
   for (int i = 0; i < 3; ++i) {
-    Placement place = At(CENTER, HEARTS + Vec2{float(i - 1) * HEART, 0}, {HEART, HEART});
+    Placement place = At(CENTER, HEARTS + Vec2{float(i - 1) * HEART_STEP, 0}, {HEART, HEART});
     AddImage(area, "Lost", place, "art/sudoku/heart-empty");
     game.livesObject[i] = AddImage(area, "Heart", place, "art/sudoku/heart-full").Object();
   }

@@ -4,39 +4,39 @@
 
 namespace SudokuTexts {
 
-constexpr StringaTradotta DESCRIPTION{.english = "Each number from 1 to 9 once in every row, column and box.",
-                          .german = "Jede Zahl von 1 bis 9 einmal in jeder Zeile, jeder Spalte und jedem Block.",
-                          .french = "Chaque chiffre de 1 à 9 une fois par ligne, par colonne et par bloc.",
-                          .italian = "Ogni numero da 1 a 9 una volta in ogni riga, colonna e riquadro.",
-                          .spanish = "Cada número del 1 al 9 una vez en cada fila, columna y bloque.",
-                          .portuguese = "Cada número de 1 a 9 uma vez em cada linha, coluna e bloco."};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "Each number from 1 to 9 once in every row, column and box.",
+    .german = "Jede Zahl von 1 bis 9 einmal in jeder Zeile, jeder Spalte und jedem Block.",
+    .french = "Chaque chiffre de 1 à 9 une fois par ligne, par colonne et par bloc.",
+    .italian = "Ogni numero da 1 a 9 una volta in ogni riga, colonna e riquadro.",
+    .spanish = "Cada número del 1 al 9 una vez en cada fila, columna y bloque.",
+    .portuguese = "Cada número de 1 a 9 uma vez em cada linha, coluna e bloco."};
 
 // ---- The tutorial ----
 
-constexpr StringaTradotta ONCE{
-    .english = "Fill every row, column and box with the numbers from 1 to 9, each of them once.",
-    .german = "Fülle jede Zeile, jede Spalte und jeden Block mit den Zahlen von 1 bis 9.",
-    .french = "Remplis chaque ligne, colonne et bloc avec les chiffres de 1 à 9, une fois chacun.",
-    .italian = "Riempi ogni riga, colonna e riquadro con i numeri da 1 a 9, una volta ciascuno.",
-    .spanish = "Llena cada fila, columna y bloque con los números del 1 al 9, una vez cada uno.",
-    .portuguese = "Preenche cada linha, coluna e bloco com os números de 1 a 9, uma vez cada."};
+constexpr StringaTradotta ONCE{.english = "Fill every row, column and box with the numbers from 1 to 9.",
+                               .german = "Fülle alle Zeilen, Spalten und Blöcke mit den Zahlen von 1 bis 9.",
+                               .french = "Remplis chaque ligne, colonne et bloc avec les chiffres de 1 à 9.",
+                               .italian = "Riempi ogni riga, colonna e riquadro con i numeri da 1 a 9.",
+                               .spanish = "Llena cada fila, columna y bloque con los números del 1 al 9.",
+                               .portuguese = "Preenche cada linha, coluna e bloco com os números de 1 a 9."};
 constexpr StringaTradotta TAKE_NOTES{.english = "Not sure yet? Switch to notes and write down what is possible.",
                                      .german = "Noch unsicher? Mit Notizen merkst du dir, was möglich ist.",
-                                     .french = "Pas encore sûr ? Les notes gardent les chiffres possibles.",
-                                     .italian = "Non sei sicuro? Con le note segni i numeri possibili.",
+                                     .french = "Un doute ? Les notes gardent les chiffres possibles.",
+                                     .italian = "Hai un dubbio? Con le note segni i numeri possibili.",
                                      .spanish = "¿Aún no lo sabes? Con las notas apuntas lo que es posible.",
                                      .portuguese = "Ainda não sabes? Com as notas apontas o que é possível."};
 constexpr StringaTradotta LIVES{.english = "A wrong number costs a heart. With the third one the game is over.",
                                 .german = "Eine falsche Zahl kostet ein Herz. Beim dritten ist das Spiel vorbei.",
-                                .french = "Un chiffre faux coûte un cœur. Au troisième, la partie est finie.",
+                                .french = "Un mauvais chiffre coûte un cœur. Au troisième, la partie est finie.",
                                 .italian = "Un numero sbagliato costa un cuore. Al terzo la partita finisce.",
-                                .spanish = "Un número equivocado cuesta un corazón. Con el tercero se acaba.",
+                                .spanish = "Un error cuesta un corazón. Al tercero se acaba la partida.",
                                 .portuguese = "Um número errado custa um coração. Ao terceiro, o jogo acaba."};
 
 // ---- The buttons ----
 
 constexpr StringaTradotta UNDO{.english = "Undo",
-                               .german = "Zurück",
+                               .german = "Rückgängig",
                                .french = "Annuler",
                                .italian = "Annulla",
                                .spanish = "Deshacer",

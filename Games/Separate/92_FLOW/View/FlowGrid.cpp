@@ -62,7 +62,10 @@ void FlowGrid::LoadLevel(const Board& board) {
   for (auto [cell, x, y] : cells) GetTile(x, y).Init({x, y}, FlowLevel::IsDot(cell) ? &colors.at(cell) : nullptr);
 
   temporaryClosingRenderer->thickness = GetLineThickness();
-  for (const Ref<PaperStrip>& strip : lineRenderers) strip->thickness = GetLineThickness();
+  for (const Ref<PaperStrip>& strip : lineRenderers) {
+    strip->thickness = GetLineThickness();
+    strip->Show(0);
+  }
   for (const Line& line : board.Lines()) {
     if (!line.cameFromHint) continue;
     for (Vec2Int dot : {line.tiles.front(), line.tiles.back()}) GetTile(dot).ShowInnerCircle(0, 0);

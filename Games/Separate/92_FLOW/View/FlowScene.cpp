@@ -10,8 +10,8 @@
 namespace Flow {
 namespace {
 
-// In canvas units. The frame's bar lies above the board, toasts and the hint button below it.
-constexpr Borders AROUND_BOARD{.left = 24, .top = 226, .right = 24, .bottom = 256};
+// In canvas units. The frame's bar and hints lie above the board, the hint button below it.
+constexpr Borders AROUND_BOARD{.left = 24, .top = 300, .right = 24, .bottom = 256};
 constexpr Placement HINT_BUTTON = At(BOTTOM, {285, 84}, {92, 92});
 constexpr Vec2 FINGER_CIRCLE{170, 170};
 // In the units of a tile, which is 160 across.
@@ -87,6 +87,8 @@ void Build(SceneObject& root) {
   game.fingerCircle = AddImage(area, "Finger", At(CENTER, {}, FINGER_CIRCLE), "art/shared/circle");
   game.fingerCircle->Object().SetActive(false);
   AddLevelSeriesParts(area, game, HINT_BUTTON);
+  // Below it the finger points at the hint button.
+  game.toastsAbove = game.grid->sheet->Object();
 
   // Among the lines, where they are scaled with the tiles.
   game.effects = game.grid->temporaryClosingRenderer->Object().Parent()->AddChild("Effects");
