@@ -46,7 +46,7 @@ void TapMatchController::Initialize() {
 }
 
 Routine TapMatchController::PlayLevelCo() {
-  ++levelView->level->Progress().startedCount;
+  ++LevelProgress::FindOrInitializeByLevelNumber(levelView->level->number).startedCount;
   GameView::Present().ShowUIScore(true);
   co_await levelView->AddTileViewsCo();
   co_await levelView->PlayCo();
@@ -66,7 +66,7 @@ void TapMatchController::OnLastTileTaken() {
 
 void TapMatchController::OnLevelFinished() {
   const Level& level = *levelView->level;
-  level.Progress().LevelFinished(level);
+  LevelProgress::FindOrInitializeByLevelNumber(level.number).LevelFinished(level);
   if (level.finishReason == Level::FinishReason::StackIsFull) {
     TapMatchUser& user = TapMatchUser::Instance();
     if (!std::exchange(user.hasEverLost, true)) user.Save();
