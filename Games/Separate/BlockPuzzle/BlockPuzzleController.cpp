@@ -121,6 +121,8 @@ Routine BlockPuzzleController::DragCo(int place) {
   Haptic::LightFeedback();
   float lifted = 0;
   Vec2 finger = Finger();
+  bool isMouse = std::ranges::count(Input::Get().Touches(), Input::MOUSE, &Touch::source) > 0;
+  Vec2 fromPointer = isMouse ? piece->FromMouse(finger) : piece->FromFinger();
   // After a short tap it is lifted all the way, too, but not dropped.
   bool isDragging = false;
   bool fits = false;
@@ -129,7 +131,7 @@ Routine BlockPuzzleController::DragCo(int place) {
     bool isHeld = Input::Get().Primary().isHeld;
     if (isHeld) finger = Finger();
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
-    piece->Drag(finger, lifted);
+    piece->Drag(finger + fromPointer, lifted);
     isDragging = isHeld && lifted == 1;
     if (isDragging) closestSlot = GetClosestSlot(piece->PivotPosition());
     TotalClear();
