@@ -10,7 +10,7 @@
 namespace TapMatch {
 namespace {
 
-constexpr float SECONDS_BEFORE_WIN = 0.6f;
+constexpr float SECONDS_BEFORE_WIN = 0.6f, SECONDS_BEFORE_OFFER = 0.7f;
 constexpr int HOUSE_AD_SECONDS = 10;
 
 }  // namespace
@@ -82,7 +82,7 @@ void TapMatchController::OnLevelFinished() {
 }
 
 Routine TapMatchController::OfferToGoOnCo() {
-  co_await Until([] { return !isInterrupted(); });
+  co_await LetThePlayerFollow(SECONDS_BEFORE_OFFER);
   gameOver->Open();
 }
 
