@@ -8,26 +8,13 @@
 
 #include "engine/base/EnumNames.h"
 #include "foundation/Enforce.h"
+#include "foundation/ForDifficulty.h"
 #include "foundation/Log.h"
 
 namespace Z048 {
 namespace {
 
 constexpr int HIGHEST_TILE = 2 << SIZE * SIZE;  // the highest that the board has room for
-
-int NumUndos(Difficulty difficulty) {
-  switch (difficulty) {
-    case Difficulty::Easy:
-      return 2;
-    case Difficulty::Medium:
-      return 1;
-    case Difficulty::Hard:
-      return 0;
-    default:
-      Enforce::Fail("Unexpected difficultySetting: " + EnumName(difficulty));
-      return NumUndos(Difficulty::Easy);
-  }
-}
 
 int HighestTile(const std::vector<BlockInf>& blocks) { return std::ranges::max(blocks, {}, &BlockInf::value).value; }
 
@@ -46,7 +33,7 @@ bool IsPossible(const std::vector<BlockInf>& blocks) {
 }  // namespace
 
 Z048Game::Z048Game(const NewTileSettings& settings, Random& random)
-    : numUndosRemaining(NumUndos(settings.difficulty)), settings(settings) {
+    : numUndosRemaining(ForDifficulty(settings.difficulty, 2, 1, 0)), settings(settings) {
   SpawnBlocks(2, random);
   previousHigh = HighestTile(blocks);
 }
@@ -73,6 +60,7 @@ Z048GameLogic Z048Game::CreateGameLogic() const {
   return Z048GameLogic(board);
 }
 
+// Slides as Z048GameLogic::DoMove does, and remembers which tile goes where.
 std::optional<Move> Z048Game::Shift(Vec2Int direction, Random& random) {
   Move move;
   std::vector<BlockInf> moving = blocks, arrived;

@@ -119,6 +119,7 @@ std::string NewTileSettings::ToString() const {
                      diffXMoreExtremeProb, doubleLookahead ? "True" : "False");
 }
 
+// The rules of a move stand here and, for the screen, in Z048Game::Shift. This one is quick, for looking ahead.
 MoveResult Z048GameLogic::DoMove(Vec2Int dir) {
   MoveResult result;
   if (dir == Vec2Int{}) return result;

@@ -19,9 +19,10 @@ constexpr float TOP_OF_BLOCK = 67, PREVIEW_ABOVE_FIRST_ROW = 114;
 constexpr int CHAIN_CAN_TAP = 1;
 
 constexpr float SECONDS_BEFORE_FIRST_BLOCKS = 0.3f, SECONDS_AFTER_CHAIN = 0.5f;
-constexpr float GATHER_SECONDS = 0.16f;
+constexpr float GATHER_SECONDS = 0.16f, GATHERED_SCALE = 0.8f;
 constexpr float SECONDS_BEFORE_ELIMINATION = 0.9f, SECONDS_AFTER_ELIMINATION = 0.6f;
 constexpr float SECONDS_BEFORE_END = 1.5f;
+constexpr float SECONDS_OF_CLOSING_HINT = 0.2f;
 constexpr float NOTE_VOLUME = 0.5f;
 
 constexpr float GROW_SECONDS = 0.1f;
@@ -37,6 +38,7 @@ void Swell(Block& block, const BulgeOptions& options) {
 void Z248Controller::OnFirstFrame() {
   PrefixedLogWithTimer log("2248 start");
   LevelControllerExt::OnFirstFrame();
+  GameFrame::waitBeforeSetNotShowing = SECONDS_OF_CLOSING_HINT;
   blocksPool = Pool(*this, *blockTemplate, grid.Get());
   newHighPool = ParticleSystemPool(*this, *newHighNumber, effects.Get());
   eliminationPool = ParticleSystemPool(*this, *eliminationEffect, effects.Get());
@@ -99,7 +101,7 @@ void Z248Controller::OnFrame() {
   if (CheckForDifficultyChange()) {
     Log::Warning("Restarting, as difficulty was changed!");
     Restart();
-  } else if (!spawning.IsRunning() && canTap()) {
+  } else if (!spawning.IsRunning() && canTap() && !(hintsHoldTheGame && ToastIsShowing())) {
     ReadTouches();
     ShowInterstitialMaybe(blockSequencer->selectedObjs.empty());
   } else {
@@ -151,8 +153,14 @@ void Z248Controller::OnDeselected(bool isTouchEnd) {
 void Z248Controller::OnTouchEnded() {
   topPreview->SetActive(false);
   Chain chain = GetChain();
-  if (chain.size() == 1) dragToast->OnConfusedInputEvent();
+  if (chain.size() == 1) {
+    // Who is told to drag may do so at once.
+    hintsHoldTheGame = false;
+    dragToast->OnConfusedInputEvent();
+  }
   if (chain.size() < 2) return;
+  // The hints that may follow are long, and the board leaves little room: nobody is to join blocks unseen.
+  hintsHoldTheGame = true;
   CheckToastMetrics(chain);
   for (int step : {0, 2, 4}) PlayNote(step);
   DoAfterDelay(0.45f, Haptic::MediumFeedback);
@@ -173,6 +181,7 @@ void Z248Controller::UpdatePreview() {
   topPreview->SetActive(chain.size() > 1);
   if (chain.size() < 2) return;
   dragToast->OnCorrectEvent();
+  if (ToastIsShowing()) HideToast();
   topBlock->Init(game->GetNewTileValue(chain));
 }
 
@@ -223,7 +232,11 @@ void Z248Controller::Merge(const Chain& chain) {
     blocks.Set(cell, nullptr);
     block->border->SetActive(false);
     Sequence::KillAllWithin(block->Object());
-    Sequence(block->Object()).MoveLocallyTo(block->Object(), end, GATHER_SECONDS);
+    // They may still be swelling, and would look out from behind it.
+    Sequence(block->Object())
+        .MoveLocallyTo(block->Object(), end, GATHER_SECONDS)
+        .At(0)
+        .ScaleTo(block->Object(), {GATHERED_SCALE, GATHERED_SCALE}, GATHER_SECONDS);
     blocksPool.Destroy(*block, GATHER_SECONDS);
   }
   BlockInf merged = game->Merge(chain);

@@ -7,6 +7,7 @@
 #include <cstdlib>
 
 #include "foundation/Enforce.h"
+#include "foundation/ForDifficulty.h"
 #include "foundation/Log.h"
 #include "foundation/NumberExtensions.h"
 
@@ -31,19 +32,7 @@ bool Fits(const StateForDiff& state, const Grid2D<double>& board) {
 
 }  // namespace
 
-Settings GetSettings(Difficulty difficulty) {
-  switch (difficulty) {
-    case Difficulty::Easy:
-      return {.rows = 7, .columns = 5};
-    case Difficulty::Medium:
-      return {.rows = 6, .columns = 5};
-    case Difficulty::Hard:
-      return {.rows = 5, .columns = 5};
-    default:
-      Enforce::Fail("Unexpected difficulty: " + std::to_string(int(difficulty)));
-      return GetSettings(Difficulty::Easy);
-  }
-}
+Settings GetSettings(Difficulty difficulty) { return {.rows = ForDifficulty(difficulty, 7, 6, 5), .columns = 5}; }
 
 std::optional<Z248Game> Z248Game::Resume(const StateForDiff& state, const Settings& settings) {
   if (state.gameIsFinished) return {};

@@ -1,6 +1,6 @@
 
 #include "Games/Separate/2248/Game.h"
-#include "Games/Separate/2248/Z248Game.h"
+#include "Games/Separate/2248/Z248Controller.h"
 #include "foundation/GameState.h"
 #include "shell/playtest/GameTest.h"
 
@@ -67,6 +67,18 @@ TEST_F(Z248SceneTest, AHandThatRestsBelowTheBoardDoesNotEndTheChain) {
   driver.Move(1, PlaceOf(3), 0.1);
   driver.Release(1);
   driver.Expect("116");
+}
+
+TEST_F(Z248SceneTest, NobodyJoinsBlocksBelowAHintThatFollowsAChain) {
+  GoOnWith({2, 2, 4, 8, 256});
+  Drag(0, 1);
+  World::Get().FindFirst<Z248Controller>()->CreateToast("any", "Blocks may lie below this.", {.seconds = 9})->Show();
+  driver.Wait(0.5);
+  Drag(1, 2);
+  EXPECT_EQ(Saved().CurState().score, 104);
+  EXPECT_FALSE(driver.Sees("Blocks may lie below this."));
+  Drag(1, 2);
+  EXPECT_EQ(Saved().CurState().score, 112);
 }
 
 TEST_F(Z248SceneTest, NothingElseBeginsWhileAChainBecomesABlock) {

@@ -3,10 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "Games/Separate/64_TAPMATCH/LevelInitializer.h"
-#include "Games/Separate/64_TAPMATCH/LevelLoader.h"
-#include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
-
 namespace TapMatch {
 namespace {
 
@@ -246,8 +242,6 @@ void Level::Continue() {
   ++continuedCount;
 }
 
-void Level::Initialize() { levelInitializer->Initialize(*this); }
-
 Layer& Level::GetFirstEmptyLayer() {
   for (auto& layer : layers) {
     if (layer->index != 0 && layer->allTiles.empty()) return *layer;
@@ -272,20 +266,6 @@ void Level::ReplaceTile(Tile& oldTile, Tile& newTile) {
   std::erase(allTiles, &oldTile);
   AddOnce(allTiles, &newTile);
   Validate();
-}
-
-int Level::Number() const { return LevelLoader::Configs().GetLevelNumber(path); }
-
-std::string Level::TrackingName() const { return LevelLoader::Configs().GetTrackingName(path); }
-
-LevelProgress& Level::Progress() const { return LevelProgress::FindOrInitializeByLevelNumber(Number()); }
-
-bool Level::IsCurrentUserLevelNumberCapped() const {
-  return Number() == TapMatchUser::Instance().CurrentLevelNumberCapped();
-}
-
-bool Level::IsCurrentUserLevelNumberUncapped() const {
-  return Number() == TapMatchUser::Instance().CurrentLevelNumberUncapped();
 }
 
 }  // namespace TapMatch

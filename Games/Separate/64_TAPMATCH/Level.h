@@ -18,8 +18,8 @@
 namespace TapMatch {
 
 class Layer;
+class Level;
 class LevelInitializer;
-class LevelProgress;
 
 // One tile. Its place is counted in fine cells of half a tile, x to the right and y upwards, and it covers 2 x 2 of
 // them.
@@ -129,7 +129,7 @@ class Level {
   enum class State { Initializing, Running };
   enum class FinishReason { Success, StackIsFull };
 
-  Level() : stack(*this) {}
+  Level() = default;
   Level(const Level&) = delete;
 
   // The level owns its tiles for its whole life, wherever they lie.
@@ -141,27 +141,20 @@ class Level {
   void Validate();
   // Whatever still moves. A tile on its way back to the board does not let it seem so, as its equals are in the tray.
   bool IsWon() const { return remainingTiles.empty() && stack.IsEmpty(); }
+  // All tiles lie on the board, as at the start.
+  bool IsUntouched() const { return allTiles.size() == tiles.size(); }
   void CheckFinished();
   void TriggerFinished(FinishReason reason);
   void Continue();
 
-  // Deals the icons.
-  void Initialize();
   Layer& GetFirstEmptyLayer();
   Tile* GetTileAtPosition(int x, int y) const;
   void Reset();
   void ReplaceTile(Tile& oldTile, Tile& newTile);
 
-  // What the catalogue of levels knows about it.
-  int Number() const;
-  std::string TrackingName() const;
-  // How often it was played since the app started.
-  LevelProgress& Progress() const;
-  // Whether the player is at this level, and whether for the first time.
-  bool IsCurrentUserLevelNumberCapped() const;
-  bool IsCurrentUserLevelNumberUncapped() const;
-
-  std::string path;
+  // What the catalogue of levels knows about it; nothing, when it came from elsewhere.
+  std::string path, trackingName;
+  int number = 0;
   State state = State::Initializing;
   LevelJson levelJson;
   LevelStack stack;

@@ -86,7 +86,11 @@ std::unique_ptr<Level> LevelLoader::LoadLevel(int chapterNumber, int position,
 std::unique_ptr<Level> LevelLoader::LoadLevel(LevelJson levelJson, std::shared_ptr<LevelInitializer> levelInitializer,
                                               std::string path) {
   auto level = std::make_unique<Level>();
-  level->path = std::move(path);
+  if (!path.empty()) {
+    level->number = Configs().GetLevelNumber(path);
+    level->trackingName = Configs().GetTrackingName(path);
+    level->path = std::move(path);
+  }
   if (levelJson.iconsCount == 0) levelJson.iconsCount = Level::ICON_NUMBERS_COUNT;
   if (levelJson.initializeStackSize == 0) levelJson.initializeStackSize = 5;
   level->levelJson = std::move(levelJson);
@@ -98,7 +102,7 @@ std::unique_ptr<Level> LevelLoader::LoadLevel(LevelJson levelJson, std::shared_p
   if (level->allTiles.empty()) throw std::runtime_error("Level without tiles: " + level->path);
   if (levelInitializer) {
     level->levelInitializer = std::move(levelInitializer);
-    level->Initialize();
+    level->levelInitializer->Initialize(*level);
   }
   level->Validate();
   OnLevelLoaded.Raise(level.get());

@@ -5,7 +5,6 @@
 
 namespace TapMatch {
 
-class Level;
 class Tile;
 
 // The tray of a level. Equal tiles lie side by side, and three of them are solved.
@@ -20,8 +19,6 @@ class LevelStack {
     int stackedIndex;
   };
   enum class WhenFull { Refuse, Accept };
-
-  explicit LevelStack(Level& level) : level(level) {}
 
   std::vector<Tile*> Tiles() const;
   std::vector<Tile*> UnsolvedTiles() const;
@@ -38,7 +35,6 @@ class LevelStack {
   // The tile's slot, or -1.
   int IndexOf(const Tile& tile) const;
 
-  Level& level;
   // In the order of the slots. Solved tiles stay until they are removed.
   std::vector<Entry> entries;
 

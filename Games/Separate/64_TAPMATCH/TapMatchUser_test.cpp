@@ -17,7 +17,7 @@ TEST(TapMatchUser, RemembersHowFarThePlayerCame) {
   for (int i = 0; i < 11; ++i) user.IncreaseLevelNumber();
   EXPECT_EQ(user.CurrentLevelNumberCapped(), 11);
   EXPECT_EQ(user.CurrentChapterNumber(), 2);
-  EXPECT_TRUE(LevelLoader::LoadLevel(2, 1, nullptr)->IsCurrentUserLevelNumberCapped());
+  EXPECT_EQ(LevelLoader::LoadLevel(2, 1, nullptr)->number, 11);
 
   user.hasEverLost = true;
   user.Save();
@@ -30,7 +30,7 @@ TEST(TapMatchUser, RemembersHowFarThePlayerCame) {
 TEST(LevelProgress, CountsHowLevelsEnd) {
   TestStore store;
   auto level = LevelLoader::LoadLevel(1, nullptr);
-  LevelProgress& progress = level->Progress();
+  LevelProgress& progress = LevelProgress::FindOrInitializeByLevelNumber(level->number);
   progress.LevelFinished(*level);
   EXPECT_FALSE(LevelProgress::HasLostBefore());
   level->finishReason = Level::FinishReason::StackIsFull;

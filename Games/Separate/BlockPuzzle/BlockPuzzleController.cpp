@@ -26,8 +26,6 @@ constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_BEFORE_EXTRA_LIFE = 1.5f;
 constexpr float SECONDS_BEFORE_FADE_OUT = 1.3f, FADE_OUT_SECONDS = 0.3f;
 constexpr int SHARE_VARIANTS = 6;
 
-constexpr float BOARD_HEIGHT = 4.95f;
-
 // With more cells at once, more than one line was completed.
 constexpr int ONE_LINE = Board::SIZE;
 constexpr float STREAK_SECONDS = 0.6f;
@@ -95,8 +93,8 @@ void BlockPuzzleController::AdjustBackground() {
   const Camera& camera = *Camera::Main();
   float covered = std::max(bannerHeight, Screen::Get().SafeArea().y);
   float bottom = camera.PixelToWorld({0, covered, 0}).y, top = CloseButtonWorldPosBottomY();
-  float gap = (top - bottom - BOARD_HEIGHT - TRAY_HEIGHT) / 3;
-  board->SetLocalPosition({0, top - gap - BOARD_HEIGHT / 2, 0});
+  float gap = (top - bottom - BOARD_SIZE - TRAY_HEIGHT) / 3;
+  board->SetLocalPosition({0, top - gap - BOARD_SIZE / 2, 0});
   tray->SetLocalPosition({0, bottom + gap + TRAY_HEIGHT / 2, 0});
 }
 
@@ -121,6 +119,8 @@ Routine BlockPuzzleController::DragCo(int place) {
   Haptic::LightFeedback();
   float lifted = 0;
   Vec2 finger = Finger();
+  bool isMouse = std::ranges::count(Input::Get().Touches(), Input::MOUSE, &Touch::source) > 0;
+  Vec2 fromPointer = isMouse ? piece->FromMouse(finger) : piece->FromFinger();
   // After a short tap it is lifted all the way, too, but not dropped.
   bool isDragging = false;
   bool fits = false;
@@ -129,7 +129,7 @@ Routine BlockPuzzleController::DragCo(int place) {
     bool isHeld = Input::Get().Primary().isHeld;
     if (isHeld) finger = Finger();
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
-    piece->Drag(finger, lifted);
+    piece->Drag(finger + fromPointer, lifted);
     isDragging = isHeld && lifted == 1;
     if (isDragging) closestSlot = GetClosestSlot(piece->PivotPosition());
     TotalClear();
@@ -150,11 +150,11 @@ Routine BlockPuzzleController::DragCo(int place) {
 }
 
 std::optional<Vec2Int> BlockPuzzleController::GetClosestSlot(Vec3 position) const {
-  Vec2 pivot = board->ToLocal(position).XY() / CELL;
-  auto nearest = [](float cell) { return std::clamp(int(std::round(cell)) + Board::SIZE / 2, 0, Board::SIZE - 1); };
+  Vec2 pivot = board->ToLocal(position).XY();
+  auto nearest = [](float place) { return std::clamp(int(std::round(place / CELL + MIDDLE)), 0, Board::SIZE - 1); };
   Vec2Int slot{nearest(pivot.x), nearest(pivot.y)};
-  Vec2 distance = pivot - Vec2{float(slot.x - Board::SIZE / 2), float(slot.y - Board::SIZE / 2)};
-  if (std::abs(distance.x) > 1 || std::abs(distance.y) > 1) return {};
+  Vec2 distance = pivot - PlaceOf(slot);
+  if (std::abs(distance.x) > CELL || std::abs(distance.y) > CELL) return {};
   return slot;
 }
 
@@ -230,7 +230,7 @@ void BlockPuzzleController::Streak(Vec3 piecePosition, bool combo) {
   PlayAudio(message.audioClip, message.sound);
   if (message.text.empty()) return;
   // Beside the blocks that vanish: above them, or below when they lie at the top.
-  bool isAtTop = piecePosition.y > board->Position().y + BOARD_HEIGHT / 2 - 2 * NOTE_DISTANCE;
+  bool isAtTop = piecePosition.y > board->Position().y + BOARD_SIZE / 2 - 2 * NOTE_DISTANCE;
   Vec3 place{std::clamp(piecePosition.x, -1.1f, 1.1f), piecePosition.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
   note->Show(message.text, message.color, place, message.size, STREAK_SECONDS);
 }

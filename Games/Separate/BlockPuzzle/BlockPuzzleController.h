@@ -18,8 +18,8 @@ class BlockPuzzleController : public LevelControllerExt {
   using Slot = BlockPuzzle::Slot;
 
  public:
-  // In units of the world.
-  static constexpr float TRAY_HEIGHT = 1.5f;
+  // In units of the world. The board has a narrow edge around its cells.
+  static constexpr float BOARD_SIZE = Board::SIZE * CELL + 0.16f, TRAY_HEIGHT = 1.5f;
 
   // ---- Set in the scene ----
 
@@ -37,6 +37,8 @@ class BlockPuzzleController : public LevelControllerExt {
   Clip normalScoreSound, comboScoreSound, streakScoreSound, gameOverSound;
 
   const auto& GetSlots() const { return slots; }
+  // From the middle of the board.
+  static Vec2 PlaceOf(Vec2Int cell) { return (Vec2{float(cell.x), float(cell.y)} - Vec2{MIDDLE, MIDDLE}) * CELL; }
 
   // Ends the game at once: as a win when the score panel has seen more than the best of the day beaten.
   void ReturnToMenu();
@@ -53,6 +55,8 @@ class BlockPuzzleController : public LevelControllerExt {
   void OnBannerHeightChanged(float height) override { bannerHeight = height; }
 
  private:
+  static constexpr float MIDDLE = (Board::SIZE - 1) / 2.f;
+
   Shares GetShares() const;
   bool LoadState();
   void SaveState();

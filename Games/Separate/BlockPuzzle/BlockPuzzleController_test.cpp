@@ -107,6 +107,23 @@ TEST_F(BlockPuzzleScreen, APieceGoesBackFromWhereItDoesNotFit) {
   }
 }
 
+TEST_F(BlockPuzzleScreen, APieceStaysUnderAMouseAndComesUpAboveAFinger) {
+  OpenWith(GameBeforeALine());
+  Frames(5);
+  Vec3 place = game->trayPlaces[0]->Position();
+  Vec2 pixel = Camera::Main()->WorldToPixel(place).XY();
+  auto heightInHand = [&](std::int64_t source) {
+    Input::Get().Press(source, pixel);
+    Frames(3);
+    float height = game->trayPlaces[0]->GetInChildren<Piece>()->Object().Position().y - place.y;
+    Input::Get().Release(source, pixel);
+    Frames(5);
+    return height;
+  };
+  EXPECT_NEAR(heightInHand(Input::MOUSE), 0, 0.01);
+  EXPECT_GT(heightInHand(1), 0.8);
+}
+
 TEST_F(BlockPuzzleScreen, AnExtraLifeBringsPiecesThatFit) {
   OpenWith(StuckGame());
   EXPECT_FALSE(Saved());

@@ -15,7 +15,6 @@ namespace {
 constexpr float SEEN_WIDTH = 5.18f;
 // On wider screens the height stays, so that board and tray always have room.
 constexpr float WIDEST_ASPECT = 0.6f;
-constexpr float PANEL = 9 * CELL + 0.16f;
 constexpr float TRAY_DISTANCE = 1.66f;
 enum Order { PANEL_ORDER, CELLS, BLOCKS, PIECES, HELD_PIECE, EFFECTS, NOTE };
 
@@ -28,11 +27,12 @@ constexpr std::array SCORE_COLORS{Look::CARD, Look::SAND, Look::BLUE.ground, Loo
 void AddBoard(SceneObject& root, BlockPuzzleController& game) {
   SceneObject& board = root.AddChild("Board");
   game.board = board;
-  AddSprite(board, "Panel", "kit/round-24", {.size = {PANEL, PANEL}, .color = Look::CARD, .order = PANEL_ORDER});
+  constexpr Vec2 size{BlockPuzzleController::BOARD_SIZE, BlockPuzzleController::BOARD_SIZE};
+  AddSprite(board, "Panel", "kit/round-24", {.size = size, .color = Look::CARD, .order = PANEL_ORDER});
   for (int y = 0; y < Board::SIZE; ++y) {
     for (int x = 0; x < Board::SIZE; ++x) {
       SceneObject& object = board.AddChild("Slot");
-      object.SetLocalPosition({float(x - Board::SIZE / 2) * CELL, float(y - Board::SIZE / 2) * CELL, 0});
+      object.SetLocalPosition(BlockPuzzleController::PlaceOf({x, y}));
       auto& slot = object.Add<Slot>();
       slot.groundColor = (x / 3 + y / 3) % 2 == 0 ? FIRST_TONE : SECOND_TONE;
       slot.ground = AddSprite(object, "Ground", "art/block-puzzle/cell",

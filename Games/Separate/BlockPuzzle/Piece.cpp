@@ -10,8 +10,8 @@ namespace BlockPuzzle {
 namespace {
 
 constexpr float SCALE_IN_TRAY = 0.56f;
-// From the finger to the middle of the lowest tiles, so that the hand never covers the place where they would land.
-constexpr float FINGER_DISTANCE = 0.9f;
+// From the finger to the lower edge.
+constexpr float FINGER_DISTANCE = 0.9f - CELL / 2;
 constexpr float RETURN_SECONDS = 0.15f;
 constexpr Color UNAVAILABLE_COLOR = Hex(0xD3CBBB);
 
@@ -26,7 +26,7 @@ void Piece::Appear(const Shape& newShape) {
   auto [left, right] = std::ranges::minmax(shape, {}, &Vec2Int::x);
   auto [bottom, top] = std::ranges::minmax(shape, {}, &Vec2Int::y);
   Vec2 middle{float(left.x + right.x) / 2, float(bottom.y + top.y) / 2};
-  heightAboveFinger = FINGER_DISTANCE + (middle.y - float(bottom.y)) * CELL;
+  halfSize = Vec2{float(right.x - left.x + 1), float(top.y - bottom.y + 1)} * (CELL / 2);
 
   for (Vec2Int cell : shape) {
     Sprite& tile = Instantiate(*tileTemplate, &Object());
@@ -40,10 +40,18 @@ void Piece::Appear(const Shape& newShape) {
   *motion = Sequence(Object()).ScaleTo(Object(), {SCALE_IN_TRAY, SCALE_IN_TRAY}, GROW_SECONDS, Ease::OutBack);
 }
 
-void Piece::Drag(Vec2 mousePosition, float lifted) {
+Vec2 Piece::FromFinger() const { return {0, FINGER_DISTANCE + halfSize.y}; }
+
+// It grows in the hand, and so does the way to its middle. Who takes it from beside it takes it by its edge.
+Vec2 Piece::FromMouse(Vec2 mouse) const {
+  Vec2 toMiddle = (Object().Position().XY() - mouse) / SCALE_IN_TRAY;
+  return {std::clamp(toMiddle.x, -halfSize.x, halfSize.x), std::clamp(toMiddle.y, -halfSize.y, halfSize.y)};
+}
+
+void Piece::Drag(Vec2 target, float lifted) {
   Vec3 inTray = Object().Parent()->Position();
   float way = Evaluate(Ease::OutQuad, lifted);
-  Object().SetPosition(Lerp(inTray, mousePosition + Vec2{0, heightAboveFinger}, way));
+  Object().SetPosition(Lerp(inTray, target, way));
   SetLifted(way);
 }
 

@@ -6,7 +6,7 @@
 
 namespace BlockPuzzle {
 
-// A piece on the screen: it lies small in the tray, and in its full size above the finger that holds it.
+// A piece on the screen: it lies small in the tray, and is as large as the board's cells while it is held.
 class Piece : public Component {
  public:
   // It takes so long to appear in the tray.
@@ -22,8 +22,12 @@ class Piece : public Component {
 
   // Grows in its place of the tray.
   void Appear(const Shape& newShape);
-  // Where the finger holds it, and how far it has come there from the tray: 1 is all the way.
-  void Drag(Vec2 mousePosition, float lifted);
+  // Where its middle is, seen from who takes it now. A finger would cover the place where it lands, so it comes up
+  // above that. A mouse hides nothing, and the piece stays where it was taken.
+  Vec2 FromFinger() const;
+  Vec2 FromMouse(Vec2 mouse) const;
+  // Where it is held, and how far it has come there from the tray: 1 is all the way.
+  void Drag(Vec2 target, float lifted);
   void Return();
   // On its way by itself, so nobody can take it.
   bool IsMoving() const { return motion->IsRunning(); }
@@ -51,8 +55,8 @@ class Piece : public Component {
   bool isAvailable = true;
   float lifted = 0;
   std::vector<Ref<Sprite>> tiles;  // in the order of the shape's cells
-  // From the finger to the middle of the piece.
-  float heightAboveFinger = 0;
+  // In the hand, from the middle to the edges.
+  Vec2 halfSize;
   Transient<Sequence> motion;
 };
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "foundation/ForDifficulty.h"
+
 namespace BlockPuzzle {
 namespace {
 
@@ -57,7 +59,7 @@ const std::vector<PieceInfo>& Catalogue(Difficulty difficulty) {
   static const std::vector<PieceInfo> easy = ParseAll(EASY, Difficulty::Easy);
   static const std::vector<PieceInfo> medium = ParseAll(MEDIUM, Difficulty::Medium);
   static const std::vector<PieceInfo> hard = ParseAll(HARD, Difficulty::Hard);
-  return difficulty == Difficulty::Easy ? easy : difficulty == Difficulty::Medium ? medium : hard;
+  return ForDifficulty(difficulty, easy, medium, hard);
 }
 
 Shape Mirrored(Shape shape, Vec2Int mirror) {

@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "engine/base/EnumNames.h"
 #include "foundation/Enforce.h"
+#include "foundation/ForDifficulty.h"
 
 namespace Watermelon {
 namespace {
@@ -64,19 +64,7 @@ float Choice(const Variants& variants, int setting, const std::vector<float>& va
 
 int MergeScore(int kind) { return MERGE_SCORES.at(kind); }
 
-Settings GetSettings(Difficulty difficulty) {
-  switch (difficulty) {
-    case Difficulty::Easy:
-      return {.numPreviewFruits = 3};
-    case Difficulty::Medium:
-      return {.numPreviewFruits = 2};
-    case Difficulty::Hard:
-      return {.numPreviewFruits = 1};
-    default:
-      Enforce::Fail("Unexpected difficulty: " + EnumName(difficulty));
-      return {};
-  }
-}
+Settings GetSettings(Difficulty difficulty) { return {.numPreviewFruits = ForDifficulty(difficulty, 3, 2, 1)}; }
 
 const std::vector<int>& AbRanges() {
   static const std::vector<int> ranges{10, 8, 4, 3, 10, 4, 4, 5, 4, 4, 4, 13, 8, 4, 8, 8, 7, 7, 8, 8, 2, 9, 4, 12};
@@ -92,14 +80,11 @@ void Tuning::ApplyAbSettings(const Variants& variants, Difficulty difficulty, Se
   Choose(extraWeightFirstDropMultiplier, variants, DROP_WEIGHT_MULTIPLIER,
          {1.1f, 1.4f, 1.6f, 1.75f, 1.75f, 1.75f, 1.9f, 2.1f, 2.4f, 2.7f});
   Choose(extraWeightFirstDropAdd, variants, DROP_WEIGHT_ADD, {0, 0.1f, 0.2f, 0.2f, 0.2f, 0.3f, 0.4f, 0.5f});
-  int byDifficulty = difficulty == Difficulty::Easy ? 3 : difficulty == Difficulty::Medium ? 2 : 1;
-  Choose(maxSweepsPerGame, variants, SWEEPS_PER_GAME, {1, 1, byDifficulty, 99999});
+  Choose(maxSweepsPerGame, variants, SWEEPS_PER_GAME, {1, 1, ForDifficulty(difficulty, 3, 2, 1), 99999});
   Choose(limitUndosToOne, variants, ONE_UNDO, {false, false, true});
   Choose(outOfBoundsBaseTimeLimit, variants, TIME_LIMIT, {1800, 2000, 2200, 2200, 2200, 2400, 2600, 2800, 3000, 3200});
-  Setting offset = difficulty == Difficulty::Easy     ? OFFSET_EASY
-                   : difficulty == Difficulty::Medium ? OFFSET_MEDIUM
-                                                      : OFFSET_HARD;
-  Choose(outOfBoundsOffset, variants, offset, {0.1f, 0, 0, -0.1f});
+  Choose(outOfBoundsOffset, variants, ForDifficulty(difficulty, OFFSET_EASY, OFFSET_MEDIUM, OFFSET_HARD),
+         {0.1f, 0, 0, -0.1f});
   Choose(mergePointX, variants, MERGE_POINT_X,
          {0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.85f, 0.9f, 0.9f, 0.9f, 0.9f, 0.95f, 1});
   Choose(mergePointY, variants, MERGE_POINT_Y, {0.3f, 0.4f, 0.5f, 0.6f, 0.6f, 0.6f, 0.7f, 0.8f});
@@ -121,19 +106,17 @@ void Tuning::ApplyAbSettings(const Variants& variants, Difficulty difficulty, Se
 }
 
 float Tuning::GetModelFruitSize(int index, Difficulty difficulty, const Variants& variants) const {
-  float size = modelFruitSizes.at(index);
+  struct Scale {
+    float usual;
+    Setting setting;
+    std::vector<float> byVariant;
+  };
   bool isLarge = index >= 6;
-  switch (difficulty) {
-    case Difficulty::Easy:
-      return size * 0.98f * (isLarge ? 0.99f : 1) * Choice(variants, SIZE_EASY, {1, 1, 0.99f, 0.98f});
-    case Difficulty::Medium:
-      return size * Choice(variants, SIZE_MEDIUM, {1, 1, isLarge ? 0.99f : 1, 0.99f});
-    case Difficulty::Hard:
-      return size * 1.0135f * (isLarge ? 1 : 1.01f) * Choice(variants, SIZE_HARD, {1.02f, 1.01f, 1, 1, 0.99f});
-    default:
-      Enforce::Fail("Unexpected difficulty:" + EnumName(difficulty));
-      return size;
-  }
+  const Scale easy{isLarge ? 0.98f * 0.99f : 0.98f, SIZE_EASY, {1, 1, 0.99f, 0.98f}};
+  const Scale medium{1, SIZE_MEDIUM, {1, 1, isLarge ? 0.99f : 1, 0.99f}};
+  const Scale hard{isLarge ? 1.0135f : 1.0135f * 1.01f, SIZE_HARD, {1.02f, 1.01f, 1, 1, 0.99f}};
+  const Scale& scale = ForDifficulty(difficulty, easy, medium, hard);
+  return modelFruitSizes.at(index) * scale.usual * Choice(variants, scale.setting, scale.byVariant);
 }
 
 }  // namespace Watermelon

@@ -231,15 +231,17 @@ void WatermelonGame::PlaceHolder() {
 }
 
 void WatermelonGame::MakeWayForHolder() {
-  float step = Clock::Get().DeltaTime() / BUTTON_FADE_SECONDS;
-  for (const Ref<CanvasGroup>& button : besideHolder) {
-    float distance = std::abs(PlaceOf(button->Object()).WorldCenter().x - holder->Position().x);
-    float opacity = ignoringTouch ? 1 : OpacityAt(distance, HIDDEN_FROM, FADES_FROM);
-    button->opacity += std::clamp(opacity - button->opacity, -step, step);
-  }
   // The next fruits must stay to be seen, and half a face behind them is no sight.
   float room = PlaceOf(PreviewPanel().Child(0)).WorldCorners()[0].x - holder->Position().x;
   float opacity = OpacityAt(room, HOLDER_HIDDEN_FROM, HOLDER_FADES_FROM);
+  float step = Clock::Get().DeltaTime() / BUTTON_FADE_SECONDS;
+  for (const Ref<CanvasGroup>& button : besideHolder) {
+    float distance = std::abs(PlaceOf(button->Object()).WorldCenter().x - holder->Position().x);
+    float beside = OpacityAt(distance, HIDDEN_FROM, FADES_FROM);
+    button->opacity += std::clamp((ignoringTouch ? 1 : beside) - button->opacity, -step, step);
+    // Nor is one behind a button, as after an undo.
+    opacity = std::min(opacity, 1 - button->opacity * (1 - beside));
+  }
   for (const Ref<SceneObject>& hands : {closedHands, openHands}) hands->Get<Sprite>()->color.a = opacity;
 }
 

@@ -33,8 +33,7 @@ void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
   CalculatePositionsOffset();
   std::string chapter = ChapterName(std::max(1, LevelLoader::Configs().GetChapterNumber(level->path)));
   for (const auto& background : levelBackgrounds->Children()) background->SetActive(background->name == chapter);
-  int number = level->Number();
-  powerButtons->SetActive(number == 0 || number >= int(TutorialLevel::BackPower));
+  powerButtons->SetActive(level->number == 0 || level->number >= int(TutorialLevel::BackPower));
   UpdateScaleAndPosition();
 }
 

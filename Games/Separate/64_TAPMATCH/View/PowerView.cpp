@@ -15,7 +15,7 @@ constexpr float SECONDS_AFTER_AD = 0.65f;
 }  // namespace
 
 void PowerView::OnEnable() {
-  isTutorialLevel = !forceAvailable && Board().level->Number() == GetPower().unlockLevelNumber;
+  isTutorialLevel = !forceAvailable && Board().level->number == GetPower().unlockLevelNumber;
   UpdateState();
 }
 

@@ -7,7 +7,7 @@
 namespace TapMatch {
 namespace {
 
-constexpr float SECONDS_BEFORE_WIN = 0.6f;
+constexpr float SECONDS_BEFORE_WIN = 0.6f, SECONDS_BEFORE_OFFER = 0.7f;
 constexpr int HOUSE_AD_SECONDS = 10;
 
 }  // namespace
@@ -43,7 +43,7 @@ void TapMatchController::Initialize() {
 }
 
 Routine TapMatchController::PlayLevelCo() {
-  ++levelView->level->Progress().startedCount;
+  ++LevelProgress::FindOrInitializeByLevelNumber(levelView->level->number).startedCount;
   GameView::Present().ShowUIScore(true);
   co_await levelView->AddTileViewsCo();
   co_await levelView->PlayCo();
@@ -63,7 +63,7 @@ void TapMatchController::OnLastTileTaken() {
 
 void TapMatchController::OnLevelFinished() {
   const Level& level = *levelView->level;
-  level.Progress().LevelFinished(level);
+  LevelProgress::FindOrInitializeByLevelNumber(level.number).LevelFinished(level);
   if (level.finishReason == Level::FinishReason::StackIsFull) {
     TapMatchUser& user = TapMatchUser::Instance();
     if (!std::exchange(user.hasEverLost, true)) user.Save();
@@ -79,7 +79,7 @@ void TapMatchController::OnLevelFinished() {
 }
 
 Routine TapMatchController::OfferToGoOnCo() {
-  co_await Until([] { return !isInterrupted(); });
+  co_await LetThePlayerFollow(SECONDS_BEFORE_OFFER);
   gameOver->Open();
 }
 

@@ -25,6 +25,7 @@ class TapMatchController : public LevelController {
 
   void OnFirstFrame() override;
   void Initialize() override;
+  bool GameHasDoneSomething() override { return lastPlayedLevel && !lastPlayedLevel->IsUntouched(); }
 
   // The score counts down the tiles that are still to be cleared.
   void UpdateScore();

@@ -272,10 +272,13 @@ TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
   Open(30);
   Vec2 first = PlaceOf(*Now().accessibleTiles.front()), last = PlaceOf(*Now().accessibleTiles.back());
   driver.Drag(first, last);
+  EXPECT_FALSE(game->GameHasDoneSomething());
+  driver.Tap(PlaceOf(*Now().accessibleTiles.at(1)));
+  EXPECT_TRUE(game->GameHasDoneSomething());
   driver.Tap("Close");
   driver.Wait(0.5);
   driver.Tap(first);
-  EXPECT_TRUE(Now().stack.NotYetUsed());
+  EXPECT_EQ(Now().stack.entries.size(), 1u);
 
   driver.PressKey(Key::Escape);
   driver.Wait(0.5);
@@ -284,7 +287,7 @@ TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
   driver.Press(3, last);
   for (int finger : {1, 2, 3}) driver.Release(finger);
   driver.Wait(0.05);
-  EXPECT_EQ(Now().stack.entries.size(), 2u);
+  EXPECT_EQ(Now().stack.entries.size(), 3u);
 
   // While they still fly.
   VellumoGameView::instance()->OnConfirmCloseYes();

@@ -52,7 +52,7 @@ class TutorialView : public Component {
   virtual Routine OnPlayCo() = 0;
 
  private:
-  bool ShouldRequestActivation() const { return levelView->level->Number() == levelNumber; }
+  bool ShouldRequestActivation() const { return levelView->level->number == levelNumber; }
   Routine ActivateCo();
 };
 
