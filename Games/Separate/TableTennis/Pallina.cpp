@@ -92,6 +92,7 @@ void Pallina::Collisione(TipoCollisore tipo) {
 Vec3 Pallina::TakeShot(Racchetta& paddle) {
   racchettaCheHaColpito = paddle;
   isServing = false;
+  controller->hasBegun = true;
   if (paddle.CPU) paddle.CPUCaso();
   float power = paddle.parametri.potenza;
   tempoAnimazione = tempoAnimazioneIniziale - SECONDS_OF_POWER * power;
