@@ -30,7 +30,8 @@ constexpr float PIECE = 1.6f, FOOD = 1.2f, NECK = 0.3f;
 // Of the cardboard below the cells: its picture is as thick as under other boards, and holds its shadow, too.
 constexpr float SHEET_SCALE = 1.75f;
 constexpr Borders WALL{.left = 0.45f, .top = 0.34f, .right = 0.45f, .bottom = 0.62f};
-enum Order { WALLS = -1, FOOD_ORDER = 1, HEAD = 500, EFFECTS, SIGN };
+// What flies comes out from under the snake, whose eyes one follows.
+enum Order { WALLS = -1, FOOD_ORDER = 1, EFFECTS, HEAD = 500, SIGN };
 
 Snake& AddSnake(SceneObject& root, SceneObject& templates) {
   SceneObject& object = root.AddChild("Snake");
