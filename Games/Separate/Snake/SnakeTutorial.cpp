@@ -9,6 +9,8 @@ namespace {
 
 constexpr Vec2Int REACH{4, 2};
 constexpr float CELL = 58, PIECE = 1.6f * CELL, FOOD = 1.2f * CELL;
+// The cardboard and its shadow reach beyond the cells.
+constexpr Borders WALLS{.left = -24, .top = -18, .right = -24, .bottom = -34};
 constexpr float START = 0.4f, STEP = 0.35f;
 
 float TimeOfStep(int step) { return START + float(step) * STEP; }
@@ -18,11 +20,11 @@ Image& AddPiece(SceneObject& stage, const std::string& picture, Vec2 place, floa
 }
 
 void AddArena(SceneObject& stage) {
-  Vec2 size = (PlaceOfCell(REACH) * 2 + Vec2{1.4f, 1.4f}) * CELL;
-  AddImage(stage, "Walls", At(CENTER, {}, size), "kit/round-12", Look::LINE);
+  SceneObject& cells = AddElement(stage, "Cells", At(CENTER, {}, (PlaceOfCell(REACH) * 2 + Vec2{1, 1}) * CELL));
+  AddImage(cells, "Walls", Filling(WALLS), "art/chess/frame");
   for (int y = -REACH.y; y <= REACH.y; ++y) {
     for (int x = -REACH.x; x <= REACH.x; ++x) {
-      AddPiece(stage, (x + y) % 2 == 0 ? "field-light" : "field-dark", PlaceOfCell({x, y}), CELL);
+      AddPiece(cells, (x + y) % 2 == 0 ? "field-light" : "field-dark", PlaceOfCell({x, y}), CELL);
     }
   }
 }
