@@ -40,10 +40,13 @@ float SnakeGame::MovesPerSecond() const {
 }
 
 void SnakeGame::SetPaused(bool on) {
-  if (gameFinished) return;
+  if (gameFinished || on == paused) return;
   paused = on;
   pausedSign->SetAnchoredPosition({0, arena.Head().y < 0 ? pausedSignY : -pausedSignY});
-  pausedSign->Object().SetActive(on);
+  SceneObject& sign = pausedSign->Object();
+  sign.SetActive(on);
+  sign.SetLocalScale(0.88f);
+  Sequence(sign).ScaleTo(sign, {1, 1}, 0.2f, Ease::OutBack);
 }
 
 // ---- A new game ----
