@@ -17,9 +17,10 @@ void BoardCamera::Fit() {
   Rect room = Rect::Between(safe.Min() + Vec2{margin.left, margin.bottom}, safe.Max() - Vec2{margin.right, margin.top});
   if (room.width <= 0 || room.height <= 0) return;
 
-  float unitsPerPixel = distance * std::max(boardSize.x / room.width, boardSize.y / room.height);
-  Object().Get<Camera>()->halfHeight = screen.y / 2 * unitsPerPixel;
-  Object().SetLocalPosition({(screen / 2 - room.Center()) * unitsPerPixel, DEPTH});
+  float unitsPerPixel = std::max(boardSize.x / room.width, boardSize.y / room.height);
+  Object().Get<Camera>()->halfHeight = screen.y / 2 * unitsPerPixel * distance;
+  Vec2 place = (screen / 2 - room.Center()) * unitsPerPixel;
+  Object().SetLocalPosition({stillPoint + (place - stillPoint) * distance, DEPTH});
 }
 
 BoardCamera& AddBoardCamera(SceneObject& root, Vec2 boardSize) {

@@ -12,6 +12,8 @@ class BoardCamera : public Component {
   Borders around{.left = 24, .top = 128, .right = 24, .bottom = 118};
   // At 2 it sees twice as far.
   float distance = 1;
+  // The place in the world that stays where it is on the screen when the distance changes.
+  Vec2 stillPoint;
 
   void OnEnable() override { Fit(); }
   void OnAfterFrame() override { Fit(); }

@@ -5,6 +5,7 @@
 #include "Games/Separate/EchoTones/EchoTonesTexts.h"
 #include "engine/input/Input.h"
 #include "foundation/DebugOptions.h"
+#include "foundation/ForDifficulty.h"
 #include "toolkit/look/Look.h"
 #include "toolkit/scene/Haptic.h"
 
@@ -44,8 +45,7 @@ void EchoGame::OnFrame() {
 }
 
 const EchoGame::Settings& EchoGame::GetSettings() const {
-  if (difficultySetting == Difficulty::Hard) return hardSettings;
-  return difficultySetting == Difficulty::Medium ? mediumSettings : easySettings;
+  return ForDifficulty(difficultySetting, easySettings, mediumSettings, hardSettings);
 }
 
 void EchoGame::Restart() {

@@ -11,7 +11,7 @@ namespace {
 // In canvas units, from the middle of what the frame's bar leaves.
 constexpr float BAR = 120;
 constexpr float TILE = 310, TILE_SPACING = 330, TILES_Y = -40;
-constexpr float HEADING_Y = 500;
+constexpr float HEADING_Y = 485;
 constexpr int EASY_TILES = 4, MEDIUM_TILES = 6, HARD_TILES = 6;
 
 Tile& AddTile(SceneObject& layout, EchoGame& game, int n, int count) {

@@ -5,51 +5,51 @@
 namespace EchoTonesTexts {
 
 constexpr StringaTradotta TITLE{.english = "Echo Tones",
-                    .german = "Echotöne",
-                    .french = "Échos",
-                    .italian = "Eco di note",
-                    .spanish = "Ecos",
-                    .portuguese = "Ecos"};
+                                .german = "Echotöne",
+                                .french = "Échos",
+                                .italian = "Eco di note",
+                                .spanish = "Ecos",
+                                .portuguese = "Ecos"};
 constexpr StringaTradotta DESCRIPTION{.english = "Listen and watch, then play the tones in the same order.",
-                          .german = "Hör und sieh zu, dann spiele die Töne in derselben Reihenfolge.",
-                          .french = "Écoute et regarde, puis joue les sons dans le même ordre.",
-                          .italian = "Ascolta e guarda, poi suona le note nello stesso ordine.",
-                          .spanish = "Escucha y mira, y luego toca los tonos en el mismo orden.",
-                          .portuguese = "Ouve e observa, depois toca os tons pela mesma ordem."};
+                                      .german = "Hör und sieh zu, dann spiele die Töne in derselben Reihenfolge nach.",
+                                      .french = "Écoute et regarde, puis joue les sons dans le même ordre.",
+                                      .italian = "Ascolta e guarda, poi suona le note nello stesso ordine.",
+                                      .spanish = "Escucha y mira, y luego toca las notas en el mismo orden.",
+                                      .portuguese = "Ouve e observa, depois toca as notas pela mesma ordem."};
 
 // ---- The tutorial ----
 
 constexpr StringaTradotta ECHO{.english = "Watch the pads, then tap them in the same order. The tune keeps growing!",
                                .german = "Sieh zu und tippe die Felder in derselben Folge an. Die Melodie wächst!",
-                               .french = "Regarde, puis touche les cases dans le même ordre. L’air s’allonge !",
+                               .french = "Regarde, puis touche les cases dans le même ordre. La mélodie s'allonge !",
                                .italian = "Guarda, poi tocca i tasti nello stesso ordine. La melodia cresce!",
                                .spanish = "Mira y toca las teclas en el mismo orden. ¡La melodía crece!",
                                .portuguese = "Observa e toca nas teclas pela mesma ordem. A melodia cresce!"};
 constexpr StringaTradotta PAIRS{
     .english = "On Hard, two may light up. Press both at once, or click them quickly with a mouse.",
-    .german = "Bei Schwer leuchten auch zwei. Drücke beide zugleich, mit der Maus nacheinander.",
-    .french = "En Difficile, deux s’allument parfois. Presse-les ensemble, ou vite à la souris.",
+    .german = "Auf Schwer leuchten auch zwei. Drücke sie zugleich, mit der Maus nacheinander.",
+    .french = "En Difficile, deux s'allument parfois. Presse-les ensemble, ou vite à la souris.",
     .italian = "In Difficile se ne accendono anche due. Premili insieme, o in fretta col mouse.",
     .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez, o rápido con el ratón.",
-    .portuguese = "No Difícil podem acender duas. Prime-as juntas, ou depressa com o rato."};
+    .portuguese = "No Difícil podem acender-se duas. Prime-as juntas, ou depressa com o rato."};
 
 // ---- The heading ----
 
-constexpr StringaTradotta LISTEN{.english = "Listen …",
-                                 .german = "Hör zu …",
-                                 .french = "Écoute …",
-                                 .italian = "Ascolta …",
+constexpr StringaTradotta LISTEN{.english = "Listen…",
+                                 .german = "Hör zu\u00A0…",
+                                 .french = "Écoute…",
+                                 .italian = "Ascolta…",
                                  .spanish = "Escucha…",
                                  .portuguese = "Ouve…"};
-constexpr StringaTradotta REPEAT{.english = "Now you!",
+constexpr StringaTradotta REPEAT{.english = "Your turn!",
                                  .german = "Jetzt du!",
                                  .french = "À toi !",
-                                 .italian = "Ora tu!",
+                                 .italian = "Tocca a te!",
                                  .spanish = "¡Ahora tú!",
                                  .portuguese = "Agora tu!"};
 constexpr StringaTradotta RIGHT_TUNE{.english = "That's it!",
                                      .german = "Genau so!",
-                                     .french = "C’est ça !",
+                                     .french = "C'est ça !",
                                      .italian = "Esatto!",
                                      .spanish = "¡Eso es!",
                                      .portuguese = "É isso!"};

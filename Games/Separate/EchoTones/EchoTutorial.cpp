@@ -18,8 +18,8 @@ struct Pad {
   Actor &resting, &lit;
 
   void Light(float at) const {
-    lit.Fade(at, 1, 0.05f).Fade(at + 0.4f, 0, 0.1f);
-    resting.Fade(at, 0, 0.05f).Fade(at + 0.4f, 1, 0.1f);
+    lit.Fade(at, 1, 0).Scale(at, 1.05f, 0.1f).Scale(at + 0.3f, 1, 0.1f).Fade(at + 0.4f, 0, 0);
+    resting.Fade(at, 0, 0).Fade(at + 0.4f, 1, 0);
   }
 };
 
@@ -29,9 +29,7 @@ std::vector<Pad> AddTiles(SceneObject& stage) {
     Placement placement = At(CENTER, PlaceOnStage(n), {TILE, TILE});
     Actor& resting = Act(AddImage(stage, "Pad", placement, "art/echo-tones/pad", TILE_COLORS[n]));
     Color lit = Lerp(TILE_COLORS[n], Color{}, Tile::GLOW);
-    pads.push_back(
-        {resting,
-         Act(AddImage(stage, "Lit", placement, "art/echo-tones/pad-pressed", lit)).Fade(-1, 0).Scale(-1, 1.08f)});
+    pads.push_back({resting, Act(AddImage(stage, "Lit", placement, "art/echo-tones/pad-pressed", lit)).Fade(-1, 0)});
   }
   return pads;
 }

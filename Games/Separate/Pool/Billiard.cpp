@@ -11,7 +11,7 @@ namespace {
 constexpr float SLOW_SPEED = 3, SLOW_DRAG = 2;
 // Of a hit: below the first it is silent, from the second on as loud as it gets.
 constexpr float QUIETEST_HIT = 0.8f, LOUDEST_HIT = 30;
-constexpr float DROP_SECONDS = 0.35f, SHRINK_SECONDS = 1;
+constexpr float DROP_SECONDS = 0.35f, SHRINK_SECONDS = 1, APPEAR_SECONDS = 0.3f;
 
 constexpr float MARKER_SMALL = 0.15f, MARKER_LARGE = 0.3f;
 
@@ -48,6 +48,10 @@ void Billiard::ReturnTo(Vec2 place) {
   BrenvikTween::Cancella(&Object());
   Object().SetLocalScale(fullScale);
   EnableEffects();
+  for (const Ref<SceneObject>& part : {face, shadow, highlight}) {
+    part->SetLocalScale(0);
+    BrenvikTween::Scala(*part, 1.f, APPEAR_SECONDS)->SetCurvaAnimazione(Look::Back());
+  }
   Object().SetPosition(place);
   rigidbody->kind = BodyKind::Dynamic;
   collider->SetEnabled(true);

@@ -89,6 +89,8 @@ Vec2 ControllerPool::Capped(Vec2 drag) const { return drag.Normalized() * std::m
 void ControllerPool::OnDrag(Tocco&) {
   if (!CanAim() || std::exchange(isDragging, true)) return;
   BrenvikTween::Cancella(&telecamera->Object());
+  // So the ball stays under the finger, and a finger that rests aims at one point.
+  telecamera->stillPoint = billiardWhite->position();
   billiardWhite->HideInputFeedback();
 }
 
@@ -173,6 +175,7 @@ std::vector<Vec2> ControllerPool::GetBlueBilliardsCloserToWhiteBilliard() const 
 
 void ControllerPool::PlayerMoveStarted() {
   isInputReady = false;
+  ++numberOfMoves;
   shot = Shot(currentPlayerTurn);
   ThreadUtil::CallLater(*this, SHORTEST_SHOT_SECONDS, [self = Ref(this)] { self->checkPlayOver = true; });
 }

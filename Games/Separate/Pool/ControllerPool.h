@@ -40,6 +40,7 @@ class ControllerPool : public LevelController {
 
   Player currentPlayerTurn = Player::RED;
   int numberOfPlayers = 2;
+  int numberOfMoves = 0;
   // Pocketed ones, too.
   std::vector<Ref<Billiard>> billiards;
 
@@ -61,6 +62,7 @@ class ControllerPool : public LevelController {
   void OnFirstBilliardHit(const Billiard& ball);
   void BilliardInPocket(Billiard& ball, Vec2 pocket);
 
+  bool GameHasDoneSomething() override { return numberOfMoves > 0; }
   void OnFirstFrame() override;
   void OnPhysicsStep() override;
 

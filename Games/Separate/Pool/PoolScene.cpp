@@ -42,7 +42,8 @@ constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.8f, BLACK_DRAG = 2, BLACK_MA
 // more.
 constexpr Vec2 EASY{0.15f, 0.35f}, MEDIUM{0.7f, 0.9f}, HARD{0.95f, 1};
 
-enum Order { TABLE_PICTURE, SHADOWS, AIM, BALLS, FIGURES, HIGHLIGHTS, CUE, EFFECTS };
+// What flies out of a pocket does not hide the ball that falls.
+enum Order { TABLE_PICTURE, SHADOWS, AIM, EFFECTS, BALLS, FIGURES, HIGHLIGHTS, CUE };
 
 Vec2 InWorld(Vec2 place) { return Vec2{place.x - MIDDLE.x, MIDDLE.y - place.y} / UNIT; }
 

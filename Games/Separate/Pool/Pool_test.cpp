@@ -90,10 +90,7 @@ TEST_F(PoolTest, EveryPlayerHasAsManyBallsAsMustBePocketed) {
       auto balls = std::ranges::count_if(game->billiards, [&](auto& ball) { return ball->type == BilliardType(i); });
       EXPECT_EQ(balls, i < players ? game->ScoreToComplete() : 0);
     }
-    driver.Tap("Close");
-    driver.Tap("Leave");
-    driver.Expect("Cards");
-    driver.Wait(1);
+    Close();
   }
 }
 
@@ -193,11 +190,27 @@ TEST_F(PoolTest, WhoComesBackToTheWhiteBallStillHasTheTurn) {
   EXPECT_TRUE(game->CanAim());
 }
 
+TEST_F(PoolTest, AFingerThatRestsAimsAtOnePointWhileTheTableShrinks) {
+  Open();
+  Vec2 white = Seen(Ball(WHITE).position()), corner = Seen(POCKET);
+  driver.Press(1, white);
+  driver.Move(1, white + Vec2{200, 300}, 0.1);
+  float aim = game->cue->inputLine->Object().LocalRotation().Euler().z;
+  driver.Wait(0.5);
+  EXPECT_LT(Seen(POCKET).x, corner.x - 20);
+  EXPECT_LT((Seen(Ball(WHITE).position()) - white).Length(), 1);
+  EXPECT_NEAR(game->cue->inputLine->Object().LocalRotation().Euler().z, aim, 0.1f);
+}
+
 TEST_F(PoolTest, AShotThatIsInterruptedIsNotMade) {
   Open();
   Vec2 spot = Ball(WHITE).position();
+  // So that there is a game to ask about.
+  Pot(RED);
+  Ball(WHITE).Object().SetPosition(spot);
   Pull({0, 4});
   driver.PressKey(Key::Escape);
+  driver.Expect("Leave the game?");
   driver.Release(1);
   driver.Drag({375, 950}, {375, 1100});
   driver.Wait(1);

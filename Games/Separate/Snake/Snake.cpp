@@ -14,13 +14,19 @@ constexpr float HEAD_SECONDS = 0.025f;
 void Snake::Show(const Arena& arena, float progress) {
   MatchLength(arena);
   ShowHead(arena, progress, 1 - std::exp(-Clock::Get().DeltaTime() / HEAD_SECONDS));
-  for (int i = 0; i < int(body.size()); ++i) ShowSegment(*body[i], arena, i + 1, progress);
-  if (arena.segments.size() < 2) return;
+  int last = int(arena.segments.size()) - 1;
+  for (int i = 1; i < last; ++i) ShowSegment(*body[i - 1], arena, i, progress);
+  if (last == 0) return;
 
-  // While the snake grows, its tail waits in the middle of its cell.
+  // While the snake grows, its tail waits in the middle of its cell, and a new segment comes out from under it.
   bool hasGrown = arena.behindTail == arena.segments.back();
-  float tailProgress = std::clamp(progress, hasGrown ? 0.5f : 0, arena.pendingGrows > 0 ? 0.5f : 1);
-  ShowSegment(*tail, arena, int(arena.segments.size()) - 1, tailProgress);
+  float lastProgress = std::max(progress, hasGrown ? 0.5f : 0);
+  if (arena.pendingGrows > 0) {
+    ShowSegment(*body.back(), arena, last, lastProgress);
+    --body.back()->order;
+    lastProgress = std::min(lastProgress, 0.5f);
+  }
+  ShowSegment(*tail, arena, last, lastProgress);
 }
 
 void Snake::ShowAtOnce(const Arena& arena) {
@@ -29,7 +35,8 @@ void Snake::ShowAtOnce(const Arena& arena) {
 }
 
 void Snake::MatchLength(const Arena& arena) {
-  std::size_t length = arena.segments.size(), between = std::max<std::size_t>(length, 2) - 2;
+  std::size_t length = arena.segments.size(), grows = arena.pendingGrows > 0 ? 1 : 0;
+  std::size_t between = length > 1 ? length - 2 + grows : 0;
   while (body.size() > between) segmentsPool.Destroy(*ListExtensions::RemoveLast(body));
   while (body.size() < between) body.emplace_back(segmentsPool.Instantiate());
   tail->Object().SetActive(length > 1);

@@ -36,7 +36,7 @@ class Snake : public Component {
   void ShowSegment(Sprite& segment, const Arena& arena, int index, float progress) const;
 
   Pool<Sprite> segmentsPool;
-  // Between head and tail.
+  // Between head and tail, and what grows out of the tail.
   std::vector<Ref<Sprite>> body;
 };
 

@@ -4,6 +4,7 @@
 
 #include "BrenvikFramework/Sequence.h"
 #include "engine/base/EnumNames.h"
+#include "foundation/ForDifficulty.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Snake2 {
@@ -30,8 +31,7 @@ void SnakeGame::OnFirstFrame() {
 }
 
 const SnakeGame::Settings& SnakeGame::GetSettings() const {
-  if (difficultySetting == Difficulty::Hard) return hardSettings;
-  return difficultySetting == Difficulty::Medium ? mediumSettings : easySettings;
+  return ForDifficulty(difficultySetting, easySettings, mediumSettings, hardSettings);
 }
 
 float SnakeGame::MovesPerSecond() const {
@@ -40,10 +40,13 @@ float SnakeGame::MovesPerSecond() const {
 }
 
 void SnakeGame::SetPaused(bool on) {
-  if (gameFinished) return;
+  if (gameFinished || on == paused) return;
   paused = on;
   pausedSign->SetAnchoredPosition({0, arena.Head().y < 0 ? pausedSignY : -pausedSignY});
-  pausedSign->Object().SetActive(on);
+  SceneObject& sign = pausedSign->Object();
+  sign.SetActive(on);
+  sign.SetLocalScale(0.88f);
+  Sequence(sign).ScaleTo(sign, {1, 1}, 0.2f, Ease::OutBack);
 }
 
 // ---- A new game ----
@@ -76,7 +79,10 @@ void SnakeGame::LayOutArena() {
       cell.Add<Sprite>((x + y) % 2 == 0 ? lightCell : darkCell).size = {1, 1};
     }
   }
-  walls->size = PlaceOfCell(arena.reach) * 2 + Vec2{1, 1} * (1 + 2 * wallThickness);
+  const auto& [left, top, right, bottom] = wallThickness;
+  Vec2 size = PlaceOfCell(arena.reach) * 2 + Vec2{1 + left + right, 1 + top + bottom};
+  walls->size = size / walls->Object().LocalScale().x;
+  walls->Object().SetLocalPosition(Vec2{right - left, top - bottom} / 2);
 }
 
 void SnakeGame::ResetFood() {
@@ -106,6 +112,7 @@ void SnakeGame::OnFrame() {
   double now = Clock::Get().Time();
   float frameSeconds = Clock::Get().DeltaTime();
   if (canTap() && !didShutdown()) {
+    // The R key is for those who play at a keyboard: a new run at once, without a question.
     if (Input::Get().WentDown(Key('r')) || CheckForDifficultyChange()) ResetState();
     ReadTurns();
   } else {

@@ -40,7 +40,8 @@ class SnakeGame : public LevelControllerExt {
   // Holds the cells, which the walls enclose.
   Ref<SceneObject> gridArea;
   Ref<Sprite> walls, food;
-  float wallThickness = 0.2f;
+  // So far the walls' picture reaches beyond the cells.
+  Borders wallThickness;
   Picture lightCell, darkCell;
   std::vector<Picture> foodPictures;
   // It stands so far above or below the middle of the screen: in the half where the head is not.
@@ -59,7 +60,7 @@ class SnakeGame : public LevelControllerExt {
 
   void OnPauseButtonClicked() { SetPaused(!paused); }
 
-  bool GameHasDoneSomething() override { return GetScore() > 1; }
+  bool GameHasDoneSomething() override { return GetScore() > initialSize; }
   bool CanRestart() override { return true; }
   void Restart() override { ResetState(); }
   void GameIsAboutToPause() override { SetPaused(true); }

@@ -26,7 +26,11 @@ constexpr float WIDEST_ASPECT = 0.61f;
 // In cells. The arena lies in the middle of what the bar leaves.
 constexpr float CAMERA_Y = 1.1f;
 constexpr float PIECE = 1.6f, FOOD = 1.2f, NECK = 0.3f;
-enum Order { WALLS = -1, FOOD_ORDER = 1, HEAD = 500, EFFECTS, SIGN };
+// Of the cardboard below the cells: its picture is as thick as under other boards, and holds its shadow, too.
+constexpr float SHEET_SCALE = 1.75f;
+constexpr Borders WALL{.left = 0.45f, .top = 0.34f, .right = 0.45f, .bottom = 0.62f};
+// What flies comes out from under the snake, whose eyes one follows.
+enum Order { WALLS = -1, FOOD_ORDER = 1, EFFECTS, HEAD = 500, SIGN };
 
 Snake& AddSnake(SceneObject& root, SceneObject& templates) {
   SceneObject& object = root.AddChild("Snake");
@@ -75,7 +79,9 @@ void Build(SceneObject& root) {
   game.swipeDetector = root.Add<SwipeDetector>();
   game.swipeDetector->requireFingerUpBetweenSwipes = false;
 
-  game.walls = AddSprite(root, "Walls", "kit/card", {.color = Look::CARD, .order = WALLS});
+  game.walls = AddSprite(root, "Walls", "art/chess/frame", {.order = WALLS});
+  game.walls->Object().SetLocalScale(SHEET_SCALE);
+  game.wallThickness = WALL;
   game.gridArea = root.AddChild("Cells");
   game.lightCell = FindPicture("art/snake/field-light");
   game.darkCell = FindPicture("art/snake/field-dark");

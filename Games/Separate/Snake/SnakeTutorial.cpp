@@ -9,6 +9,8 @@ namespace {
 
 constexpr Vec2Int REACH{4, 2};
 constexpr float CELL = 58, PIECE = 1.6f * CELL, FOOD = 1.2f * CELL;
+// The cardboard and its shadow reach beyond the cells.
+constexpr Borders WALLS{.left = -24, .top = -18, .right = -24, .bottom = -34};
 constexpr float START = 0.4f, STEP = 0.35f;
 
 float TimeOfStep(int step) { return START + float(step) * STEP; }
@@ -18,37 +20,47 @@ Image& AddPiece(SceneObject& stage, const std::string& picture, Vec2 place, floa
 }
 
 void AddArena(SceneObject& stage) {
-  Vec2 size = (PlaceOfCell(REACH) * 2 + Vec2{1.4f, 1.4f}) * CELL;
-  AddImage(stage, "Walls", At(CENTER, {}, size), "kit/round-12", Look::LINE);
+  SceneObject& cells = AddElement(stage, "Cells", At(CENTER, {}, (PlaceOfCell(REACH) * 2 + Vec2{1, 1}) * CELL));
+  AddImage(cells, "Walls", Filling(WALLS), "art/chess/frame");
   for (int y = -REACH.y; y <= REACH.y; ++y) {
     for (int x = -REACH.x; x <= REACH.x; ++x) {
-      AddPiece(stage, (x + y) % 2 == 0 ? "field-light" : "field-dark", PlaceOfCell({x, y}), CELL);
+      AddPiece(cells, (x + y) % 2 == 0 ? "field-light" : "field-dark", PlaceOfCell({x, y}), CELL);
     }
   }
 }
 
-// Shows the snake as it is now, for so many seconds from `at`.
-void AddPose(SceneObject& stage, const Arena& arena, float at, float seconds) {
+// A single movement would begin and end slowly.
+void Glide(Actor& piece, float at, Vec2 from, Vec2 to) {
+  constexpr int PARTS = 4;
+  for (int part = 0; part < PARTS; ++part) {
+    piece.Move(at + float(part) * STEP / PARTS, Lerp(from, to, float(part + 1) / PARTS), STEP / PARTS);
+  }
+}
+
+// Shows the snake on its way from where it was, for so many seconds from `at`.
+void AddPose(SceneObject& stage, const Arena& before, const Arena& arena, float at, float seconds) {
   SceneObject& pose = AddElement(stage, "Snake", Filling());
   int last = int(arena.segments.size()) - 1;
   for (int i = last; i >= 0; --i) {
     Vec2Int way = arena.segments[std::max(i - 1, 0)] - arena.segments[std::min(i + 1, last)];
     const char* picture = i == 0 ? "head" : i == last ? "tail" : "segment";
-    AddPiece(pose, picture, PlaceOfCell(arena.segments[i]), PIECE)
-        .Object()
-        .SetLocalAngle(PlaceOfCell(way).Angle() - 90);
+    Vec2 from = PlaceOfCell(before.segments[std::min(i, int(before.segments.size()) - 1)]);
+    SceneObject& piece = AddPiece(pose, picture, from, PIECE).Object();
+    piece.SetLocalAngle(PlaceOfCell(way).Angle() - 90);
+    Glide(Act(piece), at, from * CELL, PlaceOfCell(arena.segments[i]) * CELL);
   }
   Act(pose).Fade(-1, 0, 0).Fade(at, 1, 0).Fade(at + seconds, 0, 0);
 }
 
 // It takes these steps, and stays where the last one leads.
 void AddSnake(SceneObject& stage, Arena arena, const std::vector<Vec2Int>& ways) {
-  AddPose(stage, arena, 0, START);
+  AddPose(stage, arena, arena, 0, START);
   for (int step = 0; step < int(ways.size()); ++step) {
+    Arena before = arena;
     arena.QueueTurn(ways[step]);
     arena.MoveOne();
     if (arena.EatenFood()) arena.pendingGrows += 2;
-    AddPose(stage, arena, TimeOfStep(step), step + 1 < int(ways.size()) ? STEP : 10);
+    AddPose(stage, before, arena, TimeOfStep(step), step + 1 < int(ways.size()) ? STEP : 10);
   }
 }
 
@@ -59,7 +71,7 @@ void BuildTutorial(SceneObject& tutorial) {
 
   SceneObject& steer = AddTutorialPage(tutorial, SnakeTexts::STEER, 4);
   AddArena(steer);
-  Act(AddPiece(steer, "food-apple", PlaceOfCell(APPLE), FOOD)).Fade(TimeOfStep(4), 0, 0);
+  Act(AddPiece(steer, "food-apple", PlaceOfCell(APPLE), FOOD)).Fade(TimeOfStep(4) + STEP / 2, 0, 0);
   AddSnake(steer, {.segments = {{-2, -2}, {-3, -2}, {-4, -2}}, .allFood = {APPLE}},
            {EAST, EAST, NORTH, NORTH, NORTH, EAST, EAST, EAST});
   AddHand(steer, {120, -120})

@@ -129,27 +129,34 @@ TEST_F(SnakeGameTest, TheLengthThatItBeginsWithIsNoNewBest) {
 }
 
 TEST_F(SnakeGameTest, StandsStillBehindAQuestionInAPauseAndAfterTheAppWasPutAside) {
-  WaitForStep(1);
+  game->arena.allFood[0] = game->arena.Head() + EAST;
+  WaitForStep(3);
   driver.Tap("Close");
   driver.Drag({375, 1200}, {375, 1100}, 0.05);
   driver.Wait(3);
-  EXPECT_EQ(game->arena.moveN, 1);
+  EXPECT_EQ(game->arena.moveN, 3);
   driver.PressKey(Key::Escape);
-  WaitForStep(2);
+  WaitForStep(4);
   EXPECT_EQ(game->arena.direction, EAST);
 
   driver.Tap("Pause");
   driver.Wait(3);
-  EXPECT_EQ(game->arena.moveN, 2);
+  EXPECT_EQ(game->arena.moveN, 4);
   driver.Tap("Pause");
-  WaitForStep(3);
+  WaitForStep(5);
 
   app.SetPaused(true);
   app.SetPaused(false);
   driver.Wait(3);
-  EXPECT_EQ(game->arena.moveN, 3);
+  EXPECT_EQ(game->arena.moveN, 5);
   driver.Tap("Go on");
+  WaitForStep(6);
+}
+
+TEST_F(SnakeGameTest, WhoHasEatenNothingLeavesWithoutAQuestion) {
+  game->arena.allFood.assign(2, std::nullopt);
   WaitForStep(4);
+  Close();
 }
 
 }  // namespace

@@ -19,9 +19,15 @@ class ControllerPingPong : public LevelController {
   // The time that the player gets to take up the paddle again after a question, or when the app comes back.
   float secondsToResume = 1;
 
+  // ---- The match ----
+
+  // The first ball has been served.
+  bool hasBegun = false;
+
   // Otherwise the ball and the computer stand still.
   bool IsRunning() const { return canTap() && secondsToWait <= 0; }
 
+  bool GameHasDoneSomething() override { return hasBegun; }
   void OnFirstFrame() override;
   void OnFrame() override;
   void OnPause(bool) override { secondsToWait = secondsToResume; }

@@ -35,6 +35,7 @@ void Pallina::Servizio(Player player) {
   traiettoria.reset();
   ultimoCollisoreToccato = TipoCollisore::Tavolo;
   secondsToWait = SECONDS_TO_APPEAR;
+  servedAt = Clock::Get().Time() + SECONDS_TO_APPEAR;
   oldPosizione = player == Player::BLUE ? posizioneServizioNord : posizioneServizioSud;
   Object().SetPosition(oldPosizione);
   trailRenderer->Clear();
@@ -92,6 +93,7 @@ void Pallina::Collisione(TipoCollisore tipo) {
 Vec3 Pallina::TakeShot(Racchetta& paddle) {
   racchettaCheHaColpito = paddle;
   isServing = false;
+  controller->hasBegun = true;
   if (paddle.CPU) paddle.CPUCaso();
   float power = paddle.parametri.potenza;
   tempoAnimazione = tempoAnimazioneIniziale - SECONDS_OF_POWER * power;
@@ -150,7 +152,7 @@ void Pallina::ShowWhoServes() const {
   const Racchetta& server = giocatoreCheServe == Player::RED ? *racchettaSud : *racchettaNord;
   serveRing->Object().SetActive(isServing && secondsToWait == 0 && !server.CPU);
   serveRing->Object().SetPosition(Object().Position());
-  auto pulse = float(0.5 - 0.5 * std::cos(Clock::Get().Time() * std::numbers::pi));
+  auto pulse = float(0.5 - 0.5 * std::cos((Clock::Get().Time() - servedAt) * std::numbers::pi));
   serveRing->Object().SetLocalScale(std::lerp(1.f, RING_SWELLS, pulse));
 }
 

@@ -91,6 +91,8 @@ class Pallina : public Component {
   bool wasOnTable = false;
   // Seconds until a dead ball is served, or a served one can be hit.
   float secondsToWait = 0;
+  // When the ring around it begins to grow.
+  double servedAt = 0;
 };
 
 // Stays on the table while the ball flies: the higher that is, the farther and smaller.

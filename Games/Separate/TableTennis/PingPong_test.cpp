@@ -177,11 +177,17 @@ TEST_F(PingPongTest, APaddleAtTheNetWaitsForTheBounce) {
   EXPECT_TRUE(hasTurned && wasDown);
 }
 
+TEST_F(PingPongTest, BeforeTheFirstServeThereIsNothingToAskAbout) {
+  GameTest::Open("TableTennis", Difficulty::Easy);
+  Close();
+}
+
 TEST_F(PingPongTest, TheBallHangsInTheAirBehindAQuestionAndForAMomentAfterAPause) {
   Open(Difficulty::Medium);
   Serve();
   Input::Get().Release(FINGER, Pixel());
   driver.Tap("Close");
+  driver.Expect("Leave the game?");
   Vec3 place = Ball();
   driver.Wait(4);
   EXPECT_EQ(Ball(), place);
