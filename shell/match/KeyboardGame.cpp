@@ -8,6 +8,8 @@ namespace {
 
 // The last of the reasons to block taps that are left to games.
 constexpr int WORDS_ARE_MISSING = 19;
+// The cover has left the keyboard by then, so that everybody sees who takes the letters.
+constexpr float SECONDS_BEFORE_START_HINTS = 0.7f;
 constexpr float SECONDS_AFTER_START_HINTS = 0.2f;
 
 constexpr Placement KEYBOARD = At(BOTTOM, {0, 194}, {723, 316});
@@ -69,6 +71,7 @@ void KeyboardGame::ShowStartHintsFor(float seconds) {
 
 void AddKeyboardAndHint(SceneObject& area, KeyboardGame& game, KeyBase& (*addKey)(SceneObject&)) {
   game.keyboard = AddPaperKeyboard(area, KEYBOARD, addKey);
+  game.keyboard->initialHintDelay = SECONDS_BEFORE_START_HINTS;
   game.hintButton = AddPowerButton(area, "Hint", HINT, "hint");
   game.hintButton->SetInactive(false);
   game.hintButton->button->callback.onTap.Bind(&game, &KeyboardGame::OnHintClick);

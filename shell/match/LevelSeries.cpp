@@ -15,7 +15,8 @@
 namespace {
 
 constexpr int CAN_TAP_LEVEL_SOLVED = 2;
-constexpr float SECONDS_BEFORE_CELEBRATION = 0.4f, SECONDS_OF_POPUP = 1, SECONDS_BEFORE_BREAK = 1.25f;
+constexpr float SECONDS_BEFORE_CELEBRATION = 0.4f, SECONDS_OF_POPUP = 1, SECONDS_TO_CLEAR = 0.15f,
+                SECONDS_BEFORE_BREAK = 1.25f;
 constexpr Vec2 POPUP{500, 464};
 constexpr Placement REPORT_BUTTON = At(TOP_RIGHT, {-62, -220}, {84, 84});
 
@@ -125,7 +126,9 @@ Routine LevelSeries::CompleteCo() {
 
   co_await Seconds(secondsBeforePopup - SECONDS_BEFORE_CELEBRATION);
   popupWin->Appear();
-  co_await Seconds(SECONDS_OF_POPUP);
+  co_await Seconds(SECONDS_OF_POPUP - SECONDS_TO_CLEAR);
+  ClearBoard(SECONDS_TO_CLEAR);
+  co_await Seconds(SECONDS_TO_CLEAR);
   OnWinPopupComplete();
 }
 

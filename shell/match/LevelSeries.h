@@ -53,6 +53,8 @@ class LevelSeries : public HintedGame {
   // False when there is none to give.
   virtual bool PlaceARandomHint() = 0;
   virtual void Celebrate() = 0;
+  // What belongs to the solved level leaves in so many seconds; then the next one comes.
+  virtual void ClearBoard([[maybe_unused]] float seconds) {}
 
   // ---- For the game ----
 

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <set>
+#include <utility>
 
+#include "engine/base/Text.h"
 #include "tools/Words/Layout.h"
 
 using Wordfinder::Crossword;
@@ -27,6 +29,21 @@ int DifficultyOf(const Wheel& wheel) {
   }
   auto letters = double(wheel.words[0].letters.size()), words = double(wheel.words.size());
   return int(std::lround(10 * letters + 3 * words + 10 * sum / words + 10 * rarest));
+}
+
+std::set<std::string> WordsOf(std::span<const Crossword> levels) {
+  std::set<std::string> words;
+  for (const Crossword& level : levels) {
+    for (const auto& placement : level.words) words.insert(placement.word);
+  }
+  return words;
+}
+
+// Equal for those that are spelled on the same wheel.
+std::u32string LettersOf(const Crossword& crossword) {
+  std::u32string letters = ToCodePoints(crossword.words[0].word);
+  std::ranges::sort(letters);
+  return letters;
 }
 
 // Every tenth level is a challenge, and two calm ones follow.
@@ -67,10 +84,7 @@ std::vector<Crossword> InPlayingOrder(std::span<const Crossword> crosswords, Lev
   for (int level = 0; levels.size() < std::min(LEVELS, crosswords.size()); level++) {
     double wanted = curve.plateau * std::pow(std::min(1.0, double(level) / PLATEAU_START), curve.exponent);
     if (level >= PLATEAU_START) wanted += Wave(level);
-    std::set<std::string> recent;
-    for (std::size_t i = levels.size() - std::min(levels.size(), MEMORY); i < levels.size(); i++) {
-      for (const std::string& word : levels[i].Words()) recent.insert(word);
-    }
+    std::set<std::string> recent = WordsOf(std::span(levels).last(std::min(levels.size(), MEMORY)));
     std::size_t best = 0;
     double leastCost = INFINITY;
     for (std::size_t i = 0; i < crosswords.size(); i++) {
@@ -85,6 +99,32 @@ std::vector<Crossword> InPlayingOrder(std::span<const Crossword> crosswords, Lev
     }
     isUsed[best] = true;
     levels.push_back(crosswords[best]);
+  }
+  return levels;
+}
+
+std::vector<Crossword> WithWordsOf(const CrosswordVocabulary& vocabulary, std::vector<Crossword> levels,
+                                   std::span<const Crossword> crosswords) {
+  std::set<std::string> known;
+  for (const CrosswordWord& word : vocabulary.Words()) known.insert(ToUtf8(word.letters));
+  auto isUpToDate = [&known](const Crossword& level) { return std::ranges::includes(known, WordsOf({&level, 1})); };
+  std::set<std::u32string> used;
+  for (const Crossword& level : levels) {
+    if (isUpToDate(level)) used.insert(LettersOf(level));
+  }
+  for (std::size_t i = 0; i < levels.size(); i++) {
+    if (isUpToDate(levels[i])) continue;
+    Crossword old = std::exchange(levels[i], {});
+    std::size_t first = i - std::min(i, MEMORY), last = std::min(i + MEMORY + 1, levels.size());
+    std::set<std::string> around = WordsOf(std::span(levels).subspan(first, last - first));
+    auto costOf = [&](const Crossword& crossword) {
+      if (used.contains(LettersOf(crossword))) return INFINITY;
+      auto repeated = std::ranges::count_if(
+          crossword.words, [&around](const auto& placement) { return around.contains(placement.word); });
+      return float(std::abs(crossword.difficulty - old.difficulty) + 100 * repeated);
+    };
+    levels[i] = *std::ranges::min_element(crosswords, {}, costOf);
+    used.insert(LettersOf(levels[i]));
   }
   return levels;
 }

@@ -24,3 +24,9 @@ std::vector<Wordfinder::Crossword> MakeCrosswords(const CrosswordVocabulary& voc
 
 // The order in which they are played: harder and harder up to level 250, then up and down around the plateau.
 std::vector<Wordfinder::Crossword> InPlayingOrder(std::span<const Wordfinder::Crossword> crosswords, LevelCurve curve);
+
+// Levels that were made before some words were taken off the lists. Those with such a word give way to unused
+// crosswords that are about as hard. All others stay where they are: what a player has reached is kept as a number.
+std::vector<Wordfinder::Crossword> WithWordsOf(const CrosswordVocabulary& vocabulary,
+                                               std::vector<Wordfinder::Crossword> levels,
+                                               std::span<const Wordfinder::Crossword> crosswords);

@@ -79,6 +79,22 @@ bool RefusesAWord(const Crossword& level, const CrosswordVocabulary& vocabulary)
   return vocabulary.SpelledBy(ToCodePoints(level.words[0].word)).size() > level.words.size();
 }
 
+Crossword LevelOf(int difficulty, const std::vector<std::string>& words) {
+  Crossword level;
+  level.difficulty = difficulty;
+  for (const std::string& word : words) level.words.push_back({word, {}, {1, 0}});
+  return level;
+}
+
+TEST(CrosswordLevels, OnlyThoseWithAWordThatIsGoneMakeWayForUnusedOnesThatAreAsHard) {
+  std::vector<Word> words;
+  for (const char* word : {"star", "rats", "rope", "meet", "house", "sand"}) words.push_back({word, true});
+  Levels old{LevelOf(10, {"STAR"}), LevelOf(20, {"STEM", "METS"}), LevelOf(30, {"ROPE"})};
+  Levels spare{LevelOf(20, {"RATS"}), LevelOf(19, {"SAND", "ROPE"}), LevelOf(60, {"HOUSE"}), LevelOf(24, {"MEET"})};
+  Levels levels = WithWordsOf({words, Language::English}, old, spare);
+  EXPECT_EQ(ToJson(levels), ToJson(Levels{old[0], spare[3], old[2]}));
+}
+
 class ShippedCrosswords : public testing::TestWithParam<std::tuple<Language, Difficulty>> {};
 
 TEST_P(ShippedCrosswords, AreSound) {

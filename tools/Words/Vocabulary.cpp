@@ -19,14 +19,21 @@ std::vector<std::string> ReadLines(const std::filesystem::path& file) {
   return lines;
 }
 
-std::vector<Word> ReviewedWords(Language language) {
+static std::vector<Word> ReadWords(const std::string& list) {
   static constexpr std::string_view NOUN = " n";
   std::vector<Word> words;
-  for (const std::string& line : ReadLines(std::filesystem::path(WORD_LISTS) / (LanguageCode(language) + ".txt"))) {
+  for (const std::string& line : ReadLines(std::filesystem::path(WORD_LISTS) / (list + ".txt"))) {
     bool isNoun = line.ends_with(NOUN);
     words.push_back({line.substr(0, line.size() - (isNoun ? NOUN.size() : 0)), isNoun});
   }
   return words;
+}
+
+std::vector<Word> ReviewedWords(Language language) { return ReadWords(LanguageCode(language)); }
+
+std::vector<Word> RegionalWords(Language language) {
+  bool isSpokenOnTwoContinents = language == Language::Spanish || language == Language::Portuguese;
+  return isSpokenOnTwoContinents ? ReadWords(LanguageCode(language) + "-regional") : std::vector<Word>();
 }
 
 std::vector<Word> RankedWords(const std::filesystem::path& sources, Language language) {

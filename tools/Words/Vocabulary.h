@@ -24,5 +24,8 @@ std::vector<std::string> ReadLines(const std::filesystem::path& file);
 // `lists` beside this file.
 std::vector<Word> ReviewedWords(Language language);
 
+// Words that only a part of those who speak the language know. Players may try them, but never have to find them.
+std::vector<Word> RegionalWords(Language language);
+
 // The same words, the most common first. `sources` is the folder that fetch-sources.sh filled.
 std::vector<Word> RankedWords(const std::filesystem::path& sources, Language language);

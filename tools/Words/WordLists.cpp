@@ -38,6 +38,7 @@ std::vector<std::string> FiveLetterGuesses(const std::filesystem::path& sources,
   std::vector<std::string> words = ReadLines(sources / code / "guesses.txt");
   std::ranges::copy(ReadLines(std::filesystem::path(WORD_LISTS) / (code + "-guesses.txt")), std::back_inserter(words));
   std::ranges::transform(ReviewedWords(language), std::back_inserter(words), &Word::spelling);
+  std::ranges::transform(RegionalWords(language), std::back_inserter(words), &Word::spelling);
   std::set<std::string> guesses;
   for (const std::string& word : words) {
     for (const std::string& typed : TypedSpellings(word)) {

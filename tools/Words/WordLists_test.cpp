@@ -52,6 +52,17 @@ TEST_P(ShippedWords, HangmanBeginsWithShortWords) {
   EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,7}")));
 }
 
+TEST_P(ShippedWords, RegionalWordsMayBeTriedButNeedNotBeFound) {
+  auto words = Wordle::WordleWords::Load(GetParam());
+  std::set<std::string> reviewed = Reviewed(false);
+  for (const Word& regional : RegionalWords(GetParam())) {
+    EXPECT_FALSE(reviewed.contains(PlainSpelling(regional.spelling, GetParam()).value_or("-"))) << regional.spelling;
+    for (const std::string& typed : TypedSpellings(regional.spelling)) {
+      EXPECT_TRUE(typed.size() != 5 || words.IsValidWord(typed)) << typed;
+    }
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(Words, ShippedWords, testing::ValuesIn(ALL_LANGUAGES),
                          [](const auto& language) { return EnumName(language.param); });
 

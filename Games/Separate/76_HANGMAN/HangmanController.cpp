@@ -39,14 +39,25 @@ void Hangman::OnFirstFrame() {
   NextWord();
 }
 
+void Hangman::OnFrame() {
+  KeyboardGame::OnFrame();
+  // Another language would throw the word away, and the streak with it.
+  LetLanguageBeChosen(round.IsOver() || !GameHasDoneSomething());
+}
+
+void Hangman::OnDestroy() {
+  LetLanguageBeChosen(true);
+  KeyboardGame::OnDestroy();
+}
+
+void Hangman::LetLanguageBeChosen(bool on) {
+  auto* flag = languageSelect ? languageSelect->Object().Get<BButton>() : nullptr;
+  if (flag && flag->IsActive() != on) flag->SetActive(on);
+}
+
 // ---- A word begins ----
 
 void Hangman::LoadWords(Language ofLanguage) { solutions = ::Hangman::LoadWords(ofLanguage); }
-
-void Hangman::OnSwitched() {
-  if (!round.IsOver()) ResetStreakIfMadeGuesses();
-  NextWord();
-}
 
 void Hangman::NextWord() {
   PutWordAway();
@@ -193,10 +204,6 @@ void Hangman::Leave(BTransition& popup) {
   popup.Disappear();
   Restart();
   SetCanTap(true);
-}
-
-void Hangman::ResetStreakIfMadeGuesses() {
-  if (GameHasDoneSomething()) ResetStreak();
 }
 
 void Hangman::GameIsAboutToExit() {

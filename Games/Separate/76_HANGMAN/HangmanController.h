@@ -30,6 +30,8 @@ class Hangman : public KeyboardGame {
 
   void OnCreate() override;
   void OnFirstFrame() override;
+  void OnFrame() override;
+  void OnDestroy() override;
 
   // ---- For scenes that end a word with a popup of their own, which holds a Row for it ----
 
@@ -51,7 +53,8 @@ class Hangman : public KeyboardGame {
  private:
   void LoadWords(Language ofLanguage) override;
   void NextWord() override;
-  void OnSwitched() override;
+  void OnSwitched() override { NextWord(); }
+  void LetLanguageBeChosen(bool on);
   void GiveStartHints();
 
   void OnKeyTapped(const KeyBase& key);
@@ -66,7 +69,6 @@ class Hangman : public KeyboardGame {
   void TakeExtraLife();
   void Lose();
   void Leave(BTransition& popup);
-  void ResetStreakIfMadeGuesses();
 
   int& HintsInHand() override { return State().numHintsRemaining; }
   void GiveHint() override;

@@ -168,6 +168,30 @@ TEST_F(GameTest, ADoubleTapTakesOneHintAndAfterTheLastOneOpensNoAdvert) {
   }
 }
 
+TEST_F(GameTest, TheLanguageStaysFromTheFirstGuessToTheEndOfTheWord) {
+  StartToMenu({Describe()});
+  auto canOpenList = [this] {
+    driver.Tap("Language");
+    driver.Wait(0.5);
+    bool isOpen = driver.Sees("Germany");
+    if (isOpen) driver.PressKey(::Key::Escape);
+    driver.Wait(0.5);
+    return isOpen;
+  };
+  Open("76_HANGMAN", Difficulty::Hard);
+  driver.Tap("Hint");
+  EXPECT_TRUE(canOpenList()) << "a hint is no guess";
+  driver.PressKey(::Key('q'));
+  EXPECT_FALSE(canOpenList());
+  driver.Tap("Close");
+  driver.Tap("Leave");
+  driver.Expect("Cards");
+  driver.Wait(1);
+
+  Open("76_HANGMAN", Difficulty::Hard);
+  EXPECT_TRUE(canOpenList()) << "the frame is the same for all games";
+}
+
 TEST_F(GameTest, NobodyTypesThroughTheListOfLanguages) {
   StartToMenu({Describe()});
   Open("76_HANGMAN", Difficulty::Hard);

@@ -19,7 +19,7 @@ constexpr float SECONDS_LIVELY = 5, ROUSING_SECONDS = 0.3f, CALMING_SECONDS = 2;
 constexpr int TRIES_WHEN_LIFTED = 2;
 constexpr float LIFT = 12, BOBBING = 4;
 constexpr float JUMP = 44, JUMP_SPEED = 7;
-constexpr float OUT_OF_SIGHT = 640, LEAVING_SPEED = 1.8f;
+constexpr float WITHOUT_SHADOW = 300, OUT_OF_SIGHT = 640, LEAVING_SPEED = 1.8f;
 // How quickly he gets to where he belongs, per second.
 constexpr float FOLLOWING = 12;
 
@@ -107,6 +107,7 @@ void Drawing::OnFrame() {
     height = Lerp(WantedHeight(), height, std::exp(-FOLLOWING * seconds));
   }
   PlaceOf(*figure).SetAnchoredPosition({0, height});
+  if (shadow) shadow->Object().SetLocalScale(std::max(0.0f, 1 - height / WITHOUT_SHADOW));
   if (std::exchange(shownFace, Face()) != Face()) head->picture = FindPicture(shownFace);
 }
 

@@ -57,6 +57,8 @@ class Drawing : public Component {
   // Vello with all that he holds.
   Ref<SceneObject> figure;
   Ref<Image> head;
+  // On the ground below him; may be missing.
+  Ref<Image> shadow;
   // Each has its origin in the hand that holds it.
   std::vector<Ref<SceneObject>> stages;
 

@@ -19,6 +19,7 @@ constexpr float LETTER_SIZE = 58;
 
 // Vello's feet from the meadow's lower edge; the rest from his feet.
 constexpr float FEET_Y = 48;
+constexpr Vec2 SHADOW{92, 18};
 constexpr Vec2 BODY{170, 190}, HEAD_PLACE{0, 168}, HAND{62, 166};
 constexpr Vec2 BALLOON{88, 112}, EMPTY_PLACE{72, 92};
 // The balloons stand on an arc.
@@ -73,6 +74,7 @@ Drawing& AddDrawing(SceneObject& parent) {
   SceneObject& view = AddElement(meadow, "View", Filling());
   view.Add<Mask>();
   auto& drawing = view.Add<Drawing>();
+  drawing.shadow = AddImage(view, "Shadow", At(BOTTOM, {0, FEET_Y}, SHADOW), "art/shared/circle", Hex(0, 0.09f));
   AddFigure(AddElement(view, "Feet", At(BOTTOM, {0, FEET_Y}, {})), drawing);
   return drawing;
 }

@@ -260,4 +260,10 @@ void Wordfinder::Celebrate() {
   }
 }
 
+void Wordfinder::ClearBoard(float seconds) {
+  auto shrink = [seconds](SceneObject& object) { Sequence(object).ScaleTo(object, {}, seconds, Ease::InQuad); };
+  for (const auto& cell : grid->AllTilesWithPos()) shrink(*cell.tile->face);
+  for (const Ref<Key>& key : wheel->Keys()) shrink(key->Object());
+}
+
 }  // namespace Wordfinder

@@ -47,6 +47,7 @@ class Wordfinder : public LevelSeries {
   bool IsSolved() const override { return State().IsComplete(); }
   bool PlaceARandomHint() override;
   void Celebrate() override;
+  void ClearBoard(float seconds) override;
 
   StateForDiff& Record() { return state->CurState(); }
   const Settings& GetSettings() const;

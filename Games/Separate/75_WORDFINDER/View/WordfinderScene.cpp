@@ -56,7 +56,7 @@ void AddWheel(SceneObject& area, Wordfinder& game) {
   game.guessText->label = AddLabel(game.guessText->background->Object(), "Word", Filling(), "", Letters(42));
   game.guessText->Show("");
 
-  AddRoundButton(area, "Shuffle", At(BOTTOM, {375 - BUTTON_X, BUTTON_Y}, BUTTON), "shuffle")
+  AddRoundButton(area, "Shuffle", At(BOTTOM, {BUTTON_X - 375, BUTTON_Y}, BUTTON), "shuffle")
       .callback.onTap.Bind(&game, &Wordfinder::OnShuffleClick);
 }
 
@@ -94,7 +94,7 @@ void Build(SceneObject& root) {
   SceneObject& area = AddSafeArea(canvas.Object());
   AddGrid(area, game);
   AddWheel(area, game);
-  AddLevelSeriesParts(area, game, At(BOTTOM, {BUTTON_X - 375, BUTTON_Y}, BUTTON));
+  AddLevelSeriesParts(area, game, At(BOTTOM, {375 - BUTTON_X, BUTTON_Y}, BUTTON));
 
   game.effects = area.AddChild("Effects");
   game.effects->SetLocalScale(EFFECT_SCALE);
