@@ -16,22 +16,22 @@ constexpr StringaTradotta SOLVED{.english = "Solved!",
 // ---- Difficulties ----
 
 constexpr StringaTradotta EASY{.english = "Easy",
-                                                          .german = "Leicht",
-                                                          .french = "Facile",
-                                                          .italian = "Facile",
-                                                          .spanish = "Fácil",
-                                                          .portuguese = "Fácil"};
+                               .german = "Leicht",
+                               .french = "Facile",
+                               .italian = "Facile",
+                               .spanish = "Fácil",
+                               .portuguese = "Fácil"};
 constexpr StringaTradotta MEDIUM{.english = "Medium",
-                                                          .german = "Mittel",
-                                                          .french = "Moyen",
-                                                          .italian = "Medio",
-                                                          .spanish = "Medio",
-                                                          .portuguese = "Médio"};
+                                 .german = "Mittel",
+                                 .french = "Moyen",
+                                 .italian = "Medio",
+                                 .spanish = "Medio",
+                                 .portuguese = "Médio"};
 constexpr StringaTradotta HARD{.english = "Hard",
-                                                          .german = "Schwer",
-                                                          .french = "Difficile",
-                                                          .italian = "Difficile",
-                                                          .spanish = "Difícil",
-                                                          .portuguese = "Difícil"};
+                               .german = "Schwer",
+                               .french = "Difficile",
+                               .italian = "Difficile",
+                               .spanish = "Difícil",
+                               .portuguese = "Difícil"};
 
 }  // namespace MatchTexts

@@ -88,16 +88,16 @@ inline constexpr std::array LINE_NAMES{
 // ---- The app's pages ----
 
 constexpr StringaTradotta TERMS{.english = "Terms of use",
-                                                  .german = "Nutzungsbedingungen",
-                                                  .french = "Conditions d'utilisation",
-                                                  .italian = "Condizioni d'uso",
-                                                  .spanish = "Condiciones de uso",
-                                                  .portuguese = "Condições de uso"};
+                                .german = "Nutzungsbedingungen",
+                                .french = "Conditions d'utilisation",
+                                .italian = "Condizioni d'uso",
+                                .spanish = "Condiciones de uso",
+                                .portuguese = "Condições de uso"};
 constexpr StringaTradotta PRIVACY_POLICY{.english = "Privacy policy",
-                                                           .german = "Datenschutz",
-                                                           .french = "Confidentialité",
-                                                           .italian = "Privacy",
-                                                           .spanish = "Privacidad",
-                                                           .portuguese = "Privacidade"};
+                                         .german = "Datenschutz",
+                                         .french = "Confidentialité",
+                                         .italian = "Privacy",
+                                         .spanish = "Privacidad",
+                                         .portuguese = "Privacidade"};
 
 }  // namespace PopupTexts

@@ -5,11 +5,11 @@
 namespace Z248Texts {
 
 constexpr StringaTradotta DESCRIPTION{.english = "Link equal numbers to a chain and watch them grow.",
-                          .german = "Verbinde gleiche Zahlen zu einer Kette und lass sie wachsen.",
-                          .french = "Relie des nombres égaux en une chaîne et regarde-les grandir.",
-                          .italian = "Collega numeri uguali in una catena e guardali crescere.",
-                          .spanish = "Enlaza números iguales en una cadena y mira cómo crecen.",
-                          .portuguese = "Liga números iguais numa cadeia e vê-os crescer."};
+                                      .german = "Verbinde gleiche Zahlen zu einer Kette und lass sie wachsen.",
+                                      .french = "Relie des nombres égaux en une chaîne et regarde-les grandir.",
+                                      .italian = "Collega numeri uguali in una catena e guardali crescere.",
+                                      .spanish = "Enlaza números iguales en una cadena y mira cómo crecen.",
+                                      .portuguese = "Liga números iguais numa cadeia e vê-os crescer."};
 
 // ---- The tutorial ----
 

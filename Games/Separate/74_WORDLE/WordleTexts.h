@@ -7,23 +7,24 @@
 namespace WordleTexts {
 
 constexpr StringaTradotta TITLE{.english = "Word Guess",
-                    .german = "Wörter raten",
-                    .french = "Mot caché",
-                    .italian = "Parola nascosta",
-                    .spanish = "Adivina la palabra",
-                    .portuguese = "Adivinha a palavra"};
+                                .german = "Wörter raten",
+                                .french = "Mot caché",
+                                .italian = "Parola nascosta",
+                                .spanish = "Adivina la palabra",
+                                .portuguese = "Adivinha a palavra"};
 constexpr StringaTradotta DESCRIPTION{.english = "Five letters, six tries. The colours tell how close you are.",
-                          .german = "Fünf Buchstaben, sechs Versuche. Die Farben zeigen, wie nah du bist.",
-                          .french = "Cinq lettres, six essais. Les couleurs disent si tu approches.",
-                          .italian = "Cinque lettere, sei tentativi. I colori dicono quanto sei vicino.",
-                          .spanish = "Cinco letras, seis intentos. Los colores dicen si estás cerca.",
-                          .portuguese = "Cinco letras, seis tentativas. As cores dizem se estás perto."};
+                                      .german = "Fünf Buchstaben, sechs Versuche. Die Farben zeigen, wie nah du bist.",
+                                      .french = "Cinq lettres, six essais. Les couleurs disent si tu approches.",
+                                      .italian = "Cinque lettere, sei tentativi. I colori dicono quanto sei vicino.",
+                                      .spanish = "Cinco letras, seis intentos. Los colores dicen si estás cerca.",
+                                      .portuguese = "Cinco letras, seis tentativas. As cores dizem se estás perto."};
 
 // ---- The tutorial ----
 
 constexpr StringaTradotta LESSON_WORD{"PLANT", "KARTE", "PORTE", "CARTA", "PLAYA", "PORTA"};
 inline constexpr std::array LESSON_GUESSES{StringaTradotta{"POINT", "KISTE", "PLUME", "CORSA", "PUNTA", "PILHA"},
-                                    StringaTradotta{"PAINT", "KRAFT", "PROIE", "CREMA", "PALMA", "PRATA"}, WordleTexts::LESSON_WORD};
+                                           StringaTradotta{"PAINT", "KRAFT", "PROIE", "CREMA", "PALMA", "PRATA"},
+                                           WordleTexts::LESSON_WORD};
 inline constexpr std::array LESSON_TEXTS{
     StringaTradotta{.english = "Guess a word of five letters. Green letters are in the right place.",
                     .german = "Rate ein Wort mit fünf Buchstaben. Grüne stehen an der richtigen Stelle.",

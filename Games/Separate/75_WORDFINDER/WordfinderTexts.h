@@ -5,17 +5,17 @@
 namespace WordfinderTexts {
 
 constexpr StringaTradotta TITLE{.english = "Crossword",
-                    .german = "Kreuzwort",
-                    .french = "Mots croisés",
-                    .italian = "Parole crociate",
-                    .spanish = "Crucigrama",
-                    .portuguese = "Palavras cruzadas"};
+                                .german = "Kreuzwort",
+                                .french = "Mots croisés",
+                                .italian = "Parole crociate",
+                                .spanish = "Crucigrama",
+                                .portuguese = "Palavras cruzadas"};
 constexpr StringaTradotta DESCRIPTION{.english = "Swipe over the letters of the wheel and fill the crossword.",
-                          .german = "Wische über die Buchstaben im Rad und fülle das Kreuzworträtsel.",
-                          .french = "Glisse sur les lettres de la roue et remplis la grille.",
-                          .italian = "Scorri sulle lettere della ruota e completa il cruciverba.",
-                          .spanish = "Desliza sobre las letras de la rueda y completa el crucigrama.",
-                          .portuguese = "Desliza sobre as letras da roda e completa as palavras cruzadas."};
+                                      .german = "Wische über die Buchstaben im Rad und fülle das Kreuzworträtsel.",
+                                      .french = "Glisse sur les lettres de la roue et remplis la grille.",
+                                      .italian = "Scorri sulle lettere della ruota e completa il cruciverba.",
+                                      .spanish = "Desliza sobre las letras de la rueda y completa el crucigrama.",
+                                      .portuguese = "Desliza sobre as letras da roda e completa as palavras cruzadas."};
 
 // ---- The tutorial ----
 

@@ -5,17 +5,17 @@
 namespace HangmanTexts {
 
 constexpr StringaTradotta TITLE{.english = "Hangman",
-                    .german = "Galgenmännchen",
-                    .french = "Le pendu",
-                    .italian = "L'impiccato",
-                    .spanish = "El ahorcado",
-                    .portuguese = "Jogo da forca"};
+                                .german = "Galgenmännchen",
+                                .french = "Le pendu",
+                                .italian = "L'impiccato",
+                                .spanish = "El ahorcado",
+                                .portuguese = "Jogo da forca"};
 constexpr StringaTradotta DESCRIPTION{.english = "Guess the word letter by letter before Vello floats away.",
-                          .german = "Errate das Wort Buchstabe für Buchstabe, bevor Vello davonfliegt.",
-                          .french = "Devine le mot lettre par lettre avant que Vello s'envole.",
-                          .italian = "Indovina la parola lettera per lettera prima che Vello voli via.",
-                          .spanish = "Adivina la palabra letra a letra antes de que Vello salga volando.",
-                          .portuguese = "Adivinha a palavra letra a letra antes de o Vello levantar voo."};
+                                      .german = "Errate das Wort Buchstabe für Buchstabe, bevor Vello davonfliegt.",
+                                      .french = "Devine le mot lettre par lettre avant que Vello s'envole.",
+                                      .italian = "Indovina la parola lettera per lettera prima che Vello voli via.",
+                                      .spanish = "Adivina la palabra letra a letra antes de que Vello salga volando.",
+                                      .portuguese = "Adivinha a palavra letra a letra antes de o Vello levantar voo."};
 
 // ---- The tutorial ----
 

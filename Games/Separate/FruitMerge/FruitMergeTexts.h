@@ -5,17 +5,18 @@
 namespace FruitMergeTexts {
 
 constexpr StringaTradotta TITLE{.english = "Fruit Merge",
-                    .german = "Früchte-Mix",
-                    .french = "Fusion de fruits",
-                    .italian = "Fondi la frutta",
-                    .spanish = "Fusión de frutas",
-                    .portuguese = "Fusão de frutas"};
-constexpr StringaTradotta DESCRIPTION{.english = "Drop fruit on equal fruit, and both become a bigger one.",
-                          .german = "Lass Früchte auf gleiche fallen, und beide werden zu einer größeren.",
-                          .french = "Lâche un fruit sur son pareil, et les deux en font un plus gros.",
-                          .italian = "Fai cadere un frutto sul suo uguale, e i due ne fanno uno più grande.",
-                          .spanish = "Deja caer una fruta sobre otra igual y las dos harán una más grande.",
-                          .portuguese = "Deixa cair uma fruta sobre outra igual, e as duas fazem uma maior."};
+                                .german = "Früchte-Mix",
+                                .french = "Fusion de fruits",
+                                .italian = "Fondi la frutta",
+                                .spanish = "Fusión de frutas",
+                                .portuguese = "Fusão de frutas"};
+constexpr StringaTradotta DESCRIPTION{
+    .english = "Drop fruit on equal fruit, and both become a bigger one.",
+    .german = "Lass Früchte auf gleiche fallen, und beide werden zu einer größeren.",
+    .french = "Lâche un fruit sur son pareil, et les deux en font un plus gros.",
+    .italian = "Fai cadere un frutto sul suo uguale, e i due ne fanno uno più grande.",
+    .spanish = "Deja caer una fruta sobre otra igual y las dos harán una más grande.",
+    .portuguese = "Deixa cair uma fruta sobre outra igual, e as duas fazem uma maior."};
 
 // ---- The tutorial ----
 
