@@ -106,6 +106,7 @@ void Painter::Begin(const Projection& newProjection, Vec2 newSize) {
   blend = Blend::Normal;
   opacity = 1;
   batchCount = 0;
+  marginShade = Color{}.WithAlpha(0);
   premultiplies = Window::Current()->Premultiplies();
   SetPlace({});
 }
@@ -339,6 +340,10 @@ void Painter::Fill(Rect box, Color color) {
   int first = int(batch->vertices.size());
   for (Vec2 corner : corners) batch->vertices.push_back({corner, Packed(color), white});
   for (int corner : {0, 1, 2, 0, 2, 3}) batch->indices.push_back(first + corner);
+}
+
+void Painter::ShadeMargins(Color color) {
+  marginShade = color.WithAlpha(1 - (1 - marginShade.a) * (1 - color.a * opacity));
 }
 
 void Painter::FillConvex(std::span<const Vec2> corners, Color color) {

@@ -38,6 +38,9 @@ class Painter {
   // It grows thicker or thinner on its way.
   void DrawLine(std::span<const Vec2> points, float firstThickness, float lastThickness, Color color);
 
+  // In a window that is wider than the play area, what lies beside it is darkened along.
+  void ShadeMargins(Color color);
+
   // Until the matching PopClip, only what lies in `box` is seen.
   void PushClip(Rect box);
   void PopClip();
@@ -84,6 +87,8 @@ class Painter {
   void NeedTextures() const;
   // Gives the renderer what was drawn since Begin, and says in how many pieces.
   int Finish() const;
+  // All shades together.
+  Color MarginShade() const { return marginShade; }
   // Draws the same without a renderer, which takes several times as long. Only upright pictures and boxes are seen.
   // `left` is where the painter's own left side lies.
   void DrawInMemory(Bitmap& bitmap, int left) const;
@@ -139,6 +144,7 @@ class Painter {
   Blend blend = Blend::Normal;
   float opacity = 1;
   bool premultiplies = true;
+  Color marginShade;
   std::vector<Box> clips{{}};
 
   std::vector<Batch> batches;

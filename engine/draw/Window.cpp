@@ -53,14 +53,18 @@ void SetColor(SDL_Renderer* renderer, Color color) {
 
 constexpr float MARGIN_HEIGHT = 1334;
 
-// Paper with a faint pattern, to both sides of the play area.
-void PaintMargins(Painter& painter, Vec2 window) {
+// Paper with a faint pattern, and on it the play area as a sheet, of which the shadow is seen on both sides.
+void PaintMargins(Painter& painter, Vec2 window, float playWidth, Color shade) {
   static const Picture pattern = FindPicture("kit/cover-pattern");
   constexpr float STEP = 360;
   Vec2 corner = Vec2{window.x / window.y, 1} * -MARGIN_HEIGHT / 2;
   for (float y = corner.y; y < -corner.y; y += STEP) {
     for (float x = corner.x; x < -corner.x; x += STEP) painter.Draw(pattern, {x, y, STEP, STEP}, Hex(0xFFFCF5, 0.3f));
   }
+  static const Picture sheet = FindPicture("kit/panel");
+  constexpr float BEYOND = 120;  // leaves its round corners out of sight
+  painter.Draw(sheet, Rect::Around({}, {playWidth, MARGIN_HEIGHT + 2 * BEYOND}));
+  painter.Fill(Rect::Around({}, corner * -2), shade);
 }
 
 }  // namespace
@@ -207,15 +211,15 @@ void Window::PaintFrame() {
     if (camera->target) list.Draw(NextPainter(camera->GetView(), camera->target.area.Size()), camera->layers);
   }
   const Rect& area = Screen::Get().AreaInWindow();
-  if (area.x > 0) {
-    Vec2 window{area.width + 2 * area.x, area.height};
-    View view;
-    view.halfHeight = MARGIN_HEIGHT / 2;
-    PaintMargins(NextPainter(view, window), window);
-  }
+  Vec2 window{area.width + 2 * area.x, area.height};
+  View view;
+  view.halfHeight = MARGIN_HEIGHT / 2;
+  Painter* margins = area.x > 0 ? &NextPainter(view, window) : nullptr;
   Texture* small = SmallFrame();
   Camera* main = Camera::Main();
-  list.Draw(NextPainter(Camera::MainView(), small ? smallFrame.area.Size() : area.Size()), main ? main->layers : ~0u);
+  Painter& playArea = NextPainter(Camera::MainView(), small ? smallFrame.area.Size() : area.Size());
+  list.Draw(playArea, main ? main->layers : ~0u);
+  if (margins) PaintMargins(*margins, window, area.width / area.height * MARGIN_HEIGHT, playArea.MarginShade());
   for (int i = 0; i < paintersUsed; ++i) painters[i].NeedTextures();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <optional>
 #include <string>
 #include <vector>
@@ -114,7 +115,7 @@ class Window {
   Picture smallFrame;
 
   // For each camera with a picture of its own, then for the margins, if there are any, and for the play area.
-  std::vector<Painter> painters;
+  std::deque<Painter> painters;
   int paintersUsed = 0;
   std::optional<std::uint64_t> shownLook;
 };

@@ -11,6 +11,11 @@ void Image::Draw(Painter& painter) const {
   }
 }
 
+void Dim::Draw(Painter& painter) const {
+  Image::Draw(painter);
+  painter.ShadeMargins(color * tint);
+}
+
 Label::Label(std::string text, const TextStyle& style, Color newColor) : block{std::move(text), style} {
   color = newColor;
   catchesTouches = false;
@@ -49,6 +54,10 @@ Image& AddImage(SceneObject& parent, std::string name, Placement placement, std:
 
 Image& AddBox(SceneObject& parent, std::string name, const Placement& placement, Color color) {
   return AddElement(parent, std::move(name), placement).Add<Image>(Picture{}, color);
+}
+
+Dim& AddDim(SceneObject& parent, Color color) {
+  return AddElement(parent, "Dim", Filling({-200, -200, -200, -200})).Add<Dim>(color);
 }
 
 Label& AddLabel(SceneObject& parent, std::string name, const Placement& placement, std::string text,

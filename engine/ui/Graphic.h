@@ -31,6 +31,14 @@ class Image : public Graphic {
   void Draw(Painter& painter) const override;
 };
 
+// Darkens what lies behind, in a window that is wider than the play area up to its sides.
+class Dim : public Image {
+ public:
+  explicit Dim(Color newColor) : Image({}, newColor) {}
+
+  void Draw(Painter& painter) const override;
+};
+
 // Catches touches and shows nothing.
 class TouchArea : public Graphic {
  public:
@@ -91,5 +99,7 @@ void PrefetchPictures(const SceneObject& tree);
 Image& AddImage(SceneObject& parent, std::string name, Placement placement, std::string_view picture, Color color = {});
 // A plain area of a colour.
 Image& AddBox(SceneObject& parent, std::string name, const Placement& placement, Color color);
+// Larger than the screen, as what holds it may grow while it appears.
+Dim& AddDim(SceneObject& parent, Color color);
 Label& AddLabel(SceneObject& parent, std::string name, const Placement& placement, std::string text,
                 const TextStyle& style, Color color = INK);

@@ -60,7 +60,7 @@ void BuildForm(ConsentService::Done done, Overlay::Comes comes) {
   Canvas& canvas = AddCanvas(object, "Canvas");
   canvas.sortingLayer = SortingLayer::Popups;
   canvas.order = ORDER;
-  AddBox(canvas.Object(), "Dim", Filling(), DIM);
+  AddDim(canvas.Object(), DIM);
   SceneObject& panel = AddImage(canvas.Object(), "Panel", At(CENTER, {}, {654, 680}), "kit/panel").Object();
   AddLabel(panel, "Title", At(TOP, {0, -92}, {558, 64}), AdsTexts::PRIVACY.GetStringaTradotta(), CONSENT_TITLE);
   AddLabel(panel, "Question", At(TOP, {0, -250}, {558, 210}), AdsTexts::MAY_WE_CHOOSE.GetStringaTradotta(), BODY,

@@ -179,7 +179,7 @@ void AddToast(SceneObject& safe, VellumoGameView& frame) {
 SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, Color color, const char* picture,
                        const char* sound) {
   SceneObject& object = AddElement(canvas, name, Filling());
-  auto& fade = AddBox(object, "Dim", Filling(), Look::DIM.WithAlpha(0.35f)).Object().Add<BTransition>();
+  auto& fade = AddDim(object, Look::DIM.WithAlpha(0.35f)).Object().Add<BTransition>();
   fade.onEnable = true;
   fade.entryAnimation.opacity = OpacityAnimation{0, {.duration = 0.2f}};
 
@@ -217,7 +217,7 @@ void AddBanners(SceneObject& canvas, VellumoGameView& frame) {
 
 void AddAdBreakNotice(SceneObject& canvas, VellumoGameView& frame) {
   SceneObject& object = AddElement(canvas, "AdBreak", Filling());
-  AddBox(object, "Dim", Filling(), Look::DIM);
+  AddDim(object, Look::DIM);
   SceneObject& card = AddImage(object, "Card", At(CENTER, {}, {560, 132}), "kit/card", Look::CARD).Object();
   AddImage(card, "Icon", At(LEFT, {72, 0}, {64, 64}), "kit/icon-ad", Look::INK);
   AddLabel(card, "Text", Filling({.left = 124, .right = 30}), GameViewTexts::AD_BREAK.GetStringaTradotta(),

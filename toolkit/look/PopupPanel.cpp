@@ -25,8 +25,7 @@ PopupPanel AddPopupPanel(SceneObject& canvas, std::string name, float height, Ov
   SetMotion(popup.Add<BTransition>());
   popup.Add<CanvasGroup>();
   popup.Add<Overlay>(comes);
-  // Larger than the screen, as the whole popup grows while it appears.
-  AddBox(popup, "Dim", Filling({-200, -200, -200, -200}), Look::DIM);
+  AddDim(popup, Look::DIM);
   SceneObject& panel = AddImage(popup, "Panel", At(CENTER, {}, {PANEL_WIDTH, height}), "kit/panel").Object();
   return {popup, panel};
 }

@@ -122,7 +122,7 @@ void BuildPopup(Page& page) {
   canvas.sortingLayer = SortingLayer::Popups;
   page.popup = canvas.Object();
   page.popupGroup = canvas.Object().Add<CanvasGroup>();
-  AddBox(canvas.Object(), "Dim", Filling(), DIM);
+  AddDim(canvas.Object(), DIM);
   SceneObject& panel = AddImage(canvas.Object(), "Panel", At(CENTER, {}, {654, 560}), "kit/panel").Object();
   AddLabel(panel, "Title", At(TOP, {0, -80}, {558, 64}), "One question", TITLE);
   AddLabel(panel, "Text", At(TOP, {0, -230}, {558, 160}),

@@ -284,7 +284,7 @@ Tutorial& AddTutorial(TutorialsView& owner, TapMatchController& game, int levelN
   stepObject.SetActive(false);
   auto& step = stepObject.Add<TutorialStepView>();
   tutorial.step = step;
-  AddBox(stepObject, "ClickCover", Filling({-200, -200, -200, -200}), Look::DIM);
+  AddDim(stepObject, Look::DIM);
 
   SceneObject& bubble = AddImage(stepObject, "SpeechBubble", bubblePlace, "kit/toast").Object();
   AddLabel(bubble, "Text", Filling({30, 12, 30, 12}), text.GetStringaTradotta(), Look::Style(34, 44, FontWeight::Bold));
