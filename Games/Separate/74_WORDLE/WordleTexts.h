@@ -7,23 +7,24 @@
 namespace WordleTexts {
 
 constexpr StringaTradotta TITLE{.english = "Word Guess",
-                    .german = "Wörter raten",
-                    .french = "Mot caché",
-                    .italian = "Parola nascosta",
-                    .spanish = "Adivina la palabra",
-                    .portuguese = "Adivinha a palavra"};
+                                .german = "Wörter raten",
+                                .french = "Mot caché",
+                                .italian = "Parola nascosta",
+                                .spanish = "Adivina la palabra",
+                                .portuguese = "Adivinha a palavra"};
 constexpr StringaTradotta DESCRIPTION{.english = "Five letters, six tries. The colours tell how close you are.",
-                          .german = "Fünf Buchstaben, sechs Versuche. Die Farben zeigen, wie nah du bist.",
-                          .french = "Cinq lettres, six essais. Les couleurs disent si tu approches.",
-                          .italian = "Cinque lettere, sei tentativi. I colori dicono quanto sei vicino.",
-                          .spanish = "Cinco letras, seis intentos. Los colores dicen si estás cerca.",
-                          .portuguese = "Cinco letras, seis tentativas. As cores dizem se estás perto."};
+                                      .german = "Fünf Buchstaben, sechs Versuche. Die Farben zeigen, wie nah du bist.",
+                                      .french = "Cinq lettres, six essais. Les couleurs disent si tu approches.",
+                                      .italian = "Cinque lettere, sei tentativi. I colori dicono se ti avvicini.",
+                                      .spanish = "Cinco letras, seis intentos. Los colores dicen si estás cerca.",
+                                      .portuguese = "Cinco letras, seis tentativas. As cores dizem se estás perto."};
 
 // ---- The tutorial ----
 
 constexpr StringaTradotta LESSON_WORD{"PLANT", "KARTE", "PORTE", "CARTA", "PLAYA", "PORTA"};
 inline constexpr std::array LESSON_GUESSES{StringaTradotta{"POINT", "KISTE", "PLUME", "CORSA", "PUNTA", "PILHA"},
-                                    StringaTradotta{"PAINT", "KRAFT", "PROIE", "CREMA", "PALMA", "PRATA"}, WordleTexts::LESSON_WORD};
+                                           StringaTradotta{"PAINT", "KRAFT", "PROIE", "CREMA", "PALMA", "PRATA"},
+                                           WordleTexts::LESSON_WORD};
 inline constexpr std::array LESSON_TEXTS{
     StringaTradotta{.english = "Guess a word of five letters. Green letters are in the right place.",
                     .german = "Rate ein Wort mit fünf Buchstaben. Grüne stehen an der richtigen Stelle.",
@@ -33,10 +34,10 @@ inline constexpr std::array LESSON_TEXTS{
                     .portuguese = "Tenta uma palavra de cinco letras. As verdes estão no lugar certo."},
     StringaTradotta{.english = "Yellow letters belong elsewhere. Beige ones are not in the word, or not again.",
                     .german = "Gelbe gehören woandershin. Beige kommen nicht vor, oder nicht noch einmal.",
-                    .french = "Les jaunes vont ailleurs. Les beiges n'y sont pas, ou pas une fois de plus.",
-                    .italian = "Le gialle vanno altrove. Le beige non ci sono, o non un'altra volta.",
-                    .spanish = "Las amarillas van en otro sitio. Las beis no están, o no otra vez.",
-                    .portuguese = "As amarelas ficam noutro lugar. As bege não estão, ou não outra vez."},
+                    .french = "Les jaunes vont ailleurs. Les beiges n'y sont pas, ou ne se répètent pas.",
+                    .italian = "Le gialle vanno altrove. Le beige non ci sono, o non si ripetono.",
+                    .spanish = "Las amarillas van en otro sitio. Las beis no están, o no se repiten.",
+                    .portuguese = "As amarelas ficam noutro lugar. As bege não estão, ou não se repetem."},
     StringaTradotta{.english = "You have six tries. On Easy, three wrong letters are out from the start.",
                     .german = "Du hast sechs Versuche. Auf Leicht sind drei falsche Buchstaben schon weg.",
                     .french = "Tu as six essais. En Facile, trois mauvaises lettres sont déjà éliminées.",
@@ -58,7 +59,7 @@ constexpr StringaTradotta NOT_FIVE_LETTERS{.english = "You need to enter a full\
                                            .french = "Il faut un mot entier\nde cinq lettres.",
                                            .italian = "Serve una parola intera\ndi cinque lettere.",
                                            .spanish = "Hace falta una palabra\nde cinco letras.",
-                                           .portuguese = "É preciso uma palavra\nde cinco letras."};
+                                           .portuguese = "A palavra tem de ter\ncinco letras."};
 constexpr StringaTradotta INVALID_WORD{.english = "The word needs to be a valid {0} word in order to submit it!",
                                        .german = "Prüfen kannst du nur Wörter, die es auf {0} gibt!",
                                        .french = "Pour être validé, le mot doit exister en {0} !",

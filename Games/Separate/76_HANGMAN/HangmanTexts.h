@@ -5,17 +5,17 @@
 namespace HangmanTexts {
 
 constexpr StringaTradotta TITLE{.english = "Hangman",
-                    .german = "Galgenmännchen",
-                    .french = "Le pendu",
-                    .italian = "L'impiccato",
-                    .spanish = "El ahorcado",
-                    .portuguese = "Jogo da forca"};
+                                .german = "Galgenmännchen",
+                                .french = "Le pendu",
+                                .italian = "L'impiccato",
+                                .spanish = "El ahorcado",
+                                .portuguese = "Jogo da forca"};
 constexpr StringaTradotta DESCRIPTION{.english = "Guess the word letter by letter before Vello floats away.",
-                          .german = "Errate das Wort Buchstabe für Buchstabe, bevor Vello davonfliegt.",
-                          .french = "Devine le mot lettre par lettre avant que Vello s'envole.",
-                          .italian = "Indovina la parola lettera per lettera prima che Vello voli via.",
-                          .spanish = "Adivina la palabra letra a letra antes de que Vello salga volando.",
-                          .portuguese = "Adivinha a palavra letra a letra antes de o Vello levantar voo."};
+                                      .german = "Errate das Wort Buchstabe für Buchstabe, bevor Vello davonfliegt.",
+                                      .french = "Devine le mot lettre par lettre avant que Vello s'envole.",
+                                      .italian = "Indovina la parola lettera per lettera prima che Vello voli via.",
+                                      .spanish = "Adivina la palabra letra a letra antes de que Vello salga volando.",
+                                      .portuguese = "Adivinha a palavra letra a letra antes de o Vello levantar voo."};
 
 // ---- The tutorial ----
 
@@ -32,7 +32,7 @@ constexpr StringaTradotta WRONG_LETTERS{
     .english = "Wrong letters add balloons. You may start with some. At seven, Vello floats away.",
     .german = "Fehler bringen Ballons, einige sind oft schon da. Bei sieben fliegt Vello davon.",
     .french = "Les erreurs ajoutent des ballons, parfois dès le début. À sept, Vello s'envole.",
-    .italian = "Ogni errore è un palloncino; qualcuno c'è già. Con sette, Vello vola via.",
+    .italian = "Ogni errore è un palloncino; a volte ne hai già. Con sette, Vello vola via.",
     .spanish = "Cada error es un globo; a veces ya hay alguno. Con siete, Vello sale volando.",
     .portuguese = "Cada erro é um balão; às vezes já há algum. Com sete, o Vello levanta voo."};
 
