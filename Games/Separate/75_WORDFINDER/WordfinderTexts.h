@@ -5,32 +5,33 @@
 namespace WordfinderTexts {
 
 constexpr StringaTradotta TITLE{.english = "Crossword",
-                                .german = "Kreuzwort",
+                                .german = "Kreuzworträtsel",
                                 .french = "Mots croisés",
                                 .italian = "Parole crociate",
                                 .spanish = "Crucigrama",
                                 .portuguese = "Palavras cruzadas"};
 constexpr StringaTradotta DESCRIPTION{.english = "Swipe over the letters of the wheel and fill the crossword.",
                                       .german = "Wische über die Buchstaben im Rad und fülle das Kreuzworträtsel.",
-                                      .french = "Glisse sur les lettres de la roue et remplis la grille.",
+                                      .french = "Relie les lettres de la roue et remplis la grille.",
                                       .italian = "Scorri sulle lettere della ruota e completa il cruciverba.",
                                       .spanish = "Desliza sobre las letras de la rueda y completa el crucigrama.",
-                                      .portuguese = "Desliza sobre as letras da roda e completa as palavras cruzadas."};
+                                      .portuguese = "Liga as letras da roda e preenche a grelha."};
 
 // ---- The tutorial ----
 
 constexpr StringaTradotta SPELL{.english = "Swipe from letter to letter to spell a word of the crossword.",
                                 .german = "Wische von Buchstabe zu Buchstabe und bilde ein Wort des Rätsels.",
                                 .french = "Glisse d'une lettre à l'autre pour former un mot de la grille.",
-                                .italian = "Scorri da una lettera all'altra per formare una parola dello schema.",
+                                .italian = "Scorri da una lettera all'altra per formare una parola del cruciverba.",
                                 .spanish = "Desliza de letra en letra para formar una palabra del crucigrama.",
                                 .portuguese = "Desliza de letra em letra para formar uma palavra da grelha."};
-constexpr StringaTradotta FILL{.english = "All words are made of the same letters. Fill the whole crossword!",
-                               .german = "Alle Wörter bestehen aus diesen Buchstaben. Fülle das ganze Rätsel!",
-                               .french = "Tous les mots sont faits des mêmes lettres. Remplis toute la grille !",
-                               .italian = "Tutte le parole sono fatte delle stesse lettere. Riempi tutto lo schema!",
-                               .spanish = "Todas las palabras usan las mismas letras. ¡Completa el crucigrama!",
-                               .portuguese = "Todas as palavras usam as mesmas letras. Preenche a grelha toda!"};
+constexpr StringaTradotta FILL{
+    .english = "All words are made of the same letters. Fill the whole crossword!",
+    .german = "Alle Wörter bestehen aus diesen Buchstaben. Fülle das ganze Rätsel!",
+    .french = "Tous les mots sont faits des mêmes lettres. Remplis toute la grille !",
+    .italian = "Tutte le parole sono fatte delle stesse lettere. Riempi tutto il cruciverba!",
+    .spanish = "Todas las palabras usan las mismas letras. ¡Completa el crucigrama!",
+    .portuguese = "Todas as palavras usam as mesmas letras. Preenche a grelha toda!"};
 
 // A word of four different letters, and one that is made of them and begins with the last one.
 constexpr StringaTradotta ACROSS{
