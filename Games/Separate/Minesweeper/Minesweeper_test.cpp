@@ -1,7 +1,10 @@
 #include "Games/Separate/Minesweeper/Minesweeper.h"
 #include "Games/Separate/Minesweeper/Game.h"
 
+#include "engine/base/Platform.h"
+#include "shell/gameview/ToastHint.h"
 #include "shell/playtest/FakeFrameTest.h"
+#include "shell/playtest/GameTest.h"
 
 namespace Minesweeper {
 namespace {
@@ -167,6 +170,36 @@ TEST_F(MinesweeperGame, HintsTakeWrongFlagsOffAndLeadToTheWin) {
   game->GameIsAboutToPause();
   EXPECT_EQ(CountFlags(*Saved().boardState), 19);
 }
+
+class FlagHintIn : public GameTest, public testing::WithParamInterface<const char*> {
+ protected:
+  FlagHintIn() {
+    platform.locale = GetParam();
+    StartApp({Describe()});
+    driver.Wait(3);
+  }
+
+  FakePlatform platform;
+};
+
+// It is the longest one.
+TEST_P(FlagHintIn, LiesAboveTheBoard) {
+  Open("Minesweeper", Difficulty::Medium);
+  const Board& board = *Find<Minesweeper>().board;
+  Vec2 square = Seen(board.GetWorldCoordsForCell({0, 0}));
+  driver.Press(1, square);
+  driver.Wait(0.6);
+  driver.Release(1);
+  driver.Tap(square);
+  driver.Tap(square);
+  driver.Wait(0.5);
+  const ToastHint& hint = *VellumoGameView::instance()->toastHint;
+  ASSERT_TRUE(hint.Object().IsActive());
+  EXPECT_GE(hint.background->WorldCorners()[0].y, board.card->Object().Position().y + board.card->size.y / 2);
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, FlagHintIn, testing::Values("en-GB", "de-DE", "fr-FR", "it-IT", "es-ES", "pt-PT"),
+                         [](const auto& info) { return std::string(info.param, 2); });
 
 }  // namespace
 }  // namespace Minesweeper

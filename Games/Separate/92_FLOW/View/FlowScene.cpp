@@ -87,7 +87,7 @@ void Build(SceneObject& root) {
   game.fingerCircle = AddImage(area, "Finger", At(CENTER, {}, FINGER_CIRCLE), "art/shared/circle");
   game.fingerCircle->Object().SetActive(false);
   AddLevelSeriesParts(area, game, HINT_BUTTON);
-  // Below it the finger points at the hint button.
+  // Not below it: there the finger that points at the hint button would lie on them.
   game.toastsAbove = game.grid->sheet->Object();
 
   // Among the lines, where they are scaled with the tiles.
