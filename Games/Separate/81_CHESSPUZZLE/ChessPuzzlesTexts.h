@@ -10,13 +10,12 @@ constexpr StringaTradotta TITLE{.english = "Chess Puzzles",
                                 .italian = "Problemi di scacchi",
                                 .spanish = "Problemas de ajedrez",
                                 .portuguese = "Problemas de xadrez"};
-constexpr StringaTradotta DESCRIPTION{
-    .english = "One position, one best move. Find it, and the puzzles grow with you.",
-    .german = "Eine Stellung, ein einziger guter Zug. Finde ihn, und die Rätsel wachsen mit dir.",
-    .french = "Une position, un seul bon coup. Trouve-le, et les problèmes progressent avec toi.",
-    .italian = "Una posizione, una sola mossa giusta. Trovala, e i problemi cresceranno con te.",
-    .spanish = "Una posición, una sola jugada buena. Encuéntrala y los problemas crecerán contigo.",
-    .portuguese = "Uma posição, um só lance certo. Encontra-o, e os problemas crescem contigo."};
+constexpr StringaTradotta DESCRIPTION{.english = "One position, one best move. Find it, and the puzzles grow with you.",
+                                      .german = "Eine Stellung, ein einziger guter Zug. Die Rätsel wachsen mit dir.",
+                                      .french = "Une position, un seul bon coup. Les problèmes progressent avec toi.",
+                                      .italian = "Una posizione, una sola mossa giusta. I problemi crescono con te.",
+                                      .spanish = "Una posición, una sola jugada buena. Los problemas crecen contigo.",
+                                      .portuguese = "Uma posição, um só lance certo. Os problemas crescem contigo."};
 
 // ---- The tutorial ----
 

@@ -12,11 +12,11 @@ constexpr StringaTradotta TITLE{.english = "Dots & Boxes",
                                 .portuguese = "Pontos e caixas"};
 constexpr StringaTradotta DESCRIPTION{
     .english = "Draw a line each turn. Close a box to own it and draw again.",
-    .german = "Ziehe abwechselnd eine Linie. Wer ein Kästchen schließt, bekommt es und zieht noch einmal.",
+    .german = "Jeder Zug eine Linie. Wer ein Kästchen schließt, behält es und zieht weiter.",
     .french = "Trace un trait à chaque tour. Qui ferme un carré le gagne et rejoue.",
-    .italian = "Traccia una linea a ogni turno. Chi chiude un quadrato lo conquista e gioca ancora.",
+    .italian = "Una linea per turno. Chi chiude un quadrato lo conquista e gioca ancora.",
     .spanish = "Traza una línea por turno. Quien cierra una caja se la queda y repite.",
-    .portuguese = "Traça uma linha por jogada. Quem fecha uma caixa fica com ela e joga outra vez."};
+    .portuguese = "Uma linha por jogada. Quem fecha uma caixa fica com ela e joga outra vez."};
 
 // ---- The tutorial ----
 

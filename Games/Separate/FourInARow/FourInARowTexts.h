@@ -12,11 +12,11 @@ constexpr StringaTradotta TITLE{.english = "Four in a Row",
                                 .portuguese = "Quatro em linha"};
 constexpr StringaTradotta DESCRIPTION{
     .english = "Drop your discs and line up four: across, up or diagonally.",
-    .german = "Lass deine Scheiben fallen und bringe vier in eine Reihe: quer, hoch oder schräg.",
-    .french = "Lâche tes jetons et alignes-en quatre : en ligne, en colonne ou en diagonale.",
-    .italian = "Lascia cadere i gettoni e allineane quattro: in riga, in colonna o in diagonale.",
+    .german = "Bringe vier deiner Scheiben in eine Reihe: quer, hoch oder schräg.",
+    .french = "Aligne quatre de tes jetons : en ligne, en colonne ou en diagonale.",
+    .italian = "Allinea quattro dei tuoi gettoni: in riga, in colonna o in diagonale.",
     .spanish = "Deja caer tus fichas y alinea cuatro: en fila, en columna o en diagonal.",
-    .portuguese = "Deixa cair as tuas fichas e alinha quatro: na horizontal, na vertical ou na diagonal."};
+    .portuguese = "Alinha quatro fichas: na horizontal, na vertical ou na diagonal."};
 
 // ---- The tutorial ----
 

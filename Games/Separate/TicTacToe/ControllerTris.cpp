@@ -87,6 +87,7 @@ void ControllerTris::VittoriaTris(const Tripletta& line) {
 }
 
 Routine ControllerTris::Resetta() {
+  GameView::Present().EndTurns();
   co_await Seconds(BEFORE_SPIN);
   griglia = {};
   auto turn = [grid = trisTransform](float degrees) { grid->SetLocalAngle(degrees); };
