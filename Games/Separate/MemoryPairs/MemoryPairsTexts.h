@@ -16,7 +16,7 @@ constexpr StringaTradotta DESCRIPTION{
     .french = "Retourne deux cartes à la fois et retiens-les. Qui a le plus de paires gagne.",
     .italian = "Gira due carte alla volta e ricorda cosa vedi. Vince chi trova più coppie.",
     .spanish = "Descubre dos cartas y recuérdalas. Gana quien reúna más parejas.",
-    .portuguese = "Vira duas cartas de cada vez e decora-as. Ganha quem tiver mais pares."};
+    .portuguese = "Vira duas cartas e memoriza-as. Ganha quem tiver mais pares."};
 
 // ---- The tutorial ----
 
