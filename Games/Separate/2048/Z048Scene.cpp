@@ -54,6 +54,8 @@ void Build(SceneObject& root) {
     AddSprite(root, "Cell", "art/block-puzzle/cell",
               {.size = {TILE, TILE}, .color = Look::LINE, .order = CELLS, .place = place});
   }
+  game.toastsAbove = root.AddChild("AboveBoard");
+  game.toastsAbove->SetLocalPosition({0, BOARD / 2, 0});
   SceneObject& templates = AddTemplates(root);
   game.blockTemplate = AddBlockTemplate(templates);
   game.newHighNumber = AddNewHighEffect(templates);
