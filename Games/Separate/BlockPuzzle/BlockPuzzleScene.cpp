@@ -16,7 +16,7 @@ namespace {
 // In units of the world.
 constexpr float SEEN_WIDTH = 5.18f;
 // On wider screens the height stays, so that board and tray always have room.
-constexpr float WIDEST_ASPECT = 0.6f;
+constexpr float WIDEST_ASPECT = 0.5625f;
 constexpr float TRAY_DISTANCE = 1.66f, TOP_OF_MOST_PIECES = 0.47f;
 enum Order { PANEL_ORDER, CELLS, BLOCKS, PIECES, HELD_PIECE, EFFECTS, NOTE };
 
