@@ -13,6 +13,8 @@ namespace {
 // In units of the world.
 constexpr float STEP = 1.15f, TILE = 1.07f;
 constexpr float BOARD = SIZE * STEP + 0.2f, SEEN_WIDTH = BOARD + 0.38f;
+// On wider screens the board grows no more, so that a hint has room above it.
+constexpr float WIDEST_ASPECT = 0.6f;
 
 Block& AddBlockTemplate(SceneObject& parent) {
   SceneObject& object = parent.AddChild("Block");
@@ -43,7 +45,7 @@ Particles& AddNewHighEffect(SceneObject& parent) {
 }  // namespace
 
 void Build(SceneObject& root) {
-  AddGameCamera(root, SEEN_WIDTH);
+  AddGameCamera(root, SEEN_WIDTH, WIDEST_ASPECT);
 
   auto& game = root.Add<Z048Controller>();
   game.cellSize = STEP;
@@ -53,6 +55,8 @@ void Build(SceneObject& root) {
     AddSprite(root, "Cell", "art/block-puzzle/cell",
               {.size = {TILE, TILE}, .color = Look::LINE, .order = CELLS, .place = place});
   }
+  game.toastsAbove = root.AddChild("AboveBoard");
+  game.toastsAbove->SetLocalPosition({0, BOARD / 2, 0});
   SceneObject& templates = AddTemplates(root);
   game.blockTemplate = AddBlockTemplate(templates);
   game.newHighNumber = AddNewHighEffect(templates);

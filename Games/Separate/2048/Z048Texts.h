@@ -6,19 +6,19 @@ namespace Z048Texts {
 
 constexpr StringaTradotta DESCRIPTION{
     .english = "Slide the tiles together. Equal numbers become one, twice as large.",
-    .german = "Schiebe die Kacheln zusammen. Gleiche Zahlen werden eine, doppelt so groß.",
-    .french = "Fais glisser les tuiles. Deux nombres égaux en font un, deux fois plus grand.",
-    .italian = "Fai scorrere le tessere. Due numeri uguali ne fanno uno, grande il doppio.",
-    .spanish = "Desliza las fichas. Dos números iguales se unen en uno del doble.",
+    .german = "Schiebe die Kacheln zusammen. Gleiche Zahlen verschmelzen zur doppelten.",
+    .french = "Fais glisser les tuiles. Deux nombres égaux fusionnent et doublent.",
+    .italian = "Fai scorrere le tessere. Due numeri uguali ne formano uno doppio.",
+    .spanish = "Desliza las fichas. Dos números iguales se convierten en su doble.",
     .portuguese = "Desliza as peças. Dois números iguais tornam-se um, com o dobro do valor."};
 
 // ---- The tutorial ----
 
 constexpr StringaTradotta SLIDE_TILES{.english = "Swipe, and all tiles slide to that side.",
-                                      .german = "Wische, und alle Kacheln rutschen auf diese Seite.",
+                                      .german = "Wische, und alle Kacheln rutschen in diese Richtung.",
                                       .french = "Glisse le doigt : toutes les tuiles vont de ce côté.",
                                       .italian = "Scorri il dito: tutte le tessere vanno da quella parte.",
-                                      .spanish = "Desliza el dedo y todas las fichas irán a ese lado.",
+                                      .spanish = "Desliza el dedo y todas las fichas irán hacia ese lado.",
                                       .portuguese = "Desliza o dedo e todas as peças vão para esse lado."};
 constexpr StringaTradotta JOIN{.english = "Equal numbers that meet become one, twice as large.",
                                .german = "Gleiche Zahlen, die sich treffen, verschmelzen zur doppelten.",
@@ -49,7 +49,7 @@ constexpr StringaTradotta NOT_DIAGONALLY{
     .french = "Glisse à gauche, à droite, en haut ou en bas.\nLes diagonales ne font rien dans ce jeu.",
     .italian = "Scorri a sinistra, a destra, in su o in giù.\nIn questo gioco le diagonali non fanno nulla.",
     .spanish = "Desliza a la izquierda, a la derecha, arriba o abajo.\nEn este juego las diagonales no hacen nada.",
-    .portuguese = "Desliza para a esquerda, a direita, cima ou baixo.\nNeste jogo as diagonais não fazem nada."};
+    .portuguese = "Desliza para os lados, para cima ou para baixo.\nNeste jogo as diagonais não fazem nada."};
 constexpr StringaTradotta NO_MOVE_YET{.english = "No undo is possible right now, as you haven't made any moves yet!",
                                       .german = "Du hast noch keinen Zug gemacht, den du zurücknehmen könntest!",
                                       .french = "Rien à annuler : tu n'as pas encore joué !",
@@ -61,7 +61,7 @@ constexpr StringaTradotta JUST_UNDONE{
     .german = "Du hast den letzten Zug gerade schon zurückgenommen.",
     .french = "Tu viens déjà d'annuler le dernier coup.",
     .italian = "Hai appena annullato l'ultima mossa.",
-    .spanish = "Acabas de deshacer el último movimiento.",
+    .spanish = "Acabas de deshacer la última jugada.",
     .portuguese = "Acabaste de desfazer a última jogada."};
 
 }  // namespace Z048Texts

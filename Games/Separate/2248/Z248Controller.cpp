@@ -187,7 +187,11 @@ void Z248Controller::UpdatePreview() {
 
 void Z248Controller::UpdateBorders() {
   constexpr double FIRST_HIGH = 128;  // what every game begins with is nothing special
+  // The game hears of a new one only when the board is full again.
   double highest = game->HighestBlockNumber();
+  for (auto [block, x, y] : blocks) {
+    if (block) highest = std::max(highest, block->Value());
+  }
   for (auto [block, x, y] : blocks) {
     if (block) block->border->SetActive(highest > FIRST_HIGH && block->Value() == highest);
   }

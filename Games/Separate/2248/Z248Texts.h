@@ -4,7 +4,7 @@
 
 namespace Z248Texts {
 
-constexpr StringaTradotta DESCRIPTION{.english = "Link equal numbers to a chain and watch them grow.",
+constexpr StringaTradotta DESCRIPTION{.english = "Link equal numbers into a chain and watch them grow.",
                                       .german = "Verbinde gleiche Zahlen zu einer Kette und lass sie wachsen.",
                                       .french = "Relie des nombres égaux en une chaîne et regarde-les grandir.",
                                       .italian = "Collega numeri uguali in una catena e guardali crescere.",
@@ -14,9 +14,9 @@ constexpr StringaTradotta DESCRIPTION{.english = "Link equal numbers to a chain 
 // ---- The tutorial ----
 
 constexpr StringaTradotta JOIN{.english = "Draw a line over equal numbers. They become one larger number.",
-                               .german = "Ziehe eine Linie über gleiche Zahlen. Sie werden eine größere Zahl.",
-                               .french = "Trace une ligne sur des nombres égaux : ils en font un plus grand.",
-                               .italian = "Traccia una linea su numeri uguali: ne fanno uno più grande.",
+                               .german = "Ziehe eine Linie über gleiche Zahlen. Sie werden zu einer größeren Zahl.",
+                               .french = "Trace une ligne sur des nombres égaux : ils en forment un plus grand.",
+                               .italian = "Traccia una linea su numeri uguali: ne formano uno più grande.",
                                .spanish = "Traza una línea sobre números iguales: se unen en uno mayor.",
                                .portuguese = "Traça uma linha sobre números iguais: tornam-se um maior."};
 constexpr StringaTradotta DOUBLE{.english = "After a pair, go on with the same number or its double.",
@@ -26,7 +26,7 @@ constexpr StringaTradotta DOUBLE{.english = "After a pair, go on with the same n
                                  .spanish = "Tras una pareja, sigue con el mismo número o con su doble.",
                                  .portuguese = "Depois de um par, continua com o mesmo número ou o dobro."};
 constexpr StringaTradotta TURN{
-    .english = "Lines may turn and slant. Play on as long as equal numbers touch!",
+    .english = "Lines may bend and run diagonally. Play on as long as equal numbers touch!",
     .german = "Auch schräg und um Ecken. Spiele, solange sich gleiche Zahlen berühren!",
     .french = "Même en biais et en tournant. Joue tant que deux nombres égaux se touchent !",
     .italian = "Anche in diagonale e con curve. Gioca finché due numeri uguali si toccano!",
@@ -39,7 +39,8 @@ constexpr StringaTradotta HOW_TO_DRAG{
     .english =
         "Drag your finger over neighbouring blocks to form a sequence of blocks, starting with a matching pair, and "
         "then matching or doubling with each additional number.",
-    .german = "Zieh den Finger über benachbarte Steine: erst zwei gleiche, dann immer dieselbe Zahl oder das Doppelte.",
+    .german =
+        "Ziehe den Finger über benachbarte Steine: erst zwei gleiche, dann immer dieselbe Zahl oder das Doppelte.",
     .french = "Glisse le doigt sur des blocs voisins : d'abord deux égaux, puis toujours le même nombre ou son double.",
     .italian = "Trascina il dito su blocchi vicini: prima due uguali, poi sempre lo stesso numero o il suo doppio.",
     .spanish = "Arrastra el dedo por bloques vecinos: primero dos iguales y luego siempre el mismo número o su doble.",
@@ -68,7 +69,8 @@ constexpr StringaTradotta ALSO_DOUBLES{
         "Tras los dos primeros bloques, cada uno puede llevar el mismo número que el anterior o su doble.\nPor "
         "ejemplo: 2-2-4-8-8.",
     .portuguese =
-        "Depois dos dois primeiros blocos, cada um pode ter o mesmo número do anterior ou o seu dobro.\nPor exemplo: "
+        "Depois dos dois primeiros blocos, cada um pode ter o mesmo número que o anterior ou o seu dobro.\nPor "
+        "exemplo: "
         "2-2-4-8-8."};
 
 }  // namespace Z248Texts

@@ -12,7 +12,7 @@ GameInfo Describe() {
           .title = TapMatchTexts::TITLE,
           .description = TapMatchTexts::DESCRIPTION,
           .gameColor = Hex(0x4FC6A8),
-          .countCaption = TapMatchTexts::MOVES,
+          .countCaption = TapMatchTexts::TILES,
           .closeNeedsConfirmation = true,
           .build = Build,
           .buildTutorial = BuildTutorial};

@@ -5,7 +5,7 @@
 namespace TapMatchTexts {
 
 constexpr StringaTradotta TITLE{.english = "Tile Match",
-                                .german = "Dreierlei",
+                                .german = "Steine-Trio",
                                 .french = "Trio de tuiles",
                                 .italian = "Tris di tessere",
                                 .spanish = "Trío de fichas",
@@ -13,11 +13,11 @@ constexpr StringaTradotta TITLE{.english = "Tile Match",
 constexpr StringaTradotta DESCRIPTION{
     .english = "Pick tiles from the pile. Three of a kind vanish; keep room in the tray.",
     .german = "Nimm Steine vom Stapel. Drei gleiche verschwinden; halte die Ablage frei.",
-    .french = "Prends des tuiles du tas. Trois pareilles disparaissent ; garde de la place.",
+    .french = "Prends des tuiles dans le tas. Trois pareilles disparaissent ; garde de la place.",
     .italian = "Prendi le tessere dal mucchio. Tre uguali spariscono; lascia spazio nel vassoio.",
     .spanish = "Toma fichas del montón. Tres iguales desaparecen; deja sitio en la bandeja.",
-    .portuguese = "Tira peças do monte. Três iguais desaparecem; guarda espaço no tabuleiro."};
-constexpr StringaTradotta MOVES{.english = "Tiles",
+    .portuguese = "Tira peças do monte. Três iguais desaparecem; guarda espaço na bandeja."};
+constexpr StringaTradotta TILES{.english = "Tiles",
                                 .german = "Steine",
                                 .french = "Tuiles",
                                 .italian = "Tessere",
@@ -26,16 +26,15 @@ constexpr StringaTradotta MOVES{.english = "Tiles",
 
 // ---- The tutorial ----
 
-constexpr StringaTradotta THREE_VANISH{
-    .english = "Tap tiles to put them in the tray. Three of a kind vanish.",
-    .german = "Tippe Steine in die Ablage. Drei gleiche verschwinden.",
-    .french = "Touche des tuiles pour les ranger. Trois pareilles disparaissent.",
-    .italian = "Tocca le tessere per metterle nel vassoio. Tre uguali spariscono.",
-    .spanish = "Toca fichas para llevarlas a la bandeja. Tres iguales desaparecen.",
-    .portuguese = "Toca nas peças para as pôr no tabuleiro. Três iguais desaparecem."};
+constexpr StringaTradotta THREE_VANISH{.english = "Tap tiles to put them in the tray. Three of a kind vanish.",
+                                       .german = "Tippe Steine in die Ablage. Drei gleiche verschwinden.",
+                                       .french = "Touche des tuiles pour les ranger. Trois pareilles disparaissent.",
+                                       .italian = "Tocca le tessere per metterle nel vassoio. Tre uguali spariscono.",
+                                       .spanish = "Toca fichas para llevarlas a la bandeja. Tres iguales desaparecen.",
+                                       .portuguese = "Toca nas peças para as pôr na bandeja. Três iguais desaparecem."};
 constexpr StringaTradotta UNCOVER{.english = "Grey tiles are covered. Take what lies on them first.",
                                   .german = "Graue Steine sind bedeckt. Nimm erst, was auf ihnen liegt.",
-                                  .french = "Les tuiles grises sont couvertes. Prends d’abord celles du dessus.",
+                                  .french = "Les tuiles grises sont couvertes. Prends d'abord celles du dessus.",
                                   .italian = "Le tessere grigie sono coperte. Prendi prima quelle sopra.",
                                   .spanish = "Las fichas grises están tapadas. Toma antes las de encima.",
                                   .portuguese = "As peças cinzentas estão tapadas. Tira primeiro as de cima."};
@@ -44,7 +43,7 @@ constexpr StringaTradotta KEEP_ROOM{.english = "Clear the board before all seven
                                     .french = "Vide le plateau avant que les sept cases soient pleines !",
                                     .italian = "Svuota il tavolo prima che i sette posti siano pieni!",
                                     .spanish = "¡Vacía el tablero antes de llenar los siete huecos!",
-                                    .portuguese = "Limpa a mesa antes de encheres os sete lugares!"};
+                                    .portuguese = "Limpa o tabuleiro antes de encheres os sete lugares!"};
 
 // ---- The screen, its lessons and questions ----
 
@@ -66,13 +65,7 @@ constexpr StringaTradotta UNLOCKED_IN{.english = "Unlocked in level {0}",
                                       .italian = "Dal livello {0}",
                                       .spanish = "Desde el nivel {0}",
                                       .portuguese = "A partir do nível {0}"};
-constexpr StringaTradotta CHAPTER{.english = "Chapter {0}",
-                                  .german = "Kapitel {0}",
-                                  .french = "Chapitre {0}",
-                                  .italian = "Capitolo {0}",
-                                  .spanish = "Capítulo {0}",
-                                  .portuguese = "Capítulo {0}"};
-constexpr StringaTradotta TAP_THREE{.english = "Tap three equal tiles to clear them",
+constexpr StringaTradotta TAP_THREE{.english = "Tap three matching tiles to clear them",
                                     .german = "Tippe drei gleiche Steine an, um sie abzuräumen",
                                     .french = "Touche trois tuiles pareilles pour les retirer",
                                     .italian = "Tocca tre tessere uguali per eliminarle",
@@ -85,7 +78,7 @@ constexpr StringaTradotta TAKES_BACK{.english = "Takes your last tile back",
                                      .spanish = "Devuelve tu última ficha",
                                      .portuguese = "Devolve a tua última peça"};
 constexpr StringaTradotta COMPLETES{.english = "Completes a triple for you",
-                                    .german = "Macht einen Dreier für dich voll",
+                                    .german = "Ergänzt ein Trio für dich",
                                     .french = "Complète un trio pour toi",
                                     .italian = "Completa un tris per te",
                                     .spanish = "Completa un trío por ti",
@@ -103,7 +96,7 @@ constexpr StringaTradotta TRAY_IS_FULL{.english = "No room left!",
                                        .spanish = "¡No queda sitio!",
                                        .portuguese = "Sem espaço!"};
 constexpr StringaTradotta WATCH_AD{.english = "Watch an ad, and we clear a triple for you.",
-                                   .german = "Sieh dir eine Anzeige an, und wir räumen einen Dreier ab.",
+                                   .german = "Sieh dir eine Werbung an, und wir räumen ein Trio ab.",
                                    .french = "Regarde une pub, et nous retirons un trio pour toi.",
                                    .italian = "Guarda un annuncio e togliamo un tris per te.",
                                    .spanish = "Mira un anuncio y quitamos un trío por ti.",

@@ -14,8 +14,8 @@ namespace {
 // In units of the world.
 constexpr float SEEN_WIDTH = 5.18f;
 // On wider screens the height stays, so that board and tray always have room.
-constexpr float WIDEST_ASPECT = 0.6f;
-constexpr float TRAY_DISTANCE = 1.66f;
+constexpr float WIDEST_ASPECT = 0.5625f;
+constexpr float TRAY_DISTANCE = 1.66f, TOP_OF_MOST_PIECES = 0.47f;
 enum Order { PANEL_ORDER, CELLS, BLOCKS, PIECES, HELD_PIECE, EFFECTS, NOTE };
 
 constexpr Color FIRST_TONE = Hex(0xF8EFDF), SECOND_TONE = Hex(0xF1E4CC);
@@ -50,9 +50,9 @@ void AddTray(SceneObject& root, BlockPuzzleController& game) {
     game.trayPlaces[i] = tray.AddChild("Place");
     game.trayPlaces[i]->SetLocalPosition({float(i - 1) * TRAY_DISTANCE, 0, 0});
   }
-  // So that a hint leaves the pieces in sight.
+  // So that a hint fits between the pieces and the board.
   game.toastsAbove = tray.AddChild("Top");
-  game.toastsAbove->SetLocalPosition({0, BlockPuzzleController::TRAY_HEIGHT / 2, 0});
+  game.toastsAbove->SetLocalPosition({0, TOP_OF_MOST_PIECES, 0});
 }
 
 Piece& AddPieceTemplate(SceneObject& parent) {

@@ -13,11 +13,11 @@ constexpr StringaTradotta TITLE{.english = "Block Puzzle",
                                 .spanish = "Puzle de bloques",
                                 .portuguese = "Puzzle de blocos"};
 constexpr StringaTradotta DESCRIPTION{
-    .english = "Fit the pieces into the grid. Full rows and columns clear the way.",
-    .german = "Passe die Teile in das Feld ein. Volle Reihen und Spalten schaffen Platz.",
+    .english = "Fit the pieces onto the board. Full rows and columns clear the way.",
+    .german = "Setze die Teile ins Feld. Volle Reihen und Spalten schaffen Platz.",
     .french = "Place les pièces dans la grille. Lignes et colonnes pleines font de la place.",
     .italian = "Incastra i pezzi nella griglia. Righe e colonne piene liberano spazio.",
-    .spanish = "Encaja las piezas en la cuadrícula. Filas y columnas llenas dejan sitio.",
+    .spanish = "Encaja las piezas en el tablero. Filas y columnas llenas dejan sitio.",
     .portuguese = "Encaixa as peças na grelha. Linhas e colunas cheias abrem espaço."};
 
 // ---- The tutorial ----
@@ -28,12 +28,13 @@ constexpr StringaTradotta FILL{.english = "Drag the pieces onto the board. Full 
                                .italian = "Trascina i pezzi sulla griglia. Righe e colonne piene spariscono.",
                                .spanish = "Arrastra las piezas al tablero. Las filas y columnas llenas desaparecen.",
                                .portuguese = "Arrasta as peças para a grelha. Linhas e colunas cheias desaparecem."};
-constexpr StringaTradotta BOXES{.english = "So do full boxes of three by three. On Hard, brown squares count as full.",
-                                .german = "Auch volle Quadrate aus drei mal drei. Auf Schwer zählen braune Felder mit.",
-                                .french = "Les carrés trois sur trois aussi. En Difficile, les cases brunes comptent.",
-                                .italian = "Anche i riquadri tre per tre. In Difficile contano le caselle marroni.",
-                                .spanish = "También los cuadros de tres por tres. En Difícil cuentan los marrones.",
-                                .portuguese = "Os quadrados de três por três também. No Difícil contam os castanhos."};
+constexpr StringaTradotta BOXES{
+    .english = "So do full boxes of three by three. On Hard, brown squares count as full.",
+    .german = "Auch volle Quadrate aus drei mal drei. Auf Schwer zählen braune Felder mit.",
+    .french = "Les carrés trois sur trois aussi. En Difficile, les cases brunes comptent.",
+    .italian = "Anche i riquadri tre per tre. In Difficile contano le caselle marroni.",
+    .spanish = "También los cuadros de tres por tres. En Difícil cuentan las casillas marrones.",
+    .portuguese = "Os quadrados de três por três também. No Difícil contam os castanhos."};
 
 // ---- On the board ----
 
@@ -42,22 +43,22 @@ constexpr StringaTradotta STREAK{.english = "Streak",
                                  .french = "Série",
                                  .italian = "Serie",
                                  .spanish = "Racha",
-                                 .portuguese = "Sequência"};
+                                 .portuguese = "Série"};
 constexpr StringaTradotta COMBO{.english = "Combo!",
                                 .german = "Kombo!",
                                 .french = "Combo !",
                                 .italian = "Combo!",
                                 .spanish = "¡Combo!",
                                 .portuguese = "Combo!"};
-constexpr StringaTradotta NEED_TO_DRAG{.english = "Drag the blocks onto the board!",
-                                       .german = "Zieh die Blöcke auf das Brett!",
-                                       .french = "Fais glisser les blocs sur le plateau !",
-                                       .italian = "Trascina i blocchi sulla griglia!",
-                                       .spanish = "¡Arrastra los bloques al tablero!",
-                                       .portuguese = "Arrasta os blocos para o tabuleiro!"};
+constexpr StringaTradotta NEED_TO_DRAG{.english = "Drag the pieces onto the board!",
+                                       .german = "Ziehe die Teile auf das Feld!",
+                                       .french = "Glisse les pièces sur la grille !",
+                                       .italian = "Trascina i pezzi sulla griglia!",
+                                       .spanish = "¡Arrastra las piezas al tablero!",
+                                       .portuguese = "Arrasta as peças para a grelha!"};
 constexpr StringaTradotta NO_SPACE{.english = "No piece fits",
                                    .german = "Kein Teil passt mehr",
-                                   .french = "Plus rien ne rentre",
+                                   .french = "Aucune pièce ne rentre",
                                    .italian = "Nessun pezzo entra",
                                    .spanish = "Ninguna pieza cabe",
                                    .portuguese = "Nenhuma peça cabe"};

@@ -5,34 +5,34 @@
 namespace FruitMergeTexts {
 
 constexpr StringaTradotta TITLE{.english = "Fruit Merge",
-                                .german = "Früchte-Mix",
+                                .german = "Früchte-Fusion",
                                 .french = "Fusion de fruits",
-                                .italian = "Fondi la frutta",
+                                .italian = "Unisci la frutta",
                                 .spanish = "Fusión de frutas",
                                 .portuguese = "Fusão de frutas"};
 constexpr StringaTradotta DESCRIPTION{
-    .english = "Drop fruit on equal fruit, and both become a bigger one.",
+    .english = "Drop fruit on matching fruit, and both become a bigger one.",
     .german = "Lass Früchte auf gleiche fallen, und beide werden zu einer größeren.",
-    .french = "Lâche un fruit sur son pareil, et les deux en font un plus gros.",
-    .italian = "Fai cadere un frutto sul suo uguale, e i due ne fanno uno più grande.",
-    .spanish = "Deja caer una fruta sobre otra igual y las dos harán una más grande.",
-    .portuguese = "Deixa cair uma fruta sobre outra igual, e as duas fazem uma maior."};
+    .french = "Lâche un fruit sur un autre pareil : ils en forment un plus gros.",
+    .italian = "Fai cadere un frutto su uno uguale: insieme ne formano uno più grande.",
+    .spanish = "Deja caer una fruta sobre otra igual y las dos formarán una más grande.",
+    .portuguese = "Deixa cair uma fruta sobre outra igual, e as duas formam uma maior."};
 
 // ---- The tutorial ----
 
 constexpr StringaTradotta AIM{.english = "Slide your finger to aim, and let go to drop the fruit.",
                               .german = "Ziele mit dem Finger und lass los, dann fällt die Frucht.",
-                              .french = "Vise en glissant le doigt, puis lâche pour laisser tomber le fruit.",
-                              .italian = "Scorri il dito per mirare e lascialo per far cadere il frutto.",
-                              .spanish = "Desliza el dedo para apuntar y suéltalo para dejar caer la fruta.",
-                              .portuguese = "Desliza o dedo para apontar e solta-o para largar a fruta."};
-constexpr StringaTradotta MERGE{.english = "Two equal fruits that touch become a bigger one.",
-                                .german = "Zwei gleiche Früchte, die sich berühren, werden eine größere.",
-                                .french = "Deux fruits pareils qui se touchent en font un plus gros.",
-                                .italian = "Due frutti uguali che si toccano ne fanno uno più grande.",
+                              .french = "Vise en glissant le doigt, puis lève-le : le fruit tombe.",
+                              .italian = "Scorri il dito per mirare e sollevalo per far cadere il frutto.",
+                              .spanish = "Desliza el dedo para apuntar y levántalo para dejar caer la fruta.",
+                              .portuguese = "Desliza o dedo para apontar e levanta-o para largar a fruta."};
+constexpr StringaTradotta MERGE{.english = "Two matching fruits that touch become a bigger one.",
+                                .german = "Zwei gleiche Früchte, die sich berühren, werden zu einer größeren.",
+                                .french = "Deux fruits pareils qui se touchent en forment un plus gros.",
+                                .italian = "Due frutti uguali che si toccano ne formano uno più grande.",
                                 .spanish = "Dos frutas iguales que se tocan forman una más grande.",
                                 .portuguese = "Duas frutas iguais que se tocam tornam-se uma maior."};
-constexpr StringaTradotta KEEP_BELOW{.english = "Don’t let the pile rise above the red line!",
+constexpr StringaTradotta KEEP_BELOW{.english = "Don't let the pile rise above the red line!",
                                      .german = "Lass den Haufen nicht über die rote Linie wachsen!",
                                      .french = "Ne laisse pas le tas dépasser la ligne rouge !",
                                      .italian = "Non lasciare che il mucchio superi la linea rossa!",
@@ -56,13 +56,13 @@ constexpr StringaTradotta NO_UNDO{.english = "No undo is possible right now!",
 constexpr StringaTradotta TRY_SWEEPING{
     .english = "If you're stuck, try using the sweep button to clear away all the small fruits from the board!",
     .german = "Wenn du nicht weiterkommst, feg mit dem Besen alle kleinen Früchte hinaus!",
-    .french = "Si tu es bloqué, enlève tous les petits fruits d'un coup de balai !",
-    .italian = "Se sei bloccato, spazza via tutti i frutti piccoli con la scopa!",
+    .french = "Si tu n'avances plus, enlève tous les petits fruits d'un coup de balai !",
+    .italian = "Se non sai più che fare, spazza via tutti i frutti piccoli con la scopa!",
     .spanish = "Si te atascas, barre todas las frutas pequeñas con la escoba.",
-    .portuguese = "Se ficares preso, varre todas as frutas pequenas com a vassoura!"};
+    .portuguese = "Se não conseguires avançar, varre todas as frutas pequenas com a vassoura!"};
 constexpr StringaTradotta SWEEP_LATER{
     .english = "When the board gets full, sweep all small fruits off it with the broom!",
-    .german = "Wird der Kasten voll, fegst du mit dem Besen alle kleinen Früchte hinaus!",
+    .german = "Wird die Kiste voll, fegst du mit dem Besen alle kleinen Früchte hinaus!",
     .french = "Quand la boîte se remplit, balaie tous les petits fruits avec le balai !",
     .italian = "Quando la scatola si riempie, spazza via tutti i frutti piccoli con la scopa!",
     .spanish = "Cuando la caja se llene, barre todas las frutas pequeñas con la escoba.",
@@ -73,8 +73,8 @@ constexpr StringaTradotta SWEEP_LATER{
 
 constexpr StringaTradotta BOX_IS_FULL{.english = "The box is full!",
                                       .german = "Die Kiste ist voll!",
-                                      .french = "La caisse est pleine !",
-                                      .italian = "La cassa è piena!",
+                                      .french = "La boîte est pleine !",
+                                      .italian = "La scatola è piena!",
                                       .spanish = "¡La caja está llena!",
                                       .portuguese = "A caixa está cheia!"};
 constexpr StringaTradotta NEXT{.english = "Next",

@@ -210,8 +210,7 @@ Animator& AddTooltip(SceneObject& locked, int unlockLevelNumber) {
   SceneObject& tooltip = AddImage(locked, "Tooltip", above, "kit/toast").Object();
   AddLabel(tooltip, "Caption", Across(0.5f, 17, 40, 16),
            TapMatchTexts::UNLOCKED_IN.Format(std::to_string(unlockLevelNumber)), Look::LABEL);
-  AddLabel(tooltip, "Text", Across(0.5f, -19, 30), TapMatchTexts::CHAPTER.Format(UnlockText(unlockLevelNumber)),
-           Look::CAPTION, Look::INK_SOFT);
+  AddLabel(tooltip, "Text", Across(0.5f, -19, 30), UnlockText(unlockLevelNumber), Look::CAPTION, Look::INK_SOFT);
   tooltip.Add<CanvasGroup>().catchesTouches = false;
   tooltip.SetLocalScale(0);
   auto pop = [](SceneObject& bubble, float t) {

@@ -69,7 +69,7 @@ class TapMatchScreen : public GameTest {
 
 TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
   Open(0);
-  driver.Expect("Tap three equal tiles");
+  driver.Expect("Tap three matching tiles");
   std::vector<Tile*> shown = Board().whitelistedTiles;
   ASSERT_EQ(shown.size(), 3u);
   driver.Tap(PlaceOf(*std::ranges::max(Now().allTiles, {}, &Tile::iconNumber)));
@@ -77,7 +77,7 @@ TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
 
   for (const Tile* tile : shown) driver.Tap(PlaceOf(*tile));
   driver.Wait(1);
-  EXPECT_FALSE(driver.Sees("Tap three equal tiles"));
+  EXPECT_FALSE(driver.Sees("Tap three matching tiles"));
   EXPECT_TRUE(driver.Sees("6"));
   while (!Now().allTiles.empty()) TapBadly();
   driver.Expect("Well done!");
@@ -145,12 +145,13 @@ TEST_F(TapMatchScreen, WhoStillTapsTilesDoesNotAnswerThatTheTrayIsFull) {
   constexpr Vec2 GO_ON{375, 885}, GIVE_UP{375, 1000};
   Open(200, Difficulty::Hard);
   while (!Now().stack.IsFull()) TapBadly();
-  for (int tap = 0; tap < 5; ++tap) {
-    driver.Tap(tap % 2 == 0 ? GO_ON : GIVE_UP);
+  for (int tapsOnIt = 0; tapsOnIt < 4; tapsOnIt += driver.Sees("No room left!")) {
+    driver.Tap(GO_ON);
+    driver.Tap(GIVE_UP);
     driver.PressKey(Key::Escape);
-    driver.Wait(0.1);
+    driver.Wait(0.05);
   }
-  driver.Wait(0.3);
+  driver.Wait(0.7);
   EXPECT_FALSE(driver.Sees("Advert"));
   EXPECT_TRUE(driver.Sees("No room left!"));
   driver.PressKey(Key::Escape);
