@@ -40,8 +40,10 @@ void AddQuestion(SceneObject& object, WelcomePopupView& popup) {
   AddImage(card, "Shield", At(TOP_LEFT, {74, -84}, {60, 60}), "kit/icon-shield", Look::INK);
   AddLabel(card, "Question", Filling({.left = 128, .top = 28, .right = 24, .bottom = 172}),
            StartupTexts::QUESTION.GetStringaTradotta(), Look::Left({.size = 27, .lineHeight = 40, .smallest = 0.85f}));
-  AddAnswer(card, StartupTexts::REJECT, -163.5f, Look::CARD).callback.onTap.Bind(&popup, &WelcomePopupView::RejectPressed);
-  AddAnswer(card, StartupTexts::ACCEPT, 163.5f, Look::PRIMARY).callback.onTap.Bind(&popup, &WelcomePopupView::AcceptPressed);
+  AddAnswer(card, StartupTexts::REJECT, -163.5f, Look::CARD)
+      .callback.onTap.Bind(&popup, &WelcomePopupView::RejectPressed);
+  AddAnswer(card, StartupTexts::ACCEPT, 163.5f, Look::PRIMARY)
+      .callback.onTap.Bind(&popup, &WelcomePopupView::AcceptPressed);
 }
 
 }  // namespace
