@@ -127,10 +127,17 @@ class DesktopPlatform : public Platform {
   void Shake(Pulse) override {}
 
  protected:
-  bool OpenCheckedUrl(const std::string& url) override {
+  bool OpenCheckedUrl(const std::string& url, std::function<void()> onFailure) override {
     pid_t process = StartProgram({"xdg-open", url});
-    if (process > 0) std::thread([process] { waitpid(process, nullptr, 0); }).detach();
-    return process > 0;
+    if (process <= 0) return false;
+    std::thread([process, onFailure = std::move(onFailure)] {
+      constexpr int FOUND_NO_PROGRAM = 3, PROGRAM_FAILED = 4;
+      int status = 0;
+      waitpid(process, &status, 0);
+      int answer = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
+      if (onFailure && (answer == FOUND_NO_PROGRAM || answer == PROGRAM_FAILED)) onFailure();
+    }).detach();
+    return true;
   }
 };
 
@@ -142,11 +149,11 @@ Platform* Platform::current = &desktop;
 
 Platform& Platform::Desktop() { return desktop; }
 
-bool Platform::OpenUrl(const std::string& url) {
+bool Platform::OpenUrl(const std::string& url, std::function<void()> onFailure) {
   std::string scheme = ToLowerSafe(url.substr(0, url.find(':') + 1));
   bool isAllowed = scheme == "http:" || scheme == "https:" || scheme == "mailto:" || scheme == "market:";
   bool isClean = std::ranges::none_of(url, [](unsigned char c) { return c <= ' ' || c == 0x7F; });
-  if (isAllowed && isClean) return OpenCheckedUrl(url);
+  if (isAllowed && isClean) return OpenCheckedUrl(url, std::move(onFailure));
   EngineLog::Warning("Not an address to open: " + url.substr(0, 200));
   return false;
 }

@@ -38,8 +38,8 @@ class Platform {
   virtual std::int64_t FreeMemoryBytes() const = 0;
 
   // Hands a web, mail or store address to the system. Anything else is refused: addresses come from web pages and
-  // texts.
-  bool OpenUrl(const std::string& url);
+  // texts. Where the system finds only later that nothing here can open it, it calls `onFailure`, on any thread.
+  bool OpenUrl(const std::string& url, std::function<void()> onFailure = nullptr);
   // Nothing where the system doesn't tell.
   virtual std::optional<bool> HasApp(const std::string& /*packageId*/) const { return std::nullopt; }
   // False when there is no such app here.
@@ -54,7 +54,7 @@ class Platform {
   virtual void Shake(Pulse pulse) = 0;
 
  protected:
-  virtual bool OpenCheckedUrl(const std::string& url) = 0;
+  virtual bool OpenCheckedUrl(const std::string& url, std::function<void()> onFailure) = 0;
 
  private:
   static Platform* current;
@@ -98,14 +98,16 @@ class FakePlatform : public Platform {
   int apiLevel = 34;
   bool airplaneMode = false;
   std::int64_t freeMemoryBytes = 2ll << 30;
+  bool hasMailProgram = true;
   std::string installedApp;
   std::vector<std::string> launched, opened;
   bool inBackground = false;
   std::vector<Pulse> pulses;
 
  protected:
-  bool OpenCheckedUrl(const std::string& url) override {
+  bool OpenCheckedUrl(const std::string& url, std::function<void()> onFailure) override {
     opened.push_back(url);
+    if (!hasMailProgram && url.starts_with("mailto:")) onFailure();
     return true;
   }
 

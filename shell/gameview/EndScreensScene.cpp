@@ -35,7 +35,7 @@ BButton& Lock(BButton& button) {
   return button;
 }
 
-GameOver& AddGameOver(const Screen& screen) {
+GameOver& AddGameOver(const Screen& screen, const StringaTradotta& playAgain = GameViewTexts::PLAY_AGAIN) {
   auto& gameOver = screen.object.Add<GameOver>();
   gameOver.head = screen.head;
   // They stay in the middle when there are no statistics.
@@ -43,8 +43,7 @@ GameOver& AddGameOver(const Screen& screen) {
   row.Add<RowLayout>(LineSettings{.spacing = 16});
   BButton& home = AddRoundButton(row, "Home", At(CENTER, {}, {92, 92}), "home", Look::SAND);
   Lock(home).callback.onTap.Bind(&gameOver, &GameOver::OnCloseClick);
-  BButton& again =
-      AddPaperButton(row, "PlayAgain", At(CENTER, {}, {382, 104}), GameViewTexts::PLAY_AGAIN.GetStringaTradotta());
+  BButton& again = AddPaperButton(row, "PlayAgain", At(CENTER, {}, {382, 104}), playAgain.GetStringaTradotta());
   Lock(again).callback.onTap.Bind(&gameOver, &GameOver::OnPlayAgainClick);
   BButton& statistics = AddRoundButton(row, "Statistics", At(CENTER, {}, {92, 92}), "statistics", Look::SAND);
   Lock(statistics).callback.onTap.Bind(&gameOver, &GameOver::OnStatisticsButtonClicked);
@@ -92,13 +91,15 @@ GameOver& AddGameOverWithScore(SceneObject& canvas) {
   return gameOver;
 }
 
-GameOver& AddPlainGameOver(SceneObject& canvas, const char* name, const char* picture, const StringaTradotta& title,
-                           const StringaTradotta& text) {
+struct Words {
+  StringaTradotta title, text, playAgain;
+};
+GameOver& AddPlainGameOver(SceneObject& canvas, const char* name, const char* picture, const Words& words) {
   Screen screen = AddScreen(canvas, name, PLAIN_PANEL, picture);
-  AddLabel(screen.panel, "Title", InPanel(0, HEAD + 24, {558, 64}), title.GetStringaTradotta(), Look::TITLE);
-  AddLabel(screen.panel, "Text", InPanel(0, HEAD + 98, {500, 80}), text.GetStringaTradotta(), Look::BODY,
+  AddLabel(screen.panel, "Title", InPanel(0, HEAD + 24, {558, 64}), words.title.GetStringaTradotta(), Look::TITLE);
+  AddLabel(screen.panel, "Text", InPanel(0, HEAD + 98, {500, 80}), words.text.GetStringaTradotta(), Look::BODY,
            Look::INK_SOFT);
-  return AddGameOver(screen);
+  return AddGameOver(screen, words.playAgain);
 }
 
 void AddMissedWord(GameOver& gameOver) {
@@ -156,13 +157,14 @@ SceneObject& AddNewBest(SceneObject& parent, const Placement& place) {
 }
 
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame) {
-  frame.gameOverSuccess =
-      AddPlainGameOver(canvas, "GameOverSuccess", "kit/pic-success", GameViewTexts::WELL_DONE, GameViewTexts::SOLVED);
+  frame.gameOverSuccess = AddPlainGameOver(canvas, "GameOverSuccess", "kit/pic-success",
+                                           {GameViewTexts::WELL_DONE, GameViewTexts::SOLVED, GameViewTexts::NEXT_ONE});
   frame.gameOverSuccess->newBest =
       AddNewBest(*frame.gameOverSuccess->Object().Find("Panel"), InPanel(0, HEAD - 52, NEW_BEST_SIZE));
   AddConfetti(frame.gameOverSuccess->Object(), At(CENTER, {0, PLAIN_PANEL / 3}, {}));
   frame.gameOverFail =
-      AddPlainGameOver(canvas, "GameOverFail", "kit/pic-fail", GameViewTexts::GAME_OVER, GameViewTexts::TRY_AGAIN);
+      AddPlainGameOver(canvas, "GameOverFail", "kit/pic-fail",
+                       {GameViewTexts::GAME_OVER, GameViewTexts::TRY_AGAIN, GameViewTexts::PLAY_AGAIN});
   AddMissedWord(*frame.gameOverFail);
   frame.gameOverWithScore = AddGameOverWithScore(canvas);
   frame.gameOverExtraLife = AddExtraLife(canvas);

@@ -301,7 +301,7 @@ TEST_F(GameFrameTest, TheStatisticsTellOfTheStreakInThePresentLanguage) {
   EXPECT_EQ(page(), "") << "nothing has happened yet";
   choose("Germany");
   game.GameOverSuccess();
-  driver.Tap("Play again");
+  driver.Tap("Next one");
   driver.Wait(1);
   EXPECT_EQ(page(), "Current streak:1 Best streak:1 ");
   choose("France");
@@ -338,7 +338,7 @@ TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
     driver.Expect("Well done!");
     EXPECT_FALSE(frame.gameScore->IsCelebrating());
     bool isNewBest = frame.gameOverSuccess->newBest->IsActive();
-    driver.Tap("Play again");
+    driver.Tap("Next one");
     driver.Wait(1);
     return isNewBest;
   };

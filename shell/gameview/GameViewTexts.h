@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "BrenvikFramework/StringaTradotta.h"
+#include "shell/match/MatchTexts.h"
 
 namespace GameViewTexts {
 
@@ -23,7 +23,7 @@ constexpr StringaTradotta GAME_OVER{.english = "Game over",
 constexpr StringaTradotta SOLVED{.english = "You solved it.\nReady for the next one?",
                                  .german = "Gelöst! Bereit für das nächste?",
                                  .french = "Résolu ! On passe au suivant ?",
-                                 .italian = "Risolto! Pronto per il prossimo?",
+                                 .italian = "Risolto! Passiamo al prossimo?",
                                  .spanish = "¡Resuelto! ¿Vamos a por el siguiente?",
                                  .portuguese = "Resolvido! Vamos ao próximo?"};
 constexpr StringaTradotta TRY_AGAIN{.english = "So close. Give it another try!",
@@ -44,6 +44,13 @@ constexpr StringaTradotta PLAY_AGAIN{.english = "Play again",
                                      .italian = "Gioca ancora",
                                      .spanish = "Otra vez",
                                      .portuguese = "Jogar de novo"};
+// On the button, where one has just been asked whether to go on to the next one.
+constexpr StringaTradotta NEXT_ONE{.english = "Next one",
+                                   .german = "Weiter",
+                                   .french = "Suivant",
+                                   .italian = "Avanti",
+                                   .spanish = "Siguiente",
+                                   .portuguese = "Próximo"};
 constexpr StringaTradotta NEW_BEST{.english = "New best!",
                                    .german = "Neuer Rekord!",
                                    .french = "Record !",
@@ -63,7 +70,7 @@ constexpr StringaTradotta THIS_WEEK{.english = "This week",
                                     .spanish = "Esta semana",
                                     .portuguese = "Esta semana"};
 constexpr StringaTradotta ALL_TIME{.english = "All time",
-                                   .german = "Insgesamt",
+                                   .german = "Rekord",
                                    .french = "Record absolu",
                                    .italian = "Di sempre",
                                    .spanish = "Histórico",
@@ -82,7 +89,7 @@ constexpr StringaTradotta KEEP_SCORE{.english = "Watch an ad and play on with yo
                                      .portuguese = "Vê um anúncio e continua com a tua pontuação."};
 constexpr StringaTradotta ONE_MORE_CHANCE{.english = "One more chance?",
                                           .german = "Noch eine Chance?",
-                                          .french = "Une autre chance ?",
+                                          .french = "Encore une chance ?",
                                           .italian = "Un'altra possibilità?",
                                           .spanish = "¿Otra oportunidad?",
                                           .portuguese = "Outra oportunidade?"};
@@ -125,10 +132,10 @@ constexpr StringaTradotta YOU_LOSE{.english = "You lose",
                                    .italian = "Hai perso",
                                    .spanish = "Has perdido",
                                    .portuguese = "Perdeste"};
-constexpr StringaTradotta AD_BREAK{.english = "Short ad break …",
-                                   .german = "Kurze Werbepause …",
-                                   .french = "Courte pause pub …",
-                                   .italian = "Breve pausa pubblicitaria …",
+constexpr StringaTradotta AD_BREAK{.english = "Short ad break…",
+                                   .german = "Kurze Werbepause\u00A0…",
+                                   .french = "Courte pause pub…",
+                                   .italian = "Breve pausa pubblicitaria…",
                                    .spanish = "Breve pausa publicitaria…",
                                    .portuguese = "Breve pausa publicitária…"};
 
@@ -147,11 +154,11 @@ inline constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
                                                   .spanish = "Hoy {0}",
                                                   .portuguese = "Hoje {0}"},
                                   StringaTradotta{.english = "This week {0}",
-                                                  .german = "Woche {0}",
-                                                  .french = "Semaine {0}",
-                                                  .italian = "Settimana {0}",
-                                                  .spanish = "Semana {0}",
-                                                  .portuguese = "Semana {0}"},
+                                                  .german = "Diese Woche {0}",
+                                                  .french = "Cette semaine {0}",
+                                                  .italian = "Questa settimana {0}",
+                                                  .spanish = "Esta semana {0}",
+                                                  .portuguese = "Esta semana {0}"},
                                   StringaTradotta{.english = "Best {0}",
                                                   .german = "Rekord {0}",
                                                   .french = "Record {0}",
@@ -161,12 +168,15 @@ inline constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
 
 // ---- Questions to the player, in words of some games ----
 
-constexpr StringaTradotta CONTINUE_PUZZLE{.english = "Continue the previous puzzle?",
-                                          .german = "Das letzte Rätsel fortsetzen?",
-                                          .french = "Reprendre le puzzle en cours ?",
-                                          .italian = "Continuare il puzzle precedente?",
-                                          .spanish = "¿Seguir con el puzle anterior?",
-                                          .portuguese = "Continuar o puzzle anterior?"};
+// Other languages have no word for a puzzle that fits all of these games.
+constexpr StringaTradotta InEnglish(const char* english, StringaTradotta text) {
+  text.english = english;
+  return text;
+}
+constexpr StringaTradotta CONTINUE_PUZZLE = InEnglish("Continue the previous puzzle?", MatchTexts::CONTINUE_GAME);
+constexpr StringaTradotta NEW_PUZZLE = InEnglish("Start a new puzzle?", MatchTexts::START_NEW_GAME);
+constexpr StringaTradotta STREAK_ENDS_UNLESS_FINISHED =
+    InEnglish("If you don't finish this puzzle, your streak will be reset!", MatchTexts::STREAK_ENDS_UNLESS_FINISHED);
 constexpr StringaTradotta STREAK_ENDS_UNLESS_CONTINUED{
     .english = "If you don't continue, your streak will be reset!",
     .german = "Wenn du nicht weiterspielst, endet deine Serie!",
@@ -176,26 +186,13 @@ constexpr StringaTradotta STREAK_ENDS_UNLESS_CONTINUED{
     .portuguese = "Se não continuares, perdes a tua série!"};
 constexpr StringaTradotta NEW{.english = "New",
                               .german = "Neu",
-                              .french = "Nouveau",
-                              .italian = "Nuovo",
-                              .spanish = "Nuevo",
+                              .french = "Nouvelle",
+                              .italian = "Nuova",
+                              .spanish = "Nueva",
                               .portuguese = "Novo"};
-constexpr StringaTradotta NEW_PUZZLE{.english = "Start a new puzzle?",
-                                     .german = "Ein neues Rätsel beginnen?",
-                                     .french = "Commencer un nouveau puzzle ?",
-                                     .italian = "Iniziare un nuovo puzzle?",
-                                     .spanish = "¿Empezar otro puzle?",
-                                     .portuguese = "Começar um novo puzzle?"};
-constexpr StringaTradotta STREAK_ENDS_UNLESS_FINISHED{
-    .english = "If you don't finish this puzzle, your streak will be reset!",
-    .german = "Wenn du dieses Rätsel nicht beendest, endet deine Serie!",
-    .french = "Si tu ne finis pas ce puzzle, ta série sera remise à zéro !",
-    .italian = "Se non finisci questo puzzle, la tua serie verrà azzerata!",
-    .spanish = "Si no terminas este puzle, perderás tu racha.",
-    .portuguese = "Se não acabares este puzzle, perdes a tua série!"};
 constexpr StringaTradotta RESTART{.english = "Restart",
                                   .german = "Neu starten",
-                                  .french = "Recommencer",
+                                  .french = "Rejouer",
                                   .italian = "Ricomincia",
                                   .spanish = "Reiniciar",
                                   .portuguese = "Recomeçar",
@@ -208,11 +205,11 @@ constexpr StringaTradotta CANCEL{.english = "Cancel",
                                  .portuguese = "Cancelar",
                                  .chinese = "取消"};
 constexpr StringaTradotta GAME_WILL_BE_LOST{.english = "Your current game will be lost.",
-                                            .german = "Dein jetziges Spiel geht verloren.",
+                                            .german = "Dein aktuelles Spiel geht verloren.",
                                             .french = "La partie en cours sera perdue.",
                                             .italian = "La partita in corso andrà persa.",
-                                            .spanish = "Perderás la partida actual.",
-                                            .portuguese = "O jogo atual será perdido."};
+                                            .spanish = "La partida actual no se guardará.",
+                                            .portuguese = "O jogo atual não será guardado."};
 
 // ---- A game that cannot begin ----
 
@@ -226,12 +223,6 @@ constexpr StringaTradotta CANT_OPEN{
 
 // ---- Questions to the player ----
 
-constexpr StringaTradotta CONTINUE_TITLE{.english = "Continue your game?",
-                                         .german = "Weiterspielen?",
-                                         .french = "Reprendre la partie ?",
-                                         .italian = "Continuare la partita?",
-                                         .spanish = "¿Seguir la partida?",
-                                         .portuguese = "Continuar o jogo?"};
 constexpr StringaTradotta UNFINISHED_GAME{.english = "You have an unfinished game.",
                                           .german = "Du hast ein angefangenes Spiel.",
                                           .french = "Tu as une partie en cours.",

@@ -13,7 +13,7 @@ constexpr float RING = 132, DISC = 108;
 struct Texts {
   StringaTradotta title, description, yes = InEveryLanguage(""), no = InEveryLanguage("");
 };
-constexpr Texts RESUME_QUESTION{.title = GameViewTexts::CONTINUE_TITLE,
+constexpr Texts RESUME_QUESTION{.title = MatchTexts::CONTINUE_GAME,
                                 .description = GameViewTexts::UNFINISHED_GAME,
                                 .yes = GameViewTexts::CONTINUE,
                                 .no = GameViewTexts::NEW_GAME};

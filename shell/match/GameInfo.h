@@ -42,7 +42,7 @@ struct GameInfo {
   StringaTradotta countCaption = InEveryLanguage("");
   bool isLevelBased = false;
   bool hasStatistics = false;
-  // Asks before a game that has begun is left.
+  // Asks before a game that has begun is left, as it would be lost. Not for games that keep it.
   bool closeNeedsConfirmation = false;
   // Begins at once, not half a second after it is seen.
   bool instantInit = false;

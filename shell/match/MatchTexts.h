@@ -34,4 +34,26 @@ constexpr StringaTradotta HARD{.english = "Hard",
                                .spanish = "Difícil",
                                .portuguese = "Difícil"};
 
+// ---- Questions to the player, also for games that would speak of a puzzle otherwise ----
+
+constexpr StringaTradotta CONTINUE_GAME{.english = "Continue your game?",
+                                        .german = "Weiterspielen?",
+                                        .french = "Reprendre la partie ?",
+                                        .italian = "Continuare la partita?",
+                                        .spanish = "¿Seguir con la partida?",
+                                        .portuguese = "Continuar o jogo?"};
+constexpr StringaTradotta START_NEW_GAME{.english = "Start a new game?",
+                                         .german = "Ein neues Spiel beginnen?",
+                                         .french = "Commencer une nouvelle partie ?",
+                                         .italian = "Iniziare una nuova partita?",
+                                         .spanish = "¿Empezar otra partida?",
+                                         .portuguese = "Começar um novo jogo?"};
+constexpr StringaTradotta STREAK_ENDS_UNLESS_FINISHED{
+    .english = "If you don't finish this game, your streak will be reset!",
+    .german = "Wenn du dieses Spiel nicht zu Ende spielst, endet deine Serie!",
+    .french = "Si tu ne finis pas cette partie, ta série sera remise à zéro !",
+    .italian = "Se non finisci questa partita, la tua serie verrà azzerata!",
+    .spanish = "Si no terminas esta partida, perderás tu racha.",
+    .portuguese = "Se não acabares este jogo, perdes a tua série!"};
+
 }  // namespace MatchTexts

@@ -4,10 +4,13 @@
 
 #include "engine/base/Platform.h"
 #include "foundation/BuildSettings.h"
+#include "foundation/ThreadUtil.h"
 #include "services/SharedTracking.h"
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/menu/MainView.h"
+#include "shell/menu/MenuTexts.h"
 #include "shell/popups/PopupManager.h"
+#include "shell/popups/ToastPopupView.h"
 
 void GamesListPopupView::Open() {
   TalquinPopupView::Open();
@@ -29,7 +32,9 @@ void GamesListPopupView::OpenGameDifficultyPopup(const GameInfo& gameInfo) {
 void GamesListPopupView::Share() {
   SharedTracking::TrackShare();
   // A computer has no share sheet; a letter to a friend comes closest.
-  Platform::Get().OpenUrl(fmt::format("mailto:?subject=Vellumo&body={}", BuildSettings::WEB_PAGE));
+  std::string letter = fmt::format("mailto:?subject=Vellumo&body={}", BuildSettings::WEB_PAGE);
+  auto sayWhatIsMissing = [] { ToastPopupView::ShowToast(MenuTexts::NO_MAIL_PROGRAM); };
+  if (!Platform::Get().OpenUrl(letter, [=] { ThreadUtil::RunOnMainThread(sayWhatIsMissing); })) sayWhatIsMissing();
 }
 
 void GamesListPopupView::OpenSettings() { MainView::instance->OpenSettings(); }

@@ -48,7 +48,7 @@ constexpr StringaTradotta VIBRATION_NAME{.english = "Vibration",
                                          .spanish = "Vibración",
                                          .portuguese = "Vibração"};
 constexpr StringaTradotta TARGETED_ADS{.english = "Personalised ads",
-                                       .german = "Passende Werbung",
+                                       .german = "Personalisierte Werbung",
                                        .french = "Pubs personnalisées",
                                        .italian = "Annunci personalizzati",
                                        .spanish = "Anuncios personalizados",
@@ -93,15 +93,15 @@ constexpr StringaTradotta CARDS{.english = "Cards",
                                 .spanish = "Cartas",
                                 .portuguese = "Cartas"};
 constexpr StringaTradotta BOARD{.english = "Board",
-                                .german = "Brett",
-                                .french = "Plateau",
-                                .italian = "Da tavolo",
-                                .spanish = "Tablero",
-                                .portuguese = "Tabuleiro"};
+                                .german = "Brettspiele",
+                                .french = "Jeux de plateau",
+                                .italian = "Giochi da tavolo",
+                                .spanish = "Juegos de mesa",
+                                .portuguese = "Jogos de tabuleiro"};
 constexpr StringaTradotta PUZZLES{.english = "Puzzles",
                                   .german = "Rätsel",
                                   .french = "Casse-tête",
-                                  .italian = "Rompicapo",
+                                  .italian = "Rompicapi",
                                   .spanish = "Puzles",
                                   .portuguese = "Quebra-cabeças"};
 constexpr StringaTradotta WORDS{.english = "Words",
@@ -116,5 +116,14 @@ constexpr StringaTradotta ARCADE{.english = "Arcade",
                                  .italian = "Arcade",
                                  .spanish = "Arcade",
                                  .portuguese = "Arcade"};
+
+// ---- Sharing, which writes a letter to a friend ----
+
+constexpr StringaTradotta NO_MAIL_PROGRAM{.english = "To share Vellumo, you need a mail program.",
+                                          .german = "Zum Teilen brauchst du ein E-Mail-Programm.",
+                                          .french = "Pour partager Vellumo, il faut une messagerie.",
+                                          .italian = "Per condividere Vellumo serve un programma di posta.",
+                                          .spanish = "Para compartir Vellumo hace falta un programa de correo.",
+                                          .portuguese = "Para partilhar o Vellumo é preciso um programa de correio."};
 
 }  // namespace MenuTexts

@@ -1,3 +1,4 @@
+#include "engine/base/Platform.h"
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/KeyboardFocus.h"
@@ -29,6 +30,17 @@ TEST_F(MenuTest, TheKeysAloneLeadIntoAGameAndBack) {
   EXPECT_EQ(focusAfter(Key::Enter, 2.5), "2048");
   driver.Tap({10, 600});
   EXPECT_FALSE(World::Get().FindFirst<KeyboardFocus>()->Focused());
+}
+
+TEST_F(MenuTest, SharingSaysWhatItNeeds) {
+  FakePlatform platform;
+  driver.Tap("Share");
+  driver.Wait(1.5);
+  EXPECT_EQ(platform.opened.size(), 1u);
+  EXPECT_FALSE(driver.Sees("mail program"));
+  platform.hasMailProgram = false;
+  driver.Tap("Share");
+  driver.Expect("mail program");
 }
 
 TEST_F(MenuTest, EachGameRemembersItsDifficulty) {

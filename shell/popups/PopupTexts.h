@@ -9,7 +9,7 @@ namespace PopupTexts {
 // ---- The tutorial ----
 
 constexpr StringaTradotta HOW_TO_PLAY{.english = "How to play",
-                                      .german = "So geht’s",
+                                      .german = "So geht's",
                                       .french = "Comment jouer",
                                       .italian = "Come si gioca",
                                       .spanish = "Cómo se juega",
@@ -20,7 +20,7 @@ constexpr StringaTradotta HOW_TO_PLAY{.english = "How to play",
 constexpr StringaTradotta ADVERT{.english = "Advert",
                                  .german = "Anzeige",
                                  .french = "Publicité",
-                                 .italian = "Annuncio",
+                                 .italian = "Pubblicità",
                                  .spanish = "Anuncio",
                                  .portuguese = "Anúncio"};
 constexpr StringaTradotta GET_IT{.english = "Get it",
@@ -43,7 +43,7 @@ constexpr StringaTradotta TAP_THE_STARS{.english = "Tap the stars to tell us.",
                                         .french = "Touche les étoiles pour nous le dire.",
                                         .italian = "Tocca le stelle per dircelo.",
                                         .spanish = "Toca las estrellas para decírnoslo.",
-                                        .portuguese = "Toca nas estrelas para nos dizeres."};
+                                        .portuguese = "Toca nas estrelas e diz-nos."};
 constexpr StringaTradotta LATER{.english = "Later",
                                 .german = "Später",
                                 .french = "Plus tard",
@@ -72,8 +72,8 @@ inline constexpr std::array LINE_NAMES{
                     "Puzzles resolvidos"},
     StringaTradotta{"Minefields cleared", "Geräumte Minenfelder", "Champs déminés", "Campi sminati",
                     "Campos despejados", "Campos desminados"},
-    StringaTradotta{"Boards solved", "Gelöste Spiele", "Parties réussies", "Partite risolte", "Partidas resueltas",
-                    "Jogos resolvidos"},
+    StringaTradotta{"Boards solved", "Gewonnene Spiele", "Parties gagnées", "Partite vinte", "Partidas ganadas",
+                    "Jogos ganhos"},
     StringaTradotta{"Words solved", "Erratene Wörter", "Mots trouvés", "Parole indovinate", "Palabras acertadas",
                     "Palavras descobertas"},
     StringaTradotta{"Average guesses", "Versuche im Schnitt", "Essais en moyenne", "Tentativi in media",
@@ -92,7 +92,7 @@ constexpr StringaTradotta TERMS{.english = "Terms of use",
                                 .french = "Conditions d'utilisation",
                                 .italian = "Condizioni d'uso",
                                 .spanish = "Condiciones de uso",
-                                .portuguese = "Condições de uso"};
+                                .portuguese = "Condições de utilização"};
 constexpr StringaTradotta PRIVACY_POLICY{.english = "Privacy policy",
                                          .german = "Datenschutz",
                                          .french = "Confidentialité",

@@ -14,7 +14,9 @@ constexpr StringaTradotta WELCOME{.english = "Welcome to Vellumo!",
                                   .portuguese = "Boas-vindas ao Vellumo!"};
 constexpr StringaTradotta CONSENT{
     .english = "By playing you accept our\n<link=t>Terms of Use</link> and <link=p>Privacy Policy</link>.",
-    .german = "Wer spielt, stimmt unseren <link=t>Nutzungsbedingungen</link> und dem <link=p>Datenschutz</link> zu.",
+    .german =
+        "Wenn du spielst, akzeptierst du unsere <link=t>Nutzungsbedingungen</link> und "
+        "<link=p>Datenschutzerklärung</link>.",
     .french =
         "En jouant, tu acceptes nos <link=t>conditions d'utilisation</link> et nos <link=p>règles de "
         "confidentialité</link>.",
@@ -23,13 +25,13 @@ constexpr StringaTradotta CONSENT{
         "Al jugar aceptas nuestras <link=t>condiciones de uso</link> y la <link=p>política de "
         "privacidad</link>.",
     .portuguese =
-        "Ao jogar, aceitas as nossas <link=t>condições de uso</link> e a <link=p>política de "
+        "Ao jogar, aceitas as nossas <link=t>condições de utilização</link> e a <link=p>política de "
         "privacidade</link>."};
 constexpr StringaTradotta QUESTION{
-    .english = "May ads be chosen to suit you?\nYou can change this in the settings.",
-    .german = "Darf Werbung zu dir passen?\nDu kannst das jederzeit ändern.",
+    .english = "May we choose ads to suit you?\nYou can change this in the settings.",
+    .german = "Personalisierte Werbung erlauben?\nDu kannst das jederzeit ändern.",
     .french = "Des pubs choisies pour toi ?\nModifiable dans les réglages.",
-    .italian = "La pubblicità può essere scelta per te?\nPuoi cambiare idea nelle impostazioni.",
+    .italian = "Possiamo scegliere annunci adatti a te?\nPuoi cambiare idea nelle impostazioni.",
     .spanish = "¿Podemos elegir anuncios para ti?\nPuedes cambiarlo en los ajustes.",
     .portuguese = "Podemos escolher anúncios para ti?\nPodes mudar isto nas definições."};
 constexpr StringaTradotta REJECT{.english = "No, thanks",

@@ -84,7 +84,7 @@ TEST_P(FreecellScreen, IsPlayedToItsEnd) {
   }
   driver.Expect("Well done!");
   driver.Wait(1.5);
-  driver.Tap("Play again");
+  driver.Tap("Next one");
   driver.Wait(4);
   EXPECT_EQ(Now().numMoves, 0);
   EXPECT_TRUE(Controller().canTap());
@@ -298,7 +298,7 @@ TEST_F(FreecellScreen, NobodyLosesAWinWhileTheLastCardsGoUp) {
     driver.Tap(CLOSE);
     driver.Tap("Restart");
     driver.PressKey(Key::Escape);
-    EXPECT_FALSE(driver.Sees("Start a new puzzle?"));
+    EXPECT_FALSE(driver.Sees("Start a new game?"));
     driver.Expect("Well done!");
     driver.Wait(1);
     driver.Tap("Home");
@@ -353,14 +353,14 @@ TEST_F(FreecellScreen, ANewDealIsOfferedOnlyWhenAllCardsLie) {
   driver.Press(1, Grip(At(Cascade(2))));
   driver.Move(1, Grip(At(Cell(0))), 0.3);
   driver.Tap("Restart");
-  EXPECT_FALSE(driver.Sees("Start a new puzzle?")) << "a card is in the hand";
+  EXPECT_FALSE(driver.Sees("Start a new game?")) << "a card is in the hand";
   driver.Move(1, Grip(At(Cell(1))), 0.1);
   driver.Release(1);
   driver.Tap("Restart");
-  EXPECT_FALSE(driver.Sees("Start a new puzzle?")) << "a card is in the air";
+  EXPECT_FALSE(driver.Sees("Start a new game?")) << "a card is in the air";
   WaitForCards();
   driver.Tap("Restart");
-  driver.Expect("Start a new puzzle?");
+  driver.Expect("Start a new game?");
 }
 
 TEST_F(FreecellScreen, HastyPlayLeavesTheCardsWhereTheRulesHaveThem) {

@@ -1,6 +1,7 @@
 #include "Games/Separate/93_FREECELL/Game.h"
 
 #include "Games/Separate/93_FREECELL/FreecellTexts.h"
+#include "shell/match/MatchTexts.h"
 
 namespace Freecell {
 
@@ -14,6 +15,9 @@ GameInfo Describe() {
           .ground = GroundKind::CardTable,
           .hasStreakAsScore = true,
           .hasStatistics = true,
+          .restartTitle = MatchTexts::START_NEW_GAME,
+          .restartDescriptionWhenWillEndStreak = MatchTexts::STREAK_ENDS_UNLESS_FINISHED,
+          .resumeTitle = MatchTexts::CONTINUE_GAME,
           .build = Build,
           .buildTutorial = BuildTutorial};
 }

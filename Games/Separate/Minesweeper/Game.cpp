@@ -1,6 +1,7 @@
 #include "Games/Separate/Minesweeper/Game.h"
 
 #include "Games/Separate/Minesweeper/MinesweeperTexts.h"
+#include "shell/match/MatchTexts.h"
 
 namespace Minesweeper {
 
@@ -13,6 +14,9 @@ GameInfo Describe() {
           .gameColor = Hex(0x92AFE1),
           .hasStreakAsScore = true,
           .hasStatistics = true,
+          .restartTitle = MatchTexts::START_NEW_GAME,
+          .restartDescriptionWhenWillEndStreak = MatchTexts::STREAK_ENDS_UNLESS_FINISHED,
+          .resumeTitle = MatchTexts::CONTINUE_GAME,
           .build = Build,
           .buildTutorial = BuildTutorial};
 }
