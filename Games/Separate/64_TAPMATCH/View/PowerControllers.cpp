@@ -9,6 +9,8 @@ namespace TapMatch {
 namespace {
 
 constexpr float SECONDS_BEFORE_CONTINUING = 0.5f;
+// Of the board that a new deal takes away.
+constexpr float FADE_SECONDS = 0.15f;
 // In front of all layers.
 constexpr float RETURN_DEPTH = -12;
 
@@ -82,6 +84,7 @@ Routine ReshufflePowerController::ReshuffleCo() {
   levelView->BlockInput();
   co_await Until([&] { return !back->IsReturning(); });
   sound.Play();
+  co_await GameObjectUtil::CrossFadeAlphaCo(levelView->contentChild, 1, 0, FADE_SECONDS);
   levelView->DeleteAllTileViews();
   Reshuffle(*levelView->level);
   co_await levelView->AddTileViewsCo();
