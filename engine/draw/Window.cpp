@@ -211,7 +211,7 @@ void Window::PaintFrame() {
     if (camera->target) list.Draw(NextPainter(camera->GetView(), camera->target.area.Size()), camera->layers);
   }
   const Rect& area = Screen::Get().AreaInWindow();
-  Vec2 window{area.width + 2 * area.x, area.height};
+  Vec2 window{float(SizeInPixels().x), area.height};
   View view;
   view.halfHeight = MARGIN_HEIGHT / 2;
   Painter* margins = area.x > 0 ? &NextPainter(view, window) : nullptr;
