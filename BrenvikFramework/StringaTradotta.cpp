@@ -14,10 +14,13 @@ const Traduzione* ScegliTraduzione(std::span<const Traduzione> listaTraduzioni, 
 
 namespace {
 
-// French sets these marks apart. Without this they could stand alone on the next line.
+// French sets these marks apart. Without this they could stand alone at the end or the beginning of a line.
 std::string WithNoBreakSpaces(std::string text) {
-  for (std::string_view mark : {" ?", " !", " :", " ;"}) {
-    for (std::size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) text.replace(at, 1, "\u00A0");
+  for (std::string_view mark : {" ?", " !", " :", " ;", " »", "« "}) {
+    std::size_t space = mark.find(' ');
+    for (std::size_t at = text.find(mark); at != text.npos; at = text.find(mark, at)) {
+      text.replace(at + space, 1, "\u00A0");
+    }
   }
   return text;
 }

@@ -269,7 +269,7 @@ void AskForHint(Run& run) {
 void AskForSweep(Run& run) {
   StateLoader("watermelon_Easy").SaveJustExtraInfo(Watermelon::PersistentInfo{.numSweepsRemaining = 0});
   run.Open("FruitMerge");
-  for (float x : {150, 300, 450, 600}) {
+  for (float x : {150.f, 300.f, 450.f, 600.f}) {
     run.driver.Tap({x, 700});
     run.driver.Wait(1);
   }

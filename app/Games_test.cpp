@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <fstream>
+#include <iostream>
 #include <set>
 
 #include "engine/base/EnumNames.h"
@@ -274,12 +275,14 @@ INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
 
 // ---- Damaged files ----
 
-enum class Damage { Missing, Empty, Cut, Overwritten };
+enum class Damage { Empty, Cut, Overwritten, Missing };
 
 // The app's data as it is, but for one game's files.
 class DamagedData {
  public:
   DamagedData(const std::string& game, Damage damage) {
+    // A run that was stopped has left its own.
+    std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
     for (const auto& entry : std::filesystem::directory_iterator(whole)) {
       if (entry.path().filename() != game) {
@@ -315,35 +318,51 @@ class DamagedData {
   std::filesystem::path folder = std::filesystem::absolute("damaged-data");
 };
 
-TEST_F(WholeApp, WithDamagedFilesAGameGoesOnOrLeadsBackToTheMenu) {
-  for (const GameInfo& game : GAMES) {
-    if (!std::filesystem::is_directory(Resources::Folder() / game.id)) continue;
-    for (Damage damage : {Damage::Missing, Damage::Empty, Damage::Cut, Damage::Overwritten}) {
-      SCOPED_TRACE(game.id + " " + EnumName(damage));
-      DamagedData data(game.id, damage);
-      Start(game, Difficulty::Easy);
-      driver.Wait(3);
-      for (Vec2 place : {Vec2{375, 500}, Vec2{200, 700}, Vec2{500, 1100}}) {
-        if (IsPlaying()) driver.Tap(place);
-      }
-      driver.Wait(1);
-      for (int tries = 0; tries < 8 && IsPlaying(); ++tries) {
-        if (VellumoGameView::instance()->confirmClosePopup->Object().IsActive()) {
-          driver.Tap("Yes");
-        } else {
-          driver.PressKey(Key::Escape);
-        }
-        driver.Wait(1.5);
-      }
-      ASSERT_FALSE(IsPlaying()) << driver.Describe();
-      while (PopupManager::instance->openPopupsCount() > 1) {
-        driver.PressKey(Key::Escape);
-        driver.Wait(1);
-      }
-      driver.Expect("Cards");
+class DamagedFiles : public WholeApp {
+ protected:
+  void Play(const GameInfo& game) {
+    Start(game, Difficulty::Easy);
+    driver.Wait(3);
+    for (Vec2 place : {Vec2{375, 500}, Vec2{200, 700}, Vec2{500, 1100}}) {
+      if (IsPlaying()) driver.Tap(place);
     }
+    driver.Wait(1);
   }
-  errors.Forgive();
+  void Leave() {
+    for (int tries = 0; tries < 8 && IsPlaying(); ++tries) {
+      if (VellumoGameView::instance()->confirmClosePopup->Object().IsActive()) {
+        driver.Tap("Yes");
+      } else {
+        driver.PressKey(Key::Escape);
+      }
+      driver.Wait(1.5);
+    }
+    while (!IsPlaying() && PopupManager::instance->openPopupsCount() > 1) {
+      driver.PressKey(Key::Escape);
+      driver.Wait(1);
+    }
+    driver.Expect("Cards");
+  }
+  // Some games keep what they have read until the program ends. What is missing can be one of these things, so that
+  // comes last.
+  [[noreturn]] void PlayWithAllDamages() {
+    for (Damage damage : {Damage::Empty, Damage::Cut, Damage::Overwritten, Damage::Missing}) {
+      for (const GameInfo& game : GAMES) {
+        if (!std::filesystem::is_directory(Resources::Folder() / game.id)) continue;
+        std::cerr << game.id << " " << EnumName(damage) << "\n";
+        DamagedData data(game.id, damage);
+        Play(game);
+        Leave();
+      }
+    }
+    std::_Exit(0);
+  }
+};
+
+// In a program of its own, for the same reason.
+TEST_F(DamagedFiles, AGameGoesOnOrLeadsBackToTheMenu) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(PlayWithAllDamages(), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace

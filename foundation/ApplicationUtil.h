@@ -46,7 +46,8 @@ namespace CultureInfoUtil {
 
 // For a language such as "de" or "de-AT"; English for those that the app doesn't speak.
 const Culture& GetCultureInfo(std::string_view language);
-// Numbers are written that way from now on.
+// Numbers are written that way from now on. At its start the app itself chooses by the device's country
+// (VellumoLoaderView::ApplyLanguage); this is for who lets the player choose.
 void ApplyLanguage(std::string_view language);
 
 }  // namespace CultureInfoUtil

@@ -16,7 +16,7 @@ constexpr std::uint8_t NO_VALUE = 255;
 constexpr std::array<std::uint8_t, 256> VALUES = [] {
   std::array<std::uint8_t, 256> values{};
   values.fill(NO_VALUE);
-  for (std::size_t i = 0; i < Base64::base64Chars.size(); ++i) values[std::uint8_t(Base64::base64Chars[i])] = i;
+  for (std::uint8_t value = 0; char c : Base64::base64Chars) values[std::uint8_t(c)] = value++;
   return values;
 }();
 

@@ -42,6 +42,8 @@ int Compare(const Left& left, const Right& right) {
   if constexpr (std::integral<Left> && std::integral<Right> && !std::same_as<Left, Right>) {
     // The plus turns bools and characters into numbers.
     return std::cmp_less(+left, +right) ? -1 : std::cmp_greater(+left, +right);
+  } else if constexpr (std::is_arithmetic_v<Left> && std::is_arithmetic_v<Right> && !std::same_as<Left, Right>) {
+    return Compare(double(left), double(right));
   } else {
     if (left < right) return -1;
     if (right < left) return 1;

@@ -20,7 +20,7 @@ void HandOn(const Multicast<Args...>& subscribers, const Args&... args) {
   isHandingOn = false;
 }
 
-void WriteLine(Log::Type type, const std::string& message) {
+void WriteLine(Log::Type type, const std::string& message, bool isSlowness) {
   switch (type) {
     case Log::Type::Debug:
       EngineLog::Info(message);
@@ -33,7 +33,7 @@ void WriteLine(Log::Type type, const std::string& message) {
       EngineLog::Warning(message);
       break;
     case Log::Type::Error:
-      EngineLog::Write(EngineLog::Type::Error, message, true);
+      EngineLog::Write(isSlowness ? EngineLog::Type::Slowness : EngineLog::Type::Error, message, true);
       break;
   }
   HandOn(Log::MessageAppender, type, message);
@@ -59,9 +59,9 @@ void OnMainThread(Write write) {
 
 }  // namespace
 
-void Log::Post(Type type, std::string_view message) {
+void Log::Post(Type type, std::string_view message, bool isSlowness) {
   if (!message.data()) return;
-  OnMainThread([type, text = std::string(message)] { WriteLine(type, text); });
+  OnMainThread([=, text = std::string(message)] { WriteLine(type, text, isSlowness); });
 }
 
 void Log::Exception(std::exception_ptr exception) {

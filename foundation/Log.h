@@ -21,6 +21,8 @@ class Log {
   static void Warning(std::string_view message) { Post(Type::Warning, message); }
   // Comes with a stack trace.
   static void Error(std::string_view message) { Post(Type::Error, message); }
+  // An error that only tells how long something took. Tests and scripts don't fail on it.
+  static void Slowness(std::string_view message) { Post(Type::Error, message, true); }
   static void Exception(std::exception_ptr exception);
   // The one that is being handled; for use in a catch block.
   static void CurrentException() { Exception(std::current_exception()); }
@@ -39,7 +41,7 @@ class Log {
   static inline std::atomic<bool> isPlaying = false;
 
  private:
-  static void Post(Type type, std::string_view message);
+  static void Post(Type type, std::string_view message, bool isSlowness = false);
 };
 
 // A logger whose lines begin with the name of the component that writes them.

@@ -101,7 +101,7 @@ namespace AverageListExtensions {
 template <class List, class Selector = std::identity>
 RunningSummary<double> MinMaxAvDouble(const List& list, Selector selector = {}) {
   RunningSummary<double> summary;
-  for (const auto& element : list) summary.Add(std::invoke(selector, element));
+  for (const auto& element : list) summary.Add(double(std::invoke(selector, element)));
   return summary;
 }
 

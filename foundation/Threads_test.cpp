@@ -156,7 +156,7 @@ TEST_F(Frames, WaitingTogetherAndWithALimit) {
   };
   auto limited = [](float seconds, std::vector<int>* done) -> Routine {
     double end = Clock::Get().RealTime() + seconds;
-    bool met = co_await WaitUntilWithTimeout(1, [end] { return Clock::Get().RealTime() >= end; });
+    bool met = co_await WaitUntilWithTimeout(1, [&] { return Clock::Get().RealTime() >= end; });
     done->push_back(met ? 2 : 3);
   };
   auto failing = []() -> Routine {
@@ -168,11 +168,11 @@ TEST_F(Frames, WaitingTogetherAndWithALimit) {
     done->push_back(4);
   };
   ParallelCoroutine all;
-  all.Add(component.Start(after(0.5)));
-  all.Add(component.Start(after(0.2)));
+  all.Add(component.Start(after(0.5f)));
+  all.Add(component.Start(after(0.2f)));
   component.Start(together(std::move(all), &done));
-  component.Start(limited(0.7, &done));
-  component.Start(limited(1.5, &done));
+  component.Start(limited(0.7f, &done));
+  component.Start(limited(1.5f, &done));
   component.Start(guarded(failing(), &done));
   for (int i = 0; i < 20; ++i) Pass(0.1);
   EXPECT_THAT(done, ElementsAre(4, 1, 2, 3));

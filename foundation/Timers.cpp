@@ -25,7 +25,7 @@ void ReportSlowWork(std::string_view name, std::string_view step, std::int64_t m
   };
   if (limits.logTimeTakenAsInfo) Log::Info(line(" - Time taken:"));
   if (ms > limits.limitForError) {
-    Log::Error(line(" - Function took way too long! - time taken:"));
+    Log::Slowness(line(" - Function took way too long! - time taken:"));
   } else if (ms > limits.limitForWarning) {
     Log::Warning(line(" - Function took too long! - time taken:"));
   }

@@ -25,7 +25,7 @@ configure() {
 build() {
   local preset=$1
   shift
-  install_packages $(< packages.txt)
+  install_packages $(< packages.txt) $([ "$preset" != clang ] || echo clang)
   configure "$preset" && cmake --build --preset "$preset" --target "$@" >&2 && return
   if [ -n "$(find . ! -user "$(id -u)" ! -writable -print -quit)" ]; then
     echo "Parts of this folder belong to somebody else, as after \"sudo ./play\". Make them yours, and try again:" >&2

@@ -119,14 +119,14 @@ void SharedLogstashTracking::ListenToAds() {
 // ---- Errors ----
 
 void SharedLogstashTracking::HandleEngineLog(const EngineLog::Entry& entry) {
-  if (entry.type != EngineLog::Type::Error && entry.type != EngineLog::Type::Exception) return;
+  if (entry.type < EngineLog::Type::Slowness) return;
   ThreadUtil::RunOnMainThread([weak = std::weak_ptr(self), entry] {
     auto alive = weak.lock();
     // An error in reporting an error is not reported, or there would be no end.
     if (!alive || (*alive)->isReportingError || !(*alive)->errors.IsNews(entry.text)) return;
     SharedLogstashTracking& tracking = **alive;
     tracking.isReportingError = true;
-    TrackingExtraInfo fields = GetFields(entry.type == EngineLog::Type::Error ? "Error" : "Exception");
+    TrackingExtraInfo fields = GetFields(entry.type == EngineLog::Type::Exception ? "Exception" : "Error");
     fields.Set("stack", entry.text + "\n" + entry.stackTrace);
     tracking.Track(std::move(fields));
     tracking.isReportingError = false;

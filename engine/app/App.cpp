@@ -147,7 +147,6 @@ App::App(const AppSettings& settings)
   }
   window.ReadSize();
   EventSystem& events = EventSystem::Get();
-  events.dragThreshold = std::max(events.dragThreshold, int(Screen::Get().Dpi() * float(events.dragThreshold) / 160));
   events.worldPicker = &picker;
   HurriedTouches::Get().Clear();
   Input::Get().filter = &HurriedTouches::Get();

@@ -119,7 +119,7 @@ TEST_F(DriverTest, HearsWhatGoesWrongUnseen) {
   struct Broken : Component {
     void OnFrame() override { throw std::runtime_error("no cards left"); }
   };
-  EngineLog::Error("Dealing took more than 3 seconds!");
+  EngineLog::Write(EngineLog::Type::Slowness, "Dealing took more than 3 seconds!");
   driver.Run("wait 0.1");
   page->Add<Broken>();
   EXPECT_THAT(FailureOf("\nwait 0.1\nwait 1"), HasSubstr("Line 2, wait 0.1: An error was logged"));

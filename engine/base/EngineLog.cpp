@@ -24,7 +24,7 @@ std::atomic faults = 0;
 
 class StackTrace {
  public:
-  void TakeHere() { count = backtrace(frames, std::size(frames)); }
+  void TakeHere() { count = backtrace(frames, int(std::size(frames))); }
 
   // Each file without its folder, which may name the user.
   std::string ToString() const {
@@ -87,7 +87,7 @@ std::string StackTraceOf(const std::exception_ptr& exception) {
 }
 
 void WriteEntry(const EngineLog::Entry& entry) {
-  static constexpr const char* PREFIXES[] = {"", "warning: ", "error: ", "exception: "};
+  static constexpr const char* PREFIXES[] = {"", "warning: ", "error: ", "error: ", "exception: "};
   std::fprintf(stderr, "%s%s\n", PREFIXES[int(entry.type)], entry.text.c_str());
   if (entry.IsFault()) ++faults;
 
@@ -116,7 +116,6 @@ void TracedThrow(void* exception, void* type, void (*destroy)(void*)) {
   original(exception, type, destroy);
 }
 
-bool EngineLog::Entry::IsFault() const { return type >= Type::Error && text.find(" took ") == text.npos; }
 int EngineLog::FaultCount() { return faults; }
 
 void EngineLog::Write(Type type, std::string_view text, bool withStackTrace) {

@@ -8,15 +8,16 @@
 // App code writes through Log, which adds levels and prefixes; the engine writes here itself.
 class EngineLog {
  public:
-  enum class Type { Plain, Warning, Error, Exception };
+  // Slowness is an error that only tells how long something took.
+  enum class Type { Plain, Warning, Slowness, Error, Exception };
   struct Entry {
     Type type;
     std::string text;
     // Of an exception: of the place where it was thrown. Others have one only when they ask for it.
     std::string stackTrace;
 
-    // An error or an exception. One that only tells how long something took is no fault: a busy machine has many.
-    bool IsFault() const;
+    // Slowness is none: a busy machine has much of it.
+    bool IsFault() const { return type >= Type::Error; }
   };
 
   static void Write(Type type, std::string_view text, bool withStackTrace = false);

@@ -108,6 +108,9 @@ Document::~Document() = default;
 
 void WriteText(std::string& out, std::string_view text) {
   constexpr char HEX[] = "0123456789abcdef";
+  // For bytes that are no UTF-8 the reader would refuse the whole record.
+  std::string sound;
+  if (std::ranges::any_of(text, [](char c) { return c & 0x80; })) text = sound = ToUtf8(ToCodePoints(text));
   out += '"';
   for (char c : text) {
     switch (c) {

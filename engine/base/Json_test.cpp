@@ -105,6 +105,15 @@ TEST(Json, RefusesWhatDoesNotFit) {
   }
 }
 
+TEST(Json, WhatIsNoUtf8StillComesBack) {
+  Everything everything;
+  everything.text = "Zo\xEB";
+  everything.counts = {{"\xFF", 1}};
+  auto read = FromJson<Everything>(ToJson(everything));
+  EXPECT_EQ(read.text, "Zo\uFFFD");
+  EXPECT_EQ(read.counts, (std::map<std::string, int>{{"\uFFFD", 1}}));
+}
+
 TEST(Json, NumbersComeBackExactly) {
   std::mt19937_64 random(1);
   for (int i = 0; i < 200'000; ++i) {

@@ -24,6 +24,11 @@
 // list, a shared pointer) must get a name on the line before, or be captured by reference:
 //
 //   co_await Until([&] { return exchange->IsDone(); });   // not [exchange]
+//
+// The same befalls a choice between two routines, which also needs a name first:
+//
+//   Routine next = won ? Cheer() : Comfort();
+//   co_await std::move(next);
 class [[nodiscard]] Routine {
  public:
   struct promise_type;

@@ -196,7 +196,7 @@ TEST_F(PhysicsTest, ABodyMayHaveATinyPartFarAway) {
 TEST_F(PhysicsTest, ListenersMayDoAnything) {
   AddThing({0, -1}, Shape2D::Box({40, 2}));
   for (int i = 0; i < 12; ++i) {
-    Body2D& ball = AddBall({i * 1.05f, 1.f + i % 3});
+    Body2D& ball = AddBall({float(i) * 1.05f, float(1 + i % 3)});
     ball.Object().Add<Ear>().onHit = [i, &ball](Collider2D& other) {
       switch (i % 6) {
         case 0:
@@ -227,7 +227,7 @@ TEST_F(PhysicsTest, LayersMaterialsAndScalesCountAtOnce) {
   // The growing ball lifts itself and does not meet the floor anew in every step.
   Ear& ear = ball.Object().Add<Ear>();
   for (int i = 1; i <= 10; ++i) {
-    ball.Object().SetLocalScale(1 + i * 0.1f);
+    ball.Object().SetLocalScale(1 + float(i) * 0.1f);
     Step();
   }
   Step(50);
@@ -341,7 +341,7 @@ TEST_F(PhysicsTest, HardShotStaysOnTheTable) {
   };
   add({-9, 0.1f});
   for (int row = 0; row < 5; ++row) {
-    for (int i = 0; i <= row; ++i) add({3 + row * 1.14f, (i - row / 2.f) * 1.32f});
+    for (int i = 0; i <= row; ++i) add({3 + float(row) * 1.14f, (float(i) - float(row) / 2) * 1.32f});
   }
   balls[0]->velocity = {95, 0};
   float energy = 95 * 95 * 1.02f;
@@ -375,7 +375,7 @@ TEST_F(PhysicsTest, FullBoardComesToRest) {
     int kind = random.Below(int(std::size(DIAMETERS)));
     Body2D& fruit = AddBall({random.Range(-6.f, 6.f), 16}, DIAMETERS[kind] / 2);
     fruit.Object().Get<Collider2D>()->material = slippery;
-    fruit.mass = 1.2f + kind * 0.8f;
+    fruit.mass = 1.2f + float(kind) * 0.8f;
     fruit.gravityScale = 2;
     fruit.linearDrag = 0.1f;
     fruit.velocity = {0, -6};
@@ -397,7 +397,7 @@ TEST_F(PhysicsTest, FullBoardComesToRest) {
       deepest = std::max(deepest, (box.width + other->Object().Get<Collider2D>()->Bounds().width) / 2 - apart);
     }
   }
-  std::printf("at rest after %.1f s, deepest overlap %.4f, %.3f ms a step\n", steps * PHYSICS_STEP, deepest,
+  std::printf("at rest after %.1f s, deepest overlap %.4f, %.3f ms a step\n", float(steps) * PHYSICS_STEP, deepest,
               seconds * 1000 / (steps + 1500));
   EXPECT_LT(steps, 500);
   EXPECT_LT(deepest, 0.02f);

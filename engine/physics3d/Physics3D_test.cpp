@@ -62,7 +62,7 @@ TEST_F(BodiesInSpace, FallAndRestUntilGravityChanges) {
   AddFloor();
   RigidBody3D& ball = AddBody({5, 4, 3});
   std::vector<RigidBody3D*> tower;
-  for (int i = 0; i < 4; ++i) tower.push_back(&AddBody({0, 0.6f + i * 1.1f, 0}, Collider3D::Box({1, 1, 1})));
+  for (int i = 0; i < 4; ++i) tower.push_back(&AddBody({0, 0.6f + float(i) * 1.1f, 0}, Collider3D::Box({1, 1, 1})));
   Step(25);
   EXPECT_NEAR(ball.velocity.y, -9.81f / 2, 1e-3f);
   EXPECT_NEAR(ball.Object().Position().y, 4 - 9.81f / 8, 0.06f);
@@ -73,7 +73,7 @@ TEST_F(BodiesInSpace, FallAndRestUntilGravityChanges) {
   EXPECT_NEAR(ball.velocity.y, -9.81f * PHYSICS_STEP, 1e-4f);
 
   Step(500);
-  for (int i = 0; i < 4; ++i) ExpectNear(tower[i]->Object().Position(), {0, 0.5f + i, 0}, 0.03f);
+  for (int i = 0; i < 4; ++i) ExpectNear(tower[i]->Object().Position(), {0, 0.5f + float(i), 0}, 0.03f);
   ExpectNear(ball.Object().Position(), {5, 0.5f, 3}, 0.02f);
   ExpectNear(ball.velocity, {}, 0.01f);
 
@@ -178,7 +178,7 @@ TEST_F(BodiesInSpace, AreOneThingHoweverManyTheirColliders) {
   Ear& ear = table.Add<Ear>();
   for (int i = 0; i < 8; ++i) {
     SceneObject& leg = table.AddChild("leg");
-    leg.SetLocalPosition({i % 4 - 1.5f, 0, i / 4 * 3.f});
+    leg.SetLocalPosition({float(i % 4) - 1.5f, 0, float(i / 4 * 3)});
     leg.Add<Collider3D>(Collider3D::Box({0.2f, 2, 0.2f}));
   }
   Collider3D& reach = table.AddChild("reach").Add<Collider3D>(Collider3D::Ball(3));
@@ -205,8 +205,8 @@ TEST_F(BodiesInSpace, MeetWhatCodeMoves) {
   ram.kind = BodyKind::Kinematic;
   RigidBody3D& ball = AddBody({-4, 0, 0.1f});
   for (int i = 0; i < 25; ++i) {
-    sensor.Object().SetPosition({5 - i * 0.2f, 0, 0});
-    ram.Object().SetPosition({-5 + i * 0.04f, 0, 0});
+    sensor.Object().SetPosition({5 - float(i) * 0.2f, 0, 0});
+    ram.Object().SetPosition({-5 + float(i) * 0.04f, 0, 0});
     Step();
   }
   EXPECT_EQ(ear.entries, 1);

@@ -14,7 +14,7 @@ class AudioClip {
   int Channels() const { return channels; }
   int Rate() const { return rate; }
   int FrameCount() const { return int(octaves[0].size()) / channels; }
-  float Length() const { return float(FrameCount()) / rate; }
+  float Length() const { return float(FrameCount()) / float(rate); }
 
   // The clip as it is at 0, and with half as many frames for each octave above: played several times too fast, a clip
   // needs its highest tones taken out, or they come back as hiss.

@@ -12,7 +12,7 @@ namespace {
 
 Clip Tone(float frequency, float seconds, int rate = Mixer::RATE) {
   std::vector<std::int16_t> samples;
-  for (int i = 0; i < seconds * rate; ++i) {
+  for (int i = 0; float(i) < seconds * float(rate); ++i) {
     samples.push_back(std::int16_t(10000 * std::sin(2 * std::numbers::pi * frequency * i / rate)));
   }
   return std::make_shared<AudioClip>(std::move(samples), 1, rate);
@@ -43,7 +43,7 @@ float LargestJump(const std::vector<float>& heard) {
 float Frequency(const std::vector<float>& heard) {
   int rises = 0;
   for (std::size_t i = 2; i < heard.size(); i += 2) rises += heard[i - 2] < 0 && heard[i] >= 0;
-  return rises * float(Mixer::RATE) * 2 / heard.size();
+  return float(rises * Mixer::RATE * 2) / float(heard.size());
 }
 
 class SoundTest : public testing::Test {
@@ -171,7 +171,7 @@ TEST_F(SoundTest, NothingClicks) {
 TEST_F(SoundTest, ManyLoudSoundsStayWithinTheRange) {
   for (int i = 0; i < 16; ++i) {
     AudioSource& loud = World::Get().AddObject("loud").Add<AudioSource>();
-    loud.clip = Tone(200 + i, 1);
+    loud.clip = Tone(float(200 + i), 1);
     loud.Play();
   }
   float loudest = Loudest(Listen(0.5f));
@@ -218,12 +218,12 @@ TEST_F(SoundTest, TheAudioThreadAndTheGameShareSafely) {
     while (!done) Listen(0.01f);
   });
   int tone = 0, pieces = 0;
-  source.SetFilter([&](std::span<float> samples, int) { std::ranges::fill(samples, tone * 0.001f), ++pieces; });
+  source.SetFilter([&](std::span<float> samples, int) { std::ranges::fill(samples, float(tone) * 0.001f), ++pieces; });
   source.clip = Tone(400, 0.01f);
   for (int i = 0; i < 300; ++i) {
     source.Play();
-    source.SetPitch(1 + i % 5);
-    source.SetVolume(i % 2);
+    source.SetPitch(float(1 + i % 5));
+    source.SetVolume(float(i % 2));
     {
       auto lock = Mixer::Get().Lock();
       ++tone;

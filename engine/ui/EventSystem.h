@@ -90,8 +90,9 @@ class EventSystem final : public FrameSystem {
   SceneObject* Selected() const { return selected.Get(); }
   void Select(SceneObject* object);
 
-  // How many pixels a finger may move and still rest.
-  int dragThreshold = 16;
+  // How many pixels a finger may move and still rest; on dense screens it may move further.
+  static constexpr int DRAG_THRESHOLD = 16;
+  int dragThreshold = DRAG_THRESHOLD;
   WorldPicker* worldPicker = nullptr;
 
   void ReadInput() override;

@@ -103,7 +103,7 @@ TEST_F(EventSystemTest, EventsComeInTheirOrder) {
   EXPECT_EQ(Play("pc/mn/rn//"), "key down; list maybe; key up; list begin; list drag; list end; key exit; ");
   EventSystem::Get().dragThreshold = 40;
   EXPECT_EQ(Play("pc/mn/rn//"), "key down; list maybe; key up; key click; key exit; ");
-  EventSystem::Get().dragThreshold = 10;
+  EventSystem::Get().dragThreshold = EventSystem::DRAG_THRESHOLD;
 
   // A key that takes drags itself keeps its press.
   scene.key.Add<DragEar>();

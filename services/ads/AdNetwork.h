@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Color.h"
 #include "foundation/ApplicationUtil.h"
 
 // An ad that has been loaded. It is given back by destroying it.
@@ -52,6 +53,13 @@ class BannerAd {
 // Delivers ads. It answers on the main thread.
 class AdNetwork {
  public:
+  // What the app advertises itself when the settings ask for its own ads.
+  struct OwnGame {
+    std::string picture;
+    Color color;
+  };
+  static inline std::vector<OwnGame> ownGames;
+
   struct Adapter {
     std::string name;
     bool isReady = false;

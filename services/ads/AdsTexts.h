@@ -12,7 +12,7 @@ constexpr StringaTradotta QUESTION{.english = "Have you tried this one?",
                                    .italian = "Questo l'hai già provato?",
                                    .spanish = "¿Ya has probado este?",
                                    .portuguese = "Já experimentaste este?"};
-constexpr StringaTradotta WHERE{.english = "It waits for you in the menu.",
+constexpr StringaTradotta WHERE{.english = "It's waiting for you in the menu.",
                                 .german = "Es wartet im Menü auf dich.",
                                 .french = "Il t'attend dans le menu.",
                                 .italian = "Ti aspetta nel menu.",
@@ -34,7 +34,7 @@ constexpr StringaTradotta PRIVACY{.english = "Your privacy",
                                   .spanish = "Tu privacidad",
                                   .portuguese = "A tua privacidade"};
 constexpr StringaTradotta MAY_WE_CHOOSE{
-    .english = "May adverts be chosen by what interests you? You can change your answer in the settings at any time.",
+    .english = "May we choose adverts to match your interests? You can change your answer in the settings at any time.",
     .german =
         "Dürfen wir Anzeigen nach deinen Interessen auswählen? Du kannst deine Antwort jederzeit in den "
         "Einstellungen ändern.",
@@ -48,7 +48,7 @@ constexpr StringaTradotta MAY_WE_CHOOSE{
         "¿Podemos elegir los anuncios según tus intereses? Puedes cambiar la respuesta en los ajustes cuando "
         "quieras.",
     .portuguese =
-        "Podemos escolher os anúncios pelos teus interesses? Podes mudar a resposta nas definições quando "
+        "Podemos escolher os anúncios com base nos teus interesses? Podes mudar a resposta nas definições quando "
         "quiseres."};
 constexpr StringaTradotta ALLOW{.english = "Allow",
                                 .german = "Erlauben",

@@ -16,6 +16,7 @@
 #include "services/ServiceSettings.h"
 #include "services/ads/AdNetwork.h"
 #include "services/ads/AdsTexts.h"
+#include "toolkit/look/Look.h"
 
 namespace {
 
@@ -29,23 +30,18 @@ constexpr int ORDER = 30001;
 constexpr int BANNER_ORDER = -1000;
 constexpr float BANNER_HEIGHT = 100;
 
-constexpr Color CARD = Hex(0xFFFCF5), INK_SOFT = Hex(0x535D7A);
-const TextStyle AD_TITLE{.size = 56, .weight = FontWeight::Bold, .smallest = 0.7f};
-const TextStyle BODY{.size = 30, .lineHeight = 40};
-const TextStyle CAPTION{.size = 24, .weight = FontWeight::Bold};
-const TextStyle FIGURE{.size = 46, .weight = FontWeight::Bold};
+constexpr TextStyle AD_TITLE = [] {
+  TextStyle style = Look::TITLE;
+  style.smallest = 0.7f;
+  return style;
+}();
 
-struct Game {
-  const char* icon;
-  Color accent;
-};
-constexpr Game GAMES[] = {{"icons/chess", Hex(0xA3AFF4)},      {"icons/fruit-merge", Hex(0xF281AC)},
-                          {"icons/sudoku", Hex(0x91D1F3)},     {"icons/klondike", Hex(0x7ECB76)},
-                          {"icons/snake", Hex(0xC5DB60)},      {"icons/word-guess", Hex(0xF3DB65)},
-                          {"icons/tile-match", Hex(0x4FC6A8)}, {"icons/pool", Hex(0x63B27F)},
-                          {"icons/mines", Hex(0x92AFE1)},      {"icons/block-puzzle", Hex(0xD2B6F0)}};
-
-const Game& AnyGame() { return GAMES[Random::Get().Below(std::size(GAMES))]; }
+// Without the app around it, for the app.
+AdNetwork::OwnGame AnyGame() {
+  const std::vector<AdNetwork::OwnGame>& games = AdNetwork::ownGames;
+  if (games.empty()) return {"kit/app-icon", Look::SUN};
+  return Random::Get().Element(games);
+}
 
 // Answers after a moment, with what went wrong or an empty text, or never: as the settings say.
 void PretendToLoad(std::function<void(const std::string& error)> callback) {
@@ -91,24 +87,24 @@ class LocalAdView : public Component {
   }
 };
 
-LocalAdView& BuildAd(const Game& game) {
+LocalAdView& BuildAd(const AdNetwork::OwnGame& game) {
   SceneObject& object = World::Get().AddObject("LocalAd");
   SceneObject& page = AddAdCanvas(object, ORDER).Object();
   LocalAdView& view = object.Add<LocalAdView>();
   object.Add<Overlay>();
 
-  AddBox(page, "Ground", Filling(), game.accent);
-  AddImage(page, "Icon", At(CENTER, {0, 150}, {480, 480}), game.icon);
-  AddBox(page, "Paper", Across(0, 170, 340), CARD);
-  AddImage(page, "Edge", Across(0, 366, 124), "kit/sheet", CARD);
+  AddBox(page, "Ground", Filling(), game.color);
+  AddImage(page, "Icon", At(CENTER, {0, 150}, {480, 480}), game.picture);
+  AddBox(page, "Paper", Across(0, 170, 340), Look::CARD);
+  AddImage(page, "Edge", Across(0, 366, 124), "kit/sheet", Look::CARD);
   AddLabel(page, "Question", Across(0, 260, 76, 48), AdsTexts::QUESTION.GetStringaTradotta(), AD_TITLE);
-  AddLabel(page, "Where", Across(0, 190, 44, 48), AdsTexts::WHERE.GetStringaTradotta(), BODY, INK_SOFT);
+  AddLabel(page, "Where", Across(0, 190, 44, 48), AdsTexts::WHERE.GetStringaTradotta(), Look::BODY, Look::INK_SOFT);
 
-  Image& mark = AddImage(page, "Advert", At(TOP_LEFT, {120, -76}, {180, 56}), "kit/pill", CARD);
-  AddLabel(mark.Object(), "Text", Filling(), AdsTexts::ADVERT.GetStringaTradotta(), CAPTION);
-  Image& round = AddImage(page, "Round", At(TOP_RIGHT, {-76, -76}, {92, 92}), "kit/disc", CARD);
-  view.seconds = AddLabel(round.Object(), "Seconds", Filling(), "", FIGURE);
-  Image& close = AddImage(round.Object(), "Close", Filling(), "kit/disc", CARD);
+  Image& mark = AddImage(page, "Advert", At(TOP_LEFT, {120, -76}, {180, 56}), "kit/pill", Look::CARD);
+  AddLabel(mark.Object(), "Text", Filling(), AdsTexts::ADVERT.GetStringaTradotta(), Look::CAPTION);
+  Image& round = AddImage(page, "Round", At(TOP_RIGHT, {-76, -76}, {92, 92}), "kit/disc", Look::CARD);
+  view.seconds = AddLabel(round.Object(), "Seconds", Filling(), "", Look::FIGURE);
+  Image& close = AddImage(round.Object(), "Close", Filling(), "kit/disc", Look::CARD);
   AddImage(close.Object(), "Glyph", At(CENTER, {}, {48, 48}), "kit/icon-close", INK).catchesTouches = false;
   close.Object().Add<Button>().onClick.Bind(&view, &LocalAdView::Close);
   close.Object().SetActive(false);
@@ -170,14 +166,14 @@ class LocalBanner : public BannerAd {
   float HeightInPixels() const override { return BANNER_HEIGHT * canvas->PixelsPerUnit(); }
 
  private:
-  static void Show(Canvas& canvas, const Game& game) {
+  static void Show(Canvas& canvas, const AdNetwork::OwnGame& game) {
     if (SceneObject* old = canvas.Object().Find("Strip")) old->Destroy();
     float middle = Screen::Get().SafeArea().y / canvas.PixelsPerUnit() + BANNER_HEIGHT / 2;
-    SceneObject& strip = AddBox(canvas.Object(), "Strip", Across(0, middle, BANNER_HEIGHT), game.accent).Object();
-    AddImage(strip, "Icon", At(CENTER, {-290, 0}, {88, 88}), game.icon);
-    AddLabel(strip, "Question", At(CENTER, {-20, 0}, {430, 44}), AdsTexts::QUESTION.GetStringaTradotta(), BODY);
-    Image& mark = AddImage(strip, "Advert", At(CENTER, {280, 0}, {160, 56}), "kit/pill", CARD);
-    AddLabel(mark.Object(), "Text", Filling(), AdsTexts::ADVERT.GetStringaTradotta(), CAPTION);
+    SceneObject& strip = AddBox(canvas.Object(), "Strip", Across(0, middle, BANNER_HEIGHT), game.color).Object();
+    AddImage(strip, "Icon", At(CENTER, {-290, 0}, {88, 88}), game.picture);
+    AddLabel(strip, "Question", At(CENTER, {-20, 0}, {430, 44}), AdsTexts::QUESTION.GetStringaTradotta(), Look::BODY);
+    Image& mark = AddImage(strip, "Advert", At(CENTER, {280, 0}, {160, 56}), "kit/pill", Look::CARD);
+    AddLabel(mark.Object(), "Text", Filling(), AdsTexts::ADVERT.GetStringaTradotta(), Look::CAPTION);
   }
 
   Ref<SceneObject> object;

@@ -8,16 +8,12 @@
 #include "services/FirebaseWrapper.h"
 #include "services/ads/AdsTexts.h"
 #include "services/ads/ConsentService.h"
+#include "toolkit/look/Look.h"
 
 namespace {
 
 constexpr int ORDER = 20000;
 constexpr float BUTTON_HEIGHT = 104;
-
-constexpr Color PRIMARY = Hex(0xFFC247), SAND = Hex(0xF1E4CC), DIM = Hex(0x1F2A4A, 0.6f), INK_SOFT = Hex(0x535D7A);
-const TextStyle CONSENT_TITLE{.size = 56, .weight = FontWeight::Bold};
-const TextStyle BODY{.size = 30, .lineHeight = 40};
-const TextStyle BUTTON{.size = 38, .weight = FontWeight::Bold};
 
 bool HasAnswered() { return Model("consent").GetBool("answered"); }
 
@@ -47,7 +43,7 @@ class ConsentForm : public Component {
 
 void AddAnswer(SceneObject& panel, ConsentForm& form, const StringaTradotta& text, float y, Color color, bool allowed) {
   Image& face = AddImage(panel, "Answer", At(BOTTOM, {0, y}, {420, BUTTON_HEIGHT}), "kit/button", color);
-  AddLabel(face.Object(), "Text", Filling(), text.GetStringaTradotta(), BUTTON);
+  AddLabel(face.Object(), "Text", Filling(), text.GetStringaTradotta(), Look::BUTTON);
   face.Object().Add<BButton>().callback.onTap.Bind(&form, &ConsentForm::Answer, allowed);
 }
 
@@ -60,13 +56,13 @@ void BuildForm(ConsentService::Done done, Overlay::Comes comes) {
   Canvas& canvas = AddCanvas(object, "Canvas");
   canvas.sortingLayer = SortingLayer::Popups;
   canvas.order = ORDER;
-  AddDim(canvas.Object(), DIM);
+  AddDim(canvas.Object(), Look::DIM);
   SceneObject& panel = AddImage(canvas.Object(), "Panel", At(CENTER, {}, {654, 680}), "kit/panel").Object();
-  AddLabel(panel, "Title", At(TOP, {0, -92}, {558, 64}), AdsTexts::PRIVACY.GetStringaTradotta(), CONSENT_TITLE);
-  AddLabel(panel, "Question", At(TOP, {0, -250}, {558, 210}), AdsTexts::MAY_WE_CHOOSE.GetStringaTradotta(), BODY,
-           INK_SOFT);
-  AddAnswer(panel, form, AdsTexts::ALLOW, 230, PRIMARY, true);
-  AddAnswer(panel, form, AdsTexts::REFUSE, 102, SAND, false);
+  AddLabel(panel, "Title", At(TOP, {0, -92}, {558, 64}), AdsTexts::PRIVACY.GetStringaTradotta(), Look::TITLE);
+  AddLabel(panel, "Question", At(TOP, {0, -250}, {558, 210}), AdsTexts::MAY_WE_CHOOSE.GetStringaTradotta(), Look::BODY,
+           Look::INK_SOFT);
+  AddAnswer(panel, form, AdsTexts::ALLOW, 230, Look::PRIMARY, true);
+  AddAnswer(panel, form, AdsTexts::REFUSE, 102, Look::SAND, false);
 }
 
 // The app's own form. It asks everybody who was not asked before, once.

@@ -23,11 +23,11 @@ constexpr StringaTradotta AFTER_THREE_DAYS{
     .spanish = "¿Tienes cinco minutos? Tus partidas siguen donde las dejaste.",
     .portuguese = "Tens cinco minutos? Os teus jogos estão onde os deixaste."};
 constexpr StringaTradotta AFTER_FIVE_DAYS{.english = "The chess pieces have lined up again. It is your move.",
-                                          .german = "Die Schachfiguren stehen wieder in einer Reihe. Du bist am Zug.",
-                                          .french = "Les pièces d'échecs sont de nouveau alignées. À toi de jouer.",
+                                          .german = "Die Schachfiguren sind wieder aufgestellt. Du bist am Zug.",
+                                          .french = "Les pièces d'échecs sont de nouveau en place. À toi de jouer.",
                                           .italian = "I pezzi degli scacchi sono di nuovo schierati. Tocca a te.",
-                                          .spanish = "Las piezas de ajedrez vuelven a estar en fila. Te toca mover.",
-                                          .portuguese = "As peças de xadrez estão alinhadas de novo. É a tua vez."};
+                                          .spanish = "Las piezas de ajedrez vuelven a estar colocadas. Te toca mover.",
+                                          .portuguese = "As peças de xadrez estão de novo a postos. É a tua vez."};
 constexpr StringaTradotta AFTER_A_WEEK{.english = "It has been a week. Which game have you not tried yet?",
                                        .german = "Schon eine Woche her. Welches Spiel kennst du noch nicht?",
                                        .french = "Déjà une semaine. Quel jeu n'as-tu pas encore essayé ?",

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "services/ads/AdNetwork.h"
+
 namespace {
 
 std::vector<GameInfo>& Games() {
@@ -12,7 +14,9 @@ std::vector<GameInfo>& Games() {
 }  // namespace
 
 void RegisterGames(std::vector<GameInfo> games) {
+  AdNetwork::ownGames.clear();
   for (const GameInfo& game : games) {
+    if (!game.picture.empty()) AdNetwork::ownGames.push_back({"icons/" + game.picture, game.gameColor});
     Templates::Register(game.id, game.build);
     if (game.buildTutorial) Templates::Register(game.TutorialName(), game.buildTutorial);
   }

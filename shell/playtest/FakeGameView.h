@@ -60,6 +60,7 @@ class FakeGameView : public GameFrame {
 
   bool IsRewardedAdReady() const override { return rewardedAdsAreReady; }
   void ShowHouseAd(int, Action callback) override { callback(); }
+  using GameFrame::ShowRewardedAd;
   void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason, Action onEarned) override {
     calls.push_back("ShowRewardedAd " + EnumName(reason));
     if (rewardedAdsSucceed && onEarned) onEarned();

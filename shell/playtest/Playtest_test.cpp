@@ -12,9 +12,9 @@ TEST(HeardErrorsTest, FailTheTestUnlessTheyAreExpectedOrOnlySlow) {
       },
       "A card is missing");
   HeardErrors errors;
-  Log::Error("A card is missing");
-  errors.Expect("missing");
-  Log::Error("The search took more than 3 seconds!");
+  Log::Error("The computer took a card that isn't there");
+  errors.Expect("isn't there");
+  Log::Slowness("The search took more than 3 seconds!");
 }
 
 TEST_F(GameTest, HearsWhatAGameThrowsInAFrame) {

@@ -7,8 +7,7 @@
 
 namespace {
 
-// How many pixels a finger may move and still rest, on a screen with so many dots to the inch.
-constexpr int DRAG_THRESHOLD = 10;
+// The dots to the inch of a screen on which a finger may move by DRAG_THRESHOLD.
 constexpr float DRAG_THRESHOLD_DPI = 160;
 
 }  // namespace
@@ -21,8 +20,8 @@ void SceneLoader::OnCreate() {
 
 void SceneLoader::Initialize() {
   if (std::exchange(initialized, true)) return;
-  EventSystem::Get().dragThreshold =
-      std::max(DRAG_THRESHOLD, int(Screen::Get().Dpi() * float(DRAG_THRESHOLD) / DRAG_THRESHOLD_DPI));
+  constexpr int LEAST = EventSystem::DRAG_THRESHOLD;
+  EventSystem::Get().dragThreshold = std::max(LEAST, int(Screen::Get().Dpi() * float(LEAST) / DRAG_THRESHOLD_DPI));
   for (const std::string& scene : World::Get().SceneNames()) PostProcessScene(scene);
 }
 

@@ -66,7 +66,7 @@ TEST_F(SceneLoaderTest, FurtherScenesAreFoundByTheirNamesAndBrokenOnesHoldUpNobo
 }
 
 TEST_F(SceneLoaderTest, FingersMayMoveFurtherOnDenseScreens) {
-  for (auto [dpi, pixels] : {std::pair(120.f, 10), std::pair(320.f, 20)}) {
+  for (auto [dpi, pixels] : {std::pair(120.f, 16), std::pair(320.f, 32)}) {
     Screen::Get().SetWindow({750, 1334}, {750, 1334}, dpi);
     SceneLoader& loader = AddLoader();
     loader.Initialize();

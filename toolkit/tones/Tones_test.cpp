@@ -14,7 +14,11 @@ class TonesTest : public testing::Test {
     Clock::Get().DriveByHand(NEVER);
     World::Get().AddObject("AudioManager").Add<AudioManager>();
   }
-  void TearDown() override { World::Get().Clear(); }
+  void TearDown() override {
+    World::Get().Clear();
+    // A tone that is cut off still fades for a moment.
+    Listen(4800);
+  }
 
   static std::vector<float> Listen(int frames) {
     std::vector<float> heard(std::size_t(frames) * 2);

@@ -135,7 +135,7 @@ class LineSequencer : public DragLine {
     int steps = std::max(1, int(std::ceil(length / STEP)));
     T* obj = nullptr;
     for (int step = 1; step <= steps; ++step) {
-      Vec2 passed = touch.position - touch.movement * (float(steps - step) / steps);
+      Vec2 passed = touch.position - touch.movement * (float(steps - step) / float(steps));
       obj = GetObjAtPosition(ToWorld(passed), objs, callbacks);
       if (obj) DragOnto(*obj, callbacks);
     }

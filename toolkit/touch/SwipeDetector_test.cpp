@@ -164,7 +164,7 @@ TEST_F(SwipeTest, DiagonalStrokesAreToldOnce) {
   options.onDiagonalSwipe = [&] { ++told; };
   detector.requireFingerUpBetweenSwipes = false;
   Press(MIDDLE);
-  for (int i = 1; i < 6; ++i) Move(MIDDLE + Vec2{20, 20} * i);
+  for (int i = 1; i < 6; ++i) Move(MIDDLE + Vec2{20, 20} * float(i));
   EXPECT_EQ(Release(MIDDLE + Vec2{120, 120}), NONE);
   EXPECT_EQ(told, 1);
   Press(MIDDLE);

@@ -55,7 +55,7 @@ void Play(const Layer& layer, const Note& note, double rate, double volume, doub
   Filter lowpass, highpass, band;
   double phase = 0;
   for (std::size_t i = 0; i < count; ++i) {
-    double time = i / rate, sample = 0;
+    double time = double(i) / rate, sample = 0;
     if (layer.wave == Layer::Wave::Noise) {
       sample = random.Range(-1.f, 1.f);
     } else {

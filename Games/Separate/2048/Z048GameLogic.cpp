@@ -238,13 +238,14 @@ NewTileInf Z048GameLogic::PickNewTile(const NewTileSettings& settings, Random& r
   std::ranges::stable_sort(tiles, std::greater(), &NewTileInf::Desirability);
   int count = int(tiles.size());
   if (count < 2) return tiles.front();
+  auto all = float(count);
   if (settings.difficulty == Difficulty::Easy) {
     if (count == 2) return tiles.front();
-    float best = xMoreExtreme ? count * 0.25f : moreExtreme ? count / 3.0f : count * 0.5f;
+    float best = xMoreExtreme ? all * 0.25f : moreExtreme ? all / 3.0f : all * 0.5f;
     return tiles[rand.Range(0, int(std::floor(best)))];
   }
   if (count == 2) return tiles.back();
-  float firstOfWorst = xMoreExtreme ? 3 * count * 0.25f : moreExtreme ? 2 * count / 3.0f : count * 0.5f;
+  float firstOfWorst = xMoreExtreme ? 3 * all * 0.25f : moreExtreme ? 2 * all / 3.0f : all * 0.5f;
   return tiles[rand.Range(std::min(int(std::ceil(firstOfWorst)), count - 1), count)];
 }
 

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <stdexcept>
+#include <utility>
+
 #include "engine/base/EnumNames.h"
 #include "engine/base/Text.h"
 #include "foundation/ResourceLoading.h"
@@ -26,15 +29,19 @@ FlowLevel ReadLevel(BinaryReader& reader) {
 }
 
 void WriteLevel(BinaryWriter& writer, const FlowLevel& level) {
-  writer.Write<std::uint8_t>(level.grid.Width());
-  writer.Write<std::uint8_t>(level.grid.Height());
-  writer.Write<std::uint8_t>(level.nPieces);
+  auto writeByte = [&](int value) {
+    if (!std::in_range<std::uint8_t>(value)) throw std::out_of_range("No byte: " + std::to_string(value));
+    writer.Write<std::uint8_t>(std::uint8_t(value));
+  };
+  writeByte(level.grid.Width());
+  writeByte(level.grid.Height());
+  writeByte(level.nPieces);
   writer.Write<std::uint32_t>(level.id);
   writer.Write<std::uint32_t>(level.difficulty);
   writer.Write<std::uint8_t>(level.isAlt);
   for (std::uint32_t count : level.nodes) writer.Write<std::uint32_t>(count);
   for (std::uint32_t count : level.totalNodes) writer.Write<std::uint32_t>(count);
-  for (auto [cell, x, y] : level.grid) writer.Write<std::uint8_t>(cell);
+  for (auto [cell, x, y] : level.grid) writeByte(cell);
 }
 
 }  // namespace

@@ -120,7 +120,7 @@ void Hints::CheckIfStuck(const Table& table, int numUndos) {
 float Stuckness(const Table& table) {
   float room = 0;
   for (int i = 0; i < table.FreeCellCount(); ++i) room += table.CanPlaceHere({}, {PileType::FreeCell, i}) ? 1.35f : 0;
-  for (int i = 0; i < Table::CASCADE_COUNT; ++i) room += table.Cascade(i).IsEmpty() ? 2 : 0;
+  for (int i = 0; i < Table::CASCADE_COUNT; ++i) room += table.Cascade(i).IsEmpty() ? 2.f : 0;
   return 1 - std::sqrt(room);
 }
 

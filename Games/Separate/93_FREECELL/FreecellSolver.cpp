@@ -43,7 +43,7 @@ float Disorder(const Table& table) {
     disorder += float(pile.Count());
     if (pile.IsEmpty()) disorder -= 1.5f;
   }
-  for (int i = 0; i < table.FreeCellCount(); ++i) disorder += table.FreeCell(i).IsEmpty() ? 0 : 2;
+  for (int i = 0; i < table.FreeCellCount(); ++i) disorder += table.FreeCell(i).IsEmpty() ? 0 : 2.f;
   return disorder;
 }
 

@@ -467,8 +467,8 @@ TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
                 int(box->AllBalls().size()), int(game->GetScore()), box->diagnostics.jumpingCount,
                 box->diagnostics.largeOverlappingCount, box->diagnostics.timesMadeLowerBallsHeavier);
   }
-  std::printf("%d drops, %d rests after %.1f s, at most %.1f s; deepest overlap %.3f\n", drops, rests, total / rests,
-              longest, deepest);
+  std::printf("%d drops, %d rests after %.1f s, at most %.1f s; deepest overlap %.3f\n", drops, rests,
+              total / float(rests), longest, deepest);
   EXPECT_GT(rests, 20);
   EXPECT_LT(longest, 15);
   EXPECT_LT(deepest, 0.1f);

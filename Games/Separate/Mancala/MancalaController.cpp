@@ -67,7 +67,7 @@ std::future<std::vector<Bot::RatedMove>> MancalaController::StartSearch() const 
     std::vector<Bot::RatedMove> moves = Bot::MiniMax(board, depth);
     auto ms = duration_cast<milliseconds>(steady_clock::now() - start).count();
     Log::Info(fmt::format("Mancala generation took {} ms", ms));
-    if (ms > 1000) Log::Error(fmt::format("Mancala generation took more than {} seconds!", ms / 1000));
+    if (ms > 1000) Log::Slowness(fmt::format("Mancala generation took more than {} seconds!", ms / 1000));
     return moves;
   });
 }

@@ -9,7 +9,7 @@ namespace Sudoku {
 namespace {
 
 constexpr int SIZE = 9, CELLS = 81;
-using Set = std::uint16_t;  // of numbers or of places in a group, as bits from 0
+using Set = unsigned;  // of numbers or of places in a group, as bits from 0
 constexpr Set ALL = 0b111111111;
 
 using Group = std::array<std::uint8_t, SIZE>;

@@ -71,7 +71,7 @@ void SudokuController::Setup() {
   std::int64_t ms = timer.Ms();
   startupTime = fmt::format("{} ms", ms);
   Log::Info("Sudoku generation took " + startupTime);
-  if (ms > 1000) Log::Error(fmt::format("Sudoku generation took more than {} seconds!", ms / 1000));
+  if (ms > 1000) Log::Slowness(fmt::format("Sudoku generation took more than {} seconds!", ms / 1000));
 }
 
 void SudokuController::OnRestart() {

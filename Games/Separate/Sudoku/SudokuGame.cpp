@@ -54,7 +54,7 @@ Information ReadInformation(Base64Reader& reader) {
     if (hasNotes) {
       information.notes |= 1 << ReadDigit(reader, 0, SIZE - 1);
     } else {
-      information.value = ReadDigit(reader, 0, SIZE);
+      information.value = std::uint8_t(ReadDigit(reader, 0, SIZE));
     }
   }
   return information;

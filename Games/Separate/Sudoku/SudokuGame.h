@@ -13,7 +13,7 @@ namespace Sudoku {
 // What a cell shows: a number, or pencil notes, or nothing.
 struct Information {
   std::uint8_t value = 0;
-  std::uint16_t notes = 0;  // bit 0 for the note 1
+  unsigned notes = 0;  // bit 0 for the note 1
 
   bool HasNote(int note) const { return notes >> (note - 1) & 1; }
   bool hasActiveNotes() const { return notes != 0; }

@@ -7,7 +7,7 @@ namespace CardTableTexts {
 // ---- The tutorial ----
 
 constexpr StringaTradotta FOUNDATIONS{.english = "Build each suit up from ace to king. Just tap a card.",
-                                      .german = "Bringe jede Farbe von Ass bis König nach oben. Einfach antippen!",
+                                      .german = "Bringe jede Farbe von Ass bis König nach oben. Tippe die Karte an.",
                                       .french = "Monte chaque couleur de l'as au roi. Il suffit de toucher une carte.",
                                       .italian = "Porta in alto ogni seme dall'asso al re. Basta toccare una carta.",
                                       .spanish = "Sube cada palo del as al rey. Basta con tocar una carta.",

@@ -17,8 +17,8 @@ class CastlingAndEnPassantRights {
 
   bool CanCastle(Castling right) const { return castling & right; }
   std::uint8_t Castlings() const { return castling; }
-  void EnableCastlingRights(int mask) { castling |= mask; }
-  void DisableCastlingRights(int mask) { castling &= ~mask; }
+  void EnableCastlingRights(int mask) { castling = std::uint8_t(castling | mask); }
+  void DisableCastlingRights(int mask) { castling = std::uint8_t(castling & ~mask); }
 
   bool HasEnPassantSquare() const { return enPassantSquare != NO_SQUARE; }
   Square EnPassantSquare() const { return enPassantSquare; }

@@ -23,7 +23,7 @@ std::future<MoveCode> AtOnce(MoveCode move) {
 MoveCode Search(AlphaBeta2& search, const BoardState& position, int handicap) {
   AlphaBeta2::Result result = search.IDASParallel(Board(position), handicap);
   if (result.milliseconds > SEARCH_LIMITS.limitForError) {
-    Log::Error(fmt::format("#ENG_CALC - ChessEngine bot took more than {} seconds!", result.milliseconds / 1000));
+    Log::Slowness(fmt::format("#ENG_CALC - ChessEngine bot took more than {} seconds!", result.milliseconds / 1000));
   }
   ReportSlowWork("makeCPUMove", "", result.milliseconds, SEARCH_LIMITS);
   return result.move;
