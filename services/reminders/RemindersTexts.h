@@ -38,7 +38,7 @@ constexpr StringaTradotta AFTER_TWO_WEEKS{
     .english = "We have kept your place warm. How about an easy sudoku to begin with?",
     .german = "Dein Platz ist noch warm. Wie wäre es zum Einstieg mit einem leichten Sudoku?",
     .french = "Ta place t'attend toujours. Et si tu commençais par un sudoku facile ?",
-    .italian = "Il tuo posto è ancora caldo. Che ne dici di un sudoku facile per cominciare?",
+    .italian = "Ti abbiamo tenuto il posto. Che ne dici di un sudoku facile per cominciare?",
     .spanish = "Tu sitio te sigue esperando. ¿Empezamos con un sudoku fácil?",
     .portuguese = "O teu lugar continua guardado. E se começasses por um sudoku fácil?"};
 

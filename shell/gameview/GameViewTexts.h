@@ -71,8 +71,8 @@ constexpr StringaTradotta THIS_WEEK{.english = "This week",
                                     .portuguese = "Esta semana"};
 constexpr StringaTradotta ALL_TIME{.english = "All time",
                                    .german = "Rekord",
-                                   .french = "Record absolu",
-                                   .italian = "Di sempre",
+                                   .french = "Record",
+                                   .italian = "Record",
                                    .spanish = "Histórico",
                                    .portuguese = "De sempre"};
 constexpr StringaTradotta KEEP_GOING{.english = "Keep going?",
@@ -217,7 +217,7 @@ constexpr StringaTradotta CANT_OPEN{
     .english = "This game can't be opened. Installing the app again may help.",
     .german = "Dieses Spiel lässt sich nicht öffnen. Vielleicht hilft es, die App neu zu installieren.",
     .french = "Impossible d'ouvrir ce jeu. Réinstaller l'application peut aider.",
-    .italian = "Impossibile aprire questo gioco. Reinstallare l'app può aiutare.",
+    .italian = "Impossibile aprire questo gioco. Prova a reinstallare l'app.",
     .spanish = "No se puede abrir este juego. Reinstalar la aplicación puede ayudar.",
     .portuguese = "Não é possível abrir este jogo. Reinstalar a aplicação pode ajudar."};
 

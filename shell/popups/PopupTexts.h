@@ -10,7 +10,7 @@ namespace PopupTexts {
 
 constexpr StringaTradotta HOW_TO_PLAY{.english = "How to play",
                                       .german = "So geht's",
-                                      .french = "Comment jouer",
+                                      .french = "Comment jouer ?",
                                       .italian = "Come si gioca",
                                       .spanish = "Cómo se juega",
                                       .portuguese = "Como se joga"};
@@ -68,7 +68,7 @@ inline constexpr std::array LINE_NAMES{
     StringaTradotta{"Best streak", "Längste Serie", "Meilleure série", "Serie migliore", "Mejor racha", "Melhor série"},
     StringaTradotta{"Percentage success", "Erfolgsquote", "Taux de réussite", "Percentuale di successo",
                     "Porcentaje de éxito", "Taxa de sucesso"},
-    StringaTradotta{"Puzzles solved", "Gelöste Rätsel", "Grilles résolues", "Puzzle risolti", "Puzles resueltos",
+    StringaTradotta{"Puzzles solved", "Gelöste Rätsel", "Grilles résolues", "Sudoku risolti", "Puzles resueltos",
                     "Puzzles resolvidos"},
     StringaTradotta{"Minefields cleared", "Geräumte Minenfelder", "Champs déminés", "Campi sminati",
                     "Campos despejados", "Campos desminados"},

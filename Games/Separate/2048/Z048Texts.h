@@ -17,7 +17,7 @@ constexpr StringaTradotta DESCRIPTION{
 constexpr StringaTradotta SLIDE_TILES{.english = "Swipe, and all tiles slide to that side.",
                                       .german = "Wische, und alle Kacheln rutschen in diese Richtung.",
                                       .french = "Glisse le doigt : toutes les tuiles vont de ce côté.",
-                                      .italian = "Scorri il dito: tutte le tessere vanno da quella parte.",
+                                      .italian = "Scorri col dito: tutte le tessere vanno da quella parte.",
                                       .spanish = "Desliza el dedo y todas las fichas irán hacia ese lado.",
                                       .portuguese = "Desliza o dedo e todas as peças vão para esse lado."};
 constexpr StringaTradotta JOIN{.english = "Equal numbers that meet become one, twice as large.",
@@ -30,7 +30,7 @@ constexpr StringaTradotta REACH{
     .english = "Each move brings a new tile. Keep some room, reach 2048, and go on!",
     .german = "Jeder Zug bringt eine Kachel. Halte Platz frei, schaffe 2048 und spiel weiter!",
     .french = "Chaque coup ajoute une tuile. Garde de la place, atteins 2048 et continue !",
-    .italian = "Ogni mossa porta una tessera. Lascia spazio, arriva a 2048 e vai avanti!",
+    .italian = "Ogni mossa aggiunge una tessera. Fai spazio, arriva a 2048 e vai avanti!",
     .spanish = "Cada jugada trae una ficha. Deja sitio, llega a 2048 ¡y sigue!",
     .portuguese = "Cada jogada traz uma peça. Guarda espaço, chega a 2048 e continua!"};
 
@@ -47,7 +47,7 @@ constexpr StringaTradotta NOT_DIAGONALLY{
     .english = "Swipe your finger left, right, up, or down.\nDiagonal swipes don't do anything in this game.",
     .german = "Wische nach links, rechts, oben oder unten.\nSchräg geht es in diesem Spiel nicht.",
     .french = "Glisse à gauche, à droite, en haut ou en bas.\nLes diagonales ne font rien dans ce jeu.",
-    .italian = "Scorri a sinistra, a destra, in su o in giù.\nIn questo gioco le diagonali non fanno nulla.",
+    .italian = "Scorri a sinistra, a destra, in su o in giù.\nIn questo gioco le diagonali non valgono.",
     .spanish = "Desliza a la izquierda, a la derecha, arriba o abajo.\nEn este juego las diagonales no hacen nada.",
     .portuguese = "Desliza para os lados, para cima ou para baixo.\nNeste jogo as diagonais não fazem nada."};
 constexpr StringaTradotta NO_MOVE_YET{.english = "No undo is possible right now, as you haven't made any moves yet!",

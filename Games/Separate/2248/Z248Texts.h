@@ -28,8 +28,8 @@ constexpr StringaTradotta DOUBLE{.english = "After a pair, go on with the same n
 constexpr StringaTradotta TURN{
     .english = "Lines may bend and run diagonally. Play on as long as equal numbers touch!",
     .german = "Auch schräg und um Ecken. Spiele, solange sich gleiche Zahlen berühren!",
-    .french = "Même en biais et en tournant. Joue tant que deux nombres égaux se touchent !",
-    .italian = "Anche in diagonale e con curve. Gioca finché due numeri uguali si toccano!",
+    .french = "Tu peux tourner, même en biais. Joue tant que deux nombres égaux se touchent !",
+    .italian = "Valgono anche curve e diagonali. Gioca finché hai numeri uguali vicini!",
     .spanish = "También en diagonal y con curvas. ¡Juega mientras se toquen dos iguales!",
     .portuguese = "Também na diagonal e com curvas. Joga enquanto houver dois iguais juntos!"};
 
@@ -63,7 +63,7 @@ constexpr StringaTradotta ALSO_DOUBLES{
         "Après les deux premiers blocs, chacun peut porter le même nombre que le précédent ou son double.\nPar exemple "
         ": 2-2-4-8-8.",
     .italian =
-        "Dopo i primi due blocchi, ognuno può avere lo stesso numero del precedente o il suo doppio.\nPer esempio: "
+        "Dopo i primi due, ogni blocco può avere lo stesso numero del precedente o il suo doppio.\nPer esempio: "
         "2-2-4-8-8.",
     .spanish =
         "Tras los dos primeros bloques, cada uno puede llevar el mismo número que el anterior o su doble.\nPor "

@@ -22,7 +22,7 @@ constexpr StringaTradotta DESCRIPTION{
 
 constexpr StringaTradotta STOCK{.english = "Tap the stock for new cards. You can only play the one on top.",
                                 .german = "Tippe auf den Stapel für neue Karten. Nur die oberste ist spielbar.",
-                                .french = "Touche la pioche pour piocher. Seule la carte du dessus se joue.",
+                                .french = "Touche le paquet pour piocher. Seule la carte du dessus se joue.",
                                 .italian = "Tocca il mazzo per pescare. Si gioca solo la carta in cima.",
                                 .spanish = "Toca el mazo para robar. Solo puedes jugar la carta de encima.",
                                 .portuguese = "Toca no baralho para tirar cartas. Só podes jogar a de cima."};

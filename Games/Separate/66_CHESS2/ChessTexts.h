@@ -29,7 +29,7 @@ constexpr StringaTradotta MOVE{.english = "You play red. Tap a piece to see wher
 constexpr StringaTradotta CASTLE{.english = "To castle, move your king two squares towards a rook.",
                                  .german = "Für die Rochade ziehst du den König zwei Felder zum Turm hin.",
                                  .french = "Pour roquer, déplace ton roi de deux cases vers une tour.",
-                                 .italian = "Per arroccare, muovi il re di due case verso una torre.",
+                                 .italian = "Per arroccare, muovi il re di due caselle verso una torre.",
                                  .spanish = "Para enrocar, mueve el rey dos casillas hacia una torre.",
                                  .portuguese = "Para fazer o roque, move o rei duas casas na direção de uma torre."};
 constexpr StringaTradotta EN_PASSANT_RULE{

@@ -34,14 +34,14 @@ inline constexpr std::array LESSON_TEXTS{
                     .portuguese = "Tenta uma palavra de cinco letras. As verdes estão no lugar certo."},
     StringaTradotta{.english = "Yellow letters belong elsewhere. Beige ones are not in the word, or not again.",
                     .german = "Gelbe gehören woandershin. Beige kommen nicht vor, oder nicht noch einmal.",
-                    .french = "Les jaunes vont ailleurs. Les beiges n'y sont pas, ou ne se répètent pas.",
+                    .french = "Les jaunes sont mal placées. Les beiges sont absentes ou en trop.",
                     .italian = "Le gialle vanno altrove. Le beige non ci sono, o non si ripetono.",
                     .spanish = "Las amarillas van en otro sitio. Las beis no están, o no se repiten.",
                     .portuguese = "As amarelas ficam noutro lugar. As bege não estão, ou não se repetem."},
     StringaTradotta{.english = "You have six tries. On Easy, three wrong letters are out from the start.",
                     .german = "Du hast sechs Versuche. Auf Leicht sind drei falsche Buchstaben schon weg.",
                     .french = "Tu as six essais. En Facile, trois mauvaises lettres sont déjà éliminées.",
-                    .italian = "Hai sei tentativi. In Facile, tre lettere sbagliate sono già escluse.",
+                    .italian = "Hai sei tentativi. Al livello facile tre lettere sono già escluse.",
                     .spanish = "Tienes seis intentos. En Fácil, tres letras falsas ya están descartadas.",
                     .portuguese = "Tens seis tentativas. No Fácil, três letras erradas já estão excluídas."}};
 
@@ -63,7 +63,7 @@ constexpr StringaTradotta NOT_FIVE_LETTERS{.english = "You need to enter a full\
 constexpr StringaTradotta INVALID_WORD{.english = "The word needs to be a valid {0} word in order to submit it!",
                                        .german = "Prüfen kannst du nur Wörter, die es auf {0} gibt!",
                                        .french = "Pour être validé, le mot doit exister en {0} !",
-                                       .italian = "Per inviarla, la parola deve esistere in {0}!",
+                                       .italian = "Puoi inviare solo parole che esistono in {0}!",
                                        .spanish = "¡Para enviarla, la palabra debe existir en {0}!",
                                        .portuguese = "Para a enviares, a palavra tem de existir em {0}!"};
 

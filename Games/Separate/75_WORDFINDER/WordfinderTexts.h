@@ -7,7 +7,7 @@ namespace WordfinderTexts {
 constexpr StringaTradotta TITLE{.english = "Crossword",
                                 .german = "Kreuzworträtsel",
                                 .french = "Mots croisés",
-                                .italian = "Parole crociate",
+                                .italian = "Cruciverba",
                                 .spanish = "Crucigrama",
                                 .portuguese = "Palavras cruzadas"};
 constexpr StringaTradotta DESCRIPTION{.english = "Swipe over the letters of the wheel and fill the crossword.",
@@ -29,7 +29,7 @@ constexpr StringaTradotta FILL{
     .english = "All words are made of the same letters. Fill the whole crossword!",
     .german = "Alle Wörter bestehen aus diesen Buchstaben. Fülle das ganze Rätsel!",
     .french = "Tous les mots sont faits des mêmes lettres. Remplis toute la grille !",
-    .italian = "Tutte le parole sono fatte delle stesse lettere. Riempi tutto il cruciverba!",
+    .italian = "Tutte le parole sono fatte con le stesse lettere. Riempi tutto il cruciverba!",
     .spanish = "Todas las palabras usan las mismas letras. ¡Completa el crucigrama!",
     .portuguese = "Todas as palavras usam as mesmas letras. Preenche a grelha toda!"};
 

@@ -31,7 +31,7 @@ constexpr StringaTradotta RIGHT_LETTERS{
 constexpr StringaTradotta WRONG_LETTERS{
     .english = "Wrong letters add balloons. You may start with some. At seven, Vello floats away.",
     .german = "Fehler bringen Ballons, einige sind oft schon da. Bei sieben fliegt Vello davon.",
-    .french = "Les erreurs ajoutent des ballons, parfois dès le début. À sept, Vello s'envole.",
+    .french = "Chaque erreur ajoute un ballon ; tu en as parfois déjà. À sept, Vello s'envole.",
     .italian = "Ogni errore è un palloncino; a volte ne hai già. Con sette, Vello vola via.",
     .spanish = "Cada error es un globo; a veces ya hay alguno. Con siete, Vello sale volando.",
     .portuguese = "Cada erro é um balão; às vezes já há algum. Com sete, o Vello levanta voo."};

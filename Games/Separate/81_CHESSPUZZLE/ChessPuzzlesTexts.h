@@ -13,7 +13,7 @@ constexpr StringaTradotta TITLE{.english = "Chess Puzzles",
 constexpr StringaTradotta DESCRIPTION{.english = "One position, one best move. Find it, and the puzzles grow with you.",
                                       .german = "Eine Stellung, ein einziger guter Zug. Die Rätsel wachsen mit dir.",
                                       .french = "Une position, un seul bon coup. Les problèmes progressent avec toi.",
-                                      .italian = "Una posizione, una sola mossa giusta. I problemi crescono con te.",
+                                      .italian = "Una posizione, una sola mossa giusta. La difficoltà cresce con te.",
                                       .spanish = "Una posición, una sola jugada buena. Los problemas crecen contigo.",
                                       .portuguese = "Uma posição, um só lance certo. Os problemas crescem contigo."};
 
@@ -29,7 +29,7 @@ constexpr StringaTradotta HELP{
     .english = "A hint shows the piece to move. A wrong move or the solution ends your streak.",
     .german = "Ein Tipp zeigt die Figur. Ein falscher Zug oder die Lösung beendet deine Serie.",
     .french = "Un indice montre la pièce. Une erreur ou la solution met fin à ta série.",
-    .italian = "Un aiuto indica il pezzo. Un errore o la soluzione chiude la tua serie.",
+    .italian = "Un aiuto indica il pezzo. Un errore o la soluzione azzera la tua serie.",
     .spanish = "Una pista señala la pieza. Un error o la solución corta tu racha.",
     .portuguese = "Uma dica mostra a peça. Um erro ou a solução acaba com a tua série."};
 
@@ -44,14 +44,14 @@ constexpr StringaTradotta STREAK{.english = "Streak: {0}",
 constexpr StringaTradotta GO_ON{
     .english = "Tap the 'Next Puzzle' button to go to the next puzzle when you're done reviewing this one.",
     .german = "Tippe auf „Nächstes Rätsel“, wenn du dir dieses fertig angesehen hast.",
-    .french = "Touche « Problème suivant » quand tu as fini de revoir celui-ci.",
+    .french = "Quand tu as tout revu, touche « Problème suivant ».",
     .italian = "Tocca «Prossimo» quando hai finito di rivedere questo problema.",
     .spanish = "Toca «Siguiente» cuando termines de repasar este problema.",
     .portuguese = "Toca em «Seguinte» quando acabares de rever este problema."};
 constexpr StringaTradotta WRONG_MOVE{.english = "Not this one. Try again!",
                                      .german = "Der nicht. Versuch es noch einmal!",
                                      .french = "Pas celui-là. Essaie encore !",
-                                     .italian = "Non questa. Riprova!",
+                                     .italian = "Non è questa. Riprova!",
                                      .spanish = "Esa no es. ¡Prueba otra vez!",
                                      .portuguese = "Esse não. Tenta outra vez!"};
 constexpr StringaTradotta CORRECT{.english = "Right! Now find the next move.",
@@ -103,7 +103,7 @@ constexpr StringaTradotta TO_MOVE{.english = "{0} to move",
 constexpr StringaTradotta FIND_MATE{.english = "Find the mate in {1} as {0}",
                                     .german = "Finde das Matt in {1} für {0}",
                                     .french = "Trouve le mat en {1} avec les {0}",
-                                    .italian = "Trova il matto in {1} con {0}",
+                                    .italian = "Scacco matto in {1} con {0}",
                                     .spanish = "Encuentra el mate en {1} con {0}",
                                     .portuguese = "Encontra o mate em {1} com {0}"};
 
@@ -117,7 +117,7 @@ constexpr StringaTradotta YOU_PLAY_AS{
     .portuguese = "Neste problema jogas com {0}: move uma peça {1}!"};
 constexpr StringaTradotta TURN_OF{.english = "It's {1}'s turn to move!",
                                   .german = "Jetzt ist {0} am Zug!",
-                                  .french = "Ce sont les {0} qui jouent !",
+                                  .french = "C'est aux {0} de jouer !",
                                   .italian = "Ora muove {0}!",
                                   .spanish = "¡Ahora juegan {0}!",
                                   .portuguese = "Agora jogam {0}!"};

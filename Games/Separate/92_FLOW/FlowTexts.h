@@ -30,7 +30,7 @@ constexpr StringaTradotta JOIN_ALL{
     .english = "A new line cuts those it crosses. Find a way for every colour!",
     .german = "Neue Linien schneiden andere durch. Finde für jede Farbe einen Weg!",
     .french = "Une ligne coupe celles qu'elle croise. Relie toutes les couleurs !",
-    .italian = "Una nuova linea taglia le altre. Trova una strada per ogni colore!",
+    .italian = "Una linea taglia quelle che incrocia. Trova una via per ogni colore!",
     .spanish = "Una línea nueva corta las que cruza. ¡Busca un camino para cada color!",
     .portuguese = "Uma linha nova corta as que cruza. Encontra um caminho para cada cor!"};
 
@@ -45,8 +45,8 @@ constexpr StringaTradotta HOW_TO_DRAG{
     .portuguese = "Traça uma linha com o dedo para unir dois pontos da mesma cor!"};
 constexpr StringaTradotta NEED_HELP{.english = "Need Help?\nTap the hint button to be shown one correct line!",
                                     .german = "Brauchst du Hilfe?\nDer Tipp-Knopf zeigt dir eine richtige Linie!",
-                                    .french = "Besoin d'aide ?\nLe bouton d'indice te montre une bonne ligne !",
-                                    .italian = "Serve aiuto?\nIl pulsante di aiuto ti mostra una linea giusta!",
+                                    .french = "Besoin d'aide ?\nL'ampoule te montre une bonne ligne !",
+                                    .italian = "Serve aiuto?\nLa lampadina ti mostra una linea giusta!",
                                     .spanish = "¿Necesitas ayuda?\n¡El botón de pista te muestra una línea correcta!",
                                     .portuguese = "Precisas de ajuda?\nO botão de dica mostra-te uma linha certa!"};
 constexpr StringaTradotta SAME_COLOUR{.english = "Connect the two dots of the same colour!",

@@ -17,13 +17,13 @@ constexpr StringaTradotta DESCRIPTION{
 constexpr StringaTradotta PARK{.english = "Each free cell holds one card. Tapped cards that fit nowhere go there.",
                                .german = "Jede Zelle fasst eine Karte. Was nirgends passt, landet beim Tippen dort.",
                                .french = "Chaque cellule garde une carte. Faute de mieux, la carte touchée y va.",
-                               .italian = "Ogni cella ospita una carta: quella che tocchi e non ha altro posto.",
+                               .italian = "Ogni cella ospita una carta. Toccane una senza altro posto e andrà lì.",
                                .spanish = "Cada celda guarda una carta: la que tocas y no encaja en otro sitio.",
                                .portuguese = "Cada célula guarda uma carta: a que tocas e não cabe noutro sítio."};
 constexpr StringaTradotta EMPTY{.english = "Any card may start an empty column. Every deal can be won!",
                                 .german = "Jede Karte darf eine leere Spalte beginnen. Jedes Spiel geht auf!",
-                                .french = "Toute carte peut ouvrir une colonne vide. Chaque donne se gagne !",
-                                .italian = "Ogni carta può aprire una colonna vuota. Ogni partita si può vincere!",
+                                .french = "Toute carte peut ouvrir une colonne vide. On peut toujours gagner !",
+                                .italian = "In una colonna vuota va qualsiasi carta. Ogni partita si può vincere!",
                                 .spanish = "Cualquier carta abre una columna vacía. ¡Toda partida se puede ganar!",
                                 .portuguese = "Qualquer carta abre uma coluna vazia. Todos os jogos têm solução!"};
 
@@ -65,20 +65,19 @@ constexpr StringaTradotta TOO_BIG{
         "To move a pile this large, you'd need more free-cells or empty columns to move the individual cards "
         "through!\n\n{0}",
     .german = "Für so viele Karten brauchst du mehr freie Zellen oder leere Spalten, um sie einzeln umzulegen!\n\n{0}",
-    .french =
-        "Pour déplacer autant de cartes, il faut plus de cellules ou de colonnes vides par où les passer !\n\n{0}",
+    .french = "Pour déplacer autant de cartes d'un coup, il faut plus de cellules ou de colonnes vides !\n\n{0}",
     .italian = "Per spostare tante carte servono più celle o colonne vuote da cui farle passare una a una!\n\n{0}",
     .spanish = "¡Para mover tantas cartas necesitas más celdas o columnas vacías por las que pasarlas!\n\n{0}",
     .portuguese = "Para mover tantas cartas precisas de mais células ou colunas vazias por onde as passar!\n\n{0}"};
 constexpr StringaTradotta NOT_ON_EASY{.english = "Note - this rule is not enforced in easy difficulty.",
                                       .german = "Auf der leichten Stufe gilt diese Regel nicht.",
-                                      .french = "Cette règle ne s'applique pas au niveau facile.",
+                                      .french = "Cette règle ne s'applique pas en Facile.",
                                       .italian = "Questa regola non vale al livello facile.",
                                       .spanish = "Esta regla no se aplica en el nivel fácil.",
                                       .portuguese = "Esta regra não se aplica no nível fácil."};
 constexpr StringaTradotta ONLY_ON_HARD{.english = "Note - this rule is only enforced in hard difficulty.",
                                        .german = "Diese Regel gilt nur auf der schweren Stufe.",
-                                       .french = "Cette règle ne s'applique qu'au niveau difficile.",
+                                       .french = "Cette règle ne s'applique qu'en Difficile.",
                                        .italian = "Questa regola vale solo al livello difficile.",
                                        .spanish = "Esta regla solo se aplica en el nivel difícil.",
                                        .portuguese = "Esta regra só se aplica no nível difícil."};
@@ -116,8 +115,8 @@ constexpr StringaTradotta CELL_LOCKED{
     .german =
         "Diese Zelle ist gesperrt. Wenn du die Bonuszelle nutzen möchtest, tippe sie an und sieh dir ein "
         "Werbevideo an!",
-    .french = "Cette cellule est verrouillée. Pour utiliser cette cellule bonus, touche-la et regarde une publicité !",
-    .italian = "Questa cella è bloccata. Se vuoi usare la cella bonus, toccala e guarda un video pubblicitario!",
+    .french = "Cette cellule bonus est verrouillée. Pour l'utiliser, touche-la et regarde une pub !",
+    .italian = "Questa cella è bloccata. Se vuoi usare la cella bonus, toccala e guarda un annuncio!",
     .spanish = "Esta celda está bloqueada. ¡Si quieres usar la celda extra, tócala y mira un anuncio!",
     .portuguese = "Esta célula está bloqueada. Se quiseres usar a célula extra, toca nela e vê um anúncio!"};
 constexpr StringaTradotta TRY_UNDO{

@@ -15,7 +15,7 @@ constexpr StringaTradotta TITLE{.english = "Block Puzzle",
 constexpr StringaTradotta DESCRIPTION{
     .english = "Fit the pieces onto the board. Full rows and columns clear the way.",
     .german = "Setze die Teile ins Feld. Volle Reihen und Spalten schaffen Platz.",
-    .french = "Place les pièces dans la grille. Lignes et colonnes pleines font de la place.",
+    .french = "Place les pièces sur la grille. Lignes et colonnes pleines font de la place.",
     .italian = "Incastra i pezzi nella griglia. Righe e colonne piene liberano spazio.",
     .spanish = "Encaja las piezas en el tablero. Filas y columnas llenas dejan sitio.",
     .portuguese = "Encaixa as peças na grelha. Linhas e colunas cheias abrem espaço."};
@@ -31,8 +31,8 @@ constexpr StringaTradotta FILL{.english = "Drag the pieces onto the board. Full 
 constexpr StringaTradotta BOXES{
     .english = "So do full boxes of three by three. On Hard, brown squares count as full.",
     .german = "Auch volle Quadrate aus drei mal drei. Auf Schwer zählen braune Felder mit.",
-    .french = "Les carrés trois sur trois aussi. En Difficile, les cases brunes comptent.",
-    .italian = "Anche i riquadri tre per tre. In Difficile contano le caselle marroni.",
+    .french = "Les carrés de 3 sur 3 aussi. En Difficile, les cases brunes sont pleines.",
+    .italian = "Anche i riquadri 3x3. Al livello difficile il marrone vale come pieno.",
     .spanish = "También los cuadros de tres por tres. En Difícil cuentan las casillas marrones.",
     .portuguese = "Os quadrados de três por três também. No Difícil contam os castanhos."};
 

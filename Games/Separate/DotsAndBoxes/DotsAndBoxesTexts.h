@@ -23,14 +23,14 @@ constexpr StringaTradotta DESCRIPTION{
 constexpr StringaTradotta DRAW{.english = "Take turns: tap between two dots to draw a line.",
                                .german = "Abwechselnd: Tippe zwischen zwei Punkte, um eine Linie zu ziehen.",
                                .french = "Chacun son tour : touche entre deux points pour tracer un trait.",
-                               .italian = "A turno: tocca tra due punti per tracciare una linea.",
+                               .italian = "A turno si traccia una linea: tocca tra due punti.",
                                .spanish = "Por turnos: toca entre dos puntos para trazar una línea.",
                                .portuguese = "À vez: toca entre dois pontos para traçar uma linha."};
 constexpr StringaTradotta CLOSE{
     .english = "The fourth side wins the box and all that can be closed after it. Then go again!",
     .german = "Die vierte Seite holt das Kästchen und alle, die dann folgen. Du bleibst dran!",
-    .french = "Le quatrième côté gagne le carré et tous ceux qui suivent. Puis tu rejoues !",
-    .italian = "Il quarto lato prende il quadrato e quelli che seguono. Poi giochi ancora!",
+    .french = "Ferme un carré : il est à toi, et toute la chaîne qui suit aussi. Puis rejoue !",
+    .italian = "Il quarto lato conquista il quadrato e altri a catena. Poi giochi ancora!",
     .spanish = "El cuarto lado gana la caja y las que se cierren tras ella. ¡Y repites!",
     .portuguese = "O quarto lado ganha a caixa e as que se fecham a seguir. E jogas outra vez!"};
 

@@ -28,8 +28,8 @@ constexpr StringaTradotta ECHO{.english = "Watch the pads, then tap them in the 
 constexpr StringaTradotta PAIRS{
     .english = "On Hard, two may light up. Press both at once, or click them quickly with a mouse.",
     .german = "Auf Schwer leuchten auch zwei. Drücke sie zugleich, mit der Maus nacheinander.",
-    .french = "En Difficile, deux s'allument parfois. Presse-les ensemble, ou vite à la souris.",
-    .italian = "In Difficile se ne accendono anche due. Premili insieme, o in fretta col mouse.",
+    .french = "En Difficile, deux s'allument parfois. Touche-les ensemble, ou vite à la souris.",
+    .italian = "Al livello difficile anche due alla volta: premili insieme, o in fretta col mouse.",
     .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez, o rápido con el ratón.",
     .portuguese = "No Difícil podem acender-se duas. Prime-as juntas, ou depressa com o rato."};
 
@@ -56,7 +56,7 @@ constexpr StringaTradotta RIGHT_TUNE{.english = "That's it!",
 constexpr StringaTradotta WRONG_TUNE{.english = "Not quite!",
                                      .german = "Nicht ganz!",
                                      .french = "Pas tout à fait !",
-                                     .italian = "Non proprio!",
+                                     .italian = "Quasi!",
                                      .spanish = "¡Casi!",
                                      .portuguese = "Quase!"};
 

@@ -13,7 +13,7 @@ constexpr StringaTradotta TITLE{.english = "Fruit Merge",
 constexpr StringaTradotta DESCRIPTION{
     .english = "Drop fruit on matching fruit, and both become a bigger one.",
     .german = "Lass Früchte auf gleiche fallen, und beide werden zu einer größeren.",
-    .french = "Lâche un fruit sur un autre pareil : ils en forment un plus gros.",
+    .french = "Lâche un fruit sur son jumeau : ils en forment un plus gros.",
     .italian = "Fai cadere un frutto su uno uguale: insieme ne formano uno più grande.",
     .spanish = "Deja caer una fruta sobre otra igual y las dos formarán una más grande.",
     .portuguese = "Deixa cair uma fruta sobre outra igual, e as duas formam uma maior."};
@@ -23,12 +23,12 @@ constexpr StringaTradotta DESCRIPTION{
 constexpr StringaTradotta AIM{.english = "Slide your finger to aim, and let go to drop the fruit.",
                               .german = "Ziele mit dem Finger und lass los, dann fällt die Frucht.",
                               .french = "Vise en glissant le doigt, puis lève-le : le fruit tombe.",
-                              .italian = "Scorri il dito per mirare e sollevalo per far cadere il frutto.",
+                              .italian = "Muovi il dito per mirare e sollevalo per far cadere il frutto.",
                               .spanish = "Desliza el dedo para apuntar y levántalo para dejar caer la fruta.",
                               .portuguese = "Desliza o dedo para apontar e levanta-o para largar a fruta."};
 constexpr StringaTradotta MERGE{.english = "Two matching fruits that touch become a bigger one.",
                                 .german = "Zwei gleiche Früchte, die sich berühren, werden zu einer größeren.",
-                                .french = "Deux fruits pareils qui se touchent en forment un plus gros.",
+                                .french = "Deux fruits identiques qui se touchent en forment un plus gros.",
                                 .italian = "Due frutti uguali che si toccano ne formano uno più grande.",
                                 .spanish = "Dos frutas iguales que se tocan forman una más grande.",
                                 .portuguese = "Duas frutas iguais que se tocam tornam-se uma maior."};
@@ -44,7 +44,7 @@ constexpr StringaTradotta KEEP_BELOW{.english = "Don't let the pile rise above t
 constexpr StringaTradotta NO_MORE_SWEEPS{.english = "You've used the maximum number of sweeps you can do this game!",
                                          .german = "Öfter kannst du in diesem Spiel nicht fegen!",
                                          .french = "Tu as utilisé tous les coups de balai de cette partie !",
-                                         .italian = "Hai usato tutte le spazzate di questa partita!",
+                                         .italian = "In questa partita non puoi più usare la scopa!",
                                          .spanish = "¡Ya has barrido todas las veces posibles en esta partida!",
                                          .portuguese = "Já varreste todas as vezes possíveis neste jogo!"};
 constexpr StringaTradotta NO_UNDO{.english = "No undo is possible right now!",
@@ -63,7 +63,7 @@ constexpr StringaTradotta TRY_SWEEPING{
 constexpr StringaTradotta SWEEP_LATER{
     .english = "When the board gets full, sweep all small fruits off it with the broom!",
     .german = "Wird die Kiste voll, fegst du mit dem Besen alle kleinen Früchte hinaus!",
-    .french = "Quand la boîte se remplit, balaie tous les petits fruits avec le balai !",
+    .french = "Quand la boîte se remplit, enlève tous les petits fruits avec le balai !",
     .italian = "Quando la scatola si riempie, spazza via tutti i frutti piccoli con la scopa!",
     .spanish = "Cuando la caja se llene, barre todas las frutas pequeñas con la escoba.",
     .portuguese = "Quando a caixa encher, varre todas as frutas pequenas com a vassoura!",

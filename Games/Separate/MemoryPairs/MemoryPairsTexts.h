@@ -29,7 +29,7 @@ constexpr StringaTradotta PAIR{.english = "Turn up two cards. A pair is yours, a
 constexpr StringaTradotta MISS{.english = "No pair? Remember both! Now it's the computer's turn.",
                                .german = "Kein Paar? Merke dir beide, denn jetzt ist der Computer dran.",
                                .french = "Pas de paire ? Retiens-les bien, c'est au tour de l'ordinateur.",
-                               .italian = "Niente coppia? Ricordale bene, ora tocca al computer.",
+                               .italian = "Niente coppia? Ricorda le carte: ora tocca al computer.",
                                .spanish = "¿No son pareja? Recuérdalas, ahora le toca al ordenador.",
                                .portuguese = "Não são um par? Lembra-te delas! Agora joga o computador."};
 

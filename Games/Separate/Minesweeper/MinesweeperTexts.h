@@ -35,7 +35,7 @@ constexpr StringaTradotta FLAG{.english = "Found a mine? Hold your finger on it 
 constexpr StringaTradotta OPEN_ALL{.english = "Open every square without a mine. You never have to guess!",
                                    .german = "Öffne alle Felder ohne Mine. Raten musst du nie!",
                                    .french = "Ouvre toutes les cases sans mine. Jamais besoin de deviner !",
-                                   .italian = "Apri tutte le caselle senza mine. Non devi mai indovinare!",
+                                   .italian = "Apri tutte le caselle senza mine. Non serve mai indovinare!",
                                    .spanish = "Abre todas las casillas sin mina. ¡Nunca hay que adivinar!",
                                    .portuguese = "Abre todas as casas sem mina. Nunca precisas de adivinhar!"};
 

@@ -24,7 +24,7 @@ constexpr StringaTradotta SHOOT{
     .english = "Pull back from the white ball and let go. The further, the harder.",
     .german = "Ziehe von der weißen Kugel weg und lass los. Je weiter, desto fester.",
     .french = "Tire en arrière depuis la bille blanche et lâche. Plus c'est loin, plus c'est fort.",
-    .italian = "Tira indietro dalla bilia bianca e lascia andare. Più tiri, più è forte.",
+    .italian = "Tira indietro dalla bilia bianca e rilascia. Più tiri, più forte colpisci.",
     .spanish = "Tira hacia atrás desde la bola blanca y suelta. Cuanto más lejos, más fuerte.",
     .portuguese = "Puxa para trás a partir da bola branca e larga. Quanto mais longe, mais forte."};
 constexpr StringaTradotta AGAIN{

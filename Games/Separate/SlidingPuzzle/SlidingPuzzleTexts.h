@@ -29,7 +29,7 @@ constexpr StringaTradotta MOVES{.english = "Moves",
 constexpr StringaTradotta SLIDE_ONE{
     .english = "Tap a piece beside the gap to slide it. Put the picture together!",
     .german = "Tippe ein Teil neben der Lücke an. Setze das Bild zusammen!",
-    .french = "Touche une pièce voisine du trou pour la glisser. Recompose l'image !",
+    .french = "Touche une pièce à côté du trou : elle y glisse. Recompose l'image !",
     .italian = "Tocca un pezzo accanto al vuoto per spostarlo. Ricomponi l'immagine!",
     .spanish = "Toca una pieza junto al hueco para deslizarla. ¡Recompón la imagen!",
     .portuguese = "Toca numa peça junto ao espaço vazio para a deslizar. Recompõe a imagem!"};

@@ -23,12 +23,12 @@ constexpr StringaTradotta STEER{
     .english = "Swipe to turn the snake. The quicker it eats, the more it grows.",
     .german = "Wische zum Lenken. Je schneller die Schlange frisst, desto mehr wächst sie.",
     .french = "Glisse le doigt pour tourner. Plus le serpent mange vite, plus il grandit.",
-    .italian = "Scorri il dito per girare. Più in fretta mangia, più il serpente cresce.",
+    .italian = "Scorri col dito per girare il serpente. Più in fretta mangia, più cresce.",
     .spanish = "Desliza el dedo para guiar la serpiente. Cuanto más rápido come, más crece.",
     .portuguese = "Desliza o dedo para guiar a cobra. Quanto mais rápido come, mais cresce."};
 constexpr StringaTradotta TAKE_CARE{.english = "Don't run into the edge, or into yourself!",
                                     .german = "Stoße nicht an den Rand und nicht gegen dich selbst!",
-                                    .french = "Ne touche ni le bord ni ton propre corps !",
+                                    .french = "Ne te cogne ni au bord ni à toi-même !",
                                     .italian = "Non urtare né il bordo né la tua coda!",
                                     .spanish = "¡No choques con el borde ni con tu propia cola!",
                                     .portuguese = "Não batas na borda nem na tua própria cauda!"};

@@ -31,7 +31,7 @@ constexpr StringaTradotta SMASH{
     .english = "Swing forward for speed, and sideways to aim and bend the ball.",
     .german = "Schwung nach vorn gibt Tempo, zur Seite Richtung und Drall.",
     .french = "Frappe vers l'avant pour la vitesse, de côté pour viser et donner de l'effet.",
-    .italian = "Spingi in avanti per la velocità, di lato per mirare e dare effetto.",
+    .italian = "Spingi in avanti per tirare forte, di lato per mirare e dare effetto.",
     .spanish = "Golpea hacia delante para dar velocidad, y de lado para apuntar y dar efecto.",
     .portuguese = "Bate para a frente para dar velocidade, e de lado para apontar e dar efeito."};
 
