@@ -36,8 +36,8 @@ constexpr StringaTradotta PRIVACY{.english = "Your privacy",
 constexpr StringaTradotta MAY_WE_CHOOSE{
     .english = "May we choose adverts to match your interests? You can change your answer in the settings at any time.",
     .german =
-        "Dürfen wir Anzeigen nach deinen Interessen auswählen? Du kannst deine Antwort jederzeit in den "
-        "Einstellungen ändern.",
+        "Dürfen wir Werbung nach deinen Interessen auswählen? Du kannst deine Antwort jederzeit in den Einstellungen "
+        "ändern.",
     .french =
         "Les publicités peuvent-elles être choisies selon tes centres d'intérêt ? Tu peux changer d'avis à tout "
         "moment dans les réglages.",
@@ -61,6 +61,6 @@ constexpr StringaTradotta REFUSE{.english = "No, thanks",
                                  .french = "Non, merci",
                                  .italian = "No, grazie",
                                  .spanish = "No, gracias",
-                                 .portuguese = "Não, obrigado"};
+                                 .portuguese = "Recusar"};
 
 }  // namespace AdsTexts

@@ -7,14 +7,14 @@ constexpr StringaTradotta AFTER_A_DAY{.english = "A fresh set of puzzles is on t
                                       .german = "Neue Rätsel liegen auf dem Tisch. Lust auf eine schnelle Runde?",
                                       .french = "De nouveaux casse-tête t'attendent. Une petite partie ?",
                                       .italian = "Nuovi rompicapi ti aspettano sul tavolo. Una partita veloce?",
-                                      .spanish = "Hay nuevos puzles sobre la mesa. ¿Una partida rápida?",
-                                      .portuguese = "Há novos quebra-cabeças na mesa. Apetece-te uma partida rápida?"};
+                                      .spanish = "Te esperan nuevos retos. ¿Una partida rápida?",
+                                      .portuguese = "Há novos quebra-cabeças na mesa. Apetece-te um jogo rápido?"};
 constexpr StringaTradotta AFTER_TWO_DAYS{.english = "The snake is hungry, and the fruit is ripe. Come and play!",
                                          .german = "Die Schlange hat Hunger, und das Obst ist reif. Komm und spiel!",
                                          .french = "Le serpent a faim et les fruits sont mûrs. Viens jouer !",
                                          .italian = "Il serpente ha fame e la frutta è matura. Vieni a giocare!",
                                          .spanish = "La serpiente tiene hambre y la fruta está madura. ¡Ven a jugar!",
-                                         .portuguese = "A cobra tem fome e a fruta está madura. Anda jogar!"};
+                                         .portuguese = "A cobra tem fome e a fruta está madura. Vem jogar!"};
 constexpr StringaTradotta AFTER_THREE_DAYS{
     .english = "Five minutes to spare? Your games are right where you left them.",
     .german = "Fünf Minuten Zeit? Deine Spiele warten genau dort, wo du aufgehört hast.",

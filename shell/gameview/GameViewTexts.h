@@ -24,7 +24,7 @@ constexpr StringaTradotta SOLVED{.english = "You solved it.\nReady for the next 
                                  .german = "Gelöst! Bereit für das nächste?",
                                  .french = "Résolu ! On passe au suivant ?",
                                  .italian = "Risolto! Passiamo al prossimo?",
-                                 .spanish = "¡Resuelto! ¿Vamos a por el siguiente?",
+                                 .spanish = "¡Resuelto! ¿Pasamos al siguiente?",
                                  .portuguese = "Resolvido! Vamos ao próximo?"};
 constexpr StringaTradotta TRY_AGAIN{.english = "So close. Give it another try!",
                                     .german = "Knapp daneben. Versuch es noch einmal!",
@@ -73,8 +73,8 @@ constexpr StringaTradotta ALL_TIME{.english = "All time",
                                    .german = "Rekord",
                                    .french = "Record",
                                    .italian = "Record",
-                                   .spanish = "Histórico",
-                                   .portuguese = "De sempre"};
+                                   .spanish = "Récord",
+                                   .portuguese = "Recorde"};
 constexpr StringaTradotta KEEP_GOING{.english = "Keep going?",
                                      .german = "Weitermachen?",
                                      .french = "Continuer ?",
@@ -100,17 +100,17 @@ constexpr StringaTradotta EXTRA_LIFE{.english = "Watch an ad to get\nan extra li
                                      .spanish = "Mira un anuncio y consigue una vida extra.",
                                      .portuguese = "Vê um anúncio e ganha uma vida extra."};
 constexpr StringaTradotta SAVE_ME{.english = "Save me",
-                                  .german = "Rette mich",
+                                  .german = "Ja, bitte",
                                   .french = "Sauve-moi",
                                   .italian = "Salvami",
-                                  .spanish = "Sálvame",
+                                  .spanish = "Seguir",
                                   .portuguese = "Salva-me"};
 constexpr StringaTradotta NO_THANKS{.english = "No, thanks",
                                     .german = "Nein, danke",
                                     .french = "Non, merci",
                                     .italian = "No, grazie",
                                     .spanish = "No, gracias",
-                                    .portuguese = "Não, obrigado"};
+                                    .portuguese = "Agora não"};
 
 // ---- Over the bar ----
 
@@ -218,7 +218,7 @@ constexpr StringaTradotta CANT_OPEN{
     .german = "Dieses Spiel lässt sich nicht öffnen. Vielleicht hilft es, die App neu zu installieren.",
     .french = "Impossible d'ouvrir ce jeu. Réinstaller l'application peut aider.",
     .italian = "Impossibile aprire questo gioco. Prova a reinstallare l'app.",
-    .spanish = "No se puede abrir este juego. Reinstalar la aplicación puede ayudar.",
+    .spanish = "No se puede abrir este juego. Prueba a reinstalar la aplicación.",
     .portuguese = "Não é possível abrir este jogo. Reinstalar a aplicação pode ajudar."};
 
 // ---- Questions to the player ----
@@ -242,7 +242,7 @@ constexpr StringaTradotta NEW_GAME{.english = "New game",
                                    .spanish = "Nueva",
                                    .portuguese = "Novo jogo"};
 constexpr StringaTradotta START_AGAIN{.english = "Start again?",
-                                      .german = "Neu beginnen?",
+                                      .german = "Neu starten?",
                                       .french = "Recommencer ?",
                                       .italian = "Ricominciare?",
                                       .spanish = "¿Empezar de nuevo?",
@@ -263,7 +263,7 @@ constexpr StringaTradotta STAY{.english = "Stay",
                                .german = "Bleiben",
                                .french = "Rester",
                                .italian = "Resta",
-                               .spanish = "Quedarme",
+                               .spanish = "Quedarse",
                                .portuguese = "Ficar"};
 
 // ---- Countries, for the language of the words ----

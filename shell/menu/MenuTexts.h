@@ -39,7 +39,7 @@ constexpr StringaTradotta FRAME_RATE_NAME{.english = "Frame rate",
                                           .german = "Bilder pro Sekunde",
                                           .french = "Images par seconde",
                                           .italian = "Fotogrammi al secondo",
-                                          .spanish = "Imágenes por segundo",
+                                          .spanish = "Fotogramas por segundo",
                                           .portuguese = "Imagens por segundo"};
 constexpr StringaTradotta VIBRATION_NAME{.english = "Vibration",
                                          .german = "Vibration",
@@ -54,7 +54,7 @@ constexpr StringaTradotta TARGETED_ADS{.english = "Personalised ads",
                                        .spanish = "Anuncios personalizados",
                                        .portuguese = "Anúncios personalizados"};
 constexpr StringaTradotta PRIVACY_OPTIONS{.english = "Privacy options",
-                                          .german = "Datenschutz",
+                                          .german = "Privatsphäre",
                                           .french = "Confidentialité",
                                           .italian = "Opzioni per la privacy",
                                           .spanish = "Opciones de privacidad",
@@ -124,6 +124,6 @@ constexpr StringaTradotta NO_MAIL_PROGRAM{.english = "To share Vellumo, you need
                                           .french = "Pour partager Vellumo, il faut une appli mail.",
                                           .italian = "Per condividere Vellumo serve un programma di posta.",
                                           .spanish = "Para compartir Vellumo hace falta un programa de correo.",
-                                          .portuguese = "Para partilhar o Vellumo é preciso um programa de correio."};
+                                          .portuguese = "Para partilhar o Vellumo é preciso um programa de e-mail."};
 
 }  // namespace MenuTexts

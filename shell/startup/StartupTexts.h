@@ -33,13 +33,13 @@ constexpr StringaTradotta QUESTION{
     .french = "Des pubs choisies pour toi ?\nModifiable dans les réglages.",
     .italian = "Possiamo scegliere annunci adatti a te?\nPuoi cambiare idea nelle impostazioni.",
     .spanish = "¿Podemos elegir anuncios para ti?\nPuedes cambiarlo en los ajustes.",
-    .portuguese = "Podemos escolher anúncios para ti?\nPodes mudar isto nas definições."};
+    .portuguese = "Podemos personalizar os anúncios?\nPodes mudar isto nas definições."};
 constexpr StringaTradotta REJECT{.english = "No, thanks",
                                  .german = "Nein, danke",
                                  .french = "Non, merci",
                                  .italian = "No, grazie",
                                  .spanish = "No, gracias",
-                                 .portuguese = "Não, obrigado"};
+                                 .portuguese = "Recusar"};
 constexpr StringaTradotta ACCEPT{.english = "Accept",
                                  .german = "Erlauben",
                                  .french = "Accepter",

@@ -6,7 +6,7 @@ namespace Z048Texts {
 
 constexpr StringaTradotta DESCRIPTION{
     .english = "Slide the tiles together. Equal numbers become one, twice as large.",
-    .german = "Schiebe die Kacheln zusammen. Gleiche Zahlen verschmelzen zur doppelten.",
+    .german = "Schiebe die Kacheln zusammen. Gleiche verschmelzen und verdoppeln sich.",
     .french = "Fais glisser les tuiles. Deux nombres égaux fusionnent et doublent.",
     .italian = "Fai scorrere le tessere. Due numeri uguali ne formano uno doppio.",
     .spanish = "Desliza las fichas. Dos números iguales se convierten en su doble.",
@@ -21,18 +21,18 @@ constexpr StringaTradotta SLIDE_TILES{.english = "Swipe, and all tiles slide to 
                                       .spanish = "Desliza el dedo y todas las fichas irán hacia ese lado.",
                                       .portuguese = "Desliza o dedo e todas as peças vão para esse lado."};
 constexpr StringaTradotta JOIN{.english = "Equal numbers that meet become one, twice as large.",
-                               .german = "Gleiche Zahlen, die sich treffen, verschmelzen zur doppelten.",
+                               .german = "Treffen sich zwei gleiche Zahlen, wird daraus das Doppelte.",
                                .french = "Deux nombres égaux qui se touchent fusionnent et doublent.",
                                .italian = "Due numeri uguali che si toccano ne formano uno doppio.",
-                               .spanish = "Dos números iguales que se tocan se convierten en su doble.",
+                               .spanish = "Dos números iguales que chocan se convierten en su doble.",
                                .portuguese = "Dois números iguais que se tocam tornam-se um, com o dobro do valor."};
 constexpr StringaTradotta REACH{
     .english = "Each move brings a new tile. Keep some room, reach 2048, and go on!",
     .german = "Jeder Zug bringt eine Kachel. Halte Platz frei, schaffe 2048 und spiel weiter!",
     .french = "Chaque coup ajoute une tuile. Garde de la place, atteins 2048 et continue !",
     .italian = "Ogni mossa aggiunge una tessera. Fai spazio, arriva a 2048 e vai avanti!",
-    .spanish = "Cada jugada trae una ficha. Deja sitio, llega a 2048 ¡y sigue!",
-    .portuguese = "Cada jogada traz uma peça. Guarda espaço, chega a 2048 e continua!"};
+    .spanish = "Cada jugada trae una ficha. ¡Deja sitio, llega a 2048 y sigue!",
+    .portuguese = "Cada jogada traz uma peça. Deixa espaço, chega a 2048 e continua!"};
 
 // ---- Hints ----
 

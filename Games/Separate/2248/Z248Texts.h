@@ -18,7 +18,7 @@ constexpr StringaTradotta JOIN{.english = "Draw a line over equal numbers. They 
                                .french = "Trace une ligne sur des nombres égaux : ils en forment un plus grand.",
                                .italian = "Traccia una linea su numeri uguali: ne formano uno più grande.",
                                .spanish = "Traza una línea sobre números iguales: se unen en uno mayor.",
-                               .portuguese = "Traça uma linha sobre números iguais: tornam-se um maior."};
+                               .portuguese = "Traça uma linha sobre números iguais: formam um maior."};
 constexpr StringaTradotta DOUBLE{.english = "After a pair, go on with the same number or its double.",
                                  .german = "Nach einem Paar geht es mit der gleichen oder der doppelten Zahl weiter.",
                                  .french = "Après une paire, continue avec le même nombre ou son double.",
@@ -30,8 +30,8 @@ constexpr StringaTradotta TURN{
     .german = "Auch schräg und um Ecken. Spiele, solange sich gleiche Zahlen berühren!",
     .french = "Tu peux tourner, même en biais. Joue tant que deux nombres égaux se touchent !",
     .italian = "Valgono anche curve e diagonali. Gioca finché hai numeri uguali vicini!",
-    .spanish = "También en diagonal y con curvas. ¡Juega mientras se toquen dos iguales!",
-    .portuguese = "Também na diagonal e com curvas. Joga enquanto houver dois iguais juntos!"};
+    .spanish = "Valen giros y diagonales. ¡Juega mientras haya dos iguales juntos!",
+    .portuguese = "Valem curvas e diagonais. Joga enquanto houver dois iguais juntos!"};
 
 // ---- Hints ----
 

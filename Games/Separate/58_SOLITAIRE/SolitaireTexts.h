@@ -21,7 +21,7 @@ constexpr StringaTradotta DESCRIPTION{
 // ---- The tutorial ----
 
 constexpr StringaTradotta STOCK{.english = "Tap the stock for new cards. You can only play the one on top.",
-                                .german = "Tippe auf den Stapel für neue Karten. Nur die oberste ist spielbar.",
+                                .german = "Tippe für neue Karten auf den Stapel. Nur die oberste ist spielbar.",
                                 .french = "Touche le paquet pour piocher. Seule la carte du dessus se joue.",
                                 .italian = "Tocca il mazzo per pescare. Si gioca solo la carta in cima.",
                                 .spanish = "Toca el mazo para robar. Solo puedes jugar la carta de encima.",
@@ -34,7 +34,7 @@ constexpr StringaTradotta ONLY_ACES{.english = "Only Aces can be placed on an em
                                     .french = "Seuls les as vont sur une case vide du haut !",
                                     .italian = "Su una casella vuota in alto va solo un asso!",
                                     .spanish = "¡En una casilla vacía de arriba solo va un as!",
-                                    .portuguese = "Numa casa vazia de cima só entra um ás!"};
+                                    .portuguese = "Nas casas vazias de cima só entram ases!"};
 constexpr StringaTradotta ONLY_KINGS{.english = "Only Kings can be placed in empty columns!",
                                      .german = "In eine leere Spalte darf nur ein König!",
                                      .french = "Seuls les rois vont dans une colonne vide !",

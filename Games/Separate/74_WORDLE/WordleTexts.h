@@ -13,7 +13,7 @@ constexpr StringaTradotta TITLE{.english = "Word Guess",
                                 .spanish = "Adivina la palabra",
                                 .portuguese = "Adivinha a palavra"};
 constexpr StringaTradotta DESCRIPTION{.english = "Five letters, six tries. The colours tell how close you are.",
-                                      .german = "Fünf Buchstaben, sechs Versuche. Die Farben zeigen, wie nah du bist.",
+                                      .german = "Fünf Buchstaben, sechs Versuche. Farben zeigen, wie nah du dran bist.",
                                       .french = "Cinq lettres, six essais. Les couleurs disent si tu approches.",
                                       .italian = "Cinque lettere, sei tentativi. I colori dicono se ti avvicini.",
                                       .spanish = "Cinco letras, seis intentos. Los colores dicen si estás cerca.",
@@ -33,23 +33,23 @@ inline constexpr std::array LESSON_TEXTS{
                     .spanish = "Prueba una palabra de cinco letras. Las verdes están en su sitio.",
                     .portuguese = "Tenta uma palavra de cinco letras. As verdes estão no lugar certo."},
     StringaTradotta{.english = "Yellow letters belong elsewhere. Beige ones are not in the word, or not again.",
-                    .german = "Gelbe gehören woandershin. Beige kommen nicht vor, oder nicht noch einmal.",
+                    .german = "Gelbe gehören woandershin. Beige kommen nicht vor oder nicht noch einmal.",
                     .french = "Les jaunes sont mal placées. Les beiges sont absentes ou en trop.",
                     .italian = "Le gialle vanno altrove. Le beige non ci sono, o non si ripetono.",
                     .spanish = "Las amarillas van en otro sitio. Las beis no están, o no se repiten.",
-                    .portuguese = "As amarelas ficam noutro lugar. As bege não estão, ou não se repetem."},
+                    .portuguese = "As amarelas ficam noutro lugar. As bege não entram, ou não se repetem."},
     StringaTradotta{.english = "You have six tries. On Easy, three wrong letters are out from the start.",
                     .german = "Du hast sechs Versuche. Auf Leicht sind drei falsche Buchstaben schon weg.",
                     .french = "Tu as six essais. En Facile, trois mauvaises lettres sont déjà éliminées.",
                     .italian = "Hai sei tentativi. Al livello facile tre lettere sono già escluse.",
-                    .spanish = "Tienes seis intentos. En Fácil, tres letras falsas ya están descartadas.",
+                    .spanish = "Tienes seis intentos. En Fácil ya hay tres letras descartadas.",
                     .portuguese = "Tens seis tentativas. No Fácil, três letras erradas já estão excluídas."}};
 
 // ---- Hints ----
 
 constexpr StringaTradotta NO_LETTERS{
     .english = "You need to enter a word by tapping letters, and then you can submit it!",
-    .german = "Tippe erst ein Wort auf den Tasten, dann kannst du es prüfen!",
+    .german = "Gib erst ein Wort ein, dann kannst du es prüfen!",
     .french = "Écris d'abord un mot en touchant les lettres, puis valide-le !",
     .italian = "Prima scrivi una parola toccando le lettere, poi potrai inviarla!",
     .spanish = "¡Primero escribe una palabra tocando las letras y luego envíala!",
@@ -64,7 +64,7 @@ constexpr StringaTradotta INVALID_WORD{.english = "The word needs to be a valid 
                                        .german = "Prüfen kannst du nur Wörter, die es auf {0} gibt!",
                                        .french = "Pour être validé, le mot doit exister en {0} !",
                                        .italian = "Puoi inviare solo parole che esistono in {0}!",
-                                       .spanish = "¡Para enviarla, la palabra debe existir en {0}!",
+                                       .spanish = "¡Esta palabra no existe en {0}!",
                                        .portuguese = "Para a enviares, a palavra tem de existir em {0}!"};
 
 // In the order of Language.
@@ -92,7 +92,7 @@ constexpr StringaTradotta NEED_HELP{.english = "Need Help?\nTap the hint button 
                                     .german = "Brauchst du Hilfe?\nDie Glühbirne verrät dir einen Buchstaben!",
                                     .french = "Besoin d'aide ?\nL'ampoule te montre une lettre !",
                                     .italian = "Serve aiuto?\nLa lampadina ti mostra una lettera!",
-                                    .spanish = "¿Necesitas ayuda?\n¡La bombilla te muestra una letra!",
+                                    .spanish = "¿Necesitas ayuda?\n¡Pide una pista y verás una letra!",
                                     .portuguese = "Precisas de ajuda?\nA lâmpada mostra-te uma letra!"};
 
 // ---- The button below the keys ----

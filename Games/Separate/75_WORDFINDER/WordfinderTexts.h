@@ -11,7 +11,7 @@ constexpr StringaTradotta TITLE{.english = "Crossword",
                                 .spanish = "Crucigrama",
                                 .portuguese = "Palavras cruzadas"};
 constexpr StringaTradotta DESCRIPTION{.english = "Swipe over the letters of the wheel and fill the crossword.",
-                                      .german = "Wische über die Buchstaben im Rad und fülle das Kreuzworträtsel.",
+                                      .german = "Wische über die Buchstaben im Rad und löse das Kreuzworträtsel.",
                                       .french = "Relie les lettres de la roue et remplis la grille.",
                                       .italian = "Scorri sulle lettere della ruota e completa il cruciverba.",
                                       .spanish = "Desliza sobre las letras de la rueda y completa el crucigrama.",
@@ -27,7 +27,7 @@ constexpr StringaTradotta SPELL{.english = "Swipe from letter to letter to spell
                                 .portuguese = "Desliza de letra em letra para formar uma palavra da grelha."};
 constexpr StringaTradotta FILL{
     .english = "All words are made of the same letters. Fill the whole crossword!",
-    .german = "Alle Wörter bestehen aus diesen Buchstaben. Fülle das ganze Rätsel!",
+    .german = "Alle Wörter bestehen aus diesen Buchstaben. Löse das ganze Rätsel!",
     .french = "Tous les mots sont faits des mêmes lettres. Remplis toute la grille !",
     .italian = "Tutte le parole sono fatte con le stesse lettere. Riempi tutto il cruciverba!",
     .spanish = "Todas las palabras usan las mismas letras. ¡Completa el crucigrama!",
@@ -35,14 +35,14 @@ constexpr StringaTradotta FILL{
 
 // A word of four different letters, and one that is made of them and begins with the last one.
 constexpr StringaTradotta ACROSS{
-    .english = "TEAM", .german = "LEIB", .french = "SOIR", .italian = "ORMA", .spanish = "AMOR", .portuguese = "AMOR"};
+    .english = "TEAM", .german = "HELM", .french = "SOIR", .italian = "ORMA", .spanish = "AMOR", .portuguese = "AMOR"};
 constexpr StringaTradotta DOWN{
-    .english = "MEAT", .german = "BEIL", .french = "ROIS", .italian = "AMO", .spanish = "RAMO", .portuguese = "RAMO"};
+    .english = "MEAT", .german = "MEHL", .french = "ROIS", .italian = "AMO", .spanish = "RAMO", .portuguese = "RAMO"};
 
 // ---- Hints ----
 
 constexpr StringaTradotta HOW_TO_DRAG{.english = "Drag your finger between the letters to form a word.",
-                                      .german = "Zieh den Finger von Buchstabe zu Buchstabe, um ein Wort zu bilden.",
+                                      .german = "Ziehe den Finger von Buchstabe zu Buchstabe, um ein Wort zu bilden.",
                                       .french = "Glisse le doigt d'une lettre à l'autre pour former un mot.",
                                       .italian = "Trascina il dito da una lettera all'altra per formare una parola.",
                                       .spanish = "Arrastra el dedo de letra en letra para formar una palabra.",

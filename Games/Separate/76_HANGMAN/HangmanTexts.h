@@ -14,7 +14,7 @@ constexpr StringaTradotta DESCRIPTION{.english = "Guess the word letter by lette
                                       .german = "Errate das Wort Buchstabe für Buchstabe, bevor Vello davonfliegt.",
                                       .french = "Devine le mot lettre par lettre avant que Vello s'envole.",
                                       .italian = "Indovina la parola lettera per lettera prima che Vello voli via.",
-                                      .spanish = "Adivina la palabra letra a letra antes de que Vello salga volando.",
+                                      .spanish = "Adivina la palabra letra a letra o el muñeco saldrá volando.",
                                       .portuguese = "Adivinha a palavra letra a letra antes de o Vello levantar voo."};
 
 // ---- The tutorial ----
@@ -33,7 +33,7 @@ constexpr StringaTradotta WRONG_LETTERS{
     .german = "Fehler bringen Ballons, einige sind oft schon da. Bei sieben fliegt Vello davon.",
     .french = "Chaque erreur ajoute un ballon ; tu en as parfois déjà. À sept, Vello s'envole.",
     .italian = "Ogni errore è un palloncino; a volte ne hai già. Con sette, Vello vola via.",
-    .spanish = "Cada error es un globo; a veces ya hay alguno. Con siete, Vello sale volando.",
+    .spanish = "Cada error es un globo; a veces ya hay alguno. Con siete, ¡el muñeco vuela!",
     .portuguese = "Cada erro é um balão; às vezes já há algum. Com sete, o Vello levanta voo."};
 
 // ---- Hints ----

@@ -14,7 +14,7 @@ constexpr StringaTradotta DESCRIPTION{.english = "One position, one best move. F
                                       .german = "Eine Stellung, ein einziger guter Zug. Die Rätsel wachsen mit dir.",
                                       .french = "Une position, un seul bon coup. Les problèmes progressent avec toi.",
                                       .italian = "Una posizione, una sola mossa giusta. La difficoltà cresce con te.",
-                                      .spanish = "Una posición, una sola jugada buena. Los problemas crecen contigo.",
+                                      .spanish = "Una posición, una sola jugada buena. La dificultad se adapta a ti.",
                                       .portuguese = "Uma posição, um só lance certo. Os problemas crescem contigo."};
 
 // ---- The tutorial ----
@@ -30,7 +30,7 @@ constexpr StringaTradotta HELP{
     .german = "Ein Tipp zeigt die Figur. Ein falscher Zug oder die Lösung beendet deine Serie.",
     .french = "Un indice montre la pièce. Une erreur ou la solution met fin à ta série.",
     .italian = "Un aiuto indica il pezzo. Un errore o la soluzione azzera la tua serie.",
-    .spanish = "Una pista señala la pieza. Un error o la solución corta tu racha.",
+    .spanish = "Una pista señala la pieza. Fallar o ver la solución rompe tu racha.",
     .portuguese = "Uma dica mostra a peça. Um erro ou a solução acaba com a tua série."};
 
 // ---- Above and below the board ----
@@ -47,7 +47,7 @@ constexpr StringaTradotta GO_ON{
     .french = "Quand tu as tout revu, touche « Problème suivant ».",
     .italian = "Tocca «Prossimo» quando hai finito di rivedere questo problema.",
     .spanish = "Toca «Siguiente» cuando termines de repasar este problema.",
-    .portuguese = "Toca em «Seguinte» quando acabares de rever este problema."};
+    .portuguese = "Toca em «Próximo» quando acabares de rever este problema."};
 constexpr StringaTradotta WRONG_MOVE{.english = "Not this one. Try again!",
                                      .german = "Der nicht. Versuch es noch einmal!",
                                      .french = "Pas celui-là. Essaie encore !",
@@ -89,7 +89,7 @@ constexpr StringaTradotta NEXT_PUZZLE{.english = "Next Puzzle",
                                       .french = "Problème suivant",
                                       .italian = "Prossimo",
                                       .spanish = "Siguiente",
-                                      .portuguese = "Seguinte"};
+                                      .portuguese = "Próximo"};
 
 // ---- The task ----
 

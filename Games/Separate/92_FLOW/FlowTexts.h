@@ -38,17 +38,17 @@ constexpr StringaTradotta JOIN_ALL{
 
 constexpr StringaTradotta HOW_TO_DRAG{
     .english = "Drag your finger to create a line to connect two dots of the same colour!",
-    .german = "Zieh mit dem Finger eine Linie, um zwei Punkte derselben Farbe zu verbinden!",
+    .german = "Ziehe mit dem Finger eine Linie, um zwei Punkte derselben Farbe zu verbinden!",
     .french = "Trace une ligne du doigt pour relier deux points de la même couleur !",
     .italian = "Traccia una linea con il dito per unire due punti dello stesso colore!",
     .spanish = "¡Traza una línea con el dedo para unir dos puntos del mismo color!",
     .portuguese = "Traça uma linha com o dedo para unir dois pontos da mesma cor!"};
 constexpr StringaTradotta NEED_HELP{.english = "Need Help?\nTap the hint button to be shown one correct line!",
-                                    .german = "Brauchst du Hilfe?\nDer Tipp-Knopf zeigt dir eine richtige Linie!",
+                                    .german = "Brauchst du Hilfe?\nDie Glühbirne zeigt dir eine richtige Linie!",
                                     .french = "Besoin d'aide ?\nL'ampoule te montre une bonne ligne !",
                                     .italian = "Serve aiuto?\nLa lampadina ti mostra una linea giusta!",
                                     .spanish = "¿Necesitas ayuda?\n¡El botón de pista te muestra una línea correcta!",
-                                    .portuguese = "Precisas de ajuda?\nO botão de dica mostra-te uma linha certa!"};
+                                    .portuguese = "Precisas de ajuda?\nA lâmpada mostra-te uma linha certa!"};
 constexpr StringaTradotta SAME_COLOUR{.english = "Connect the two dots of the same colour!",
                                       .german = "Verbinde die zwei Punkte derselben Farbe!",
                                       .french = "Relie les deux points de la même couleur !",

@@ -9,23 +9,23 @@ constexpr StringaTradotta DESCRIPTION{
     .german = "Alle Karten liegen offen. Parke ein paar davon und plane deinen Weg.",
     .french = "Toutes les cartes sont visibles. Mets-en de côté et anticipe tes coups.",
     .italian = "Tutte le carte sono scoperte. Mettine da parte alcune e pianifica le mosse.",
-    .spanish = "Todas las cartas están a la vista. Aparta algunas y planea tu camino.",
+    .spanish = "Todas las cartas están a la vista. Aparta algunas y planea tus jugadas.",
     .portuguese = "Todas as cartas estão à vista. Guarda algumas e planeia o teu caminho."};
 
 // ---- The tutorial ----
 
 constexpr StringaTradotta PARK{.english = "Each free cell holds one card. Tapped cards that fit nowhere go there.",
-                               .german = "Jede Zelle fasst eine Karte. Was nirgends passt, landet beim Tippen dort.",
+                               .german = "Jede Zelle fasst eine Karte. Was nirgends passt, landet beim Antippen dort.",
                                .french = "Chaque cellule garde une carte. Faute de mieux, la carte touchée y va.",
                                .italian = "Ogni cella ospita una carta. Toccane una senza altro posto e andrà lì.",
                                .spanish = "Cada celda guarda una carta: la que tocas y no encaja en otro sitio.",
-                               .portuguese = "Cada célula guarda uma carta: a que tocas e não cabe noutro sítio."};
+                               .portuguese = "Cada célula guarda uma carta. Toca numa sem lugar e ela vai para lá."};
 constexpr StringaTradotta EMPTY{.english = "Any card may start an empty column. Every deal can be won!",
                                 .german = "Jede Karte darf eine leere Spalte beginnen. Jedes Spiel geht auf!",
                                 .french = "Toute carte peut ouvrir une colonne vide. On peut toujours gagner !",
                                 .italian = "In una colonna vuota va qualsiasi carta. Ogni partita si può vincere!",
-                                .spanish = "Cualquier carta abre una columna vacía. ¡Toda partida se puede ganar!",
-                                .portuguese = "Qualquer carta abre uma coluna vazia. Todos os jogos têm solução!"};
+                                .spanish = "En una columna vacía vale cualquier carta. ¡Toda partida se puede ganar!",
+                                .portuguese = "Numa coluna vazia entra qualquer carta. Todos os jogos têm solução!"};
 
 // ---- Hints ----
 
@@ -70,24 +70,24 @@ constexpr StringaTradotta TOO_BIG{
     .spanish = "¡Para mover tantas cartas necesitas más celdas o columnas vacías por las que pasarlas!\n\n{0}",
     .portuguese = "Para mover tantas cartas precisas de mais células ou colunas vazias por onde as passar!\n\n{0}"};
 constexpr StringaTradotta NOT_ON_EASY{.english = "Note - this rule is not enforced in easy difficulty.",
-                                      .german = "Auf der leichten Stufe gilt diese Regel nicht.",
+                                      .german = "Auf Leicht gilt diese Regel nicht.",
                                       .french = "Cette règle ne s'applique pas en Facile.",
                                       .italian = "Questa regola non vale al livello facile.",
-                                      .spanish = "Esta regla no se aplica en el nivel fácil.",
-                                      .portuguese = "Esta regra não se aplica no nível fácil."};
+                                      .spanish = "Esta regla no se aplica en Fácil.",
+                                      .portuguese = "Esta regra não se aplica no Fácil."};
 constexpr StringaTradotta ONLY_ON_HARD{.english = "Note - this rule is only enforced in hard difficulty.",
-                                       .german = "Diese Regel gilt nur auf der schweren Stufe.",
+                                       .german = "Diese Regel gilt nur auf Schwer.",
                                        .french = "Cette règle ne s'applique qu'en Difficile.",
                                        .italian = "Questa regola vale solo al livello difficile.",
-                                       .spanish = "Esta regla solo se aplica en el nivel difícil.",
-                                       .portuguese = "Esta regra só se aplica no nível difícil."};
+                                       .spanish = "Esta regla solo se aplica en Difícil.",
+                                       .portuguese = "Esta regra só se aplica no Difícil."};
 constexpr StringaTradotta BASIC_LOGIC{
     .english =
         "To move a card onto a column, it needs to have a number one less than the card it is being placed on "
         "top of, and be of the opposite (red / black) colour!",
     .german =
-        "In einer Spalte muss eine Karte um eins niedriger sein als die Karte darunter und die andere Farbe "
-        "(rot / schwarz) haben!",
+        "In einer Spalte muss eine Karte um eins niedriger sein als die, auf der sie liegt, und die andere Farbe "
+        "(rot/schwarz) haben!",
     .french =
         "Dans une colonne, une carte doit valoir un de moins que celle qu'elle recouvre et être de l'autre "
         "couleur (rouge / noir) !",
@@ -95,9 +95,7 @@ constexpr StringaTradotta BASIC_LOGIC{
         "In una colonna una carta deve valere uno in meno di quella che copre ed essere dell'altro colore "
         "(rosso / nero)!",
     .spanish = "¡En una columna, una carta debe valer uno menos que la que cubre y ser del otro color (rojo / negro)!",
-    .portuguese =
-        "Numa coluna, uma carta tem de valer menos um do que a que cobre e ser da outra cor "
-        "(vermelho / preto)!"};
+    .portuguese = "Numa coluna, uma carta só entra sobre outra de cor diferente (vermelho / preto) e um valor acima!"};
 constexpr StringaTradotta NOT_IN_ORDER{
     .english =
         "You can't move this pile, as the cards in it are not in the right order (descending with alternating "
@@ -106,18 +104,17 @@ constexpr StringaTradotta NOT_IN_ORDER{
         "Diese Karten kannst du nicht zusammen bewegen: Sie müssen absteigend liegen, abwechselnd rot und schwarz!",
     .french = "Ces cartes ne bougent pas ensemble : elles doivent descendre en alternant rouge et noir !",
     .italian = "Non puoi spostare queste carte insieme: devono scendere alternando rosso e nero!",
-    .spanish = "¡No puedes mover estas cartas juntas: deben bajar alternando rojo y negro!",
+    .spanish = "¡Solo se mueven juntas cartas de mayor a menor, alternando rojo y negro!",
     .portuguese = "Não podes mover estas cartas juntas: têm de descer, alternando vermelho e preto!"};
 constexpr StringaTradotta CELL_LOCKED{
     .english =
         "You can't move a card to this free-cell, as it is locked. If you really want to use this bonus "
         "free-cell, then tap it to watch a video ad in order to unlock it!",
     .german =
-        "Diese Zelle ist gesperrt. Wenn du die Bonuszelle nutzen möchtest, tippe sie an und sieh dir ein "
-        "Werbevideo an!",
+        "Diese Zelle ist gesperrt. Wenn du die Bonuszelle nutzen möchtest, tippe sie an und sieh dir eine Werbung an!",
     .french = "Cette cellule bonus est verrouillée. Pour l'utiliser, touche-la et regarde une pub !",
     .italian = "Questa cella è bloccata. Se vuoi usare la cella bonus, toccala e guarda un annuncio!",
-    .spanish = "Esta celda está bloqueada. ¡Si quieres usar la celda extra, tócala y mira un anuncio!",
+    .spanish = "Esta celda está bloqueada. Si quieres usar la celda extra, ¡tócala y mira un anuncio!",
     .portuguese = "Esta célula está bloqueada. Se quiseres usar a célula extra, toca nela e vê um anúncio!"};
 constexpr StringaTradotta TRY_UNDO{
     .english = "If you're stuck, try undoing some moves!\nYou have unlimited free undos!",

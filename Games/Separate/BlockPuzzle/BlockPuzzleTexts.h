@@ -14,27 +14,27 @@ constexpr StringaTradotta TITLE{.english = "Block Puzzle",
                                 .portuguese = "Puzzle de blocos"};
 constexpr StringaTradotta DESCRIPTION{
     .english = "Fit the pieces onto the board. Full rows and columns clear the way.",
-    .german = "Setze die Teile ins Feld. Volle Reihen und Spalten schaffen Platz.",
+    .german = "Setze die Teile aufs Brett. Volle Reihen und Spalten schaffen Platz.",
     .french = "Place les pièces sur la grille. Lignes et colonnes pleines font de la place.",
     .italian = "Incastra i pezzi nella griglia. Righe e colonne piene liberano spazio.",
-    .spanish = "Encaja las piezas en el tablero. Filas y columnas llenas dejan sitio.",
-    .portuguese = "Encaixa as peças na grelha. Linhas e colunas cheias abrem espaço."};
+    .spanish = "Encaja las piezas y completa filas y columnas para hacer sitio.",
+    .portuguese = "Encaixa as peças no tabuleiro. Linhas e colunas cheias abrem espaço."};
 
 // ---- The tutorial ----
 
 constexpr StringaTradotta FILL{.english = "Drag the pieces onto the board. Full rows and columns vanish.",
-                               .german = "Ziehe die Teile auf das Feld. Volle Reihen und Spalten verschwinden.",
+                               .german = "Ziehe die Teile aufs Brett. Volle Reihen und Spalten verschwinden.",
                                .french = "Glisse les pièces sur la grille. Lignes et colonnes pleines disparaissent.",
                                .italian = "Trascina i pezzi sulla griglia. Righe e colonne piene spariscono.",
                                .spanish = "Arrastra las piezas al tablero. Las filas y columnas llenas desaparecen.",
-                               .portuguese = "Arrasta as peças para a grelha. Linhas e colunas cheias desaparecem."};
+                               .portuguese = "Arrasta as peças para o tabuleiro. Linhas e colunas cheias desaparecem."};
 constexpr StringaTradotta BOXES{
     .english = "So do full boxes of three by three. On Hard, brown squares count as full.",
-    .german = "Auch volle Quadrate aus drei mal drei. Auf Schwer zählen braune Felder mit.",
+    .german = "Auch volle 3×3-Quadrate verschwinden. Auf Schwer zählen braune Felder mit.",
     .french = "Les carrés de 3 sur 3 aussi. En Difficile, les cases brunes sont pleines.",
     .italian = "Anche i riquadri 3x3. Al livello difficile il marrone vale come pieno.",
-    .spanish = "También los cuadros de tres por tres. En Difícil cuentan las casillas marrones.",
-    .portuguese = "Os quadrados de três por três também. No Difícil contam os castanhos."};
+    .spanish = "También los cuadros de 3x3. En Difícil, las casillas marrones cuentan como llenas.",
+    .portuguese = "Quadrados de três por três também. No Difícil contam as casas castanhas."};
 
 // ---- On the board ----
 
@@ -51,16 +51,16 @@ constexpr StringaTradotta COMBO{.english = "Combo!",
                                 .spanish = "¡Combo!",
                                 .portuguese = "Combo!"};
 constexpr StringaTradotta NEED_TO_DRAG{.english = "Drag the pieces onto the board!",
-                                       .german = "Ziehe die Teile auf das Feld!",
+                                       .german = "Ziehe die Teile aufs Brett!",
                                        .french = "Glisse les pièces sur la grille !",
                                        .italian = "Trascina i pezzi sulla griglia!",
                                        .spanish = "¡Arrastra las piezas al tablero!",
-                                       .portuguese = "Arrasta as peças para a grelha!"};
+                                       .portuguese = "Arrasta as peças para o tabuleiro!"};
 constexpr StringaTradotta NO_SPACE{.english = "No piece fits",
                                    .german = "Kein Teil passt mehr",
                                    .french = "Aucune pièce ne rentre",
                                    .italian = "Nessun pezzo entra",
-                                   .spanish = "Ninguna pieza cabe",
+                                   .spanish = "No cabe ninguna pieza",
                                    .portuguese = "Nenhuma peça cabe"};
 
 // ---- Above the score ----

@@ -16,7 +16,7 @@ constexpr StringaTradotta DESCRIPTION{
     .french = "Prends ou bloque tous les pions bleus pour gagner. On prend en sautant.",
     .italian = "Cattura o blocca tutte le pedine blu per vincere. Si cattura saltando.",
     .spanish = "Come o bloquea todas las fichas azules para ganar. Se come saltando.",
-    .portuguese = "Come ou bloqueia todas as peças azuis para ganhar. Come-se a saltar."};
+    .portuguese = "Salta por cima das peças azuis para as comer. Come ou bloqueia todas!"};
 
 // ---- The tutorial ----
 
@@ -30,8 +30,8 @@ constexpr StringaTradotta JUMP{.english = "Jump over a piece to capture it. If y
                                .german = "Springe über einen Stein, um ihn zu schlagen. Wer schlagen kann, muss!",
                                .french = "Saute un pion pour le prendre. La prise est obligatoire !",
                                .italian = "Salta una pedina per catturarla. La presa è obbligatoria!",
-                               .spanish = "Salta una ficha para comerla. ¡Si puedes comer, debes hacerlo!",
-                               .portuguese = "Salta uma peça para a comer. Se podes comer, tens de o fazer!"};
+                               .spanish = "Salta una ficha para comerla. Si puedes comer, ¡debes hacerlo!",
+                               .portuguese = "Salta sobre uma peça para a comer. Se podes, tens de o fazer!"};
 constexpr StringaTradotta CROWN{.english = "On the far row a piece is crowned: now it may go back, too.",
                                 .german = "In der letzten Reihe wird ein Stein zur Dame: Sie darf auch rückwärts.",
                                 .french = "Sur la dernière rangée, un pion devient dame et peut aussi reculer.",
@@ -46,7 +46,7 @@ constexpr StringaTradotta MUST_TAKE{.english = "You can capture a piece, so you 
                                     .french = "Tu peux prendre un pion : la prise est obligatoire !",
                                     .italian = "Puoi catturare una pedina: la presa è obbligatoria!",
                                     .spanish = "¡Puedes comer una ficha, así que tienes que comer!",
-                                    .portuguese = "Podes comer uma peça, por isso tens de comer!"};
+                                    .portuguese = "Podes comer uma peça, por isso tens de o fazer!"};
 constexpr StringaTradotta MUST_TAKE_IT{.english = "You can capture a piece, so you have to capture it!",
                                        .german = "Du kannst einen Stein schlagen, also musst du ihn schlagen!",
                                        .french = "Tu peux prendre un pion, alors tu dois le prendre !",

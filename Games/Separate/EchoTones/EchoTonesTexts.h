@@ -27,10 +27,10 @@ constexpr StringaTradotta ECHO{.english = "Watch the pads, then tap them in the 
                                .portuguese = "Observa e toca nas teclas pela mesma ordem. A melodia cresce!"};
 constexpr StringaTradotta PAIRS{
     .english = "On Hard, two may light up. Press both at once, or click them quickly with a mouse.",
-    .german = "Auf Schwer leuchten auch zwei. Drücke sie zugleich, mit der Maus nacheinander.",
+    .german = "Auf Schwer leuchten auch zwei. Drücke sie zugleich oder klicke sie schnell an.",
     .french = "En Difficile, deux s'allument parfois. Touche-les ensemble, ou vite à la souris.",
     .italian = "Al livello difficile anche due alla volta: premili insieme, o in fretta col mouse.",
-    .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez, o rápido con el ratón.",
+    .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez; con ratón, muy seguidas.",
     .portuguese = "No Difícil podem acender-se duas. Prime-as juntas, ou depressa com o rato."};
 
 // ---- The heading ----

@@ -12,7 +12,7 @@ constexpr StringaTradotta TITLE{.english = "Four in a Row",
                                 .portuguese = "Quatro em linha"};
 constexpr StringaTradotta DESCRIPTION{
     .english = "Drop your discs and line up four: across, up or diagonally.",
-    .german = "Bringe vier deiner Scheiben in eine Reihe: quer, hoch oder schräg.",
+    .german = "Reihe vier Scheiben auf: waagerecht, senkrecht oder schräg.",
     .french = "Aligne quatre de tes jetons : en ligne, en colonne ou en diagonale.",
     .italian = "Allinea quattro dei tuoi gettoni: in riga, in colonna o in diagonale.",
     .spanish = "Deja caer tus fichas y alinea cuatro: en fila, en columna o en diagonal.",
@@ -27,10 +27,10 @@ constexpr StringaTradotta DROP{.english = "Slide your disc over a column and let
                                .spanish = "Desliza tu ficha sobre una columna y suéltala.",
                                .portuguese = "Desliza a tua ficha sobre uma coluna e larga-a."};
 constexpr StringaTradotta FOUR{.english = "Four in a row wins: across, up or diagonally.",
-                               .german = "Vier in einer Reihe gewinnen: quer, hoch oder schräg.",
+                               .german = "Vier in einer Reihe gewinnen, egal in welcher Richtung.",
                                .french = "Quatre jetons alignés gagnent : en ligne, en colonne ou en diagonale.",
                                .italian = "Quattro in fila vincono: in riga, in colonna o in diagonale.",
-                               .spanish = "Cuatro en raya ganan: en fila, en columna o en diagonal.",
+                               .spanish = "Cuatro en raya y ganas: en fila, en columna o en diagonal.",
                                .portuguese = "Quatro em linha ganham: na horizontal, na vertical ou na diagonal."};
 
 }  // namespace FourInARowTexts

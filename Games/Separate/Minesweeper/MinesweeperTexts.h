@@ -21,10 +21,10 @@ constexpr StringaTradotta DESCRIPTION{
 // ---- The tutorial ----
 
 constexpr StringaTradotta DIG{.english = "Tap to dig. A number tells how many mines touch its square.",
-                              .german = "Tippe zum Graben. Die Zahl sagt, wie viele Minen ihr Feld berühren.",
+                              .german = "Tippe zum Graben. Die Zahl sagt, wie viele Minen ringsum liegen.",
                               .french = "Touche pour creuser. Le chiffre dit combien de mines touchent sa case.",
                               .italian = "Tocca per scavare. Il numero dice quante mine toccano la sua casella.",
-                              .spanish = "Toca para cavar. El número dice cuántas minas tocan su casilla.",
+                              .spanish = "Toca para cavar. El número dice cuántas minas hay alrededor.",
                               .portuguese = "Toca para cavar. O número diz quantas minas tocam na sua casa."};
 constexpr StringaTradotta FLAG{.english = "Found a mine? Hold your finger on it to plant a flag.",
                                .german = "Mine gefunden? Halte den Finger darauf und setze eine Flagge.",
@@ -46,7 +46,7 @@ constexpr StringaTradotta CANT_DIG_FLAG{
     .english =
         "You can't dig a flagged square!\nTo remove the flag, hold your finger on the square, or tap the flag button "
         "to switch to flagging.",
-    .german = "Hier kannst du nicht graben!\nEntferne die Flagge mit langem Druck oder ihrem Knopf.",
+    .german = "Hier steht eine Flagge!\nEntferne sie mit langem Druck oder dem Flaggenknopf.",
     .french = "Impossible de creuser ici !\nEnlève le drapeau par un appui long ou avec son bouton.",
     .italian = "Non puoi scavare qui!\nTogli la bandierina tenendola premuta o con il suo pulsante.",
     .spanish = "¡No puedes cavar aquí!\nQuita la bandera manteniéndola pulsada o con su botón.",

@@ -14,7 +14,7 @@ constexpr StringaTradotta DESCRIPTION{.english = "Eat, grow, and mind your own t
                                       .german = "Friss, wachse und beiß dich nicht selbst.",
                                       .french = "Mange, grandis, mais ne te mords pas la queue.",
                                       .italian = "Mangia, cresci e occhio alla tua coda.",
-                                      .spanish = "Come, crece y cuidado con tu propia cola.",
+                                      .spanish = "Come, crece y no te muerdas la cola.",
                                       .portuguese = "Come, cresce e cuidado com a tua própria cauda."};
 
 // ---- The tutorial ----
@@ -24,7 +24,7 @@ constexpr StringaTradotta STEER{
     .german = "Wische zum Lenken. Je schneller die Schlange frisst, desto mehr wächst sie.",
     .french = "Glisse le doigt pour tourner. Plus le serpent mange vite, plus il grandit.",
     .italian = "Scorri col dito per girare il serpente. Più in fretta mangia, più cresce.",
-    .spanish = "Desliza el dedo para guiar la serpiente. Cuanto más rápido come, más crece.",
+    .spanish = "Desliza el dedo para guiar a la serpiente. Cuanto más rápido come, más crece.",
     .portuguese = "Desliza o dedo para guiar a cobra. Quanto mais rápido come, mais cresce."};
 constexpr StringaTradotta TAKE_CARE{.english = "Don't run into the edge, or into yourself!",
                                     .german = "Stoße nicht an den Rand und nicht gegen dich selbst!",

@@ -17,6 +17,6 @@ constexpr StringaTradotta COLUMNS{.english = "In the columns, build down, altern
                                   .french = "Dans les colonnes, on descend en alternant rouge et noir.",
                                   .italian = "Nelle colonne si scende, alternando rosso e nero.",
                                   .spanish = "En las columnas se baja, alternando rojo y negro.",
-                                  .portuguese = "Nas colunas desce-se, alternando vermelho e preto."};
+                                  .portuguese = "Nas colunas, do rei ao ás, alterna vermelho e preto."};
 
 }  // namespace CardTableTexts
