@@ -8,10 +8,13 @@
 #include "foundation/Log.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/GameScore.h"
+#include "shell/popups/PopupManager.h"
 #include "shell/popups/StatisticsPopupView.h"
 #include "toolkit/scene/Children.h"
 
 namespace {
+
+constexpr float SECONDS_TO_GIVE_WAY = 0.15f;
 
 void SetText(const Ref<Label>& label, double score) {
   if (Enforce::NotNull(label)) label->SetText(ScoreToString(score));
@@ -73,6 +76,15 @@ void GameOver::SetCorrectWord(std::string_view word) {
 void GameOver::HideCorrectWord() {
   if (correctWord) correctWord->SetActive(false);
   if (consolation) consolation->SetActive(true);
+}
+
+void GameOver::OnFrame() {
+  float change = Clock::Get().UnscaledDeltaTime() / SECONDS_TO_GIVE_WAY;
+  if (PopupManager::instance->hasOpenPopups()) change = -change;
+  for (const auto& part : Object().Children()) {
+    float& opacity = part->GetOrAdd<CanvasGroup>().opacity;
+    opacity = std::clamp(opacity + change, 0.f, 1.f);
+  }
 }
 
 void GameOver::OnStatisticsButtonClicked() { StatisticsPopupView::Open(gameInfo, difficulty, nullptr); }
