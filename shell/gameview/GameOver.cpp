@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr float SECONDS_TO_GIVE_WAY = 0.15f;
+// As quickly as a popup comes and goes, so that it stays as dark around them.
+constexpr float SECONDS_TO_GIVE_WAY = 0.3f, SECONDS_TO_RETURN = 0.2f;
 
 void SetText(const Ref<Label>& label, double score) {
   if (Enforce::NotNull(label)) label->SetText(ScoreToString(score));
@@ -79,8 +80,8 @@ void GameOver::HideCorrectWord() {
 }
 
 void GameOver::OnFrame() {
-  float change = Clock::Get().UnscaledDeltaTime() / SECONDS_TO_GIVE_WAY;
-  if (PopupManager::instance->hasOpenPopups()) change = -change;
+  bool isCovered = PopupManager::instance->hasOpenPopups();
+  float change = Clock::Get().UnscaledDeltaTime() / (isCovered ? -SECONDS_TO_GIVE_WAY : SECONDS_TO_RETURN);
   for (const auto& part : Object().Children()) {
     float& opacity = part->GetOrAdd<CanvasGroup>().opacity;
     opacity = std::clamp(opacity + change, 0.f, 1.f);
