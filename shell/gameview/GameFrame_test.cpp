@@ -143,6 +143,33 @@ TEST_F(GameFrameTest, AWonMatchLeadsBackToTheMenu) {
   EXPECT_THAT(reports, ElementsAre("begin", "finished \"finished\""));
 }
 
+TEST_F(GameFrameTest, ACountedGameCanNeitherBeLeftNorBegunAnew) {
+  PuppetGame& game = Play({.hasStreakAsScore = true});
+  const VellumoGameView& frame = *VellumoGameView::instance();
+  auto canBeUsed = [&] { return std::array{frame.closeButton->IsActive(), frame.restartButton->IsActive()}; };
+  EXPECT_THAT(canBeUsed(), ElementsAre(true, true));
+  game.BookResult(GameFinishedState::SINGLE_WIN);
+  EXPECT_THAT(canBeUsed(), ElementsAre(false, false));
+  game.GameOverSuccess();
+  driver.Tap("Next one");
+  driver.Wait(1);
+  EXPECT_THAT(canBeUsed(), ElementsAre(true, true));
+}
+
+TEST_F(GameFrameTest, StatisticsTakeThePlaceOfTheEndScreen) {
+  PuppetGame& game = Play({.hasStreakAsScore = true, .hasStatistics = true});
+  game.GameOverSuccess();
+  driver.Wait(2);
+  const auto& panel = *VellumoGameView::instance()->gameOverSuccess->Object().Find("Panel")->Get<CanvasGroup>();
+  EXPECT_EQ(panel.opacity, 1);
+  driver.Tap("Statistics");
+  driver.Wait(1);
+  EXPECT_EQ(panel.opacity, 0);
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  EXPECT_EQ(panel.opacity, 1);
+}
+
 TEST_F(GameFrameTest, AMatchDoesNotEndBehindTheQuestionWhetherToLeave) {
   PuppetGame& game = Play({.closeNeedsConfirmation = true});
   driver.Tap("Close");
@@ -364,6 +391,16 @@ TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
     driver.Tap("Play again");
     driver.Wait(1);
   }
+}
+
+TEST_F(GameFrameTest, ANewGameDoesNotCheerTheBestOfTheLastOne) {
+  Play({.hasSinglePlayerScoreWithHighScore = true}).SetScore(50);
+  driver.Expect("New best!");
+  driver.Tap("Restart");
+  driver.Wait(1);
+  driver.Tap(PlaceOfButton("Restart"));
+  driver.Wait(0.5);
+  EXPECT_FALSE(driver.Sees("New best!"));
 }
 
 TEST_F(GameFrameTest, AHintStandsAboveWhatTheGameKeepsFree) {

@@ -8,10 +8,14 @@
 #include "foundation/Log.h"
 #include "foundation/Statistics.h"
 #include "shell/gameview/GameScore.h"
+#include "shell/popups/PopupManager.h"
 #include "shell/popups/StatisticsPopupView.h"
 #include "toolkit/scene/Children.h"
 
 namespace {
+
+// As quickly as a popup comes and goes, so that it stays as dark around them.
+constexpr float SECONDS_TO_GIVE_WAY = 0.3f, SECONDS_TO_RETURN = 0.2f;
 
 void SetText(const Ref<Label>& label, double score) {
   if (Enforce::NotNull(label)) label->SetText(ScoreToString(score));
@@ -73,6 +77,15 @@ void GameOver::SetCorrectWord(std::string_view word) {
 void GameOver::HideCorrectWord() {
   if (correctWord) correctWord->SetActive(false);
   if (consolation) consolation->SetActive(true);
+}
+
+void GameOver::OnFrame() {
+  bool isCovered = PopupManager::instance->hasOpenPopups();
+  float change = Clock::Get().UnscaledDeltaTime() / (isCovered ? -SECONDS_TO_GIVE_WAY : SECONDS_TO_RETURN);
+  for (const auto& part : Object().Children()) {
+    float& opacity = part->GetOrAdd<CanvasGroup>().opacity;
+    opacity = std::clamp(opacity + change, 0.f, 1.f);
+  }
 }
 
 void GameOver::OnStatisticsButtonClicked() { StatisticsPopupView::Open(gameInfo, difficulty, nullptr); }

@@ -45,6 +45,8 @@ class GameOver : public Component {
   void OnCloseClick() { Answer(false); }
   void OnStatisticsButtonClicked();
 
+  // A popup over it takes its place, as a rim of it would stay in sight.
+  void OnFrame() override;
   // The word was that of one game.
   void OnDisable() override { HideCorrectWord(); }
 

@@ -1,5 +1,8 @@
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <array>
+
 #include "engine/input/Input.h"
 #include "foundation/Enforce.h"
 #include "services/ads/AdsManager.h"
@@ -28,6 +31,13 @@ void VellumoGameView::Ask(const Ref<ConfirmationPopupView>& newQuestion, CanTapI
   if (question->disc) question->disc->color = gameInfo->gameColor;
   question->Show();
   UpdateCanTap(index, false);
+}
+
+// An answered question and the end screen count until they are out of sight.
+bool VellumoGameView::IsAsking() const {
+  if (languageSelect && languageSelect->list->IsActive()) return true;
+  return EndScreen() || std::ranges::any_of(std::array{restartPopup, resumePopup, confirmClosePopup},
+                                            [](const auto& popup) { return popup && popup->Object().IsActive(); });
 }
 
 void VellumoGameView::WhenNothingIsAsked(Action action) {

@@ -113,6 +113,7 @@ void VellumoGameView::OnGameStartCommon() {
   ShowCloseButton(true);
   OnBannerHeight(0);
   scores.Reset();
+  if (gameScore) gameScore->GameEnding();
   LoadStreak();
   scoreIsStarting = true;
   hasBeatenBest = false;
@@ -195,6 +196,8 @@ void VellumoGameView::UpdateCanTap(CanTapIndex index, bool on, When when) {
 
 void VellumoGameView::ShowCloseButton(bool show) {
   if (Enforce::NotNull(closeButton)) closeButton->SetActive(show);
+  // A game that can't be left can't be begun anew either.
+  if (restartButton) restartButton->SetActive(show);
 }
 
 float VellumoGameView::CloseButtonWorldPosBottomY() const { return closeButtonRect->WorldCorners()[0].y; }

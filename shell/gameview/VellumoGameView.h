@@ -110,7 +110,7 @@ class VellumoGameView : public GameFrame {
   void ShowRewardedAd(RewardedAdCallback callback, RewardedAdReason reason, Action onEarned) override;
   void ShowHouseAd(int countdownSeconds, Action callback) override;
 
-  bool IsAsking() const override { return question || (languageSelect && languageSelect->list->IsActive()); }
+  bool IsAsking() const override;
   void ShowCloseButton(bool show) override;
   void ShowCountdown(float gameRotation, Action initialize) override;
   void ShowVictoryScreen() override;

@@ -2,6 +2,7 @@
 
 #include "engine/app/Driver.h"
 #include "foundation/TestStore.h"
+#include "shell/gameview/GameFrameScene.h"
 #include "shell/gameview/VellumoGameView.h"
 #include "shell/menu/MainView.h"
 #include "shell/playtest/HeardErrors.h"
@@ -46,6 +47,11 @@ class GameTest : public testing::Test {
   static Vec2 Seen(Vec3 point) {
     Vec3 seen = Camera::Main()->WorldToViewport(point);
     return {seen.x * 750, (1 - seen.y) * 1334};
+  }
+  // Whether the ribbon of a new best, which hangs from the bar, leaves the element free.
+  static bool IsBelowNewBest(const SceneObject& element) {
+    Vec2 ribbon = Seen(VellumoGameView::instance()->gameScore->highScoreArea->Position());
+    return Seen(PlaceOf(element).WorldCorners()[1]).y >= ribbon.y + NEW_BEST_SIZE.y / 2 - 1;
   }
 
   // Hears the app to its end.

@@ -238,7 +238,7 @@ TEST_F(ChessTest, NobodyLeavesAWonGameWithoutTheWin) {
   driver.PressKey(Key::Escape);
   driver.Expect("Checkmate!");
   EXPECT_FALSE(VellumoGameView::instance()->closeButton->IsActive());
-  EXPECT_FALSE(VellumoGameView::instance()->restartButton->Object().IsActive());
+  EXPECT_FALSE(VellumoGameView::instance()->restartButton->IsActive());
   driver.Wait(1);
   driver.PressKey(Key::Escape);
   driver.Expect("You win!");

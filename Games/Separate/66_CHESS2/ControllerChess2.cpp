@@ -111,7 +111,6 @@ Routine ControllerChess2::GameOverCo() {
   SetCanTap(false);
   // From here on the end is one tap away, and nobody misses it.
   GameView::Present().ShowCloseButton(false);
-  if (const GameFrame* frame = GameFrame::Present()) frame->restartButton->Object().SetActive(false);
   GameView::Present().EndTurns();
   prevStateForUndo.reset();
   UpdateUndoButton();

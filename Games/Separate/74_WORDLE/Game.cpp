@@ -12,6 +12,7 @@ GameInfo Describe() {
           .description = WordleTexts::DESCRIPTION,
           .gameColor = Hex(0xF3DB65),
           .hasLanguage = true,
+          .newBestY = 128,
           .hasStreakAsScore = true,
           .hasStatistics = true,
           .instantInit = true,

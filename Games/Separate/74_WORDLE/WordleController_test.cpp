@@ -206,6 +206,7 @@ TEST_F(GameTest, EnterOnAFocusedButtonDoesNotSubmitTheWord) {
   for (char letter : std::string_view("house")) driver.PressKey(::Key(letter));
   const auto& focus = *World::Get().FindFirst<KeyboardFocus>();
   auto& game = Find<Wordle>();
+  EXPECT_TRUE(IsBelowNewBest(game.rows[0]->Object()));
   for (int tab = 0; tab < 9 && focus.Focused() != &game.hintButton->Object(); ++tab) driver.PressKey(::Key::Tab);
 
   driver.PressKey(::Key::Enter);

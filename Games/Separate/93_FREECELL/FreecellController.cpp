@@ -137,7 +137,11 @@ Routine FreecellController::InitCardsRoutine() {
   for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
     dealt.insert(dealt.end(), table().Cascade(i).begin(), table().Cascade(i).end());
   }
-  cardTable->PrepareDeal(dealt, cardTable->PlaceOf(undoButton->Object()));
+  Vec2 deck = cardTable->PlaceOf(undoButton->Object());
+  // The old cards leave behind the question or the end screen; when that has faded, the new ones come.
+  cardTable->PrepareDeal({}, deck);
+  co_await Until([] { return !isInterrupted(); });
+  cardTable->PrepareDeal(dealt, deck);
   ShowDeal();
   co_await cardTable->DealRoutine(int(dealt.size()));
   hints().OnLevelStart();

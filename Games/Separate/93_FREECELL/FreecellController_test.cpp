@@ -94,6 +94,19 @@ TEST_P(FreecellScreen, IsPlayedToItsEnd) {
 
 INSTANTIATE_TEST_SUITE_P(All, FreecellScreen, testing::Values(Difficulty::Easy, Difficulty::Medium, Difficulty::Hard));
 
+TEST_F(FreecellScreen, ANewGameIsDealtInFullSight) {
+  Open("93_FREECELL", Difficulty::Medium);
+  WaitForAutomaticMoves();
+  driver.Tap("Restart");
+  driver.Wait(1);
+  driver.Tap("New");
+  const VellumoGameView& frame = *VellumoGameView::instance();
+  ASSERT_TRUE(frame.IsAsking());
+  for (; frame.IsAsking(); driver.Wait(0)) EXPECT_TRUE(At(Cascade(0)).cards.empty());
+  driver.Wait(0.1);
+  EXPECT_FALSE(At(Cascade(0)).cards.empty());
+}
+
 TEST_F(FreecellScreen, UndoTakesBackAutomaticMovesOneByOneAlsoAfterAResume) {
   GoOnWith(Puzzle());
   Tap(At(Cascade(1)));

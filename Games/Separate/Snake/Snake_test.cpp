@@ -104,7 +104,7 @@ TEST_F(SnakeGameTest, TheFieldIsInFullViewForASecondBeforeTheSnakeRuns) {
   for (const char* beginning : {"the first game", "the next one"}) {
     int frames = 0;
     for (Vec3 head = game->snake->head->Position(); game->snake->head->Position() == head; app.Frame()) {
-      frames += !LoaderView::instance->IsFading();
+      frames += !LoaderView::instance->IsFading() && !VellumoGameView::instance()->IsAsking();
     }
     EXPECT_NEAR(frames / 60.0, 1, 0.15) << beginning;
     driver.Expect("Play again");

@@ -11,6 +11,7 @@ GameInfo Describe() {
           .title = InEveryLanguage("Sudoku"),
           .description = SudokuTexts::DESCRIPTION,
           .gameColor = Hex(0x91D1F3),
+          .newBestY = 128,
           .hasStreakAsScore = true,
           .hasStatistics = true,
           .build = Build,

@@ -192,6 +192,7 @@ TEST_F(SudokuInTheApp, TypedDigitsPressTheKeysOnTheScreen) {
 
 TEST_F(SudokuInTheApp, TheKeyFillsACellWithoutScoreAndSave) {
   Open("Sudoku", Difficulty::Hard);
+  EXPECT_TRUE(IsBelowNewBest(*Find<SudokuController>().livesObject[0]));
   auto score = LevelController::GetPlayerScore(Player::RED);
   RevealACell();
   EXPECT_EQ(Saved().CellsLeft(), score);

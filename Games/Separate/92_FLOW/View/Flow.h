@@ -47,6 +47,7 @@ class Flow : public LevelSeries {
   bool IsSolved() const override { return state.board.IsSolved(); }
   bool PlaceARandomHint() override;
   void Celebrate() override;
+  void ClearBoard(float seconds) override { grid->FadeTo(0, seconds); }
 
   const Settings& GetSettings() const;
   int DifficultyCurve();

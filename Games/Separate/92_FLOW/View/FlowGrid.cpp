@@ -71,6 +71,12 @@ void FlowGrid::LoadLevel(const Board& board) {
     for (Vec2Int dot : {line.tiles.front(), line.tiles.back()}) GetTile(dot).ShowInnerCircle(0, 0);
   }
   UpdateLines(board, {});
+  FadeTo(1, ENTRY_SECONDS);
+}
+
+void FlowGrid::FadeTo(float opacity, float seconds) {
+  auto* group = sheet->Object().Get<CanvasGroup>();
+  Sequence(Object()).Value(group->opacity, opacity, seconds, [group = Ref(group)](float now) { group->opacity = now; });
 }
 
 void FlowGrid::UpdateLines(const Board& board, const Board::Drag& drag) {

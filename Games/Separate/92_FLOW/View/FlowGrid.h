@@ -48,7 +48,9 @@ class FlowGrid : public FlexGrid<Tile> {
   Ref<RectPlace> sheet;
   Color tileDefaultBackground;
 
+  // Comes in when the board before it has faded.
   void LoadLevel(const Board& board);
+  void FadeTo(float opacity, float seconds);
   void UpdateLines(const Board& board, const Board::Drag& drag);
   void BulgeAllLinesAndDots();
   bool IsTouching(Vec2 point) const;

@@ -42,6 +42,7 @@ Tile& AddTile(SceneObject& parent, Vec2 place) {
 FlowGrid& AddBoard(SceneObject& area) {
   Image& sheet = AddImage(AddElement(area, "Middle", Filling(AROUND_BOARD)), "Board", Filling(), "kit/card", BOARD);
   sheet.order = SHEET;
+  sheet.Object().Add<CanvasGroup>();
   SceneObject& object =
       AddElement(AddElement(sheet.Object(), "Within", Filling({RIM, RIM, RIM, RIM})), "Grid", At(CENTER, {}, {}));
   object.Add<ColumnLayout>();

@@ -64,6 +64,18 @@ TEST_F(FlowScreen, EachDifficultyIsPlayedFromItsPackToTheNextLevel) {
   }
 }
 
+TEST_F(FlowScreen, TheNextBoardComesWhenTheOldOneHasFaded) {
+  OpenRows();
+  for (int y = 0; y < 5; ++y) Draw({{0, y}, {4, y}});
+  const CanvasGroup& board = *game->grid->sheet->Object().Get<CanvasGroup>();
+  float opacity = board.opacity;
+  EXPECT_EQ(opacity, 1);
+  for (; GetBoard().IsSolved(); driver.Wait(0)) opacity = board.opacity;
+  EXPECT_LT(opacity, 0.15f);
+  driver.Wait(1);
+  EXPECT_EQ(board.opacity, 1);
+}
+
 TEST_F(FlowScreen, LinesSnapToTheirDotAndGiveWayOnlyToAFingerThatMeansIt) {
   OpenRows();
   Draw({{0, 1}, {3, 1}});
