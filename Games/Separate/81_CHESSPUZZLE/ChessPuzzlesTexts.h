@@ -15,7 +15,7 @@ constexpr StringaTradotta DESCRIPTION{.english = "One position, one best move. F
                                       .french = "Une position, un seul bon coup. Les problèmes progressent avec toi.",
                                       .italian = "Una posizione, una sola mossa giusta. La difficoltà cresce con te.",
                                       .spanish = "Una posición, una sola jugada buena. La dificultad se adapta a ti.",
-                                      .portuguese = "Uma posição, um só lance certo. Os problemas crescem contigo."};
+                                      .portuguese = "Uma posição, um só lance certo. A dificuldade cresce contigo."};
 
 // ---- The tutorial ----
 
