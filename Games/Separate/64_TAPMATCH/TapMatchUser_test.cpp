@@ -30,7 +30,8 @@ TEST(TapMatchUser, RemembersHowFarThePlayerCame) {
 TEST(LevelProgress, CountsHowLevelsEnd) {
   TestStore store;
   auto level = LevelLoader::LoadLevel(1, nullptr);
-  LevelProgress& progress = level->Progress();
+  // It lasts as long as the program.
+  LevelProgress& progress = level->Progress() = {};
   progress.LevelFinished(*level);
   EXPECT_FALSE(LevelProgress::HasLostBefore());
   level->finishReason = Level::FinishReason::StackIsFull;
