@@ -144,7 +144,7 @@ TEST_F(LogTest, SlowWorkIsReportedOnce) {
   log.lines.clear();
   {
     auto scope = PrefixedLogWithTimer::DoStartupProfiling("Start");
-    Clock::Get().Advance(8);
+    Clock::Get().Advance(8.0001);
     scope.CheckElapsedTime("ads");
     Clock::Get().Advance(100);
   }
@@ -154,7 +154,7 @@ TEST_F(LogTest, SlowWorkIsReportedOnce) {
   log.lines.clear();
   {
     PrefixedLogWithTimer scope("Load", {.limitForError = 1000, .limitForWarning = 500});
-    Clock::Get().Advance(0.7);
+    Clock::Get().Advance(0.7001);
     scope.CheckElapsedTime("read", {.limitForError = 650, .resetTimer = true});
     scope.CheckElapsedTime("parsed", {.limitForWarning = 0});
     Clock::Get().Advance(0.4);

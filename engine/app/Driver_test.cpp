@@ -265,6 +265,7 @@ TEST(App, SaysInOneSentenceWhatKeepsItFromRunning) {
   std::string here = folder.string(), unreadable = (folder / "unreadable").string();
   auto line = [](const std::string& text) { return testing::MatchesRegex("[^\n]*" + text + "[^\n]*\n"); };
 
+  std::filesystem::path data = Resources::Folder();
   Resources::SetFolder(folder);
   EXPECT_EXIT(RunProgram({"--headless", "--store", here}), testing::ExitedWithCode(0), "");
   EXPECT_EXIT(RunProgram({"--store", here}), testing::ExitedWithCode(2), line("no display"));
@@ -282,5 +283,6 @@ TEST(App, SaysInOneSentenceWhatKeepsItFromRunning) {
   // As with a full disk: one can play, and the last word is that nothing was kept.
   EXPECT_EXIT(RunProgram({"--headless", "--store", "/dev/null/folder"}), testing::ExitedWithCode(1),
               testing::MatchesRegex(".*What you played could not be saved[^\n]*\n"));
+  Resources::SetFolder(data);
   std::filesystem::remove_all(folder);
 }

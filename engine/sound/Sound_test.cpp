@@ -102,6 +102,8 @@ TEST_F(SoundTest, ClipsEndAfterTheirTimeAlsoWithoutADevice) {
 TEST_F(SoundTest, AMissingDeviceIsSaidOnceAndADeviceIsUsed) {
   std::vector<std::string> log;
   int subscription = EngineLog::Subscribe([&](const EngineLog::Entry& entry) { log.push_back(entry.text); });
+  // Another test may have left its driver.
+  while (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
   setenv("SDL_AUDIODRIVER", "none such", true);
   Mixer::Get().OpenDevice();
   EngineLog::Unsubscribe(subscription);

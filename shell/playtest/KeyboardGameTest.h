@@ -21,6 +21,8 @@ class KeyboardGameTest : public FakeFrameTest<Game> {
   }
   // Meanwhile no list of words can be read.
   static void WithoutData(const std::function<void()>& play) {
+    // The pictures of a folder are looked up together, with the first that is asked for.
+    for (const char* picture : {"kit/key", "art/shared/puff"}) ASSERT_TRUE(HasPicture(picture));
     std::filesystem::path data = Resources::Folder();
     Resources::SetFolder(data / "missing");
     play();

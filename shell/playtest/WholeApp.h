@@ -9,6 +9,10 @@
 
 // Starts the app with these games for a player who was welcomed before.
 inline void StartApp(std::vector<GameInfo> games) {
+  // The test before may have played in another year.
+  if (Clock& clock = Clock::Get(); clock.IsDrivenByHand()) {
+    clock.DriveByHand(std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now()));
+  }
   RegisterGames(std::move(games));
   VellumoUser player;
   player.startConsentGivenAt = Clock::Get().UtcNow();

@@ -30,7 +30,8 @@ TEST(TapMatchUser, RemembersHowFarThePlayerCame) {
 TEST(LevelProgress, CountsHowLevelsEnd) {
   TestStore store;
   auto level = LevelLoader::LoadLevel(1, nullptr);
-  LevelProgress& progress = LevelProgress::FindOrInitializeByLevelNumber(level->number);
+  // It lasts as long as the program.
+  LevelProgress& progress = LevelProgress::FindOrInitializeByLevelNumber(level->number) = {};
   progress.LevelFinished(*level);
   EXPECT_FALSE(LevelProgress::HasLostBefore());
   level->finishReason = Level::FinishReason::StackIsFull;

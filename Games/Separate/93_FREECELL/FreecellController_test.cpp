@@ -304,7 +304,7 @@ TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
 TEST_F(FreecellScreen, NobodyLosesAWinWhileTheLastCardsGoUp) {
   // They go up once the king is out of the way, or have been on their way when the app ended.
   for (bool isSaved : {false, true}) {
-    GoOnWith(isSaved ? End({13, 12, 11, 10}, 6) : End({12, 11, 10, 13}, 0));
+    GoOnWith(isSaved ? End({13, 12, 11, 10, 9}, 6) : End({12, 11, 10, 13}, 0));
     if (!isSaved) driver.Tap(Grip(At(Cascade(0))));
     driver.Wait(0.1);
     ASSERT_FALSE(Now().table.IsWon());
