@@ -42,7 +42,7 @@ void Hangman::OnFirstFrame() {
 void Hangman::OnFrame() {
   KeyboardGame::OnFrame();
   // Another language would throw the word away, and the streak with it.
-  LetLanguageBeChosen(round.IsOver() || !GameHasDoneSomething());
+  LetLanguageBeChosen(!GameHasDoneSomething());
 }
 
 void Hangman::OnDestroy() {
@@ -75,7 +75,8 @@ void Hangman::NextWord() {
   row->SetNumTiles(int(round.Word().size()));
   for (const Ref<Tile>& tile : row->tiles) tile->SetState(defaultState);
   drawing->Reset(round.Stage());
-  hintButton->SetNumber(HintsInHand());
+  hintButton->SetNumber(HintsInHand(), std::exchange(hasEarnedHint, false) ? PowerButton::Change::Celebrated
+                                                                           : PowerButton::Change::Plain);
   GiveStartHints();
 }
 
@@ -232,7 +233,7 @@ void Hangman::ShowOneCorrectLetter(float delay) {
 // ---- What is kept and told ----
 
 void Hangman::CountResult() {
-  State().FinishWord(round, GetSettings());
+  hasEarnedHint = State().FinishWord(round, GetSettings());
   ReportAndSave();
 }
 

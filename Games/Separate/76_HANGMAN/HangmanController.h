@@ -90,6 +90,8 @@ class Hangman : public KeyboardGame {
   Round round{"", 0, 0};
   // On this word. Letters that were given are no real guesses.
   int nRealGuesses = 0, hintsUsed = 0, extraLifesUsed = 0;
+  // By the last word. It is shown beside the next one.
+  bool hasEarnedHint = false;
   // The key whose press has just disabled it: the end of that tap is no tap on a disabled key.
   std::string lastValidKeyTapped;
 };

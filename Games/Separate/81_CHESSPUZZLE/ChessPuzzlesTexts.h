@@ -93,6 +93,12 @@ constexpr StringaTradotta NEXT_PUZZLE{.english = "Next Puzzle",
 
 // ---- The task ----
 
+constexpr StringaTradotta WHITE{"White", "Weiß", "Blancs", "il Bianco", "las blancas", "as brancas"};
+constexpr StringaTradotta BLACK{"Black", "Schwarz", "Noirs", "il Nero", "las negras", "as pretas"};
+// Of a piece.
+constexpr StringaTradotta WHITE_PIECE{"white", "weiße", "blanche", "bianco", "blanca", "branca"};
+constexpr StringaTradotta BLACK_PIECE{"black", "schwarze", "noire", "nero", "negra", "preta"};
+
 // In these, {0} is the side.
 constexpr StringaTradotta TO_MOVE{.english = "{0} to move",
                                   .german = "{0} am Zug",

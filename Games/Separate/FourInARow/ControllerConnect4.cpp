@@ -154,7 +154,7 @@ Routine ControllerConnect4::PlayColumnAi(std::future<int> answer) {
   PopUp(pin.Object());
   co_await Seconds(APPEAR);
   co_await Until([&] { return answer.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
-  co_await Until([] { return !isInterrupted(); });
+  co_await LetThePlayerFollow(0);
 
   int column = answer.get();
   Sequence slide(pin.Object());

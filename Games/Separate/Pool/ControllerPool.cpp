@@ -142,7 +142,7 @@ Routine ControllerPool::CpuMoveStarted() {
     cue->Aim(ball, drag * Lerp(0.05f, 1.f, Look::InOut().Evaluate(time / CPU_AIM_SECONDS)));
     co_await NextFrame();
   }
-  co_await Until([] { return !isInterrupted(); });
+  co_await LetThePlayerFollow(0);
   ShootBilliardWhite(drag);
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/EngineLog.h"
 #include "engine/base/Resources.h"
+#include "foundation/ForDifficulty.h"
 
 namespace Sudoku {
 namespace {
@@ -42,11 +43,9 @@ std::array<std::int32_t, 3> SudokuList::BinarizeGivens(const Grid& grid) {
 }
 
 SudokuList SudokuList::Load(Difficulty difficulty) {
-  const char* path = difficulty == Difficulty::Easy     ? "Sudoku/easy"
-                     : difficulty == Difficulty::Medium ? "Sudoku/medium"
-                                                        : "Sudoku/hard";
+  std::string path = ForDifficulty<std::string>(difficulty, "Sudoku/easy", "Sudoku/medium", "Sudoku/hard");
   std::optional<std::string> bytes = Resources::Load(path);
-  if (!bytes || bytes->empty()) throw std::runtime_error(std::string("There are no puzzles in ") + path);
+  if (!bytes || bytes->empty()) throw std::runtime_error("There are no puzzles in " + path);
   return FromBytes(*bytes);
 }
 

@@ -192,7 +192,7 @@ TEST_F(PingPongTest, TheBallHangsInTheAirBehindAQuestionAndForAMomentAfterAPause
   driver.Wait(4);
   EXPECT_EQ(Ball(), place);
   driver.PressKey(Key::Escape);
-  driver.Wait(1.2);
+  driver.Wait(1.6);
   EXPECT_GT(Ball().z, place.z);
 
   place = Ball();

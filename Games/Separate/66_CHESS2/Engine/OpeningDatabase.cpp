@@ -6,24 +6,10 @@
 #include <tuple>
 
 #include "Games/Separate/66_CHESS2/Engine/Board.h"
+#include "foundation/ForDifficulty.h"
 #include "foundation/Log.h"
 
 namespace Chess {
-
-namespace {
-
-double ChanceOfBookMove(Difficulty difficulty) {
-  switch (difficulty) {
-    case Difficulty::Easy:
-      return 0.6;
-    case Difficulty::Medium:
-      return 0.7;
-    default:
-      return 0.8;
-  }
-}
-
-}  // namespace
 
 std::string MoveCompact::uci() const { return ConvertMoveToAlgebraicNotation(from, to); }
 
@@ -67,7 +53,7 @@ void OpeningDatabase::Write(BinaryWriter& writer) const {
 std::optional<std::string> OpeningDatabase::GetOpeningMove(std::uint64_t zobristHash, Difficulty difficulty,
                                                            Random& random) const {
   auto position = allPositions.find(zobristHash);
-  if (position == allPositions.end() || random.NextDouble() > ChanceOfBookMove(difficulty)) return {};
+  if (position == allPositions.end() || random.NextDouble() > ForDifficulty(difficulty, 0.6, 0.7, 0.8)) return {};
 
   const auto& moves = position->second.moves;
   std::int64_t total = 0, runningTotal = 0;
