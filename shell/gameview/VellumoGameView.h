@@ -37,9 +37,9 @@
 //   "Leave?"                          the same without canTap(), and closingAlready, question
 //   the last move, if it says so      resultIsBooked: the result counts, though the game still celebrates
 //   its end is due                    + finished, without canTap()
-//   its end is shown                  + animatingGameFinished, and lastGameWon unless it was lost
+//   its end is shown                  + animatingGameFinished, and in a game for one lastGameWon if it was not lost
 //   a second later, the end screen    + alreadyTrackedGameEnd
-//   it is being left                  closingAlready, shutDown, alreadyTrackedGameEnd
+//   it is being left                  shutDown, alreadyTrackedGameEnd, and closingAlready if by Close
 class VellumoGameView : public GameFrame {
  public:
   static VellumoGameView* instance() { return dynamic_cast<VellumoGameView*>(GameView::instance.Get()); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Culture.h"
 #include "foundation/Container.h"
 #include "services/SharedTracking.h"
 
@@ -8,6 +9,8 @@ struct NewModels {
   NewModels() { Container::instance().Clear(); }
   ~NewModels() {
     SharedTracking::Clear();
+    // The app writes numbers as its player's country does.
+    Culture::SetCurrent(Culture::Invariant());
     Container::instance().Clear();
   }
 };

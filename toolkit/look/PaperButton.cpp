@@ -18,8 +18,6 @@ constexpr ShapePictures PILL{104, "kit/button", "kit/button-pressed", "kit/pill"
 constexpr ShapePictures DISC{92, "kit/disc", "kit/disc-pressed", "kit/disc-flat", 92};
 constexpr ShapePictures KEY{64, "kit/key", "kit/key-pressed", "kit/round-12", 32, 5, true};
 
-// How strong text and glyph are on what lies flat without being disabled.
-constexpr float FLAT_INK = 0.6f;
 constexpr float SPRING_SECONDS = 0.2f;
 
 const ShapePictures& PicturesOf(PaperButton::Shape shape) {
@@ -74,8 +72,9 @@ void PaperButton::SetColor(Color newColor) {
   Show();
 }
 
-void PaperButton::SetFlat(bool flat) {
+void PaperButton::SetFlat(bool flat, Color ink) {
   isFlat = flat;
+  flatInk = ink;
   Show();
 }
 
@@ -122,7 +121,7 @@ void PaperButton::Show() {
     light->Object().SetActive(isRaised);
   }
   PlaceOf(*content).SetAnchoredPosition({0, -drop});
-  Color ink = !isActive ? Look::INK_FAINT : isFlat ? Look::INK.WithAlpha(FLAT_INK) : Look::INK;
+  Color ink = !isActive ? Look::INK_FAINT : isFlat ? flatInk : Look::INK;
   if (label) label->color = ink;
   if (icon) icon->color = ink;
 }

@@ -22,7 +22,7 @@ class PaperButton : public Component {
   Color GetColor() const { return color; }
   void SetColor(Color newColor);
   // Lies flat without being disabled, as a letter that is used up.
-  void SetFlat(bool flat);
+  void SetFlat(bool flat, Color ink = Look::INK.WithAlpha(0.6f));
 
   void Press();
   void Release();
@@ -36,6 +36,8 @@ class PaperButton : public Component {
   Shape shape;
   Color color;
   bool isFlat = false;
+  // Of its text and glyph then.
+  Color flatInk;
   bool isDown = false;
 };
 

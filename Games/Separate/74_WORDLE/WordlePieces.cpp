@@ -92,7 +92,7 @@ void Key::Bulge() {
 void SubmitButton::SetCanSubmit(std::optional<bool> canSubmit) {
   auto& look = *Object().Get<PaperButton>();
   look.label->SetText((canSubmit.value_or(true) ? WordleTexts::SUBMIT : WordleTexts::NOT_A_WORD).GetStringaTradotta());
-  look.SetFlat(!canSubmit);
+  look.SetFlat(!canSubmit, Look::INK_FAINT);
   look.SetColor(!canSubmit ? needMoreLettersColor : *canSubmit ? canSubmitColor : invalidWordColor);
 }
 

@@ -1,5 +1,4 @@
 #include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesController.h"
-#include "Games/Separate/81_CHESSPUZZLE/ChessPuzzlesScene.h"
 #include "Games/Separate/81_CHESSPUZZLE/Game.h"
 #include "shell/playtest/BoardTest.h"
 

@@ -4,7 +4,6 @@
 #include "Games/Separate/93_FREECELL/FreecellHints.h"
 #include "Games/Separate/93_FREECELL/FreecellLevels.h"
 #include "Games/Separate/93_FREECELL/SavedDeal.h"
-#include "engine/base/EnumNames.h"
 #include "foundation/StateLoader.h"
 #include "shell/match/BaseStatistics.h"
 #include "shell/match/PowerButton.h"

@@ -1,5 +1,4 @@
 #include "Games/Separate/EchoTones/EchoGame.h"
-#include "Games/Separate/EchoTones/EchoScene.h"
 #include "Games/Separate/EchoTones/Game.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Canvas.h"

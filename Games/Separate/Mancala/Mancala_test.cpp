@@ -1,6 +1,5 @@
 #include "Games/Separate/Mancala/Game.h"
 #include "Games/Separate/Mancala/MancalaController.h"
-#include "Games/Separate/Mancala/MancalaScene.h"
 #include "engine/base/Random.h"
 #include "shell/playtest/GameTest.h"
 

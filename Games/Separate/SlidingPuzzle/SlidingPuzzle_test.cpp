@@ -1,6 +1,5 @@
 #include "Games/Separate/SlidingPuzzle/Game.h"
 #include "Games/Separate/SlidingPuzzle/SlidingPuzzleGameController.h"
-#include "Games/Separate/SlidingPuzzle/SlidingPuzzleScene.h"
 #include "shell/playtest/GameTest.h"
 #include "shell/popups/PopupManager.h"
 

@@ -1,6 +1,5 @@
 #include "Games/Separate/TableTennis/Game.h"
 #include "Games/Separate/TableTennis/Pallina.h"
-#include "Games/Separate/TableTennis/PingPongScene.h"
 #include "shell/playtest/GameTest.h"
 
 namespace PingPong {

@@ -36,7 +36,7 @@ constexpr float BAR = 98, WAVE = 90;
 constexpr float HILL = 0.6f, TABLE = 0.37f;
 constexpr Vec2 TRAY{690, 122};
 constexpr float TRAY_Y = 222, SLOT_STEP = 94;
-constexpr float POWER = 92, POWER_STEP = 170, POWERS_Y = 80;
+constexpr float POWER = 92, POWER_STEP = 170, POWERS_Y = 84;
 constexpr Vec2 BADGE{41, 36}, TOOLTIP{340, 96};
 constexpr Vec2 BUBBLE{660, 128};
 constexpr float GAME_OVER_HEIGHT = 836;

@@ -3,7 +3,6 @@
 #include "Games/Separate/64_TAPMATCH/TapMatchUser.h"
 #include "Games/Separate/64_TAPMATCH/View/PowerView.h"
 #include "Games/Separate/64_TAPMATCH/View/TapMatchController.h"
-#include "Games/Separate/64_TAPMATCH/View/TapMatchScene.h"
 #include "foundation/GameUser.h"
 #include "foundation/ThreadUtil.h"
 #include "services/ads/AdNetwork.h"
