@@ -1,6 +1,6 @@
 #include "engine/base/Store.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
