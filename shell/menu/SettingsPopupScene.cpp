@@ -103,7 +103,7 @@ void AddSettingsPopup(SceneObject& canvas) {
   popup.resetConsentButton = reset.Object();
 
   AddLine(panel, ADS + ROW_HEIGHT + 39);
-  std::string links = fmt::format("<link=t>{}</link>        <link=p>{}</link>", PopupTexts::TERMS.GetStringaTradotta(),
+  std::string links = fmt::format("<link=t>{}</link>    <link=p>{}</link>", PopupTexts::TERMS.GetStringaTradotta(),
                                   PopupTexts::PRIVACY_POLICY.GetStringaTradotta());
   Label& terms = AddLabel(panel, "Links", InPanel(0, LINKS, {CONTENT, 50}), links, LINK);
   terms.catchesTouches = true;

@@ -94,10 +94,10 @@ constexpr StringaTradotta TERMS{.english = "Terms of use",
                                 .spanish = "Condiciones de uso",
                                 .portuguese = "Condições de utilização"};
 constexpr StringaTradotta PRIVACY_POLICY{.english = "Privacy policy",
-                                         .german = "Datenschutz",
-                                         .french = "Confidentialité",
-                                         .italian = "Privacy",
-                                         .spanish = "Privacidad",
-                                         .portuguese = "Privacidade"};
+                                         .german = "Datenschutzerklärung",
+                                         .french = "Règles de confidentialité",
+                                         .italian = "Privacy policy",
+                                         .spanish = "Política de privacidad",
+                                         .portuguese = "Política de privacidade"};
 
 }  // namespace PopupTexts
