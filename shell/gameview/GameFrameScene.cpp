@@ -150,10 +150,10 @@ void AddToast(SceneObject& safe, VellumoGameView& frame) {
         .anchorMin = BOTTOM, .anchorMax = BOTTOM, .pivot = BOTTOM, .position = {x, TOAST_ABOVE + y}, .size = size};
   };
   toast.background = AddImage(object, "Bubble", above(0, 0, {TOAST_WIDTH, TOAST_HEIGHT}), "kit/toast").Place();
-  Image& disc = AddImage(object, "Icon", above(66 - TOAST_WIDTH / 2, 26, {76, 76}), "kit/disc-flat", Look::PRIMARY);
+  Image& disc = AddImage(object, "Icon", above(56 - TOAST_WIDTH / 2, 28, {72, 72}), "kit/disc-flat", Look::PRIMARY);
   AddImage(disc.Object(), "Bulb", At(CENTER, {}, {50, 50}), "kit/icon-hint", Look::INK);
   toast.icon = disc.Place();
-  toast.text = AddLabel(object, "Text", above(49, 24, {TOAST_WIDTH - 158, 80}), "", Look::Left(Look::BODY));
+  toast.text = AddLabel(object, "Text", above(44, 24, {TOAST_WIDTH - 124, 80}), "", Look::Left(Look::BODY));
   toast.textRect = toast.text->Place();
 
   SceneObject& holder = AddElement(object, "Finger", At(CENTER, {}, {0, 0}));

@@ -69,17 +69,18 @@ void ToastHint::Later(float seconds, std::function<void()> action) {
 
 void ToastHint::LayOut(const ToastOptions& options) {
   if (!original) {
-    original = {.textHeight = textRect->Size().y,
+    original = {.text = textRect->Size(),
+                .background = background->Size(),
                 .textY = textRect->AnchoredPosition().y,
-                .backgroundHeight = background->Size().y,
                 .backgroundY = background->AnchoredPosition().y,
-                .iconY = icon->AnchoredPosition().y};
+                .icon = icon->AnchoredPosition()};
   }
+  float wider = options.width.value_or(original->background.x) - original->background.x;
   // Some languages need more lines than the game has planned for.
-  float needed = text->ContentSize(textRect->Size().x).y - original->textHeight;
+  float needed = text->ContentSize(original->text.x + wider).y - original->text.y;
   float extra = std::max(options.extendHeight, needed);
-  textRect->SetHeight(original->textHeight + extra);
-  background->SetHeight(original->backgroundHeight + extra);
+  textRect->SetSize(original->text + Vec2{wider, extra});
+  background->SetSize(original->background + Vec2{wider, extra});
   float yOffset = options.yOffset;
   // Measured from the parent, as the toast itself moves while it appears.
   if (options.above) {
@@ -89,7 +90,7 @@ void ToastHint::LayOut(const ToastOptions& options) {
   }
   SetAnchoredY(*textRect, original->textY + yOffset);
   SetAnchoredY(*background, original->backgroundY + yOffset);
-  SetAnchoredY(*icon, original->iconY + yOffset + extra / 2);
+  icon->SetAnchoredPosition(original->icon + Vec2{-wider / 2, yOffset + extra / 2});
 }
 
 void ToastHint::Hide(Way way) {
@@ -122,6 +123,10 @@ void ToastHint::BecomeInvisibleLater() {
   Later(GameFrame::waitBeforeSetNotShowing, [self = Ref(this), hidden = message] {
     if (self && self->message == hidden) self->currentlyVisible = false;
   });
+}
+
+bool ToastHint::Covers(Vec2 point) const {
+  return currentlyVisible && background->Box().Contains(background->Object().ToLocal(point).XY());
 }
 
 void ToastHint::OnFrame() {

@@ -27,6 +27,8 @@ class ToastHint : public Component {
   // From its showing until it begins to hide, and until it is surely gone.
   bool CurrentlyShowing() const { return currentlyShowing; }
   bool CurrentlyVisible() const { return currentlyVisible; }
+  // Whether a point of the world lies under the bubble.
+  bool Covers(Vec2 point) const;
   // Runs since it last began to hide; nothing before the first time.
   const std::optional<TimerExcludingAppPauses>& TimeSinceLastHid() const { return timeSinceLastHid; }
 
@@ -34,7 +36,9 @@ class ToastHint : public Component {
 
  private:
   struct Layout {
-    float textHeight, textY, backgroundHeight, backgroundY, iconY;
+    Vec2 text, background;  // their sizes
+    float textY, backgroundY;
+    Vec2 icon;  // its place
   };
 
   void LayOut(const ToastOptions& options);

@@ -129,6 +129,7 @@ class VellumoGameView : public GameFrame {
   bool ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options) override;
   void HideToast() override;
   bool ToastIsShowing() const override { return toastHint && toastHint->CurrentlyVisible(); }
+  bool ToastCovers(Vec2 point) const override { return toastHint && toastHint->Covers(point); }
   std::optional<TimerExcludingAppPauses> LastHidToastTimer() const override { return toastHint->TimeSinceLastHid(); }
 
   void ShowResumePopup() override;

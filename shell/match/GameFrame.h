@@ -31,6 +31,8 @@ class GameFrame : public GameView {
   virtual bool ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options) = 0;
   virtual void HideToast() = 0;
   virtual bool ToastIsShowing() const = 0;
+  // Whether a point of the world lies under the bubble.
+  virtual bool ToastCovers(Vec2 point) const = 0;
   // Runs since a hint was hidden; nothing before the first.
   virtual std::optional<TimerExcludingAppPauses> LastHidToastTimer() const = 0;
 

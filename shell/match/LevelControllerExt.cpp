@@ -261,6 +261,11 @@ bool LevelControllerExt::ToastIsShowing() {
   return frame && frame->ToastIsShowing();
 }
 
+bool LevelControllerExt::ToastCovers(Vec2 point) {
+  GameFrame* frame = GameFrame::Present();
+  return frame && frame->ToastCovers(point);
+}
+
 std::optional<TimerExcludingAppPauses> LevelControllerExt::TimeSinceLastHidToast() {
   GameFrame* frame = FrameFor("TimeSinceLastHidToast");
   return frame ? frame->LastHidToastTimer() : std::nullopt;

@@ -129,6 +129,8 @@ class LevelControllerExt : public LevelController {
   std::shared_ptr<SmartToast> CreateSmartToast(std::string key, std::string message, const Toast::Bubble& bubble);
   static void HideToast();
   static bool ToastIsShowing();
+  // Whether a hint hides this point of the world.
+  static bool ToastCovers(Vec2 point);
   // Runs since a hint was hidden; nothing before the first.
   static std::optional<TimerExcludingAppPauses> TimeSinceLastHidToast();
   // A tap on the frame made sense, too.

@@ -55,6 +55,7 @@ std::optional<Timer> ToastModel::GetLastShow(const std::string& key) const {
 bool Toast::Show(const Showing& showing) {
   ToastOptions options{.extendHeight = bubble.extendHeight,
                        .yOffset = bubble.yOffset,
+                       .width = bubble.width,
                        .pointAt = showing.pointAt,
                        .pointAtDir = showing.pointAtDir,
                        .onHide = showing.onHide};

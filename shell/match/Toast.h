@@ -18,6 +18,8 @@ struct ToastOptions {
   // Makes the bubble higher, and moves it up.
   float extendHeight = 0;
   float yOffset = 0;
+  // In place of the usual one, for games that have little room above the board.
+  std::optional<float> width{};
   // Without it the bubble has no finger.
   Ref<SceneObject> pointAt{};
   PointDir pointAtDir = PointDir::DownRight;
@@ -64,11 +66,12 @@ class ToastModel : public ModelBase {
 // One hint of a game.
 class Toast {
  public:
-  // How long its bubble stays, and how much higher it is and stands than others.
+  // How long its bubble stays, how much higher it is and stands than others, and its width if it has one of its own.
   struct Bubble {
     float seconds;
     float extendHeight = 0;
     float yOffset = 0;
+    std::optional<float> width{};
   };
 
   Toast(std::shared_ptr<ToastModel> model, std::string key, std::string message, const Bubble& bubble)

@@ -77,6 +77,7 @@ class FakeGameView : public GameFrame {
     sinceToastWasHidden.emplace();
   }
   bool ToastIsShowing() const override { return !toast.empty(); }
+  bool ToastCovers(Vec2) const override { return false; }
   std::optional<TimerExcludingAppPauses> LastHidToastTimer() const override { return sinceToastWasHidden; }
 
   void ShowResumePopup() override { calls.push_back("ShowResumePopup"); }

@@ -14,6 +14,8 @@ namespace {
 // would catch the blocks beside it.
 constexpr float TOUCH_RADIUS = 70, PASSING_RADIUS = 57;
 constexpr float TOP_OF_BLOCK = 67, PREVIEW_ABOVE_FIRST_ROW = 114;
+// As wide as the board, so that they cover little of it.
+constexpr float WIDTH_OF_HINTS = 736;
 
 // Of the reasons why the board can't be touched: a chain has just become a block.
 constexpr int CHAIN_CAN_TAP = 1;
@@ -56,10 +58,11 @@ void Z248Controller::OnFirstFrame() {
 }
 
 void Z248Controller::CreateHints() {
-  dragToast = CreateSmartToast("dragFinger", Z248Texts::HOW_TO_DRAG, {.seconds = 9, .extendHeight = 50});
-  canSwipeDiagonallyToast = CreateSmartToast("cenSwipeDiagonally", Z248Texts::ALSO_DIAGONALLY, {.seconds = 5});
+  dragToast = CreateSmartToast("dragFinger", Z248Texts::HOW_TO_DRAG, {.seconds = 9, .width = WIDTH_OF_HINTS});
+  canSwipeDiagonallyToast =
+      CreateSmartToast("cenSwipeDiagonally", Z248Texts::ALSO_DIAGONALLY, {.seconds = 5, .width = WIDTH_OF_HINTS});
   canDoubleNumberToast =
-      CreateSmartToast("canDoubleNumber", Z248Texts::ALSO_DOUBLES, {.seconds = 10, .extendHeight = 90});
+      CreateSmartToast("canDoubleNumber", Z248Texts::ALSO_DOUBLES, {.seconds = 10, .width = WIDTH_OF_HINTS});
 }
 
 void Z248Controller::Begin(Z248Game newGame) {
@@ -101,7 +104,7 @@ void Z248Controller::OnFrame() {
   if (CheckForDifficultyChange()) {
     Log::Warning("Restarting, as difficulty was changed!");
     Restart();
-  } else if (!spawning.IsRunning() && canTap() && !(hintsHoldTheGame && ToastIsShowing())) {
+  } else if (!spawning.IsRunning() && canTap()) {
     ReadTouches();
     ShowInterstitialMaybe(blockSequencer->selectedObjs.empty());
   } else {
@@ -129,6 +132,8 @@ Z248Controller::Chain Z248Controller::GetChain() const {
 }
 
 bool Z248Controller::IsTouching(const Block& block, Vec2 point, float unit) const {
+  // The hints are long, and the board leaves little room: nobody is to join blocks unseen.
+  if (ToastCovers(point)) return false;
   Vec2 middle = grid->ToWorld(PlaceOf(block.cell.x, float(block.cell.y))).XY();
   float radius = blockSequencer->selectedObjs.empty() ? TOUCH_RADIUS : PASSING_RADIUS;
   if ((middle - point).Length() >= radius * unit) return false;
@@ -153,14 +158,8 @@ void Z248Controller::OnDeselected(bool isTouchEnd) {
 void Z248Controller::OnTouchEnded() {
   topPreview->SetActive(false);
   Chain chain = GetChain();
-  if (chain.size() == 1) {
-    // Who is told to drag may do so at once.
-    hintsHoldTheGame = false;
-    dragToast->OnConfusedInputEvent();
-  }
+  if (chain.size() == 1) dragToast->OnConfusedInputEvent();
   if (chain.size() < 2) return;
-  // The hints that may follow are long, and the board leaves little room: nobody is to join blocks unseen.
-  hintsHoldTheGame = true;
   CheckToastMetrics(chain);
   for (int step : {0, 2, 4}) PlayNote(step);
   DoAfterDelay(0.45f, Haptic::MediumFeedback);
@@ -181,7 +180,6 @@ void Z248Controller::UpdatePreview() {
   topPreview->SetActive(chain.size() > 1);
   if (chain.size() < 2) return;
   dragToast->OnCorrectEvent();
-  if (ToastIsShowing()) HideToast();
   topBlock->Init(game->GetNewTileValue(chain));
 }
 

@@ -15,7 +15,7 @@ constexpr Vec2 PREVIEW_PANEL{108, 72};
 constexpr float PREVIEW_SCALE = 0.44f;
 constexpr float LINE_THICKNESS = 34;
 // The bar of the frame and the preview lie above the board.
-constexpr Borders AROUND_BOARD{.top = 260, .bottom = 8};
+constexpr Borders AROUND_BOARD{.top = 296, .bottom = 8};
 // Of effects, whose sizes are in units of the world.
 constexpr float EFFECT_SCALE = 100;
 // The chain's line lies under the beads that it joins, and so do scraps of paper.

@@ -40,7 +40,12 @@ class Z248SceneTest : public GameTest {
     driver.Drag(PlaceOf(from), PlaceOf(to));
     driver.Wait(2);
   }
-  static Vec2 PlaceOf(int column) { return {83 + 146 * float(column), 501}; }
+  static Vec2 PlaceOf(int column) { return {83 + 146 * float(column), 519}; }
+
+  void ShowHint(const char* message) {
+    ASSERT_TRUE(Find<Z248Controller>().CreateToast("any", message, {.seconds = 9})->Show());
+    driver.Wait(0.5);
+  }
 };
 
 TEST_F(Z248SceneTest, AChainBecomesOneBlockThatIsSavedWithTheGame) {
@@ -69,16 +74,24 @@ TEST_F(Z248SceneTest, AHandThatRestsBelowTheBoardDoesNotEndTheChain) {
   driver.Expect("116");
 }
 
-TEST_F(Z248SceneTest, NobodyJoinsBlocksBelowAHintThatFollowsAChain) {
+TEST_F(Z248SceneTest, AHintStaysWhileOnePlaysOn) {
   GoOnWith({2, 2, 4, 8, 256});
-  Drag(0, 1);
-  World::Get().FindFirst<Z248Controller>()->CreateToast("any", "Blocks may lie below this.", {.seconds = 9})->Show();
-  driver.Wait(0.5);
-  Drag(1, 2);
+  ShowHint("Read me.");
+  driver.Drag(PlaceOf(0), PlaceOf(1));
+  driver.Wait(1);
+  EXPECT_TRUE(driver.Sees("Read me."));
   EXPECT_EQ(Saved().CurState().score, 104);
-  EXPECT_FALSE(driver.Sees("Blocks may lie below this."));
-  Drag(1, 2);
-  EXPECT_EQ(Saved().CurState().score, 112);
+}
+
+TEST_F(Z248SceneTest, NobodyJoinsBlocksBelowAHint) {
+  GoOnWith({2, 2, 4, 8, 256});
+  ShowHint("This\nis\nso\nlong\nthat\nit\ncovers\nall\nof\nthe\nfirst\nrow.");
+  Drag(0, 1);
+  EXPECT_EQ(Saved().CurState().score, 100);
+  LevelControllerExt::HideToast();
+  driver.Wait(0.5);
+  Drag(0, 1);
+  EXPECT_EQ(Saved().CurState().score, 104);
 }
 
 TEST_F(Z248SceneTest, NothingElseBeginsWhileAChainBecomesABlock) {
