@@ -101,7 +101,7 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
     Log::Info(fmt::format("GameOverCo - showing gameOverWithScore, with score of {}", score));
     screen = gameOverWithScore.Get();
     screen->SetResult(state == GameFinishedState::SINGLE_WIN,
-                      hasBeatenBest && score >= temporalHighScores->GetAllTimeAsDouble());
+                      bestToBeat > gameInfo->startingScore && score > bestToBeat);
     screen->FillScores(score, *temporalHighScores, difficulty);
   } else {
     Log::Info("GameOverCo - showing gameOver screen");

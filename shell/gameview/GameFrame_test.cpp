@@ -113,7 +113,8 @@ TEST_F(GameFrameTest, AGameWithScoreEndsAndIsPlayedAgainInPlace) {
   driver.Wait(0.5);
   driver.Expect("12,345");
   game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
-  driver.Expect("New best!");
+  driver.Expect("Play again");
+  EXPECT_FALSE(driver.Sees("New best!")) << "there was none to beat";
   driver.Tap("Play again");
   driver.Wait(1);
   EXPECT_EQ(PuppetGame::builtCount, 1);
@@ -121,6 +122,10 @@ TEST_F(GameFrameTest, AGameWithScoreEndsAndIsPlayedAgainInPlace) {
   EXPECT_TRUE(game.canTap());
   EXPECT_FALSE(driver.Sees("Play again"));
   EXPECT_THAT(reports, ElementsAre("begin", "finished \"finished\"", "begin"));
+
+  game.SetScore(12346);
+  game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+  driver.Expect("New best!");
 }
 
 TEST_F(GameFrameTest, AGameThatCannotBeginAnewIsLoadedAgain) {
@@ -378,16 +383,17 @@ TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
 TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
   VellumoGameView& frame = *VellumoGameView::instance();
   PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
-  for (auto [score, isCheered] :
-       {std::pair(50, true), std::pair(50, false), std::pair(20, false), std::pair(51, true)}) {
+  // At the end of the first game there was none to beat.
+  for (auto [score, isCheered, isCheeredAtEnd] :
+       {std::tuple(50, true, false), {50, false, false}, {20, false, false}, {51, true, true}}) {
     game.SetScore(10);
     game.SetScore(score);
     EXPECT_EQ(frame.gameScore->IsCelebrating(), isCheered) << score;
     game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
     driver.Expect("Game over");
-    EXPECT_EQ(driver.Sees("New best!"), isCheered) << score;
-    EXPECT_EQ(frame.gameOverWithScore->cheerfulPicture->IsActive(), isCheered) << score;
-    EXPECT_EQ(frame.gameOverWithScore->calmPicture->IsActive(), !isCheered) << score;
+    EXPECT_EQ(driver.Sees("New best!"), isCheeredAtEnd) << score;
+    EXPECT_EQ(frame.gameOverWithScore->cheerfulPicture->IsActive(), isCheeredAtEnd) << score;
+    EXPECT_EQ(frame.gameOverWithScore->calmPicture->IsActive(), !isCheeredAtEnd) << score;
     driver.Tap("Play again");
     driver.Wait(1);
   }

@@ -60,7 +60,6 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
       .Info(fmt::format("score:{}, isOnStart:{}", score, moment == GameScore::Moment::Start));
   if (gameInfo->hasStreakAsScore) score = currentStreak;
   bool beatsToday = score > gameInfo->startingScore && score > temporalHighScores->GetTodayAsDouble();
-  hasBeatenBest |= beatsToday && score > temporalHighScores->GetAllTimeAsDouble();
   temporalHighScores->TrackScore(score);
   if (!gameScore) return;
 
@@ -88,7 +87,7 @@ void VellumoGameView::LoadTemporalHighScores() {
   std::string id = gameInfo->id;
   if (gameInfo->hasLanguage && languageSelect) id += "_" + ToLowerSafe(EnumName(languageSelect->GetLanguage()));
   temporalHighScores = &TemporalHighscores::FindOrInitialize(id, int(difficulty));
-  hasBeatenBest = false;
+  bestToBeat = temporalHighScores->GetAllTimeAsDouble();
 }
 
 // ---- Streaks ----

@@ -116,7 +116,7 @@ void VellumoGameView::OnGameStartCommon() {
   if (gameScore) gameScore->GameEnding();
   LoadStreak();
   scoreIsStarting = true;
-  hasBeatenBest = false;
+  bestToBeat = temporalHighScores->GetAllTimeAsDouble();
   closingAlready = false;
   resultIsBooked = false;
 }

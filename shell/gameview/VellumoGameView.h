@@ -251,8 +251,8 @@ class VellumoGameView : public GameFrame {
   Action onRestartDeclined;
 
   TemporalHighscores* temporalHighScores = nullptr;
-  // The running game has more than the best of all time that stood before it.
-  bool hasBeatenBest = false;
+  // Of all time, as it stood before the running game.
+  double bestToBeat = 0;
   int currentStreak = 0;
   std::string lastLoadedStreakKey;
   bool scoreIsStarting = false;
