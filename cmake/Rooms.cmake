@@ -51,7 +51,8 @@ function(room name)
     add_library(${name} INTERFACE)
     set(kind INTERFACE)
   endif()
-  target_include_directories(${name} ${kind} ${CMAKE_SOURCE_DIR})
+  # Only for names in quotes: the standard library has a header <format>, and this folder a program of that name.
+  target_compile_options(${name} ${kind} -iquote${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} ${kind} ${room_USES})
 
   if(tests)

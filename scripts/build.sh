@@ -16,9 +16,10 @@ install_packages() {
 }
 
 # Anew also when the project's folder was moved or copied: the build that came along still names the old place.
+# A warning stops CI, but nobody who plays with a compiler that we have not tried.
 configure() {
   grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$1/CMakeCache.txt" && [ -f "build/$1/build.ninja" ] ||
-    cmake --fresh --preset "$1" >&2
+    cmake --fresh --preset "$1" ${CI:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} >&2
 }
 
 # build PRESET TARGET...

@@ -136,7 +136,7 @@ void WriteText(std::string& out, std::string_view text) {
         out += "\\f";
         break;
       default:
-        if (c >= 0 && c < ' ') {
+        if (static_cast<unsigned char>(c) < ' ') {
           out.append("\\u00") += HEX[c >> 4];
           out += HEX[c & 15];
         } else {
