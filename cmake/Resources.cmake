@@ -26,12 +26,12 @@ else()
     cmake_path(GET name_and_size PARENT_PATH name)
     cmake_path(GET name_and_size FILENAME size)
     set(file ${CMAKE_BINARY_DIR}/data/notification_icon_${name}.png)
-    add_custom_command(OUTPUT ${file} DEPENDS ${icon}
+    add_custom_command(VERBATIM OUTPUT ${file} DEPENDS ${icon}
       COMMAND rsvg-convert --width ${size} --height ${size} --output ${file} ${icon})
     list(APPEND icons ${file})
   endforeach()
 
-  add_custom_target(resources DEPENDS ${icons}
+  add_custom_target(resources VERBATIM DEPENDS ${icons}
     COMMAND ${CMAKE_COMMAND} -DFROM=${CMAKE_SOURCE_DIR}/Games/Separate -DTO=${CMAKE_BINARY_DIR}/data
             -P ${CMAKE_CURRENT_LIST_FILE}
     COMMAND ${CMAKE_COMMAND} -E copy_directory ${CMAKE_SOURCE_DIR}/assets/texts ${CMAKE_BINARY_DIR}/data/texts
