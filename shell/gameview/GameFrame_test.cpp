@@ -273,6 +273,29 @@ TEST_F(GameFrameTest, AnUnfinishedGameGoesOnOrBeginsAnew) {
   EXPECT_EQ(streaks.GetInt("Puppet_Medium_streak"), 0);
 }
 
+TEST_F(GameFrameTest, QuestionsTellWhetherAStreakInThePresentLanguageWouldEnd) {
+  Model("VL_GameState").SetInt("Puppet_german_Medium_streak", 3);
+  PuppetGame& game = Play({.hasLanguage = true, .hasStreakAsScore = true, .closeNeedsConfirmation = true});
+  for (auto [country, isAtStake] : {std::pair("Germany", true), {"France", false}}) {
+    SCOPED_TRACE(country);
+    driver.Tap("Language");
+    driver.Tap(country);
+    driver.Wait(0.2);
+    // The unfinished game in this language is loaded in the frame of the change.
+    EXPECT_TRUE(game.CheckForDifficultyOrLanguageChange());
+    game.OnDidLoad();
+    driver.Expect("Continue");
+    EXPECT_EQ(driver.Sees("your streak will be reset"), isAtStake);
+    driver.Tap("Continue");
+    driver.Wait(1);
+    driver.Tap("Close");
+    driver.Expect("Leave the game?");
+    EXPECT_EQ(driver.Sees("your streak will be reset"), isAtStake);
+    driver.Tap("Stay");
+    driver.Wait(1);
+  }
+}
+
 TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
   Play({});
   VellumoGameView& frame = *VellumoGameView::instance();

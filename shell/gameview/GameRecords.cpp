@@ -102,6 +102,9 @@ std::string VellumoGameView::GetPendingLevelFailedKey() const {
   return fmt::format("{}_{}_pendingLevelFailed", gameInfo->id, EnumName(difficulty));
 }
 
+// After a change of language the game asks before the streak in that language is loaded.
+bool VellumoGameView::IsStreakAtStake() const { return GameHasDoneSomething() && Streaks().GetInt(GetStreakKey()) > 0; }
+
 void VellumoGameView::LoadStreak() {
   if (!gameInfo->hasStreakAsScore) return;
   lastLoadedStreakKey = GetStreakKey();

@@ -203,6 +203,7 @@ class VellumoGameView : public GameFrame {
   void CloseQuestion();
   void AdjustRestartTexts();
   void AdjustResumeTexts();
+  void AdjustCloseTexts();
   void NoteCloseForTracking();
   void GoBack();
 
@@ -214,6 +215,8 @@ class VellumoGameView : public GameFrame {
   void LoadTemporalHighScores();
   std::string GetStreakKey() const;
   std::string GetPendingLevelFailedKey() const;
+  // Who does not finish the game loses it.
+  bool IsStreakAtStake() const;
   void LoadStreak();
   void EndStreak();
   void SaveStreak(const std::string& key);
