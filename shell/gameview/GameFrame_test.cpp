@@ -397,7 +397,7 @@ TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
     driver.Wait(1);
     return isNewBest;
   };
-  EXPECT_TRUE(win());
+  EXPECT_FALSE(win()) << "there was none to beat";
   EXPECT_TRUE(win());
   game.ResetStreak();
   EXPECT_FALSE(win());
@@ -406,23 +406,23 @@ TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
 TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
   VellumoGameView& frame = *VellumoGameView::instance();
   PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
-  // At the end of the first game there was none to beat.
-  for (auto [score, isCheered, isCheeredAtEnd] :
-       {std::tuple(50, true, false), {50, false, false}, {20, false, false}, {51, true, true}}) {
+  // In the first game there is none to beat.
+  for (auto [score, isCheered] : {std::pair(50, false), {50, false}, {20, false}, {51, true}}) {
     game.SetScore(10);
     game.SetScore(score);
     EXPECT_EQ(frame.gameScore->IsCelebrating(), isCheered) << score;
     game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
     driver.Expect("Game over");
-    EXPECT_EQ(driver.Sees("New best!"), isCheeredAtEnd) << score;
-    EXPECT_EQ(frame.gameOverWithScore->cheerfulPicture->IsActive(), isCheeredAtEnd) << score;
-    EXPECT_EQ(frame.gameOverWithScore->calmPicture->IsActive(), !isCheeredAtEnd) << score;
+    EXPECT_EQ(driver.Sees("New best!"), isCheered) << score;
+    EXPECT_EQ(frame.gameOverWithScore->cheerfulPicture->IsActive(), isCheered) << score;
+    EXPECT_EQ(frame.gameOverWithScore->calmPicture->IsActive(), !isCheered) << score;
     driver.Tap("Play again");
     driver.Wait(1);
   }
 }
 
 TEST_F(GameFrameTest, ANewGameDoesNotCheerTheBestOfTheLastOne) {
+  TemporalHighscores::FindOrInitialize("Puppet", int(Difficulty::Medium)).TrackScore(40);
   Play({.hasSinglePlayerScoreWithHighScore = true}).SetScore(50);
   driver.Expect("New best!");
   driver.Tap("Restart");

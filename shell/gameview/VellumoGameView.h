@@ -212,6 +212,7 @@ class VellumoGameView : public GameFrame {
   void UpdateScoreUI(double score, GameScore::Moment moment = GameScore::Moment::Game);
   void UpdateScorePostStart();
   bool HasAnyScore() const;
+  bool HasBestToBeat() const { return bestToBeat > gameInfo->startingScore; }
   void LoadTemporalHighScores();
   std::string GetStreakKey() const;
   std::string GetPendingLevelFailedKey() const;
