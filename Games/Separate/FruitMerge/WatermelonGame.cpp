@@ -100,6 +100,7 @@ void WatermelonGame::Restart() {
   fullHistory.clear();
   futureHistory.clear();
   numMoves = 0;
+  SetScore(0);
   counters = {.timeSoFarOnThisGame = PauseFreeTimer()};
   InitNewGame();
   sweepSuggestToast->OnLevelStartForStuckConsideration();
@@ -113,7 +114,6 @@ void WatermelonGame::InitNewGame() {
 }
 
 void WatermelonGame::ClearObjects() {
-  SetScore(0);
   if (currentFruit) box->DestroyFruit(*currentFruit);
   for (const Ref<Fruit>& fruit : std::exchange(nextPreviewFruits, {})) box->DestroyFruit(*fruit);
   currentFruit = nullptr;

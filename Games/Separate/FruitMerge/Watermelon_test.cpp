@@ -504,6 +504,19 @@ TEST_F(GameTest, FruitMergeEndsWhenTheBoxIsFull) {
   EXPECT_TRUE(box.AllBalls().empty());
 }
 
+TEST_F(GameTest, FruitMergeKeepsTheScoreInSightWhenADropIsTakenBack) {
+  StartToMenu({Describe()});
+  Open("FruitMerge", Difficulty::Easy);
+  Find<WatermelonGame>().SetScore(194);
+  driver.Tap({375, 700});
+  driver.Wait(1);
+  driver.Tap("Undo");
+  driver.Wait(0.1);
+  EXPECT_EQ(VellumoGameView::instance()->gameScore->scoreText->Text(), "194");
+  driver.Wait(1);
+  EXPECT_TRUE(Find<FruitBox>().AllBalls().empty());
+}
+
 TEST_F(GameTest, FruitMergeRestsWhileThePlayerThinks) {
   StartToMenu({Describe()});
   Open("FruitMerge", Difficulty::Easy);
