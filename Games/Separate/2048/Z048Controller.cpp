@@ -163,6 +163,7 @@ Routine Z048Controller::Shift(Vec2Int direction) {
   ++round;
   UpdateUndoButton();
   if (game->IsOver()) {
+    PlayAudio(stuckSound, {}, POP_IN_SECONDS);
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
   } else if (move->newHigh) {
     CelebrateNewHigh(*move->newHigh);

@@ -23,7 +23,7 @@ class Z048Controller : public LevelControllerExt {
   Ref<SwipeDetector> swipeDetector;
   // Between the middles of two cells.
   float cellSize = 1;
-  Clip slideSound, mergeSound, undoSound, newHighSound;
+  Clip slideSound, mergeSound, undoSound, newHighSound, stuckSound;
   // For players without a variant of their own.
   DifficultyAggressiveness difficultyAggressiveness = DifficultyAggressiveness::Normal;
   // For those who want to watch it run.

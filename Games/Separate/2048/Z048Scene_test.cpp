@@ -136,6 +136,8 @@ TEST_F(Z048SceneTest, ItIsOverWhenTheBoardIsFullAndNothingMerges) {
   }
   GoOnWith(blocks);
   Swipe({-1, 0});
+  driver.Wait(0.6);
+  EXPECT_TRUE(Hears("sounds/failure"));
   driver.Expect("Game over");
   EXPECT_TRUE(driver.Sees("100"));
   driver.Tap("Home");

@@ -148,6 +148,7 @@ void WatermelonGame::OnBoxIsFull() {
   Log::Info("#END_CHECK - game over!");
   gameIsFinished = true;
   boardFull->SetActive(true);
+  PlayAudio(fullSound);
   Haptic::HeavyFeedback();
   ending = DoAfterDelay(SECONDS_BEFORE_END,
                         [self = Ref(this)] { self->GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER); });

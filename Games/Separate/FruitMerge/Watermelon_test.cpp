@@ -496,8 +496,8 @@ TEST_F(GameTest, FruitMergeEndsWhenTheBoxIsFull) {
   Open("FruitMerge", Difficulty::Easy);
   FruitBox& box = *World::Get().FindFirst<FruitBox>();
   for (int i = 0; i < 6; ++i) box.Drop(box.CreateFruit({float(i % 2) * 6 - 3, float(i) * 10 - 8}, 10 - i % 3));
-  for (int second = 0; second < 30 && !box.IsFrozen(); ++second) driver.Wait(1);
   driver.Expect("The box is full!");
+  EXPECT_TRUE(Hears("sounds/failure"));
   driver.Expect("Game over");
   driver.Tap("PlayAgain");
   driver.Wait(1);
