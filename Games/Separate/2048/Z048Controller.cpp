@@ -286,7 +286,7 @@ Routine Z048Controller::Slide(std::vector<Way> ways) {
 }
 
 void Z048Controller::UpdateUndoButton() {
-  undoButton->SetInactive(!game->CanUndo());
+  undoButton->SetInactive(!game->CanUndo() || game->IsOver());
   undoButton->SetNumber(game->numUndosRemaining);
 }
 

@@ -138,6 +138,7 @@ TEST_F(Z048SceneTest, ItIsOverWhenTheBoardIsFullAndNothingMerges) {
   Swipe({-1, 0});
   driver.Wait(0.6);
   EXPECT_TRUE(Hears("sounds/failure"));
+  EXPECT_TRUE(game->undoButton->inactive->IsActive());
   driver.Expect("Game over");
   EXPECT_TRUE(driver.Sees("100"));
   driver.Tap("Home");

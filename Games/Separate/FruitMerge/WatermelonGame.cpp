@@ -148,6 +148,7 @@ void WatermelonGame::OnBoxIsFull() {
   Log::Info("#END_CHECK - game over!");
   gameIsFinished = true;
   boardFull->SetActive(true);
+  UpdateButtons();
   PlayAudio(fullSound);
   Haptic::HeavyFeedback();
   ending = DoAfterDelay(SECONDS_BEFORE_END,
