@@ -100,8 +100,7 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
     double score = scores.GetAsDouble(Player::RED);
     Log::Info(fmt::format("GameOverCo - showing gameOverWithScore, with score of {}", score));
     screen = gameOverWithScore.Get();
-    screen->SetResult(state == GameFinishedState::SINGLE_WIN,
-                      bestToBeat > gameInfo->startingScore && score > bestToBeat);
+    screen->SetResult(state == GameFinishedState::SINGLE_WIN, HasBestToBeat() && score > bestToBeat);
     screen->FillScores(score, *temporalHighScores, difficulty);
   } else {
     Log::Info("GameOverCo - showing gameOver screen");

@@ -273,6 +273,29 @@ TEST_F(GameFrameTest, AnUnfinishedGameGoesOnOrBeginsAnew) {
   EXPECT_EQ(streaks.GetInt("Puppet_Medium_streak"), 0);
 }
 
+TEST_F(GameFrameTest, QuestionsTellWhetherAStreakInThePresentLanguageWouldEnd) {
+  Model("VL_GameState").SetInt("Puppet_german_Medium_streak", 3);
+  PuppetGame& game = Play({.hasLanguage = true, .hasStreakAsScore = true, .closeNeedsConfirmation = true});
+  for (auto [country, isAtStake] : {std::pair("Germany", true), {"France", false}}) {
+    SCOPED_TRACE(country);
+    driver.Tap("Language");
+    driver.Tap(country);
+    driver.Wait(0.2);
+    // The unfinished game in this language is loaded in the frame of the change.
+    EXPECT_TRUE(game.CheckForDifficultyOrLanguageChange());
+    game.OnDidLoad();
+    driver.Expect("Continue");
+    EXPECT_EQ(driver.Sees("your streak will be reset"), isAtStake);
+    driver.Tap("Continue");
+    driver.Wait(1);
+    driver.Tap("Close");
+    driver.Expect("Leave the game?");
+    EXPECT_EQ(driver.Sees("your streak will be reset"), isAtStake);
+    driver.Tap("Stay");
+    driver.Wait(1);
+  }
+}
+
 TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
   Play({});
   VellumoGameView& frame = *VellumoGameView::instance();
@@ -374,7 +397,7 @@ TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
     driver.Wait(1);
     return isNewBest;
   };
-  EXPECT_TRUE(win());
+  EXPECT_FALSE(win()) << "there was none to beat";
   EXPECT_TRUE(win());
   game.ResetStreak();
   EXPECT_FALSE(win());
@@ -383,23 +406,23 @@ TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
 TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
   VellumoGameView& frame = *VellumoGameView::instance();
   PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
-  // At the end of the first game there was none to beat.
-  for (auto [score, isCheered, isCheeredAtEnd] :
-       {std::tuple(50, true, false), {50, false, false}, {20, false, false}, {51, true, true}}) {
+  // In the first game there is none to beat.
+  for (auto [score, isCheered] : {std::pair(50, false), {50, false}, {20, false}, {51, true}}) {
     game.SetScore(10);
     game.SetScore(score);
     EXPECT_EQ(frame.gameScore->IsCelebrating(), isCheered) << score;
     game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
     driver.Expect("Game over");
-    EXPECT_EQ(driver.Sees("New best!"), isCheeredAtEnd) << score;
-    EXPECT_EQ(frame.gameOverWithScore->cheerfulPicture->IsActive(), isCheeredAtEnd) << score;
-    EXPECT_EQ(frame.gameOverWithScore->calmPicture->IsActive(), !isCheeredAtEnd) << score;
+    EXPECT_EQ(driver.Sees("New best!"), isCheered) << score;
+    EXPECT_EQ(frame.gameOverWithScore->cheerfulPicture->IsActive(), isCheered) << score;
+    EXPECT_EQ(frame.gameOverWithScore->calmPicture->IsActive(), !isCheered) << score;
     driver.Tap("Play again");
     driver.Wait(1);
   }
 }
 
 TEST_F(GameFrameTest, ANewGameDoesNotCheerTheBestOfTheLastOne) {
+  TemporalHighscores::FindOrInitialize("Puppet", int(Difficulty::Medium)).TrackScore(40);
   Play({.hasSinglePlayerScoreWithHighScore = true}).SetScore(50);
   driver.Expect("New best!");
   driver.Tap("Restart");

@@ -59,7 +59,8 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   PrefixedLog("UpdateScoreUI #HIGH")
       .Info(fmt::format("score:{}, isOnStart:{}", score, moment == GameScore::Moment::Start));
   if (gameInfo->hasStreakAsScore) score = currentStreak;
-  bool beatsToday = score > gameInfo->startingScore && score > temporalHighScores->GetTodayAsDouble();
+  // The first points or the first win of all beat nothing.
+  bool isCheered = HasBestToBeat() && score > gameInfo->startingScore && score > temporalHighScores->GetTodayAsDouble();
   temporalHighScores->TrackScore(score);
   if (!gameScore) return;
 
@@ -71,7 +72,7 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   double allTime = Override(temporalHighScores->GetAllTimeAsDouble(), allTimeHighScoreOverride);
   if (moment == GameScore::Moment::Start) gameScore->InitHighScores(today, week, allTime);
   NextBest next = FindNextBest(score, today, week, allTime);
-  gameScore->SetHighScore(next.target, next.period, scoreIsStarting ? GameScore::Moment::Start : moment, beatsToday);
+  gameScore->SetHighScore(next.target, next.period, scoreIsStarting ? GameScore::Moment::Start : moment, isCheered);
 }
 
 void VellumoGameView::UpdateScorePostStart() {
@@ -101,6 +102,9 @@ std::string VellumoGameView::GetStreakKey() const {
 std::string VellumoGameView::GetPendingLevelFailedKey() const {
   return fmt::format("{}_{}_pendingLevelFailed", gameInfo->id, EnumName(difficulty));
 }
+
+// After a change of language the game asks before the streak in that language is loaded.
+bool VellumoGameView::IsStreakAtStake() const { return GameHasDoneSomething() && Streaks().GetInt(GetStreakKey()) > 0; }
 
 void VellumoGameView::LoadStreak() {
   if (!gameInfo->hasStreakAsScore) return;

@@ -76,7 +76,7 @@ void VellumoGameView::AdjustResumeTexts() {
   }
   if (gameInfo->hasStreakAsScore) {
     resumePopup->AdjustNoText(GameViewTexts::NEW.GetStringaTradotta());
-    if (currentStreak > 0 && GameHasDoneSomething()) {
+    if (IsStreakAtStake()) {
       resumePopup->AdjustDescription(GameViewTexts::STREAK_ENDS_UNLESS_CONTINUED.GetStringaTradotta());
     }
   }
@@ -116,7 +116,7 @@ void VellumoGameView::AdjustRestartTexts() {
   restartPopup->ResetTexts();
   if (gameInfo->hasStreakAsScore) {
     restartPopup->AdjustTitle(Or(gameInfo->restartTitle, GameViewTexts::NEW_PUZZLE));
-    bool endsStreak = currentStreak > 0 && GameHasDoneSomething();
+    bool endsStreak = IsStreakAtStake();
     restartPopup->AdjustDescription(
         endsStreak ? Or(gameInfo->restartDescriptionWhenWillEndStreak, GameViewTexts::STREAK_ENDS_UNLESS_FINISHED)
                    : gameInfo->restartDescription.GetStringaTradotta());
@@ -159,10 +159,17 @@ void VellumoGameView::OnCloseButtonTapped() {
   if (question) return log.Warning("another question is open, so ignoring close");
   if (std::exchange(closingAlready, true)) return log.Warning("closing already, so ignoring close");
   if (gameInfo->closeNeedsConfirmation && GameHasDoneSomething()) {
+    AdjustCloseTexts();
     return Ask(confirmClosePopup, CanTapIndex::CloseConfirmationPopupShowing);
   }
   NoteCloseForTracking();
   Exit();
+}
+
+void VellumoGameView::AdjustCloseTexts() {
+  confirmClosePopup->ResetTexts();
+  if (!IsStreakAtStake()) return;
+  confirmClosePopup->AdjustDescription(MatchTexts::STREAK_ENDS_UNLESS_FINISHED.GetStringaTradotta());
 }
 
 void VellumoGameView::OnConfirmCloseYes() {

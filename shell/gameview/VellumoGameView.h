@@ -203,6 +203,7 @@ class VellumoGameView : public GameFrame {
   void CloseQuestion();
   void AdjustRestartTexts();
   void AdjustResumeTexts();
+  void AdjustCloseTexts();
   void NoteCloseForTracking();
   void GoBack();
 
@@ -211,9 +212,12 @@ class VellumoGameView : public GameFrame {
   void UpdateScoreUI(double score, GameScore::Moment moment = GameScore::Moment::Game);
   void UpdateScorePostStart();
   bool HasAnyScore() const;
+  bool HasBestToBeat() const { return bestToBeat > gameInfo->startingScore; }
   void LoadTemporalHighScores();
   std::string GetStreakKey() const;
   std::string GetPendingLevelFailedKey() const;
+  // Who does not finish the game loses it.
+  bool IsStreakAtStake() const;
   void LoadStreak();
   void EndStreak();
   void SaveStreak(const std::string& key);

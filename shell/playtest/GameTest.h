@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/app/Driver.h"
+#include "engine/sound/AudioSource.h"
 #include "foundation/TestStore.h"
 #include "shell/gameview/GameFrameScene.h"
 #include "shell/gameview/VellumoGameView.h"
@@ -41,6 +42,12 @@ class GameTest : public testing::Test {
     T* part = game ? game->Object().Root().GetInChildren<T>() : nullptr;
     if (!part) throw std::logic_error(std::string("There is no running game with a ").append(TypeName(typeid(T))));
     return *part;
+  }
+
+  // Whether this clip sounds at the moment.
+  static bool Hears(std::string_view clip) {
+    auto plays = [&](const AudioSource* source) { return source->IsPlaying() && source->clip == FindClip(clip); };
+    return std::ranges::any_of(World::Get().FindAll<AudioSource>(), plays);
   }
 
   // Where the driver finds a point of the world.

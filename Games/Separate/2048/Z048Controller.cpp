@@ -6,6 +6,7 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "Games/Separate/2048/Z048Texts.h"
 #include "engine/ui/EventSystem.h"
+#include "foundation/ListExtensions.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Z048 {
@@ -15,7 +16,7 @@ constexpr float TRAVEL_SECONDS = 0.2f, POP_IN_SECONDS = 0.3f, BULGE_SECONDS = 0.
 constexpr float BULGE = 1.14f;
 constexpr float SECONDS_BEFORE_END = 0.75f;
 // More swipes than these, made while tiles move, would come too late.
-constexpr std::size_t MOST_WAITING = 2;
+constexpr std::size_t MOST_WAITING = 4;
 
 // A short way takes a little less time than a long one.
 float GetTravelTime(Vec2Int from, Vec2Int to) {
@@ -96,13 +97,10 @@ void Z048Controller::OnFrame() {
     nextMoves.clear();
   } else if (!playAutomaticallyRandomMoves) {
     ReadSwipe();
-  } else if (nextMoves.empty()) {
-    nextMoves.push_back(Random::Get().Element(allDirections));
+  } else if (IsWaitingForInput()) {
+    nextMoves = {Random::Get().Element(allDirections)};
   }
-  if (nextMoves.empty() || !IsWaitingForInput()) return;
-  Vec2Int direction = nextMoves.front();
-  nextMoves.pop_front();
-  moving = Start(Shift(direction));
+  if (!nextMoves.empty() && IsWaitingForInput()) moving = Start(MakeNextMoves());
 }
 
 bool Z048Controller::IsWaitingForInput() const { return !moving.IsRunning() && !game->IsOver(); }
@@ -128,26 +126,29 @@ void Z048Controller::ReadSwipe() {
   }
 }
 
+Routine Z048Controller::MakeNextMoves() {
+  while (!nextMoves.empty() && !game->IsOver()) co_await Shift(ListExtensions::RemoveFirst(nextMoves));
+}
+
 Routine Z048Controller::Shift(Vec2Int direction) {
   std::optional<Move> move = game->Shift(direction, Random::Get());
   if (!move) co_return;
   // Before anything moves: whoever leaves now has made this move.
   if (move->points > 0) IncreaseScore(move->points);
   SaveState();
-  float longest = 0;
+  std::vector<Way> ways;
   for (const Move::Slide& slide : move->slides) {
     Ref<Block> block = std::exchange(At(slide.from), nullptr);
-    float seconds = Slide(*block, slide.from, slide.to);
-    longest = std::max(longest, seconds);
-    if (slide.merges) {
-      // It disappears under the tile with which it becomes one.
-      blockPool.Destroy(*block, seconds);
-    } else {
-      At(slide.to) = block;
-    }
+    ways.push_back({block, slide.from, slide.to});
+    if (!slide.merges) At(slide.to) = block;
   }
-  co_await Seconds(longest);
+  Routine sliding = Slide(ways);
+  co_await std::move(sliding);
 
+  for (const Way& way : ways) {
+    // It disappears under the tile with which it becomes one.
+    if (At(way.to) != way.block) blockPool.Destroy(*way.block);
+  }
   for (const BlockInf& tile : move->merged) {
     RemoveBlock({tile.x, tile.y});
     SpawnBlock(tile, Appearance::Bulges);
@@ -162,6 +163,7 @@ Routine Z048Controller::Shift(Vec2Int direction) {
   ++round;
   UpdateUndoButton();
   if (game->IsOver()) {
+    PlayAudio(stuckSound, {}, POP_IN_SECONDS);
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
   } else if (move->newHigh) {
     CelebrateNewHigh(*move->newHigh);
@@ -233,18 +235,17 @@ Routine Z048Controller::DoUndo() {
   }
   co_await Seconds(POP_IN_SECONDS);
 
-  float longest = 0;
-  std::vector<std::pair<Vec2Int, Ref<Block>>> arriving;
+  std::vector<Way> ways;
   for (const Move::Slide& slide : move.slides) {
     auto half = std::ranges::find(halves, slide.to, [](const auto& h) { return h.first; });
     Ref<Block> block = half == halves.end() ? std::exchange(At(slide.to), nullptr) : half->second;
     if (half != halves.end()) halves.erase(half);
-    longest = std::max(longest, Slide(*block, slide.to, slide.from));
-    arriving.emplace_back(slide.from, block);
+    ways.push_back({block, slide.to, slide.from});
   }
   for (const auto& [cell, block] : halves) At(cell) = block;
-  for (const auto& [cell, block] : arriving) At(cell) = block;
-  co_await Seconds(longest);
+  for (const Way& way : ways) At(way.to) = way.block;
+  Routine sliding = Slide(ways);
+  co_await std::move(sliding);
 }
 
 // ---- Tiles ----
@@ -270,14 +271,22 @@ void Z048Controller::RemoveBlock(Vec2Int cell) {
   if (Ref<Block> block = std::exchange(At(cell), nullptr)) blockPool.Destroy(*block);
 }
 
-float Z048Controller::Slide(Block& block, Vec2Int from, Vec2Int to) const {
-  float seconds = GetTravelTime(from, to);
-  Sequence(block.Object()).MoveTo(block.Object(), Object().ToWorld(PlaceOf(to)), seconds);
-  return seconds;
+// The more moves wait, the more the tiles hurry, so that the board never lags behind the hand.
+Routine Z048Controller::Slide(std::vector<Way> ways) {
+  float seconds = 0;
+  auto isUnderWay = [&](const Way& way) { return seconds < GetTravelTime(way.from, way.to); };
+  while (std::ranges::any_of(ways, isUnderWay)) {
+    co_await NextFrame();
+    seconds += Clock::Get().DeltaTime() * float(1 + nextMoves.size());
+    for (const Way& way : ways) {
+      float part = std::min(seconds / GetTravelTime(way.from, way.to), 1.0f);
+      way.block->Object().SetLocalPosition(Lerp(PlaceOf(way.from), PlaceOf(way.to), Evaluate(Ease::OutQuad, part)));
+    }
+  }
 }
 
 void Z048Controller::UpdateUndoButton() {
-  undoButton->SetInactive(!game->CanUndo());
+  undoButton->SetInactive(!game->CanUndo() || game->IsOver());
   undoButton->SetNumber(game->numUndosRemaining);
 }
 

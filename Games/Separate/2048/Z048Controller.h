@@ -1,7 +1,5 @@
 #pragma once
 
-#include <deque>
-
 #include "Games/Separate/2048/Block.h"
 #include "Games/Separate/2048/Z048Game.h"
 #include "foundation/GameState.h"
@@ -25,7 +23,7 @@ class Z048Controller : public LevelControllerExt {
   Ref<SwipeDetector> swipeDetector;
   // Between the middles of two cells.
   float cellSize = 1;
-  Clip slideSound, mergeSound, undoSound, newHighSound;
+  Clip slideSound, mergeSound, undoSound, newHighSound, stuckSound;
   // For players without a variant of their own.
   DifficultyAggressiveness difficultyAggressiveness = DifficultyAggressiveness::Normal;
   // For those who want to watch it run.
@@ -56,6 +54,7 @@ class Z048Controller : public LevelControllerExt {
   bool IsWaitingForInput() const;
   void ReadSwipe();
 
+  Routine MakeNextMoves();
   Routine Shift(Vec2Int direction);
   Routine DoUndo();
   void CelebrateNewHigh(const BlockInf& tile);
@@ -64,8 +63,12 @@ class Z048Controller : public LevelControllerExt {
   enum class Appearance { AtOnce, Grows, Bulges };
   Block& SpawnBlock(const BlockInf& tile, Appearance appearance);
   void RemoveBlock(Vec2Int cell);
-  // Moves a tile on the screen; gives the seconds that it takes.
-  float Slide(Block& block, Vec2Int from, Vec2Int to) const;
+  // Of a tile over the board.
+  struct Way {
+    Ref<Block> block;
+    Vec2Int from, to;
+  };
+  Routine Slide(std::vector<Way> ways);
   Ref<Block>& At(Vec2Int cell) { return cells[cell.y][cell.x]; }
 
   void UpdateUndoButton();
@@ -78,7 +81,7 @@ class Z048Controller : public LevelControllerExt {
   ParticleSystemPool newHighPool;
   // Tiles are on their way, and swipes have to wait.
   RoutineHandle moving;
-  std::deque<Vec2Int> nextMoves;
+  std::vector<Vec2Int> nextMoves;
   // Of the last touch or key; none yet.
   Vec2Int lastSwipe;
   // Of the tiles that have appeared: one for those at the start, and one for each move since.

@@ -71,6 +71,7 @@ void Build(SceneObject& root) {
   game.mergeSound = FindClip("2048/sounds/merge");
   game.undoSound = FindClip("2048/sounds/undo");
   game.newHighSound = FindClip("2048/sounds/new-high");
+  game.stuckSound = FindClip("sounds/failure");
 }
 
 }  // namespace Z048

@@ -60,6 +60,20 @@ TEST_F(Z048SceneTest, TilesKeepUpWithQuickSwipesAndUndos) {
   EXPECT_GT(Saved().CurState().score, 140);
 }
 
+// Each move makes the pair for the next one.
+TEST_F(Z048SceneTest, EveryMoveCountsHoweverQuickTheHand) {
+  GoOnWith({{2, 0, 0}, {2, 1, 0}, {8, 2, 0}, {32, 3, 0}, {4, 0, 1}, {16, 0, 2}, {64, 0, 3}});
+  for (int pair = 0; pair < 3; ++pair) {
+    for (Key arrow : {Key::Left, Key::Down}) {
+      driver.PressKey(arrow);
+      driver.Wait(0.04);
+    }
+  }
+  driver.Wait(0.1);
+  game->GameIsAboutToPause();
+  EXPECT_THAT(Saved().CurState().blocks, testing::Contains(BlockInf{128, 0, 0}));
+}
+
 TEST_F(Z048SceneTest, AFingerThatStaysDownMayTurn) {
   GoOnWith({{8, 1, 1}});
   driver.Press(1, {375, 667});
@@ -122,6 +136,9 @@ TEST_F(Z048SceneTest, ItIsOverWhenTheBoardIsFullAndNothingMerges) {
   }
   GoOnWith(blocks);
   Swipe({-1, 0});
+  driver.Wait(0.6);
+  EXPECT_TRUE(Hears("sounds/failure"));
+  EXPECT_TRUE(game->undoButton->inactive->IsActive());
   driver.Expect("Game over");
   EXPECT_TRUE(driver.Sees("100"));
   driver.Tap("Home");

@@ -255,6 +255,7 @@ Routine Z248Controller::SpawnBlocksCo(float pause) {
     float seconds = ShowRefill(game->RefillBoard(Random::Get()));
     SaveState();
     if (game->AreWeStuck()) {
+      PlayAudio(stuckSound, {}, seconds);
       GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, SECONDS_BEFORE_END);
       co_return;
     }

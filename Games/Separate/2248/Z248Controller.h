@@ -26,7 +26,7 @@ class Z248Controller : public LevelControllerExt {
   Ref<Block> topBlock;
   Ref<SceneObject> effects;
   Ref<Particles> newHighNumber, eliminationEffect, mergedBlockEffect, clearEffect;
-  Clip pianoSound, newHighSound, eliminationSound;
+  Clip pianoSound, newHighSound, eliminationSound, stuckSound;
   // Shows the undos that are left. No difficulty grants any yet, so it stays hidden.
   Ref<PowerButton> undoButton;
   // Between the middles of two blocks.

@@ -88,6 +88,7 @@ void Build(SceneObject& root) {
   game.pianoSound = FindClip("2248/sounds/note");
   game.newHighSound = FindClip("2248/sounds/new-high");
   game.eliminationSound = FindClip("2248/sounds/elimination");
+  game.stuckSound = FindClip("sounds/failure");
 }
 
 }  // namespace Z248

@@ -118,7 +118,9 @@ TEST_F(Z248SceneTest, TheSmallestNumbersDisappearAsTheHighestGrowsEvenIfNoEqualB
 
 TEST_F(Z248SceneTest, ItIsOverWhenNoEqualBlocksTouch) {
   GoOnWith({1024, 1024, 64, 128, 64});
-  Drag(0, 1);
+  driver.Drag(PlaceOf(0), PlaceOf(1));
+  driver.Wait(0.8);
+  EXPECT_TRUE(Hears("sounds/failure"));
   driver.Expect("Game over");
   EXPECT_TRUE(Saved().CurState().gameIsFinished);
 }

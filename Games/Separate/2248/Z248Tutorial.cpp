@@ -5,13 +5,12 @@
 #include "Games/Separate/2248/Game.h"
 #include "Games/Separate/2248/Z248Texts.h"
 #include "foundation/NumberExtensions.h"
-#include "toolkit/look/Look.h"
 #include "toolkit/tutorial/TutorialPages.h"
 
 namespace Z248 {
 namespace {
 
-constexpr float CELL = 104, BEAD = 96, RING = 108, LINE = 24;
+constexpr float CELL = 104, BEAD = 84, LINE = 24;
 constexpr int COLUMNS = 5, ROWS = 3;
 // In seconds: when the finger comes down, how long it takes from block to block, and what follows when it has gone.
 constexpr float PRESS = 0.5f, STEP = 0.28f, HOLD = 0.35f, GATHER = 0.16f, REST = 0.5f, FALL = 0.3f, LOOK = 1.2f;
@@ -33,11 +32,7 @@ Actor& AddBead(SceneObject& stage, int value, Vec2Int cell) {
 // Is seen from one moment to another.
 void ShowBetween(Actor& actor, float from, float to) { actor.Fade(0, 0, 0).Fade(from, 1, 0.08f).Fade(to, 0, 0.05f); }
 
-void AddChainMarks(SceneObject& stage, const std::vector<Vec2Int>& chain, Color color, float release) {
-  for (std::size_t i = 0; i < chain.size(); ++i) {
-    Image& ring = AddImage(stage, "Ring", At(CENTER, PlaceOf(chain[i]), {RING, RING}), "art/2248/bead-ring", Look::INK);
-    ShowBetween(Act(ring), PRESS + float(i) * STEP, release);
-  }
+void AddChainLine(SceneObject& stage, const std::vector<Vec2Int>& chain, Color color, float release) {
   for (std::size_t i = 1; i < chain.size(); ++i) {
     auto& line = AddElement(stage, "Line", At(CENTER, {}, {})).Add<Polyline>();
     line.points = {PlaceOf(chain[i - 1]), PlaceOf(chain[i])};
@@ -53,7 +48,7 @@ void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Board& bo
   constexpr std::array NEW_VALUES{16, 4, 32, 2, 8};
   float release = PRESS + float(chain.size() - 1) * STEP + HOLD, fall = release + REST;
   SceneObject& stage = AddTutorialPage(tutorial, text, fall + FALL + LOOK);
-  AddChainMarks(stage, chain, ColorOf(board[chain[0].y][chain[0].x]), release);
+  AddChainLine(stage, chain, ColorOf(board[chain[0].y][chain[0].x]), release);
 
   int sum = 0;
   for (std::size_t i = 0; i < chain.size(); ++i) {

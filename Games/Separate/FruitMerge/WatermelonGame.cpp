@@ -100,6 +100,7 @@ void WatermelonGame::Restart() {
   fullHistory.clear();
   futureHistory.clear();
   numMoves = 0;
+  SetScore(0);
   counters = {.timeSoFarOnThisGame = PauseFreeTimer()};
   InitNewGame();
   sweepSuggestToast->OnLevelStartForStuckConsideration();
@@ -113,7 +114,6 @@ void WatermelonGame::InitNewGame() {
 }
 
 void WatermelonGame::ClearObjects() {
-  SetScore(0);
   if (currentFruit) box->DestroyFruit(*currentFruit);
   for (const Ref<Fruit>& fruit : std::exchange(nextPreviewFruits, {})) box->DestroyFruit(*fruit);
   currentFruit = nullptr;
@@ -148,6 +148,8 @@ void WatermelonGame::OnBoxIsFull() {
   Log::Info("#END_CHECK - game over!");
   gameIsFinished = true;
   boardFull->SetActive(true);
+  UpdateButtons();
+  PlayAudio(fullSound);
   Haptic::HeavyFeedback();
   ending = DoAfterDelay(SECONDS_BEFORE_END,
                         [self = Ref(this)] { self->GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER); });

@@ -37,7 +37,8 @@ class WatermelonGame : public LevelControllerExt {
   // From the lowest point of the hands to the middle of the holder.
   float holderHeight = 1.63f;
   float verticalDottedLineEndY = -13.6f;
-  Clip newBallSound, ballDropSound, mergeSound, deleteFruitSound, rewardedSweepSound, newHighSound, undoSound;
+  Clip newBallSound, ballDropSound, mergeSound, deleteFruitSound, rewardedSweepSound, newHighSound, undoSound,
+      fullSound;
 
   void OnUndoButtonClick();
   void OnSweepSmallFruitsClick();

@@ -95,14 +95,14 @@ void WatermelonGame::StopHelping() {
 void WatermelonGame::UpdateButtons() {
   undoButton->Object().SetActive(showUndoButton);
   undoButton->SetNumber(counters.numUndosRemaining);
-  undoButton->SetInactive(fullHistory.empty());
+  undoButton->SetInactive(fullHistory.empty() || gameIsFinished);
   redoButton->SetInactive(futureHistory.empty());
   UpdateSweepButton();
 }
 
 void WatermelonGame::UpdateSweepButton(PowerButton::Change change) {
   sweepButton->SetNumber(persistentInfo.numSweepsRemaining, change);
-  sweepButton->SetInactive(counters.numSweeps >= box->tuning.maxSweepsPerGame);
+  sweepButton->SetInactive(counters.numSweeps >= box->tuning.maxSweepsPerGame || gameIsFinished);
 }
 
 // ---- Sweep ----

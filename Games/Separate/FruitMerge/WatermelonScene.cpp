@@ -226,6 +226,7 @@ void Build(SceneObject& root) {
   game.rewardedSweepSound = FindClip("FruitMerge/sounds/reward");
   game.newHighSound = FindClip("FruitMerge/sounds/new-high");
   game.undoSound = FindClip("FruitMerge/sounds/undo");
+  game.fullSound = FindClip("sounds/failure");
 }
 
 }  // namespace Watermelon

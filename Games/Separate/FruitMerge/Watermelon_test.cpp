@@ -494,14 +494,34 @@ TEST_F(WatermelonTest, RedoDropsTheFruitWhereItFellOnce) {
 TEST_F(GameTest, FruitMergeEndsWhenTheBoxIsFull) {
   StartToMenu({Describe()});
   Open("FruitMerge", Difficulty::Easy);
+  driver.Tap({375, 700});
+  driver.Wait(1);
   FruitBox& box = *World::Get().FindFirst<FruitBox>();
   for (int i = 0; i < 6; ++i) box.Drop(box.CreateFruit({float(i % 2) * 6 - 3, float(i) * 10 - 8}, 10 - i % 3));
-  for (int second = 0; second < 30 && !box.IsFrozen(); ++second) driver.Wait(1);
+  auto canUseHelp = [&game = Find<WatermelonGame>()] {
+    return !game.undoButton->inactive->IsActive() || !game.sweepButton->inactive->IsActive();
+  };
+  EXPECT_TRUE(canUseHelp());
   driver.Expect("The box is full!");
+  EXPECT_TRUE(Hears("sounds/failure"));
+  EXPECT_FALSE(canUseHelp());
   driver.Expect("Game over");
   driver.Tap("PlayAgain");
   driver.Wait(1);
   EXPECT_TRUE(box.AllBalls().empty());
+}
+
+TEST_F(GameTest, FruitMergeKeepsTheScoreInSightWhenADropIsTakenBack) {
+  StartToMenu({Describe()});
+  Open("FruitMerge", Difficulty::Easy);
+  Find<WatermelonGame>().SetScore(194);
+  driver.Tap({375, 700});
+  driver.Wait(1);
+  driver.Tap("Undo");
+  driver.Wait(0.1);
+  EXPECT_EQ(VellumoGameView::instance()->gameScore->scoreText->Text(), "194");
+  driver.Wait(1);
+  EXPECT_TRUE(Find<FruitBox>().AllBalls().empty());
 }
 
 TEST_F(GameTest, FruitMergeRestsWhileThePlayerThinks) {

@@ -121,9 +121,11 @@ TEST_F(SnakeGameTest, TheLengthThatItBeginsWithIsNoNewBest) {
   driver.Wait(1);
   EXPECT_FALSE(driver.Sees("New best!"));
 
+  TemporalHighscores::FindOrInitialize("Snake", int(Difficulty::Easy)).TrackScore(4);
   driver.Tap("Play again");
   driver.Wait(0.5);
   game->arena.allFood[0] = game->arena.Head() + EAST;
+  game->arena.allFood[1] = game->arena.Head() + EAST + EAST;
   driver.Expect("New best!");
   EXPECT_FALSE(game->arena.HasCrashed());
 }
