@@ -121,6 +121,18 @@ TEST_F(TapMatchScreen, TheLargestLevelIsWonByAVeryQuickFinger) {
   EXPECT_EQ(Reached(), 506);
 }
 
+TEST_F(TapMatchScreen, ADoubleTapTakesOneTile) {
+  Open(60);
+  std::size_t tiles = Now().allTiles.size();
+  for (int i = 0; i < 6; ++i) {
+    Vec2 place = PlaceOf(*Now().accessibleTiles.at(i));
+    driver.Tap(place);
+    driver.Wait(0.2);
+    driver.Tap(place);
+    EXPECT_EQ(Now().allTiles.size(), --tiles);
+  }
+}
+
 TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   Open(200, Difficulty::Hard);
   Lose();
