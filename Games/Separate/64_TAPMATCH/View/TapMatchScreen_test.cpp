@@ -140,7 +140,16 @@ TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   driver.PressKey(Key::Escape);
   driver.Skip(12);
   driver.Tap("Close");
-  driver.Wait(2);
+  std::size_t mostTiles = 0;
+  float farthest = 0;
+  for (int frame = 0; frame < 120; ++frame, driver.Wait(0)) {
+    mostTiles = std::max(mostTiles, Now().stack.entries.size());
+    for (const auto& tile : Find<LevelStackView>().itemHolderChild->Children()) {
+      farthest = std::max(farthest, Seen(tile->Position()).x);
+    }
+  }
+  EXPECT_GT(mostTiles, 7u);
+  EXPECT_LT(farthest, 700) << "beside the tray";
   EXPECT_FALSE(Board().IsInputBlocked());
   EXPECT_EQ(Now().continuedCount, 1);
   EXPECT_LT(Now().stack.entries.size(), 7u);
