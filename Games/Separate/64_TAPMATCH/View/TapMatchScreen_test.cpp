@@ -89,6 +89,20 @@ TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
   EXPECT_EQ(Reached(), 3);
 }
 
+TEST_F(TapMatchScreen, TheFirstLessonCanBeLeftWithTheKeys) {
+  for (int taken : {0, 2}) {
+    Open(0);
+    driver.Expect("Tap three matching tiles");
+    driver.Wait(0.5);
+    std::vector<Tile*> shown = Board().whitelistedTiles;
+    for (int i = 0; i < taken; ++i) driver.Tap(PlaceOf(*shown.at(i)));
+    driver.PressKey(Key::Escape);
+    driver.PressKey(Key::Escape);
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+}
+
 TEST_F(TapMatchScreen, ATileFliesIntoTheTray) {
   Open(30);
   const Tile& tile = *Now().accessibleTiles.front();
