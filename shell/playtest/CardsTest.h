@@ -27,7 +27,7 @@ class CardsTest : public GameTest {
   // Of a finger that rests on the card and slips a little.
   void SlowTap(const Pile& pile, double seconds) {
     driver.Press(1, Grip(pile));
-    driver.Move(1, Grip(pile) + Vec2{12, 12}, seconds);
+    driver.Move(1, Grip(pile) + Vec2{25, 25}, seconds);
     driver.Release(1);
     WaitForCards();
   }

@@ -212,7 +212,8 @@ void SolitaireController::MoveCards(const CardMove& move) {
   }
   game->MoveCards(move);
   ShowGame();
-  if (PileOf(move.destination).Top(move.count).front()->HasFarToGo()) PlayAudio(cardTable->moveCardSound, VARIED);
+  bool isFar = PileOf(move.destination).Top(move.count).front()->HasFarToGo();
+  PlayAudio(isFar ? cardTable->moveCardSound : cardTable->smallMoveCardSound, VARIED);
   if (isMove && game->LastMove()->revealedCard) PlayAudio(cardTable->flipCardSound, VARIED);
 }
 

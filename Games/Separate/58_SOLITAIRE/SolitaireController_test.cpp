@@ -163,6 +163,16 @@ TEST_F(SolitaireScreen, ASlowTouchAndADoubleTapPlayOneCard) {
   EXPECT_EQ(Now().NumMoves(), moves + 1);
 }
 
+TEST_F(SolitaireScreen, ACardThatIsDraggedOntoAColumnIsHeard) {
+  Begin(Difficulty::Easy);
+  auto goesOntoAColumn = [](const auto& step) { return step && step->destination.type == PileType::Tableau; };
+  Steps steps = WayToWin();
+  auto drop = std::ranges::find_if(steps, goesOntoAColumn);
+  for (auto step = steps.begin(); step <= drop; ++step) Play(*step);
+  auto hasPlayed = [](const AudioSource* source) { return source->clip == FindClip("sounds/card-settle"); };
+  EXPECT_TRUE(std::ranges::any_of(World::Get().FindAll<AudioSource>(), hasPlayed));
+}
+
 TEST_F(SolitaireScreen, ACardThatFliesBackToItsFoundationScoresNothing) {
   Begin(Difficulty::Easy);
   const auto& foundations = Controller().targetPiles;

@@ -160,7 +160,6 @@ TEST_F(FreecellScreen, HardLimitsARunUntilAnAdOpensTheBonusCell) {
   driver.Wait(16);
   driver.PressKey(Key::Escape);
   driver.Expect("Unlocked!");
-  driver.Wait(5);
   Drag(At(Cascade(0)), At(Cascade(2)), 3);
   EXPECT_EQ(Stored().table.Cascade(2).Count(), 4);
 }

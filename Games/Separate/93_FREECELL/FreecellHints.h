@@ -31,6 +31,7 @@ class Hints {
   // In every frame in which the player could move. Who has undone a move knows how.
   void CheckIfStuck(const Table& table, int numUndos);
   bool IsUndoHint(const std::string& key) const { return key == undoToast->toast.Key(); }
+  bool IsUnlockedHint(const std::string& key) const { return key == unlockedFreePileToast->Key(); }
 
  private:
   ConfusedInput GlowingForAWhile(std::span<const Ref<Card>> run) const;

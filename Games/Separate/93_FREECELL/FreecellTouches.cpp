@@ -31,7 +31,8 @@ void FreecellController::Touch(Vec2 place) {
                           {.onEarned = [self = Ref(this)] { self->deal->haveUnlockedExtraFreePile = true; }});
   }
   const Card* card = cardTable->TouchedCard(place);
-  if (!card || ToastIsShowing()) return;
+  // While a hint shows, touches are meant for it. But who has just opened a cell wants to use it.
+  if (!card || (ToastIsShowing() && !hints().IsUnlockedHint(LastShownToastKey()))) return;
   for (PileId pile : table().Piles()) {
     if (PileOf(pile).CountFrom(*card) > 0 && !IsLocked(pile)) return Grab(pile, *card);
   }

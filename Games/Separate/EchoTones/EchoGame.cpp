@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <limits>
+
 #include "Games/Separate/EchoTones/EchoTonesTexts.h"
 #include "engine/input/Input.h"
 #include "foundation/DebugOptions.h"
@@ -19,7 +21,9 @@ constexpr float FLASH_SPEED_MUL = 0.72f;
 constexpr double FIRST_LOSING_TONE = 100, SECOND_LOSING_TONE = 70.72135785007073;
 constexpr float HEADING_SECONDS = 0.3f;
 
-// Neither the mouse nor a key can hold two tiles.
+// Neither the mouse nor a key can hold two tiles: they press one after the other, and may take their time.
+constexpr double ENDLESS_PATIENCE = std::numeric_limits<double>::infinity();
+
 bool FingerIsDown() {
   return std::ranges::any_of(Input::Get().Touches(), [](const Touch& touch) { return touch.source != Input::MOUSE; });
 }
@@ -101,7 +105,7 @@ float EchoGame::SpeedMul() const {
 
 // A tune that was broken off is played again from its beginning.
 void EchoGame::Interrupt() {
-  tune.ForgetFirstTile();
+  if (pressedByFinger) tune.ForgetFirstTile();
   owesPlayback |= queuedPlays.IsRunning();
   queuedPlays.Kill();
 }
@@ -152,7 +156,7 @@ void EchoGame::ButtonPressed(int n) {
   AnimateTile(n, 1, Sound::On);
   pressedByFinger = FingerIsDown();
   Tune::Answer answer =
-      tune.Press(n, Clock::Get().RealTime(), pressedByFinger ? dualTapTimeThreshold : dualClickTimeThreshold);
+      tune.Press(n, Clock::Get().RealTime(), pressedByFinger ? dualTapTimeThreshold : ENDLESS_PATIENCE);
   if (answer == Tune::Answer::Wrong) return DoLose();
   if (answer == Tune::Answer::HalfOfPair) return;
 

@@ -28,9 +28,8 @@ class EchoGame : public LevelControllerExt {
   int playbackSpeedIncreaseAfter = 4;
   float playbackSpeedIncreaseStep = 0.025f, playbackSpeedIncreaseLimit = 1.15f;
   float buttonBulgeAmount = 1.05f;
-  // Seconds between the two presses of a pair. Mouse and keys can't hold two tiles: they press one, and travel to the
-  // other.
-  float dualTapTimeThreshold = 0.5f, dualClickTimeThreshold = 1.5f;
+  // Seconds between two fingers that press a pair.
+  float dualTapTimeThreshold = 0.5f;
 
   // Says whose turn it is, below the frame's score.
   Ref<Label> scoreTextHeading;

@@ -26,12 +26,12 @@ constexpr StringaTradotta ECHO{.english = "Watch the pads, then tap them in the 
                                .spanish = "Mira y toca las teclas en el mismo orden. ¡La melodía crece!",
                                .portuguese = "Observa e toca nas teclas pela mesma ordem. A melodia cresce!"};
 constexpr StringaTradotta PAIRS{
-    .english = "On Hard, two may light up. Press both at once, or click them quickly with a mouse.",
-    .german = "Auf Schwer leuchten auch zwei. Drücke sie zugleich oder klicke sie schnell an.",
-    .french = "En Difficile, deux s'allument parfois. Touche-les ensemble, ou vite à la souris.",
-    .italian = "Al livello difficile anche due alla volta: premili insieme, o in fretta col mouse.",
-    .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez; con ratón, muy seguidas.",
-    .portuguese = "No Difícil podem acender-se duas. Prime-as juntas, ou depressa com o rato."};
+    .english = "On Hard, two may light up. Press both at once, or one by one with a mouse.",
+    .german = "Auf Schwer leuchten auch zwei. Drücke sie zugleich, mit der Maus nacheinander.",
+    .french = "En Difficile, parfois deux : touche-les ensemble, ou une à une à la souris.",
+    .italian = "Al livello difficile anche due alla volta: premili insieme, o uno a uno col mouse.",
+    .spanish = "En Difícil pueden encenderse dos. Púlsalas a la vez; con ratón, una a una.",
+    .portuguese = "No Difícil podem acender-se duas. Prime-as juntas, ou uma a uma com o rato."};
 
 // ---- The heading ----
 

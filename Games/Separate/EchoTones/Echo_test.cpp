@@ -154,7 +154,9 @@ TEST_F(EchoGameTest, FingersMustHoldAPairButAMouseMayClickIt) {
   Watch();
   game->tune.currentSequence = {{0, 5}, {1, 4}, {2, 3}};
   Tap(5, Input::MOUSE);
-  driver.Wait(0.8);
+  driver.Wait(5);
+  app.SetPaused(true);
+  app.SetPaused(false);
   Tap(0, Input::MOUSE);
   Echo({{1, 4}});
   EXPECT_EQ(game->tune.userSequencePos, 2);

@@ -24,15 +24,15 @@ void Tune::AddToSequence(int tileCount, float probOfSecondTile, Random& random) 
   currentSequence.push_back(std::move(step));
 }
 
-Tune::Answer Tune::Press(int tile, double time, double dualTapTimeThreshold) {
+Tune::Answer Tune::Press(int tile, double time, double patience) {
   // One tile twice makes no pair.
   if (tile == firstTilePressed) return Answer::HalfOfPair;
   std::optional<int> first = std::exchange(firstTilePressed, std::nullopt);
   const Step& step = currentSequence.at(userSequencePos);
-  if (!Contains(step, tile) || (first && time - firstTilePressedTime > dualTapTimeThreshold)) return Answer::Wrong;
+  if (!Contains(step, tile) || (first && time > latestTimeOfSecond)) return Answer::Wrong;
   if (step.size() > 1 && !first) {
     firstTilePressed = tile;
-    firstTilePressedTime = time;
+    latestTimeOfSecond = time + patience;
     return Answer::HalfOfPair;
   }
   if (++userSequencePos < Length()) return Answer::Correct;

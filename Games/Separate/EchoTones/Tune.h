@@ -21,8 +21,8 @@ class Tune {
   int Length() const { return int(currentSequence.size()); }
   void AddToSequence(int tileCount, float probOfSecondTile, Random& random);
 
-  // The second tile of a pair must follow the first within `dualTapTimeThreshold`. Both are in seconds.
-  Answer Press(int tile, double time, double dualTapTimeThreshold);
+  // If it is the first tile of a pair, it waits so long for the second one. Both times are in seconds.
+  Answer Press(int tile, double time, double patience);
   // Of a pair whose second tile is still to come.
   std::optional<int> FirstTilePressed() const { return firstTilePressed; }
   void ForgetFirstTile() { firstTilePressed.reset(); }
@@ -32,7 +32,7 @@ class Tune {
 
  private:
   std::optional<int> firstTilePressed;
-  double firstTilePressedTime = 0;
+  double latestTimeOfSecond = 0;
 };
 
 }  // namespace EchoTones

@@ -39,9 +39,11 @@ class SudokuScreen : public FakeFrameTest<SudokuController> {
     throw std::logic_error("no hole");
   }
   void Write(Vec2Int cell, bool isRight) const {
-    int right = Now().At(cell).correctValue;
+    Square square = Now().At(cell);
+    int right = square.correctValue, wrong = right % 9 + 1;
+    if (wrong == square.value) wrong = wrong % 9 + 1;
     game->SelectCell(cell);
-    game->SetValue(isRight ? right : right % 9 + 1);
+    game->SetValue(isRight ? right : wrong);
   }
 };
 
@@ -136,13 +138,17 @@ class SudokuInTheApp : public GameTest {
   }
 
   static SudokuGame Saved() { return SudokuGame::DeserializeState(slot.GetString("state")); }
-  // Selects the first cell that is still to be filled, and presses the key.
-  void RevealACell() {
+  // Selects the first cell that is still to be filled, and gives its number.
+  int SelectAHole() {
     auto& game = Find<SudokuController>();
     game.GameIsAboutToPause();
     auto board = Saved().board;
     auto hole = std::ranges::find_if(board, [](const Square& square) { return !square.HasCorrectValue(); });
     driver.Tap(Seen(game.board[hole - board.begin()]->Object().Position()));
+    return hole->correctValue;
+  }
+  void RevealACell() {
+    SelectAHole();
     driver.PressKey(Key('a'));
   }
 
@@ -173,6 +179,16 @@ TEST_F(SudokuInTheApp, APuzzleInWhichAKeyHasShownANumberCountsNeitherWhenWonNorW
     driver.Tap("Home");
     driver.Wait(3);
   }
+}
+
+TEST_F(SudokuInTheApp, ADoubleTapOnAWrongNumberCostsOneHeart) {
+  Open("Sudoku", Difficulty::Hard);
+  int right = SelectAHole();
+  Vec2 wrong = Seen(Find<SudokuController>().numbers->numberButtons[right % 9]->Object().Position());
+  driver.Tap(wrong);
+  driver.Wait(0.2);
+  driver.Tap(wrong);
+  EXPECT_EQ(Saved().lives, 1);
 }
 
 TEST_F(SudokuInTheApp, TypedDigitsPressTheKeysOnTheScreen) {

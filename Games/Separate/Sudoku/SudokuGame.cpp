@@ -162,6 +162,8 @@ SudokuGame::Entry SudokuGame::SetValue(int value) {
   if (!selectedCell) return Entry::Refused;
   Square& square = At(*selectedCell);
   if (square.isGiven || square.HasCorrectValue()) return Entry::Refused;
+  // The second half of a double tap is no second mistake.
+  if (!isInNotesMode && square.value == value) return Entry::Refused;
 
   Remember(TakeSnapshot());
   if (isInNotesMode) {

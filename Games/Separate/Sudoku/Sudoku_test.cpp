@@ -118,7 +118,8 @@ TEST_F(SudokuGameTest, WrongValuesCostLivesThatUndoDoesNotReturn) {
   EXPECT_EQ(game.SetValue(1), SudokuGame::Entry::Refused);
   game.Select(cell);
   EXPECT_EQ(game.SetValue(Wrong(cell)), SudokuGame::Entry::Wrong);
-  EXPECT_EQ(game.SetValue(Wrong(cell)), SudokuGame::Entry::Wrong);
+  EXPECT_EQ(game.SetValue(Wrong(cell)), SudokuGame::Entry::Refused) << "it stands there already";
+  EXPECT_EQ(game.SetValue(Wrong(cell) % 9 + 1), SudokuGame::Entry::Wrong);
   EXPECT_EQ(game.lives, 0);
   EXPECT_TRUE(game.StateOf(cell).isWrong);
   EXPECT_TRUE(game.Undo() && game.Undo());

@@ -6,7 +6,7 @@ namespace {
 
 // A touch that is shorter than both is a tap. So is a slow one that stays where it is.
 constexpr float TAP_SECONDS = 0.2f, TAP_PIXELS = 50;
-constexpr float SLOW_TAP_SECONDS = 0.6f, SLOW_TAP_REACH = CardTable::WIDTH * 20 / 750;
+constexpr float SLOW_TAP_SECONDS = 0.6f, SLOW_TAP_REACH = CardTable::WIDTH * 40 / 750;
 
 }  // namespace
 

@@ -27,10 +27,16 @@ void LevelStackController::PerformStacked(Tile& stackedTile, Sender sender) {
 }
 
 void LevelStackController::UpdateTilePositions() {
-  for (int slot = 0; const LevelStack::Entry& entry : Stack().entries) {
-    Vec3 position = stackView->GetSlotPosition(slot++);
+  for (int index = 0; const LevelStack::Entry& entry : Stack().entries) {
+    Vec3 position = PlaceInTray(index++);
     if (!entry.tile->stacking) stackView->GetTileView(*entry.tile)->MoveToSlotPosition(position);
   }
+}
+
+Vec3 LevelStackController::PlaceInTray(int index) const {
+  constexpr int LAST_SLOT = LevelStack::SIZE - 1;
+  int last = std::max(int(Stack().entries.size()) - 1, LAST_SLOT);
+  return Lerp(stackView->GetSlotPosition(0), stackView->GetSlotPosition(LAST_SLOT), float(index) / float(last));
 }
 
 Routine LevelStackController::StackCo(Tile* tile, Sender sender, std::vector<Tile*> solved) {
@@ -60,19 +66,19 @@ Routine LevelStackController::FlyCo(Tile* tile, Sender sender) {
   object.SetParent(stackView->itemHolderChild.Get());
   UpdateTilePositions();
 
-  auto slotPosition = [&] { return stackView->GetSlotPosition(Stack().IndexOf(*tile)); };
+  auto slotPosition = [&] { return PlaceInTray(Stack().IndexOf(*tile)); };
   float distance = (slotPosition() - object.Position()).XY().Length();
   float duration = sender == Sender::Power ? POWER_FLIGHT_SECONDS : distance * DISTANCE_DURATION_FACTOR;
   double end = Clock::Get().Time() + duration;
   BrenvikTween::MuoviY(object, slotPosition().y, duration)->SetCurvaAnimazione(Look::InOut());
 
-  // It aims anew whenever others take or leave the slots before its own.
-  int aimedAt = -1;
+  // It aims anew whenever others come or go and its place moves.
+  std::optional<float> aimedAt;
   TweenPtr sideways;
   while (Clock::Get().Time() < end) {
-    if (int slot = Stack().IndexOf(*tile); std::exchange(aimedAt, slot) != slot) {
+    if (float x = slotPosition().x; std::exchange(aimedAt, x) != x) {
       if (sideways) BrenvikTween::Cancella(sideways);
-      sideways = BrenvikTween::MuoviX(object, slotPosition().x, float(end - Clock::Get().Time()));
+      sideways = BrenvikTween::MuoviX(object, x, float(end - Clock::Get().Time()));
     }
     co_await NextFrame();
   }

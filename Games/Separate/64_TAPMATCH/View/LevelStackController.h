@@ -15,7 +15,7 @@ class LevelStackView : public Component {
   // None for a tile that is not here.
   TileView* GetTileView(const Tile& tile) const;
   void Clear() { GameObjectUtil::DeleteAllChildren(*itemHolderChild); }
-  // In the world; also beyond the last slot, where tiles wait while a triple leaves.
+  // In the world.
   Vec3 GetSlotPosition(int index) const { return Lerp(slots[0]->Position(), slots[1]->Position(), float(index)); }
 };
 
@@ -42,6 +42,8 @@ class LevelStackController : public Component {
   void UpdateTilePositions();
 
  private:
+  // While the tray holds more tiles than slots, they move closer together.
+  Vec3 PlaceInTray(int index) const;
   Routine StackCo(Tile* tile, Sender sender, std::vector<Tile*> solved);
   Routine FlyCo(Tile* tile, Sender sender);
   Routine SolveCo(Tile* tile);

@@ -302,8 +302,11 @@ Tutorial& AddTutorial(TutorialsView& owner, TapMatchController& game, int levelN
 void AddFirstTutorial(TutorialsView& owner, TapMatchController& game) {
   auto& tutorial = AddTutorial<SolveTriplesTutorialView>(owner, game, int(TutorialLevel::SolveTriple),
                                                          TapMatchTexts::TAP_THREE, At(CENTER, {0, 320}, BUBBLE));
-  // The board has to get the touches.
-  tutorial.step->Object().Get<CanvasGroup>()->catchesTouches = false;
+  // The board has to get the touches, so only the key that leads back presses this button.
+  SceneObject& step = tutorial.step->Object();
+  step.Get<CanvasGroup>()->catchesTouches = false;
+  step.Add<BButton>().callback.onTap.Bind(&*tutorial.step, &TutorialStepView::LeaveGame);
+  step.Add<WayOut>();
   SceneObject& hand =
       AddImage(*tutorial.step->pointerHolder, "Hand", At(CENTER, {-2, 0}, {96, 133}), "kit/finger-up").Object();
   hand.SetLocalAngle(35);

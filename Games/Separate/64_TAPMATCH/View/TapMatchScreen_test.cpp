@@ -89,6 +89,20 @@ TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
   EXPECT_EQ(Reached(), 3);
 }
 
+TEST_F(TapMatchScreen, TheFirstLessonCanBeLeftWithTheKeys) {
+  for (int taken : {0, 2}) {
+    Open(0);
+    driver.Expect("Tap three matching tiles");
+    driver.Wait(0.5);
+    std::vector<Tile*> shown = Board().whitelistedTiles;
+    for (int i = 0; i < taken; ++i) driver.Tap(PlaceOf(*shown.at(i)));
+    driver.PressKey(Key::Escape);
+    driver.PressKey(Key::Escape);
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+}
+
 TEST_F(TapMatchScreen, ATileFliesIntoTheTray) {
   Open(30);
   const Tile& tile = *Now().accessibleTiles.front();
@@ -121,6 +135,18 @@ TEST_F(TapMatchScreen, TheLargestLevelIsWonByAVeryQuickFinger) {
   EXPECT_EQ(Reached(), 506);
 }
 
+TEST_F(TapMatchScreen, ADoubleTapTakesOneTile) {
+  Open(60);
+  std::size_t tiles = Now().allTiles.size();
+  for (int i = 0; i < 6; ++i) {
+    Vec2 place = PlaceOf(*Now().accessibleTiles.at(i));
+    driver.Tap(place);
+    driver.Wait(0.2);
+    driver.Tap(place);
+    EXPECT_EQ(Now().allTiles.size(), --tiles);
+  }
+}
+
 TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   Open(200, Difficulty::Hard);
   Lose();
@@ -128,7 +154,16 @@ TEST_F(TapMatchScreen, AFullTrayIsEasedForAnAdOrGivenUp) {
   driver.PressKey(Key::Escape);
   driver.Skip(12);
   driver.Tap("Close");
-  driver.Wait(2);
+  std::size_t mostTiles = 0;
+  float farthest = 0;
+  for (int frame = 0; frame < 120; ++frame, driver.Wait(0)) {
+    mostTiles = std::max(mostTiles, Now().stack.entries.size());
+    for (const auto& tile : Find<LevelStackView>().itemHolderChild->Children()) {
+      farthest = std::max(farthest, Seen(tile->Position()).x);
+    }
+  }
+  EXPECT_GT(mostTiles, 7u);
+  EXPECT_LT(farthest, 700) << "beside the tray";
   EXPECT_FALSE(Board().IsInputBlocked());
   EXPECT_EQ(Now().continuedCount, 1);
   EXPECT_LT(Now().stack.entries.size(), 7u);

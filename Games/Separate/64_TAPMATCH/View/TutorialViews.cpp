@@ -2,6 +2,7 @@
 
 #include "Games/Separate/64_TAPMATCH/View/ButtonClickInterceptor.h"
 #include "foundation/Log.h"
+#include "shell/match/GameFrame.h"
 #include "shell/match/LevelController.h"
 #include "toolkit/scene/GameObjectUtil.h"
 
@@ -39,6 +40,16 @@ void TutorialStepView::Hide() {
   if (!Object().IsActiveSelf()) return;
   Object().SetActive(false);
   ShowFrameWidgets(true);
+}
+
+void TutorialStepView::LeaveGame() {
+  GameView& view = GameView::Present();
+  if (std::exchange(view.closingAlready, true)) return;
+  TrackingExtraInfo inf;
+  inf.Set("end_reason", "close");
+  inf.Set("score", view.scores.GetAsDouble(Player::RED));
+  if (GameFrame* frame = GameFrame::Present()) frame->SetExtraTrackingInf(inf);
+  view.Exit();
 }
 
 void TutorialStepView::PointTo(Vec3 position) { pointerHolder->SetPosition(position + POINTER_OFFSET); }

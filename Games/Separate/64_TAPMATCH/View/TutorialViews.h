@@ -19,6 +19,8 @@ class TutorialStepView : public Component {
   Routine FadeOutCo();
   void PointTo(Vec3 position);
   void Hide();
+  // Leads home at once: a question would lie below the step.
+  void LeaveGame();
 };
 
 class TutorialView;
