@@ -174,7 +174,7 @@ void VellumoGameView::AdjustCloseTexts() {
 
 void VellumoGameView::OnConfirmCloseYes() {
   // A second answer must not lead home a second time.
-  if (closingAlready && !question) return;
+  if (std::exchange(closingAlready, true) && !question) return;
   CloseQuestion();
   NoteCloseForTracking();
   Exit();

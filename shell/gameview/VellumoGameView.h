@@ -85,7 +85,7 @@ class VellumoGameView : public GameFrame {
   // ---- For the buttons ----
 
   void OnCloseButtonTapped();
-  void OnConfirmCloseYes();
+  void OnConfirmCloseYes() override;
   void OnConfirmCloseNo();
   void OnRestartButtonTapped();
   void OnRestartYes();

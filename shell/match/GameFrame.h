@@ -59,6 +59,9 @@ class GameFrame : public GameView {
   // The word that the player has missed, for the end screen.
   virtual void SetGameOverFailWord(const std::string& word) = 0;
 
+  // Leaves the game, whether the player was asked or not.
+  virtual void OnConfirmCloseYes() = 0;
+
   // Added to what is reported of the running game.
   virtual void SetExtraTrackingInf(const TrackingExtraInfo& inf) = 0;
 

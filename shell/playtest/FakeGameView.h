@@ -57,6 +57,7 @@ class FakeGameView : public GameFrame {
   void ShowVictoryScreen() override { hasEndedForTwo = true; }
   void ShowVictoryScreenSinglePlayer(GameFinishedState state) override { ended = state; }
   void Exit() override { calls.push_back("Exit"); }
+  void OnConfirmCloseYes() override { Exit(); }
 
   bool IsRewardedAdReady() const override { return rewardedAdsAreReady; }
   void ShowHouseAd(int, Action callback) override { callback(); }

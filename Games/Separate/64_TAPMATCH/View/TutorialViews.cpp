@@ -43,13 +43,7 @@ void TutorialStepView::Hide() {
 }
 
 void TutorialStepView::LeaveGame() {
-  GameView& view = GameView::Present();
-  if (std::exchange(view.closingAlready, true)) return;
-  TrackingExtraInfo inf;
-  inf.Set("end_reason", "close");
-  inf.Set("score", view.scores.GetAsDouble(Player::RED));
-  if (GameFrame* frame = GameFrame::Present()) frame->SetExtraTrackingInf(inf);
-  view.Exit();
+  if (GameFrame* frame = GameFrame::Present()) frame->OnConfirmCloseYes();
 }
 
 void TutorialStepView::PointTo(Vec3 position) { pointerHolder->SetPosition(position + POINTER_OFFSET); }
