@@ -47,7 +47,7 @@ bool KeyboardGame::FollowLanguageAndDifficulty() {
 }
 
 void KeyboardGame::OnHintClick() {
-  if (canTap()) GiveOrEarnHint();
+  if (canTap() && CanHaveHint()) GiveOrEarnHint();
 }
 
 void KeyboardGame::PutWordAway() {

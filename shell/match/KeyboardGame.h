@@ -34,6 +34,8 @@ class KeyboardGame : public HintedGame {
   virtual void NextWord() = 0;
   // The words are those of another language now, or the difficulty is another.
   virtual void OnSwitched() = 0;
+  // Asked before a hint is taken or an advert offered for one. Who can't have any is told why.
+  virtual bool CanHaveHint() { return true; }
 
   // Ends all that was planned for the word so far, and clears the keyboard.
   void PutWordAway();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <set>
 #include <utility>
 
@@ -44,6 +45,12 @@ std::u32string LettersOf(const Crossword& crossword) {
   std::u32string letters = ToCodePoints(crossword.words[0].word);
   std::ranges::sort(letters);
   return letters;
+}
+
+std::set<std::u32string> WheelsOf(std::span<const Crossword> levels) {
+  std::set<std::u32string> wheels;
+  for (const Crossword& level : levels) wheels.insert(LettersOf(level));
+  return wheels;
 }
 
 // Every tenth level is a challenge, and two calm ones follow.
@@ -103,17 +110,25 @@ std::vector<Crossword> InPlayingOrder(std::span<const Crossword> crosswords, Lev
   return levels;
 }
 
-std::vector<Crossword> WithWordsOf(const CrosswordVocabulary& vocabulary, std::vector<Crossword> levels,
-                                   std::span<const Crossword> crosswords) {
+std::vector<Crossword> Without(std::span<const Crossword> levels, std::vector<Crossword> crosswords) {
+  std::erase_if(crosswords,
+                [used = WheelsOf(levels)](const Crossword& each) { return used.contains(LettersOf(each)); });
+  return crosswords;
+}
+
+std::vector<Crossword> Renewed(std::vector<Crossword> levels, const CrosswordVocabulary& vocabulary,
+                               std::span<const Crossword> harderLevels, std::span<const Crossword> crosswords) {
   std::set<std::string> known;
   for (const CrosswordWord& word : vocabulary.Words()) known.insert(ToUtf8(word.letters));
-  auto isUpToDate = [&known](const Crossword& level) { return std::ranges::includes(known, WordsOf({&level, 1})); };
-  std::set<std::u32string> used;
-  for (const Crossword& level : levels) {
-    if (isUpToDate(level)) used.insert(LettersOf(level));
-  }
+  std::set<std::u32string> used = WheelsOf(harderLevels);
+  std::vector<std::size_t> outdated;
   for (std::size_t i = 0; i < levels.size(); i++) {
-    if (isUpToDate(levels[i])) continue;
+    bool hasOnlyKnownWords = std::ranges::includes(known, WordsOf({&levels[i], 1}));
+    if (!hasOnlyKnownWords || !used.insert(LettersOf(levels[i])).second) outdated.push_back(i);
+  }
+  // Unused ones are scarce among the hardest, so these choose first.
+  std::ranges::stable_sort(outdated, std::greater(), [&levels](std::size_t i) { return levels[i].difficulty; });
+  for (std::size_t i : outdated) {
     Crossword old = std::exchange(levels[i], {});
     std::size_t first = i - std::min(i, MEMORY), last = std::min(i + MEMORY + 1, levels.size());
     std::set<std::string> around = WordsOf(std::span(levels).subspan(first, last - first));

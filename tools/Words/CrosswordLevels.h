@@ -25,8 +25,14 @@ std::vector<Wordfinder::Crossword> MakeCrosswords(const CrosswordVocabulary& voc
 // The order in which they are played: harder and harder up to level 250, then up and down around the plateau.
 std::vector<Wordfinder::Crossword> InPlayingOrder(std::span<const Wordfinder::Crossword> crosswords, LevelCurve curve);
 
-// Levels that were made before some words were taken off the lists. Those with such a word give way to unused
-// crosswords that are about as hard. All others stay where they are: what a player has reached is kept as a number.
-std::vector<Wordfinder::Crossword> WithWordsOf(const CrosswordVocabulary& vocabulary,
-                                               std::vector<Wordfinder::Crossword> levels,
-                                               std::span<const Wordfinder::Crossword> crosswords);
+// Those of the crosswords that no level is made of.
+std::vector<Wordfinder::Crossword> Without(std::span<const Wordfinder::Crossword> levels,
+                                           std::vector<Wordfinder::Crossword> crosswords);
+
+// Levels that were made before some words were taken off the lists. Those with such a word, and those that the next
+// difficulty has as well, give way to unused crosswords that are about as hard. All others stay where they are: what a
+// player has reached is kept as a number.
+std::vector<Wordfinder::Crossword> Renewed(std::vector<Wordfinder::Crossword> levels,
+                                           const CrosswordVocabulary& vocabulary,
+                                           std::span<const Wordfinder::Crossword> harderLevels,
+                                           std::span<const Wordfinder::Crossword> crosswords);

@@ -86,13 +86,40 @@ Crossword LevelOf(int difficulty, const std::vector<std::string>& words) {
   return level;
 }
 
-TEST(CrosswordLevels, OnlyThoseWithAWordThatIsGoneMakeWayForUnusedOnesThatAreAsHard) {
+TEST(CrosswordLevels, OnlyOutdatedOnesMakeWayForUnusedOnesThatAreAsHard) {
   std::vector<Word> words;
   for (const char* word : {"star", "rats", "rope", "meet", "house", "sand"}) words.push_back({word, true});
   Levels old{LevelOf(10, {"STAR"}), LevelOf(20, {"STEM", "METS"}), LevelOf(30, {"ROPE"})};
   Levels spare{LevelOf(20, {"RATS"}), LevelOf(19, {"SAND", "ROPE"}), LevelOf(60, {"HOUSE"}), LevelOf(24, {"MEET"})};
-  Levels levels = WithWordsOf({words, Language::English}, old, spare);
+  Levels levels = Renewed(old, {words, Language::English}, {}, spare);
   EXPECT_EQ(ToJson(levels), ToJson(Levels{old[0], spare[3], old[2]}));
+  // The next difficulty has the letters of ROPE as well.
+  Levels harder{LevelOf(30, {"PORE"})};
+  levels = Renewed(levels, {words, Language::English}, harder, spare);
+  EXPECT_EQ(ToJson(levels), ToJson(Levels{old[0], spare[3], spare[1]}));
+}
+
+int SetsOf(Language language) { return language == Language::English ? 4 : 1; }
+
+Levels Shipped(Language language, Difficulty difficulty, int set) {
+  auto file = Wordfinder::CrosswordLevels::Load(Wordfinder::LevelFileChoice().FileName(language, difficulty, set));
+  Levels levels;
+  for (std::size_t i = 0; i < file.size(); i++) levels.push_back(file.at(i));
+  return levels;
+}
+
+TEST(CrosswordLevels, NobodyMeetsOneAgainNotEvenInAnotherDifficulty) {
+  for (Language language : ALL_LANGUAGES) {
+    for (int set = 0; set < SetsOf(language); set++) {
+      std::set<std::u32string> wheels;
+      for (Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
+        for (const Crossword& level : Shipped(language, difficulty, set)) {
+          EXPECT_TRUE(wheels.insert(Sorted(level.words[0].word)).second)
+              << level.words[0].word << ", " << EnumName(language) << ", " << EnumName(difficulty) << ", set " << set;
+        }
+      }
+    }
+  }
 }
 
 class ShippedCrosswords : public testing::TestWithParam<std::tuple<Language, Difficulty>> {};
@@ -103,17 +130,12 @@ TEST_P(ShippedCrosswords, AreSound) {
   std::set<std::u32string> reviewed;
   for (const CrosswordWord& word : vocabulary.Words()) reviewed.insert(word.letters);
   int largestSide = CrosswordKind::Of(difficulty).largestSide;
-  for (int set = 0; set < (language == Language::English ? 4 : 1); set++) {
-    std::string name = Wordfinder::LevelFileChoice().FileName(language, difficulty, set);
-    SCOPED_TRACE(name);
-    auto file = Wordfinder::CrosswordLevels::Load(name);
-    Levels levels;
-    for (std::size_t i = 0; i < file.size(); i++) levels.push_back(file.at(i));
+  for (int set = 0; set < SetsOf(language); set++) {
+    SCOPED_TRACE(set);
+    Levels levels = Shipped(language, difficulty, set);
     ASSERT_GE(levels.size(), 500u);
-    std::set<std::u32string> wheels;
     for (const Crossword& level : levels) {
       EXPECT_EQ(FaultOf(level, largestSide), "") << ToJson(level);
-      EXPECT_TRUE(wheels.insert(Sorted(level.words[0].word)).second) << level.words[0].word;
       for (const std::string& word : level.Words()) EXPECT_TRUE(reviewed.contains(ToCodePoints(word))) << word;
     }
     EXPECT_LE(std::ranges::count_if(levels, [&](const Crossword& level) { return RefusesAWord(level, vocabulary); }),

@@ -32,7 +32,8 @@ static std::vector<Word> ReadWords(const std::string& list) {
 std::vector<Word> ReviewedWords(Language language) { return ReadWords(LanguageCode(language)); }
 
 std::vector<Word> RegionalWords(Language language) {
-  bool isSpokenOnTwoContinents = language == Language::Spanish || language == Language::Portuguese;
+  bool isSpokenOnTwoContinents =
+      language == Language::English || language == Language::Spanish || language == Language::Portuguese;
   return isSpokenOnTwoContinents ? ReadWords(LanguageCode(language) + "-regional") : std::vector<Word>();
 }
 

@@ -244,16 +244,18 @@ const LetterState& Wordle::LookOf(Match match) const {
 
 // ---- Help ----
 
+bool Wordle::CanHaveHint() {
+  if (!State().UnknownLetters().empty()) return true;
+  Log::Warning("CanHaveHint() - Not doing anything, as no letters free!?");
+  toasts.alreadyKnowAllLetters->OnConfusedInputEvent(ConfusedInput::WithoutLimit());
+  return false;
+}
+
 void Wordle::GiveHint() {
-  std::optional<char> letter = State().UseHint();
-  // Also a hint that was just earned and stays in hand.
+  char letter = State().UseHint();
   SaveState();
-  if (!letter) {
-    Log::Warning("GiveHint() - Not doing anything, as no letters free!?");
-    return toasts.alreadyKnowAllLetters->OnConfusedInputEvent(ConfusedInput::WithoutLimit());
-  }
-  KeyOf(*letter)->SetState(wrongSpotState);
-  KeyOf(*letter)->Bulge();
+  KeyOf(letter)->SetState(wrongSpotState);
+  KeyOf(letter)->Bulge();
   PlayAudio(hintSound);
   Haptic::MediumFeedback();
   hintButton->SetNumber(HintsInHand());

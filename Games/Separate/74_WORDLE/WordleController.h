@@ -63,6 +63,7 @@ class Wordle : public KeyboardGame {
   void FinishWord(bool isSolved);
 
   int& HintsInHand() override { return State().numHintsRemaining; }
+  bool CanHaveHint() override;
   void GiveHint() override;
   void RemindToSubmit();
   float Stuckness();

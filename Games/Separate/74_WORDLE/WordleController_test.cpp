@@ -8,13 +8,14 @@
 namespace Wordle {
 namespace {
 
+GameState<StateForDiff> Record(Language language = Language::English) {
+  return {"wordle", Difficulty::Easy, language, [](Difficulty, Language) { return StateForDiff(EASY); }};
+}
+
 class WordleScreen : public KeyboardGameTest<Wordle> {
  protected:
   WordleScreen() : KeyboardGameTest(Describe(), Difficulty::Easy) {}
 
-  static GameState<StateForDiff> Record(Language language = Language::English) {
-    return {"wordle", Difficulty::Easy, language, [](Difficulty, Language) { return StateForDiff(EASY); }};
-  }
   void OpenWith(const std::string& word) {
     auto record = Record();
     record.CurState().BeginWord(word);
@@ -90,11 +91,6 @@ TEST_F(WordleScreen, HintsGiveUnknownLettersAndAreThereAfterAReturn) {
   game->OnHintClick();
   Frames(10);
   EXPECT_EQ(Calls("ShowRewardedAd Hint"), 1);
-  // Nothing is left to give, so this one stays in hand.
-  game->OnHintClick();
-  Frames(10);
-  EXPECT_EQ(Record().CurState().numHintsRemaining, 1);
-
   Close();
   Open();
   EXPECT_EQ(RowShows(0), "ERASE w..ww");
@@ -198,6 +194,23 @@ TEST_F(WordleScreen, NothingOfOneWordReachesTheNext) {
   EXPECT_EQ(Record().CurState().incorrectHints.size(), 3);
   EXPECT_TRUE(game->canTap());
   EXPECT_EQ(Calls("ResetStreak"), 1);
+}
+
+TEST_F(GameTest, NobodyWatchesAnAdvertForAHintThatIsNotThere) {
+  auto record = Record();
+  record.CurState().BeginWord("STONE");
+  record.CurState().numHintsRemaining = 0;
+  for (char letter : std::string_view("NOTES")) record.CurState().EnterLetter(letter);
+  record.CurState().SubmitRow();
+  record.SaveState();
+  StartToMenu({Describe()});
+  Open("74_WORDLE", Difficulty::Easy);
+  driver.Tap("Continue");
+  driver.Wait(1);
+  driver.Tap("Hint");
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("Advert"));
+  driver.Expect("No hint available, as all the letters in the solution word have already been revealed!");
 }
 
 TEST_F(GameTest, EnterOnAFocusedButtonDoesNotSubmitTheWord) {

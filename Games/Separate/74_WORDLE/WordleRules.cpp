@@ -83,15 +83,19 @@ GuessResult StateForDiff::SubmitRow() {
   return result;
 }
 
-std::optional<char> StateForDiff::UseHint(Random& random) {
+std::string StateForDiff::UnknownLetters() const {
   std::string known = correctButUnknownPosHints;
   for (int row = 0; row < rowIndex; row++) known += rows[row];
   std::string unknown = word;
   std::erase_if(unknown, [&](char letter) { return known.find(letter) != known.npos; });
-  if (unknown.empty()) return std::nullopt;
+  return unknown;
+}
+
+char StateForDiff::UseHint(Random& random) {
+  std::string unknown = UnknownLetters();
+  correctButUnknownPosHints += random.Element(unknown);
   hintsUsed++;
   numHintsRemaining = std::max(0, numHintsRemaining - 1);
-  correctButUnknownPosHints += random.Element(unknown);
   return correctButUnknownPosHints.back();
 }
 

@@ -3,7 +3,6 @@
 #include <array>
 #include <cstdint>
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -71,8 +70,10 @@ struct StateForDiff : WordGameStatistics {
   bool DeleteLetter();
   // Judges the present row, which is full, and goes on to the next.
   GuessResult SubmitRow();
-  // Gives away a letter of the word that was neither guessed nor given before, and takes a hint for it.
-  std::optional<char> UseHint(Random& random = Random::Get());
+  // The letters of the word that were neither guessed nor given by a hint.
+  std::string UnknownLetters() const;
+  // Gives one of them away, of which there must be some, and takes a hint for it.
+  char UseHint(Random& random = Random::Get());
 
   // Counts the present word, which took `rowIndex` guesses. Whether the player gets a free hint for it.
   bool FinishWord(bool isSolved, const Settings& settings);

@@ -1,5 +1,6 @@
-// Makes the levels of the letter-wheel crossword. Where there are some already, it changes only those with a word that
-// was taken off the lists.
+// Makes the levels of the letter-wheel crossword. No two difficulties share one, so that nobody meets it again after
+// moving up. Where there are levels already, it changes only those with a word that was taken off the lists, and those
+// that a harder difficulty has as well.
 //
 //   crosswords SOURCES GAMES [LANGUAGE...]
 //
@@ -9,6 +10,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
+#include <map>
 
 #include "engine/base/Files.h"
 #include "engine/base/Text.h"
@@ -19,16 +22,33 @@
 namespace {
 
 using Wordfinder::Crossword;
+using Levels = std::vector<Crossword>;
+
+// The harder one of two keeps a crossword that fits both.
+constexpr std::array HARDEST_FIRST{Difficulty::Hard, Difficulty::Medium, Difficulty::Easy};
 
 // Where the programs of the games' data put a resource.
 std::filesystem::path FileOf(const std::filesystem::path& games, const std::filesystem::path& resource) {
   return games / resource.parent_path() / "data" / resource.filename();
 }
 
-std::optional<std::vector<Crossword>> Load(std::filesystem::path file) {
+// None when there is no such file yet.
+Levels Load(std::filesystem::path file) {
   auto stream = ReadFile(file += ".br");
-  if (!stream) return std::nullopt;
-  return FromJson<std::vector<Crossword>>(DecompressBrotli(*stream));
+  return stream ? FromJson<Levels>(DecompressBrotli(*stream)) : Levels();
+}
+
+// All that the words allow.
+std::map<Difficulty, Levels> CrosswordsOf(const CrosswordVocabulary& vocabulary, const CrosswordVocabulary& regional) {
+  std::map<Difficulty, Levels> crosswords;
+  for (Difficulty difficulty : HARDEST_FIRST) {
+    crosswords[difficulty] = MakeCrosswords(vocabulary, CrosswordKind::Of(difficulty));
+    // Who finds a word of their own country is not to be told that it's wrong.
+    std::erase_if(crosswords[difficulty], [&regional](const Crossword& crossword) {
+      return !regional.SpelledBy(ToCodePoints(crossword.words[0].word)).empty();
+    });
+  }
+  return crosswords;
 }
 
 }  // namespace
@@ -42,24 +62,28 @@ int main(int argc, char** argv) {
   for (Language language : ALL_LANGUAGES) {
     if (!codes.empty() && !std::ranges::count(codes, LanguageCode(language))) continue;
     CrosswordVocabulary vocabulary(RankedWords(argv[1], language), language);
-    CrosswordVocabulary regional(RegionalWords(language), language);
-    for (Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
-      auto crosswords = MakeCrosswords(vocabulary, CrosswordKind::Of(difficulty));
-      // Who finds a word of their own country is not to be told that it's wrong.
-      std::erase_if(crosswords, [&regional](const Crossword& crossword) {
-        return !regional.SpelledBy(ToCodePoints(crossword.words[0].word)).empty();
-      });
-      // Only English has more than one set; its first is what new players get.
-      constexpr LevelCurve CURVES[] = {{0.6, 1.3}, {0.7, 1}, {0.8, 0.8}, {0.9, 0.6}};
-      for (int set = 0; set < (language == Language::English ? 4 : 1); set++) {
-        int curve = language == Language::English ? set : 1;
-        std::string name = Wordfinder::LevelFileChoice().FileName(language, difficulty, set);
-        std::filesystem::path file = FileOf(argv[2], name);
-        auto old = Load(file);
-        auto levels = old ? WithWordsOf(vocabulary, *old, crosswords) : InPlayingOrder(crosswords, CURVES[curve]);
+    auto crosswords = CrosswordsOf(vocabulary, {RegionalWords(language), language});
+    // Only English has more than one set. New players get the second, and those of other languages one like it.
+    constexpr LevelCurve CURVES[] = {{0.6, 1.3}, {0.7, 1}, {0.8, 0.8}, {0.9, 0.6}};
+    for (int set = 0; set < (language == Language::English ? 4 : 1); set++) {
+      const LevelCurve& curve = CURVES[language == Language::English ? set : 1];
+      auto nameOf = [&](Difficulty difficulty) {
+        return Wordfinder::LevelFileChoice().FileName(language, difficulty, set);
+      };
+      std::map<Difficulty, Levels> levels;
+      for (Difficulty difficulty : HARDEST_FIRST) levels[difficulty] = Load(FileOf(argv[2], nameOf(difficulty)));
+      Levels harder;
+      for (Difficulty difficulty : HARDEST_FIRST) {
+        Levels unused = crosswords[difficulty];
+        for (const auto& [other, itsLevels] : levels) unused = Without(itsLevels, std::move(unused));
+        Levels& made = levels[difficulty];
+        made = made.empty() ? InPlayingOrder(unused, curve) : Renewed(made, vocabulary, harder, unused);
+        harder = made;
+
+        std::filesystem::path file = FileOf(argv[2], nameOf(difficulty));
         std::filesystem::create_directories(file.parent_path());
-        Utils::SaveToBrotliFile(file, ToJson(levels));
-        fmt::print("{:<35} {:4} levels\n", name, levels.size());
+        Utils::SaveToBrotliFile(file, ToJson(made));
+        fmt::print("{:<35} {:4} levels\n", nameOf(difficulty), made.size());
         std::fflush(stdout);
       }
     }
