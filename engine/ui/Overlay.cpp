@@ -11,7 +11,13 @@ constexpr double DOUBLE_TAP_SECONDS = 0.6;
 constexpr float DOUBLE_TAP_REACH = 0.1f;
 
 // Until people have seen what came up. Who still taps then needs a little longer, but not for ever.
-constexpr double SECONDS_TO_SEE = 0.7, SECONDS_TO_STOP = 0.3, LONGEST_TO_SEE = 1.5;
+constexpr double SECONDS_TO_STOP = 0.3;
+struct Patience {
+  double toSee, longest;
+};
+constexpr Patience FOR_BUSY{0.7, 1.5}, FOR_WAITING{0.35, 0.7};
+// Whose last touch or key is longer ago is waiting for what comes, and knows it at once.
+constexpr double BUSY_SECONDS = 0.6;
 
 }  // namespace
 
@@ -44,8 +50,9 @@ bool HurriedTouches::Accepts(Vec2 touch) {
 void HurriedTouches::OnUnasked(Overlay& overlay) {
   double now = Clock::Get().FrameRealTime();
   unseen = overlay;
-  seenAt = now + SECONDS_TO_SEE;
-  seenAtLast = now + LONGEST_TO_SEE;
+  const Patience& patience = now - lastTime < BUSY_SECONDS ? FOR_BUSY : FOR_WAITING;
+  seenAt = now + patience.toSee;
+  seenAtLast = now + patience.longest;
 }
 
 bool HurriedTouches::IsUnseen() const {
@@ -53,7 +60,8 @@ bool HurriedTouches::IsUnseen() const {
 }
 
 bool HurriedTouches::IsTooEarly() {
+  lastTime = Clock::Get().FrameRealTime();
   if (!IsUnseen()) return false;
-  seenAt = std::min(seenAtLast, std::max(seenAt, Clock::Get().FrameRealTime() + SECONDS_TO_STOP));
+  seenAt = std::min(seenAtLast, std::max(seenAt, lastTime + SECONDS_TO_STOP));
   return true;
 }

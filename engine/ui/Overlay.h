@@ -47,6 +47,8 @@ class HurriedTouches final : public InputFilter {
     int appearance = 0;
   } last;  // that was accepted
 
+  // Of a touch or a key, accepted or not.
+  double lastTime = -1;
   Ref<Overlay> unseen;
   double seenAt = 0, seenAtLast = 0;
 };

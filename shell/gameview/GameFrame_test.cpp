@@ -628,6 +628,7 @@ TEST_F(GameFrameTest, AnAnswerThatIsTappedTwiceIsNoMove) {
 TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
   PuppetGame& game = Play({});
   auto goOnTapping = [&](const char* button) {
+    while (!driver.Sees(button)) driver.Tap(Vec2{375, 700});
     Vec2 place = PlaceOfButton(button);
     for (int tap = 0; tap < 5; ++tap) {
       driver.Tap(place);
@@ -637,7 +638,6 @@ TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
   };
   std::optional<bool> saved;
   game.ShowExtraLifePopup([&](bool hasExtraLife) { saved = hasExtraLife; });
-  driver.Expect("Save me");
   goOnTapping("Save me");
   EXPECT_FALSE(saved || driver.Sees("Advert"));
   driver.Tap("No, thanks");
@@ -645,10 +645,20 @@ TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
   EXPECT_EQ(saved, false);
 
   game.GameOverFail();
-  driver.Expect("Play again");
   goOnTapping("Play again");
   EXPECT_EQ(game.restarts, 0);
   driver.Tap("Play again");
+  driver.Wait(1);
+  EXPECT_EQ(game.restarts, 1);
+}
+
+TEST_F(GameFrameTest, WhoHasWaitedForTheEndScreenIsHeardSoon) {
+  PuppetGame& game = Play({});
+  driver.Wait(1);
+  game.GameOverFail();
+  while (!driver.Sees("Play again")) driver.Wait(0);
+  driver.Wait(0.4);
+  driver.Tap(PlaceOfButton("Play again"));
   driver.Wait(1);
   EXPECT_EQ(game.restarts, 1);
 }
