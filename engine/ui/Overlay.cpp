@@ -32,19 +32,29 @@ HurriedTouches& HurriedTouches::Get() {
   return touches;
 }
 
-bool HurriedTouches::Accepts(Vec2 touch) {
-  if (IsTooEarly()) return false;
+InputFilter::Answer HurriedTouches::Accepts(Vec2 touch) {
+  if (IsTooEarly()) return Answer::No;
+  if (IsSecondTapOnSomethingElse(touch)) {
+    EngineLog::Announce("A touch so soon after one at the same place is no tap, as something else lies there now");
+    return Answer::OnceItMoves;
+  }
+  last = {Clock::Get().FrameRealTime(), touch, AppearanceAt(touch)};
+  return Answer::Yes;
+}
+
+int HurriedTouches::AppearanceAt(Vec2 touch) {
   std::vector<Graphic*> hit = PickGraphics(touch);
   const auto* overlay = hit.empty() ? nullptr : hit.front()->Object().GetInParents<Overlay>();
-  int appearance = overlay ? overlay->appearance : 0;
+  return overlay ? overlay->appearance : 0;
+}
 
-  double now = Clock::Get().FrameRealTime();
+bool HurriedTouches::IsTimeFor(Vec2 touch) const { return !IsUnseen() && !IsSecondTapOnSomethingElse(touch); }
+
+bool HurriedTouches::IsSecondTapOnSomethingElse(Vec2 touch) const {
   Vec2 screen = Screen::Get().Size();
-  bool isSecondTap = now - last.time < DOUBLE_TAP_SECONDS &&
+  bool isSecondTap = Clock::Get().FrameRealTime() - last.time < DOUBLE_TAP_SECONDS &&
                      (touch - last.place).Length() < DOUBLE_TAP_REACH * std::min(screen.x, screen.y);
-  if (isSecondTap && appearance != last.appearance) return false;
-  last = {now, touch, appearance};
-  return true;
+  return isSecondTap && AppearanceAt(touch) != last.appearance;
 }
 
 void HurriedTouches::OnUnasked(Overlay& overlay) {

@@ -625,6 +625,17 @@ TEST_F(GameFrameTest, AnAnswerThatIsTappedTwiceIsNoMove) {
   }
 }
 
+TEST_F(GameFrameTest, ASwipeMayBeginWhereTheAnswerWasTapped) {
+  PuppetGame& game = Play({});
+  game.OnDidLoad();
+  driver.Wait(1);
+  Vec2 place = PlaceOfButton("Continue");
+  driver.Tap(place);
+  driver.Wait(0.25);
+  driver.Drag(place, place + Vec2{0, 150}, 0.1);
+  EXPECT_EQ(game.touches, 1);
+}
+
 TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
   PuppetGame& game = Play({});
   auto goOnTapping = [&](const char* button) {
