@@ -665,13 +665,18 @@ TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
 
 TEST_F(GameFrameTest, WhoHasWaitedForTheEndScreenIsHeardSoon) {
   PuppetGame& game = Play({});
-  driver.Wait(1);
-  game.GameOverFail();
-  while (!driver.Sees("Play again")) driver.Wait(0);
-  driver.Wait(0.4);
-  driver.Tap(PlaceOfButton("Play again"));
-  driver.Wait(1);
-  EXPECT_EQ(game.restarts, 1);
+  auto tap = [&] { driver.Tap(PlaceOfButton("Play again")); };
+  auto pressEnter = [&] { driver.PressKey(Key::Enter); };
+  for (const std::function<void()>& answer : std::initializer_list<std::function<void()>>{tap, pressEnter}) {
+    game.restarts = 0;
+    driver.Wait(1);
+    game.GameOverFail();
+    while (!driver.Sees("Play again")) driver.Wait(0);
+    driver.Wait(0.4);
+    answer();
+    driver.Wait(1);
+    EXPECT_EQ(game.restarts, 1);
+  }
 }
 
 TEST_F(GameFrameTest, AFallingCoverCatchesTouchesWhereItStillIs) {
