@@ -103,7 +103,7 @@ void Driver::Tap(Vec2 place) {
 
 void Driver::Tap(std::string_view element) {
   std::optional<Vec2> pixel;
-  auto hasSeenIt = [&] { return (pixel = FindOnScreen(element)) && !HurriedTouches::Get().IsUnseen(); };
+  auto hasSeenIt = [&] { return (pixel = FindOnScreen(element)) && HurriedTouches::Get().IsTimeFor(*pixel); };
   if (!WaitFor(hasSeenIt)) {
     Fail(fmt::format("There is no \"{}\" to tap", element));
   }

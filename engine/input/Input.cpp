@@ -2,6 +2,20 @@
 
 #include <algorithm>
 
+#include "engine/draw/Screen.h"
+
+namespace {
+
+// How far a finger that rests may roll; a part of the screen's shorter side.
+constexpr float RESTING_REACH = 0.05f;
+
+bool HasMoved(Vec2 from, Vec2 to) {
+  Vec2 screen = Screen::Get().Size();
+  return (to - from).Length() > RESTING_REACH * std::min(screen.x, screen.y);
+}
+
+}  // namespace
+
 Input& Input::Get() {
   static Input input;
   return input;
@@ -23,6 +37,7 @@ void Input::Take(Key key) {
 void Input::CancelTouches() {
   // What no frame has seen yet never happened.
   events.clear();
+  heldBack.clear();
   for (const auto& pressed : {touches, sideButtons}) {
     for (const Touch& touch : pressed) events.push_back({touch.source, Event::Cancel, touch.position});
   }
@@ -55,20 +70,10 @@ void Input::ReadInput() {
 }
 
 bool Input::Apply(const Event& event) {
-  bool isSideButton = IsSideButton(event.source);
-  hasMouse |= event.source == MOUSE || isSideButton;
-  std::vector<Touch>& pressed = isSideButton ? sideButtons : touches;
+  hasMouse |= event.source == MOUSE || IsSideButton(event.source);
+  std::vector<Touch>& pressed = PressedLike(event.source);
   auto touch = std::ranges::find(pressed, event.source, &Touch::source);
-  if (touch == pressed.end()) {
-    if (event.kind == Event::Press) {
-      if (filter && !filter->Accepts(event.position)) return true;
-      int finger = isSideButton ? int(event.source) : FreeFinger();
-      pressed.push_back({.finger = finger, .position = event.position, .source = event.source});
-    } else if (event.kind == Event::Move && !primary.isHeld) {
-      primary.position = event.position;
-    }
-    return true;
-  }
+  if (touch == pressed.end()) return ApplyToNew(event);
   if (touch->phase == TouchPhase::Began || touch->IsOver()) return false;
 
   touch->movement += event.position - touch->position;
@@ -81,6 +86,28 @@ bool Input::Apply(const Event& event) {
     touch->phase = TouchPhase::Moved;
   }
   return true;
+}
+
+bool Input::ApplyToNew(const Event& event) {
+  if (event.kind == Event::Press) {
+    std::erase_if(heldBack, [&](const Event& press) { return press.source == event.source; });
+    auto answer = filter ? filter->Accepts(event.position) : InputFilter::Answer::Yes;
+    if (answer == InputFilter::Answer::Yes) Begin(event);
+    if (answer == InputFilter::Answer::OnceItMoves) heldBack.push_back(event);
+    return true;
+  }
+  if (event.kind == Event::Move && !primary.isHeld) primary.position = event.position;
+  auto press = std::ranges::find(heldBack, event.source, &Event::source);
+  if (press == heldBack.end()) return true;
+  bool isSwipe = HasMoved(press->position, event.position);
+  if (isSwipe) Begin(*press);
+  if (isSwipe || event.kind == Event::Release) heldBack.erase(press);
+  return !isSwipe;
+}
+
+void Input::Begin(const Event& press) {
+  int finger = IsSideButton(press.source) ? int(press.source) : FreeFinger();
+  PressedLike(press.source).push_back({.finger = finger, .position = press.position, .source = press.source});
 }
 
 int Input::FreeFinger() const {

@@ -35,8 +35,9 @@ enum class Key : int { Backspace = 8, Tab = 9, Enter = 13, Escape = 27, Space = 
 class InputFilter {
  public:
   virtual ~InputFilter() = default;
+  enum class Answer { Yes, OnceItMoves, No };
   // Asked once, when it goes down.
-  virtual bool Accepts(Vec2 touch) = 0;
+  virtual Answer Accepts(Vec2 touch) = 0;
   virtual bool Accepts(Key key) = 0;
 };
 
@@ -98,8 +99,12 @@ class Input final : public FrameSystem {
     bool down;
   };
   static bool IsSideButton(std::int64_t source) { return source == RIGHT_BUTTON || source == MIDDLE_BUTTON; }
+  std::vector<Touch>& PressedLike(std::int64_t source) { return IsSideButton(source) ? sideButtons : touches; }
   // False when the event must wait for the next frame.
   bool Apply(const Event& event);
+  // Of a finger or button that nobody hears of yet.
+  bool ApplyToNew(const Event& event);
+  void Begin(const Event& press);
   int FreeFinger() const;
   void UpdatePrimary();
   void ReadKeys();
@@ -109,6 +114,8 @@ class Input final : public FrameSystem {
   PrimaryPointer primary;
   int primaryFinger = -1;
   std::vector<Event> events;
+  // Presses that mean nothing unless their finger moves.
+  std::vector<Event> heldBack;
 
   std::vector<Key> keysHeld, keysDown;
   std::vector<KeyEvent> keyEvents;

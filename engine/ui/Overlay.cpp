@@ -11,7 +11,13 @@ constexpr double DOUBLE_TAP_SECONDS = 0.6;
 constexpr float DOUBLE_TAP_REACH = 0.1f;
 
 // Until people have seen what came up. Who still taps then needs a little longer, but not for ever.
-constexpr double SECONDS_TO_SEE = 0.7, SECONDS_TO_STOP = 0.3, LONGEST_TO_SEE = 1.5;
+constexpr double SECONDS_TO_STOP = 0.3;
+struct Patience {
+  double toSee, longest;
+};
+constexpr Patience FOR_BUSY{0.7, 1.5}, FOR_WAITING{0.35, 0.7};
+// Whose last touch or key is longer ago is waiting for what comes, and knows it at once.
+constexpr double BUSY_SECONDS = 0.6;
 
 }  // namespace
 
@@ -26,26 +32,37 @@ HurriedTouches& HurriedTouches::Get() {
   return touches;
 }
 
-bool HurriedTouches::Accepts(Vec2 touch) {
-  if (IsTooEarly()) return false;
+InputFilter::Answer HurriedTouches::Accepts(Vec2 touch) {
+  if (IsTooEarly()) return Answer::No;
+  if (IsSecondTapOnSomethingElse(touch)) {
+    EngineLog::Announce("A touch so soon after one at the same place is no tap, as something else lies there now");
+    return Answer::OnceItMoves;
+  }
+  last = {Clock::Get().FrameRealTime(), touch, AppearanceAt(touch)};
+  return Answer::Yes;
+}
+
+int HurriedTouches::AppearanceAt(Vec2 touch) {
   std::vector<Graphic*> hit = PickGraphics(touch);
   const auto* overlay = hit.empty() ? nullptr : hit.front()->Object().GetInParents<Overlay>();
-  int appearance = overlay ? overlay->appearance : 0;
+  return overlay ? overlay->appearance : 0;
+}
 
-  double now = Clock::Get().FrameRealTime();
+bool HurriedTouches::IsTimeFor(Vec2 touch) const { return !IsUnseen() && !IsSecondTapOnSomethingElse(touch); }
+
+bool HurriedTouches::IsSecondTapOnSomethingElse(Vec2 touch) const {
   Vec2 screen = Screen::Get().Size();
-  bool isSecondTap = now - last.time < DOUBLE_TAP_SECONDS &&
+  bool isSecondTap = Clock::Get().FrameRealTime() - last.time < DOUBLE_TAP_SECONDS &&
                      (touch - last.place).Length() < DOUBLE_TAP_REACH * std::min(screen.x, screen.y);
-  if (isSecondTap && appearance != last.appearance) return false;
-  last = {now, touch, appearance};
-  return true;
+  return isSecondTap && AppearanceAt(touch) != last.appearance;
 }
 
 void HurriedTouches::OnUnasked(Overlay& overlay) {
   double now = Clock::Get().FrameRealTime();
   unseen = overlay;
-  seenAt = now + SECONDS_TO_SEE;
-  seenAtLast = now + LONGEST_TO_SEE;
+  const Patience& patience = now - lastTime < BUSY_SECONDS ? FOR_BUSY : FOR_WAITING;
+  seenAt = now + patience.toSee;
+  seenAtLast = now + patience.longest;
 }
 
 bool HurriedTouches::IsUnseen() const {
@@ -53,7 +70,8 @@ bool HurriedTouches::IsUnseen() const {
 }
 
 bool HurriedTouches::IsTooEarly() {
+  lastTime = Clock::Get().FrameRealTime();
   if (!IsUnseen()) return false;
-  seenAt = std::min(seenAtLast, std::max(seenAt, Clock::Get().FrameRealTime() + SECONDS_TO_STOP));
+  seenAt = std::min(seenAtLast, std::max(seenAt, lastTime + SECONDS_TO_STOP));
   return true;
 }

@@ -31,15 +31,20 @@ class HurriedTouches final : public InputFilter {
   // Forgets everything, for the next test.
   void Clear() { *this = {}; }
 
-  bool Accepts(Vec2 touch) override;
+  Answer Accepts(Vec2 touch) override;
   bool Accepts(Key) override { return !IsTooEarly(); }
-  // Something has come up that nobody can have seen yet.
-  bool IsUnseen() const;
+  // Whether somebody who looks before they tap would do so now.
+  bool IsTimeFor(Vec2 touch) const;
 
  private:
   friend class Overlay;
   void OnUnasked(Overlay& overlay);
+  // Of the overlay that a touch there would reach; 0 where there is none.
+  static int AppearanceAt(Vec2 touch);
+  // Something has come up that nobody can have seen yet.
+  bool IsUnseen() const;
   bool IsTooEarly();
+  bool IsSecondTapOnSomethingElse(Vec2 touch) const;
 
   struct {
     double time = -1;
@@ -47,6 +52,8 @@ class HurriedTouches final : public InputFilter {
     int appearance = 0;
   } last;  // that was accepted
 
+  // Of a touch or a key, accepted or not.
+  double lastTime = -1;
   Ref<Overlay> unseen;
   double seenAt = 0, seenAtLast = 0;
 };

@@ -648,9 +648,21 @@ TEST_F(GameFrameTest, AnAnswerThatIsTappedTwiceIsNoMove) {
   }
 }
 
+TEST_F(GameFrameTest, ASwipeMayBeginWhereTheAnswerWasTapped) {
+  PuppetGame& game = Play({});
+  game.OnDidLoad();
+  driver.Wait(1);
+  Vec2 place = PlaceOfButton("Continue");
+  driver.Tap(place);
+  driver.Wait(0.25);
+  driver.Drag(place, place + Vec2{0, 150}, 0.1);
+  EXPECT_EQ(game.touches, 1);
+}
+
 TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
   PuppetGame& game = Play({});
   auto goOnTapping = [&](const char* button) {
+    while (!driver.Sees(button)) driver.Tap(Vec2{375, 700});
     Vec2 place = PlaceOfButton(button);
     for (int tap = 0; tap < 5; ++tap) {
       driver.Tap(place);
@@ -660,7 +672,6 @@ TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
   };
   std::optional<bool> saved;
   game.ShowExtraLifePopup([&](bool hasExtraLife) { saved = hasExtraLife; });
-  driver.Expect("Save me");
   goOnTapping("Save me");
   EXPECT_FALSE(saved || driver.Sees("Advert"));
   driver.Tap("No, thanks");
@@ -668,12 +679,27 @@ TEST_F(GameFrameTest, WhoStillPlaysAnswersNothing) {
   EXPECT_EQ(saved, false);
 
   game.GameOverFail();
-  driver.Expect("Play again");
   goOnTapping("Play again");
   EXPECT_EQ(game.restarts, 0);
   driver.Tap("Play again");
   driver.Wait(1);
   EXPECT_EQ(game.restarts, 1);
+}
+
+TEST_F(GameFrameTest, WhoHasWaitedForTheEndScreenIsHeardSoon) {
+  PuppetGame& game = Play({});
+  auto tap = [&] { driver.Tap(PlaceOfButton("Play again")); };
+  auto pressEnter = [&] { driver.PressKey(Key::Enter); };
+  for (const std::function<void()>& answer : std::initializer_list<std::function<void()>>{tap, pressEnter}) {
+    game.restarts = 0;
+    driver.Wait(1);
+    game.GameOverFail();
+    while (!driver.Sees("Play again")) driver.Wait(0);
+    driver.Wait(0.4);
+    answer();
+    driver.Wait(1);
+    EXPECT_EQ(game.restarts, 1);
+  }
 }
 
 TEST_F(GameFrameTest, AFallingCoverCatchesTouchesWhereItStillIs) {

@@ -32,6 +32,26 @@ TEST_F(MenuTest, TheKeysAloneLeadIntoAGameAndBack) {
   EXPECT_FALSE(World::Get().FindFirst<KeyboardFocus>()->Focused());
 }
 
+TEST_F(MenuTest, EnterStartsAGameThatWasChosenWithTheMouse) {
+  driver.Tap("2048");
+  driver.Wait(1);
+  driver.PressKey(Key::Enter);
+  driver.Wait(2.5);
+  EXPECT_EQ(EmptyGame::startedCount, 1);
+}
+
+TEST_F(GameTest, TheRingBeginsInThatPartOfTheMenuThatIsSeen) {
+  StartToMenu(std::vector<GameInfo>(60, {.id = "2048", .picture = "2048", .title = InEveryLanguage("2048")}));
+  driver.Drag({375, 1200}, {375, 200}, 0.5);
+  driver.Wait(1.5);
+  driver.PressKey(Key::Down);
+  driver.Wait(0.5);
+  const SceneObject* focused = World::Get().FindFirst<KeyboardFocus>()->Focused();
+  ASSERT_TRUE(focused);
+  EXPECT_EQ(focused->name, "2048");
+  EXPECT_LT(focused->GetInParents<ScrollView>()->VerticalPosition(), 0.9f);
+}
+
 TEST_F(MenuTest, SharingSaysWhatItNeeds) {
   FakePlatform platform;
   driver.Tap("Share");

@@ -84,11 +84,23 @@ std::vector<Stop> FindStops() {
   return stops;
 }
 
+// It isn't scrolled away.
+bool IsInView(const Stop& stop) {
+  const auto* list = stop.object->GetInParents<ScrollView>();
+  return !list || PlaceOf(list->Object()).Box().Contains(PixelToLocal(list->Object(), MiddleOf(stop)));
+}
+
 // The main button comes first, then the widest of cardboard.
 std::pair<bool, float> Importance(const Stop& stop) {
   const auto* look = stop.object->Get<PaperButton>();
   if (!look || !look->label) return {look && look->face->color == Look::PRIMARY, 0.f};
   return {look->face->color == Look::PRIMARY, stop.box.width};
+}
+
+// What a whole box is there for.
+bool IsMainButton(const Stop& stop) {
+  const auto* look = stop.object->Get<PaperButton>();
+  return look && look->label && look->face->color != Look::SAND;
 }
 
 std::optional<Vec2> DirectionOf(Key key) {
@@ -123,7 +135,8 @@ void KeyboardFocus::OnKey(Key key) {
   Input::Get().Take(key);
   if (!Focused()) {
     keysLead = true;
-    return FocusFirstChoice();
+    FocusFirstChoice();
+    if (!presses || !focus || !IsMainButton(*focus)) return;
   }
   if (presses) return Press();
   if (!direction) return FocusNext();
@@ -134,6 +147,7 @@ void KeyboardFocus::OnKey(Key key) {
 
 void KeyboardFocus::FocusFirstChoice() {
   std::vector<Stop> stops = FindStops();
+  std::erase_if(stops, [](const Stop& stop) { return !IsInView(stop); });
   if (stops.empty()) return;
   auto known = lastInList ? std::ranges::find(stops, *lastInList) : stops.end();
   Focus(known != stops.end() ? *known : *std::ranges::max_element(stops, {}, Importance));

@@ -52,6 +52,18 @@ TEST_F(MenuPopupsTest, TheFirstTutorialIsReadToItsEndBeforeTheGameStarts) {
   EXPECT_FALSE(PopupManager::instance->hasOpenPopups());
 }
 
+// Its OK lies where Play was tapped a moment ago.
+TEST_F(MenuPopupsTest, ATutorialOfOnePageIsLeftByWhoReadsIt) {
+  Templates::Register("Tutorial/2048",
+                      [](SceneObject& tutorial) { AddTutorialPage(tutorial, InEveryLanguage("Only"), 2); });
+  OpenGame();
+  driver.Tap("Play");
+  driver.Expect("Only");
+  driver.Tap("OK");
+  driver.Wait(3);
+  EXPECT_EQ(EmptyGame::startedCount, 1);
+}
+
 TEST_F(MenuPopupsTest, ClosingTheFirstTutorialStartsTheGameOnce) {
   OpenGame();
   driver.Tap("Play");
