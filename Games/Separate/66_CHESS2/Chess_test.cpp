@@ -193,6 +193,20 @@ TEST_F(ChessTest, TheRingAroundAKingInCheckTurnsAsSmoothlyAfterAMonth) {
   }
 }
 
+TEST_F(ChessTest, APieceThatWasDraggedHasArrivedWhenItIsPutDown) {
+  OpenWith("4k3/8/8/8/8/8/8/4K2R w K -");
+  Drag("h1", "h5");
+  driver.Wait(0.15);
+  EXPECT_FALSE(Find<ChessSharedCore>().IsMoving());
+  WaitForAnswer();
+  driver.Tap("Undo");
+  driver.Wait(0.5);
+  Drag("e1", "g1");
+  driver.Wait(0.15);
+  EXPECT_TRUE(Find<ChessSharedCore>().IsMoving()) << "the rook comes after the king";
+  WaitForAnswer();
+}
+
 TEST_F(ChessTest, WhatIsNotAllowedMovesNothing) {
   OpenWith("4r1k1/8/8/8/8/8/4B3/4K3 w - -");
   Board before = Position();
