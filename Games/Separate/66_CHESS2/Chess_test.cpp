@@ -193,6 +193,19 @@ TEST_F(ChessTest, TheRingAroundAKingInCheckTurnsAsSmoothlyAfterAMonth) {
   }
 }
 
+TEST_F(ChessTest, WhoDoubleClicksMovesAndALaterTapPutsThePieceDown) {
+  Open();
+  Tap("e2");
+  driver.Wait(0.3);
+  Tap("e2 e4");
+  EXPECT_EQ(On("e4"), Piece::WhitePawn);
+  WaitForAnswer();
+  Tap("d2");
+  driver.Wait(0.5);
+  Tap("d2 d4");
+  EXPECT_EQ(On("d4"), Piece::None);
+}
+
 TEST_F(ChessTest, APieceThatWasDraggedHasArrivedWhenItIsPutDown) {
   OpenWith("4k3/8/8/8/8/8/8/4K2R w K -");
   Drag("h1", "h5");

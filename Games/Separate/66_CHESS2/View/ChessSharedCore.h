@@ -141,6 +141,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   std::optional<Square> promotePieceBeforeNextTurn;
 
   std::optional<Square> selected;
+  double selectedAt = 0;
   std::vector<Chess2Move> possibleMoves;
   Pool<Image> poolMarkers;
   std::vector<Ref<Image>> markers;

@@ -11,6 +11,7 @@ namespace {
 // Touches that have waited longer for the opponent's move were not meant for the position after it.
 constexpr int OLDEST_PREMOVE_MS = 999;
 constexpr float PUNCH_SECONDS = 0.3f;
+constexpr double DOUBLE_CLICK_SECONDS = 0.5;
 constexpr Color FORBIDDEN = Look::ERROR_TEXT.WithAlpha(0.5f);
 constexpr float FORBIDDEN_SCALE = 0.4f;
 
@@ -49,6 +50,9 @@ void ChessSharedCore::Touch(Square square, InputType type) {
   if (!selected) Game().OnRightColorTapped();
   if (selected != square) {
     SelectPieceOnSquare(square);
+  } else if (type == InputType::Tap && Clock::Get().Time() - selectedAt < DOUBLE_CLICK_SECONDS) {
+    // Who clicks twice wants the piece, too. It swells again, so that nobody feels unheard.
+    pieces[square]->Punch(PUNCH_SECONDS);
   } else if (type == InputType::Tap) {
     Utils::PlayAudio(effects->suonoSelezionato, {.pitch = 0.7f, .volume = 0.25f});
     DeselectPiece();
@@ -86,6 +90,7 @@ const Chess2Move* ChessSharedCore::FindMoveTo(std::optional<Square> square) cons
 void ChessSharedCore::SelectPieceOnSquare(Square square) {
   DeselectPiece();
   selected = square;
+  selectedAt = Clock::Get().Time();
   Chess2Piece& piece = *pieces[square];
   Utils::PlayAudio(effects->suonoSelezionato, {.volume = 0.5f});
   piece.Punch(PUNCH_SECONDS);
