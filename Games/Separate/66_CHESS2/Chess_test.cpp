@@ -148,6 +148,32 @@ TEST_F(ChessTest, SpecialMovesAreShownAndCanBeTakenBack) {
   }
 }
 
+TEST_F(ChessTest, WhoIsSorryAtOnceNeedNotWaitForTheAnswer) {
+  StateLoader("chess2_op_Hard")
+      .SaveState([] { return ToJson(OverallProgressStateInf{.numUndosRemaining = 3}); }, false);
+  Open();
+  // While the player's piece slides, while the computer thinks, and while its piece slides.
+  for (double seconds : {0.1, 0.6, 1.1}) {
+    Tap("e2 e4");
+    driver.Wait(seconds);
+    driver.Tap("Undo");
+    driver.Wait(2);
+    EXPECT_EQ(Position(), Board()) << seconds;
+    ExpectPiecesAsInPosition();
+  }
+  Tap("e2 e4");
+  driver.Wait(0.6);
+  driver.Tap("Undo");
+  driver.Expect("Advert");
+  driver.Skip(17);
+  EXPECT_EQ(Position().sideToMove, BLACK) << "it went on behind the advert";
+  driver.Tap("Close");
+  driver.Wait(2);
+  EXPECT_EQ(Position(), Board());
+  Tap("d2 d4");
+  EXPECT_EQ(On("d4"), Piece::WhitePawn);
+}
+
 TEST_F(ChessTest, WithoutUndosAnAdvertEarnsOne) {
   StateLoader("chess2_op_Hard")
       .SaveState([] { return ToJson(OverallProgressStateInf{.numUndosRemaining = 0}); }, false);
