@@ -219,17 +219,22 @@ TEST_F(ChessTest, TheRingAroundAKingInCheckTurnsAsSmoothlyAfterAMonth) {
   }
 }
 
-TEST_F(ChessTest, WhoDoubleClicksMovesAndALaterTapPutsThePieceDown) {
+TEST_F(ChessTest, ADoubleClickMeansWhatASingleOneDoes) {
   Open();
-  Tap("e2");
-  driver.Wait(0.3);
-  Tap("e2 e4");
-  EXPECT_EQ(On("e4"), Piece::WhitePawn);
+  for (const char* square : {"a2", "a3"}) {
+    Tap(square);
+    driver.Wait(0.3);
+    Tap(square);
+  }
+  EXPECT_EQ(On("a3"), Piece::WhitePawn);
   WaitForAnswer();
-  Tap("d2");
+  Tap("a3 a4");
+  EXPECT_EQ(On("a4"), Piece::WhitePawn) << "it was not chosen yet";
+  WaitForAnswer();
+  Tap("a4");
   driver.Wait(0.5);
-  Tap("d2 d4");
-  EXPECT_EQ(On("d4"), Piece::None);
+  Tap("a4 a5");
+  EXPECT_EQ(On("a5"), Piece::None) << "a later tap puts it down";
 }
 
 TEST_F(ChessTest, APieceThatWasDraggedHasArrivedWhenItIsPutDown) {

@@ -84,7 +84,7 @@ class ChessSharedCore : public Component, ChessControllerI {
 
   // ---- Touches ----
 
-  void OnTap(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Tap); }
+  void OnTap(Tocco& touch);
   // A quick finger has left its piece by the time it counts as dragging.
   void OnDragBegin(Tocco& touch) { HandleInput(touch.initialPositionWorld, InputType::DragBegin); }
   void OnDrag(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Drag); }
@@ -144,11 +144,13 @@ class ChessSharedCore : public Component, ChessControllerI {
   std::optional<Square> promotePieceBeforeNextTurn;
 
   std::optional<Square> selected;
-  double selectedAt = 0;
   std::vector<Chess2Move> possibleMoves;
   Pool<Image> poolMarkers;
   std::vector<Ref<Image>> markers;
   bool inDrag = false;
+  // Where the last tap fell that counted, and when.
+  std::optional<Vec2Int> tapped;
+  double tappedAt = 0;
   std::vector<PremoveInf> premoves;
 };
 

@@ -17,6 +17,20 @@ constexpr float FORBIDDEN_SCALE = 0.4f;
 
 }  // namespace
 
+// A double click means what a single one does.
+void ChessSharedCore::OnTap(Tocco& touch) {
+  std::optional<Vec2Int> seen = board->SquareAt(touch.positionWorld);
+  double now = Clock::Get().Time();
+  if (seen == tapped && now - tappedAt < DOUBLE_CLICK_SECONDS) {
+    // The piece swells again, so that nobody feels unheard.
+    if (selected && seen == Seen(ConvertSquareToXY(*selected))) pieces[*selected]->Punch(PUNCH_SECONDS);
+    return;
+  }
+  tapped = seen;
+  tappedAt = now;
+  HandleInput(touch.positionWorld, InputType::Tap);
+}
+
 void ChessSharedCore::OnCancel() {
   premoves.clear();
   if (inDrag) DeselectPiece();
@@ -50,9 +64,6 @@ void ChessSharedCore::Touch(Square square, InputType type) {
   if (!selected) Game().OnRightColorTapped();
   if (selected != square) {
     SelectPieceOnSquare(square);
-  } else if (type == InputType::Tap && Clock::Get().Time() - selectedAt < DOUBLE_CLICK_SECONDS) {
-    // Who clicks twice wants the piece, too. It swells again, so that nobody feels unheard.
-    pieces[square]->Punch(PUNCH_SECONDS);
   } else if (type == InputType::Tap) {
     Utils::PlayAudio(effects->suonoSelezionato, {.pitch = 0.7f, .volume = 0.25f});
     DeselectPiece();
@@ -90,7 +101,6 @@ const Chess2Move* ChessSharedCore::FindMoveTo(std::optional<Square> square) cons
 void ChessSharedCore::SelectPieceOnSquare(Square square) {
   DeselectPiece();
   selected = square;
-  selectedAt = Clock::Get().Time();
   Chess2Piece& piece = *pieces[square];
   Utils::PlayAudio(effects->suonoSelezionato, {.volume = 0.5f});
   piece.Punch(PUNCH_SECONDS);
