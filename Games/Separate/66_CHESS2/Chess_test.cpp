@@ -148,6 +148,32 @@ TEST_F(ChessTest, SpecialMovesAreShownAndCanBeTakenBack) {
   }
 }
 
+TEST_F(ChessTest, WhoIsSorryAtOnceNeedNotWaitForTheAnswer) {
+  StateLoader("chess2_op_Hard")
+      .SaveState([] { return ToJson(OverallProgressStateInf{.numUndosRemaining = 3}); }, false);
+  Open();
+  // While the player's piece slides, while the computer thinks, and while its piece slides.
+  for (double seconds : {0.1, 0.6, 1.1}) {
+    Tap("e2 e4");
+    driver.Wait(seconds);
+    driver.Tap("Undo");
+    driver.Wait(2);
+    EXPECT_EQ(Position(), Board()) << seconds;
+    ExpectPiecesAsInPosition();
+  }
+  Tap("e2 e4");
+  driver.Wait(0.6);
+  driver.Tap("Undo");
+  driver.Expect("Advert");
+  driver.Skip(17);
+  EXPECT_EQ(Position().sideToMove, BLACK) << "it went on behind the advert";
+  driver.Tap("Close");
+  driver.Wait(2);
+  EXPECT_EQ(Position(), Board());
+  Tap("d2 d4");
+  EXPECT_EQ(On("d4"), Piece::WhitePawn);
+}
+
 TEST_F(ChessTest, WithoutUndosAnAdvertEarnsOne) {
   StateLoader("chess2_op_Hard")
       .SaveState([] { return ToJson(OverallProgressStateInf{.numUndosRemaining = 0}); }, false);
@@ -191,6 +217,38 @@ TEST_F(ChessTest, TheRingAroundAKingInCheckTurnsAsSmoothlyAfterAMonth) {
     driver.Wait(0);
     EXPECT_NE(before.z, ring.Rotation().z) << frame;
   }
+}
+
+TEST_F(ChessTest, ADoubleClickMeansWhatASingleOneDoes) {
+  Open();
+  for (const char* square : {"a2", "a3"}) {
+    Tap(square);
+    driver.Wait(0.3);
+    Tap(square);
+  }
+  EXPECT_EQ(On("a3"), Piece::WhitePawn);
+  WaitForAnswer();
+  Tap("a3 a4");
+  EXPECT_EQ(On("a4"), Piece::WhitePawn) << "it was not chosen yet";
+  WaitForAnswer();
+  Tap("a4");
+  driver.Wait(0.5);
+  Tap("a4 a5");
+  EXPECT_EQ(On("a5"), Piece::None) << "a later tap puts it down";
+}
+
+TEST_F(ChessTest, APieceThatWasDraggedHasArrivedWhenItIsPutDown) {
+  OpenWith("4k3/8/8/8/8/8/8/4K2R w K -");
+  Drag("h1", "h5");
+  driver.Wait(0.15);
+  EXPECT_FALSE(Find<ChessSharedCore>().IsMoving());
+  WaitForAnswer();
+  driver.Tap("Undo");
+  driver.Wait(0.5);
+  Drag("e1", "g1");
+  driver.Wait(0.15);
+  EXPECT_TRUE(Find<ChessSharedCore>().IsMoving()) << "the rook comes after the king";
+  WaitForAnswer();
 }
 
 TEST_F(ChessTest, WhatIsNotAllowedMovesNothing) {

@@ -138,10 +138,18 @@ void ControllerChess2::ShowScores() const {
 
 // ---- Undo ----
 
+// Who is sorry at once need not wait for the computer's answer.
 void ControllerChess2::OnUndoButtonClicked() {
-  if (!chessCore->OkToTapButtons() || !prevStateForUndo) return;
+  bool canCutShort = chessCore->IsBusy() && !isInterrupted();
+  if (!prevStateForUndo || !(canCutShort || chessCore->OkToTapButtons())) return;
+  // Nor does the computer go on behind an advert.
+  chessCore->StopEverything();
   UseOrEarn([self = Ref(this)]() -> int& { return self->undos.numUndosRemaining; }, RewardedAdReason::Undo,
-            [self = Ref(this)] { self->DoUndo(); });
+            [self = Ref(this)] { self->DoUndo(); },
+            [self = Ref(this)] {
+              self->SetState(self->GetState());
+              self->ChangeTurn();
+            });
 }
 
 // The computer's answer goes with it.
@@ -151,7 +159,7 @@ void ControllerChess2::DoUndo() {
   undos.numUndosRemaining = std::max(0, undos.numUndosRemaining - 1);
   PlayAudio(undoSound);
   UpdateUndoButton();
-  if (!isVsComputer) ChangeTurn();
+  ChangeTurn();
 }
 
 void ControllerChess2::UpdateUndoButton(PowerButton::Change change) {

@@ -13,7 +13,7 @@ namespace ChessPuzzles {
 
 namespace {
 
-constexpr std::size_t CANDIDATES = 250;
+constexpr std::size_t CANDIDATES = 500;
 constexpr float BAD_PUZZLE_SCORE = -100000;
 
 float AverageTimeTaken(const std::vector<PuzzleResult>& results) {
@@ -80,7 +80,9 @@ PuzzleChoice::Score PuzzleChoice::CalculateScore(const PuzzleCompact& puzzle) co
   bool isRecent =
       std::ranges::any_of(state.recentPuzzles, [&](const auto& recent) { return recent.puzzle->id == puzzle.id; });
   float matchPenalty = isRecent ? 10000 : 0;
-  float prevSolvesPenalty = 17 * float(std::ranges::count(results, true, &PuzzleResult::succeeded));
+  // What was solved comes back when there is nothing else, and what was failed not too soon.
+  auto solves = std::ranges::count(results, true, &PuzzleResult::succeeded);
+  float prevPlaysPenalty = 1000 * float(solves) + 17 * float(std::ssize(results) - solves);
   float nMovesPenalty = 1.9f * float(puzzle.moves.size() / 2);
   float numPlaysPenalty = puzzle.numPlays < 2000 ? 2 * 2000 / float(puzzle.numPlays) : 0;
   float ratingDistPenalty = std::abs(float(puzzle.rating) - rating) * 0.5f;
@@ -95,7 +97,7 @@ PuzzleChoice::Score PuzzleChoice::CalculateScore(const PuzzleCompact& puzzle) co
   if (puzzle.Has(THEME_DEFENSIVE_MOVE)) boringPenalty += Multiplier(6) * 2;
 
   score.total = float(puzzle.pop * 10) - matchPenalty - SimilarityPenalty(puzzle) - ratingDistPenalty -
-                numPlaysPenalty - prevSolvesPenalty - nMovesPenalty + mateBonus - startsInCheckPenalty - boringPenalty +
+                numPlaysPenalty - prevPlaysPenalty - nMovesPenalty + mateBonus - startsInCheckPenalty - boringPenalty +
                 tuning.randomizePuzzleWeightingsAmount * random.Value() + score.failedBefore + score.slowBefore +
                 score.hardThemes;
   return score;

@@ -72,9 +72,11 @@ TEST(PuzzleChoice, ScoreWeighsThePuzzleAgainstThePlayer) {
   rarelyPlayed.numPlays = 400;
   EXPECT_NEAR(chooser.Score(rarelyPlayed) - plain, -10, 1e-3);
 
-  // Failed once and solved once, in the average time: the failure is worth 9, the success costs 17.
-  chooser.history.allSolvedPuzzles[1] = {{1000, false, 0}, {1000, true, 0}};
+  // In the average time. A failure is worth 9 as a weakness, but costs 17 as a repetition.
+  chooser.history.allSolvedPuzzles[1] = {{1000, false, 0}};
   EXPECT_NEAR(chooser.Score(puzzle) - plain, 9 - 17, 1e-3);
+  chooser.history.allSolvedPuzzles[1] = {{1000, false, 0}, {1000, true, 0}};
+  EXPECT_NEAR(chooser.Score(puzzle) - plain, 9 - 17 - 1000, 1e-3);
   chooser.history.allSolvedPuzzles.clear();
 
   chooser.state.AddRecentPuzzle({.id = 2, .themes = FORK}, {});
@@ -94,6 +96,26 @@ TEST(PuzzleChoice, FavoursThemesThatWereHard) {
   hard.themes = 1 << 4;
   EXPECT_NEAR(chooser.Score(hard) - 900, 2 * 9 * 3.5 / 8, 1e-3);
   EXPECT_NEAR(chooser.Score(easy) - 900, -1 * 9 * 3.5 / 8, 1e-3);
+}
+
+TEST(PuzzleChoice, WhatWasSolvedStaysAwayAndWhatWasFailedTakesItsTime) {
+  TestStore store;
+  Chooser chooser;
+  PuzzlesDB2 puzzles;
+  int repetitions = 0;
+  for (int turn = 0; turn < 400; ++turn) {
+    PuzzleChoice choice(chooser.state, chooser.history, chooser.tuning, chooser.bad, chooser.random);
+    PuzzleCompact puzzle = choice.SelectNextPuzzle(puzzles).value();
+    const std::vector<PuzzleResult>& past = chooser.history.allSolvedPuzzles[puzzle.id];
+    EXPECT_EQ(std::ranges::count(past, true, &PuzzleResult::succeeded), 0) << turn;
+    repetitions += !past.empty();
+    PuzzleResult result{.timeTakenMs = 40000, .succeeded = chooser.random.Below(3) > 0};
+    AdjustUserRating(chooser.state, Difficulty::Hard, result, {});
+    chooser.state.AddRecentPuzzle(puzzle, result);
+    chooser.history.Add(puzzle, result, 40000);
+  }
+  EXPECT_GT(repetitions, 0);
+  EXPECT_LT(repetitions, 40);
 }
 
 // Every puzzle of the app: its line is legal, never needs another piece than a queen, and ends when the player mates,
@@ -148,11 +170,11 @@ TEST(PuzzlesDB2, RatingsFollowHardness) {
 TEST(PuzzlesDB2, EveryPlayerHasEnoughToChooseFrom) {
   TestStore store;
   PuzzlesDB2 all;
-  for (double rating : {350.0, 700.0, 1234.9, 1800.0, 2500.0}) {
-    auto puzzles = all.GetPuzzlesAround(rating, 250);
-    EXPECT_EQ(puzzles.size(), 250u) << rating;
+  for (double rating : {350.0, 700.0, 1234.9, 1400.0, 1800.0, 2500.0}) {
+    auto puzzles = all.GetPuzzlesAround(rating, 500);
+    EXPECT_EQ(puzzles.size(), 500u) << rating;
     EXPECT_EQ(puzzles[0]->rating / 10, std::min(int(rating) / 10, 249)) << "the nearest come first";
   }
-  EXPECT_LT(all.GetPuzzlesAround(350, 250).back()->rating, 370) << "a beginner finds others with every step";
+  EXPECT_LT(all.GetPuzzlesAround(350, 500).back()->rating, 390) << "a beginner finds others with every step";
   EXPECT_THAT(store.lines, testing::IsEmpty());
 }

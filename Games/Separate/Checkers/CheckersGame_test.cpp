@@ -124,6 +124,11 @@ TEST_F(CheckersTest, ASlideIsNoMove) {
   Drag("c3", "d4");
   DragAndPutAside("c3", "d4");
   EXPECT_EQ(Game().Board().Get(2, 2).player, CheckersGame::RED);
+  Tap("c3");
+  Drag("e3", "d4");
+  EXPECT_EQ(Game().Board().Get(2, 2).player, CheckersGame::RED) << "it was meant for another piece";
+  Tap("f4");
+  EXPECT_EQ(Game().Board().Get(5, 3).player, CheckersGame::RED) << "which is the chosen one now";
 }
 
 TEST_F(CheckersTest, TwoPeopleMoveInTurn) {

@@ -86,6 +86,9 @@ void ControllerDama::FineTurno(Player mover) {
 void ControllerDama::OnRelease(Tocco& touch) {
   std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
   if (!canTap() || !square) return;
+  // A slide means the piece that it began on.
+  std::optional<Vec2Int> begun = board->SquareAt(touch.initialPositionWorld);
+  if (begun && begun != pezzoSelezionato && scacchiera.Get(*begun)) square = begun;
   if (IsTarget(*square)) {
     if (game.Chain()) haveToKeepTakingToast->OnCorrectEvent();
     MuoviPezzo({*pezzoSelezionato, *square});

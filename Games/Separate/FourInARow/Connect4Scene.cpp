@@ -52,6 +52,8 @@ void Build(SceneObject& root) {
   game.turnDuration = 15;
   // Enough to see a line of its own, but not yet the player's.
   game.difficultyInvervalEasy = {0.1f, 0.28f};
+  // Three moves ahead. With two more it would win as often as on Hard.
+  game.difficultyInvervalMedium = {0.3f, 0.45f};
   game._highlightTime = 0.15f;
   game._pieceStartPosition = PINS_BEGIN;
   game._changeTurnAnimationDuration = 0.05f;

@@ -86,6 +86,21 @@ Vec2 ControllerPool::DragOf(const Tocco& finger) const {
 
 Vec2 ControllerPool::Capped(Vec2 drag) const { return drag.Normalized() * std::min(drag.Length(), potenzaMassima); }
 
+float ControllerPool::FreeWay(Vec2 direction) const {
+  Vec2 white = billiardWhite->position();
+  auto hit = Physics2D::Get().Raycast(white, direction, TRAJECTORY_LENGTH, {.layers = layerMaskTraiettoria});
+  float way = hit ? hit->distance : 0;
+  for (const Ref<Billiard>& ball : billiards) {
+    Vec2 toBall = ball->position() - white;
+    float along = toBall.Dot(direction), asideSquared = toBall.LengthSquared() - along * along;
+    // They touch when their middles are a diameter apart.
+    float overlapSquared = billiardDiameter * billiardDiameter - asideSquared;
+    if (ball->isScored || along <= 0 || overlapSquared <= 0) continue;
+    way = std::min(way, along - std::sqrt(overlapSquared) + billiardDiameter / 2);
+  }
+  return way;
+}
+
 void ControllerPool::OnDrag(Tocco&) {
   if (!CanAim() || std::exchange(isDragging, true)) return;
   BrenvikTween::Cancella(&telecamera->Object());
@@ -100,9 +115,9 @@ void ControllerPool::OnKeep(Tocco& finger) {
   if (drag == Vec2{}) {
     cue->Hide();
   } else {
-    auto hit = Physics2D::Get().Raycast(ball, drag.Normalized(), TRAJECTORY_LENGTH, {.layers = layerMaskTraiettoria});
+    Vec2 direction = drag.Normalized();
     cue->Aim(ball, Capped(drag));
-    cue->ShowTrajectory(hit ? hit->point : ball);
+    cue->ShowTrajectory(ball + direction * FreeWay(direction));
   }
   // Softly, as a drag may begin far from the ball.
   float distance = 1 + drag.Length() * DISTANCE_PER_DRAG;

@@ -77,6 +77,8 @@ class ControllerPool : public LevelController {
   void AwaitShot();
   Vec2 DragOf(const Tocco& finger) const;
   Vec2 Capped(Vec2 drag) const;
+  // How far the front of the white ball gets before it touches something.
+  float FreeWay(Vec2 direction) const;
   void EndDrag();
   Routine CpuMoveStarted();
 

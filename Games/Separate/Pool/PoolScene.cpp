@@ -40,7 +40,7 @@ constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.92f, .slowestBo
 constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.8f, BLACK_DRAG = 2, BLACK_MASS = 3;
 // The computer aims at balls, not at pockets, and what it pockets grows with its force. Above 0.7 that hardly helps any
 // more.
-constexpr Vec2 EASY{0.15f, 0.35f}, MEDIUM{0.7f, 0.9f}, HARD{0.95f, 1};
+constexpr Vec2 EASY{0.15f, 0.35f}, MEDIUM{0.45f, 0.6f}, HARD{0.95f, 1};
 
 // What flies out of a pocket does not hide the ball that falls.
 enum Order { TABLE_PICTURE, SHADOWS, AIM, EFFECTS, BALLS, FIGURES, HIGHLIGHTS, CUE };

@@ -11,7 +11,7 @@ constexpr StringaTradotta TITLE{.english = "Pool",
                                 .spanish = "Billar",
                                 .portuguese = "Bilhar"};
 constexpr StringaTradotta DESCRIPTION{
-    .english = "Aim, pull the cue, and pocket your balls first. The black one goes last.",
+    .english = "Aim, pull the cue, and pocket the red balls first. The black ball goes last.",
     .german = "Ziele, stoße und versenke zuerst deine Kugeln. Die schwarze kommt zum Schluss.",
     .french = "Vise, tire et empoche d'abord tes billes. La bille noire vient en dernier.",
     .italian = "Mira, colpisci e imbuca prima le tue bilie. La bilia nera va per ultima.",

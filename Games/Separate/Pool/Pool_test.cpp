@@ -202,6 +202,23 @@ TEST_F(PoolTest, AFingerThatRestsAimsAtOnePointWhileTheTableShrinks) {
   EXPECT_NEAR(game->cue->inputLine->Object().LocalRotation().Euler().z, aim, 0.1f);
 }
 
+TEST_F(PoolTest, TheLineEndsAtTheFirstBallThatTheWhiteOneTouches) {
+  Open();
+  Ball(WHITE).Object().SetPosition({-6, -12});
+  Ball(RED).Object().SetPosition({-6, -2});
+  auto lineEnd = [&] {
+    Pull({0, 4});
+    auto isSeen = [](const Ref<Sprite>& dot) { return dot->Object().IsActive(); };
+    return Ball(WHITE).position().y + 0.5f * float(1 + std::ranges::count_if(game->cue->trajectoryLine, isSeen));
+  };
+  EXPECT_NEAR(lineEnd(), -2.5f, 0.5f);
+  // Its middle lies beside the line.
+  Ball(BLUE).Object().SetPosition({-6 + 0.9f * game->billiardDiameter, -7});
+  EXPECT_NEAR(lineEnd(), -7, 0.5f);
+  Ball(BLUE).Object().SetPosition({-6 + 1.1f * game->billiardDiameter, -7});
+  EXPECT_NEAR(lineEnd(), -2.5f, 0.5f);
+}
+
 TEST_F(PoolTest, AShotThatIsInterruptedIsNotMade) {
   Open();
   Vec2 spot = Ball(WHITE).position();

@@ -14,7 +14,7 @@ namespace Chess {
 namespace {
 
 // In seconds.
-constexpr float SLIDE = 0.3f, SLIDE_BACK = 0.25f, APPEAR_STEP = 0.015f, BEFORE_DEATH = 0.1f;
+constexpr float SLIDE = 0.3f, SETTLE = 0.1f, SLIDE_BACK = 0.25f, APPEAR_STEP = 0.015f, BEFORE_DEATH = 0.1f;
 // What a frame can spare, and mostly all that a search needs.
 constexpr std::chrono::milliseconds WAIT_FOR_SEARCH{4};
 // From the player's move to the computer's answer, at least.
@@ -170,8 +170,10 @@ void ChessSharedCore::MakeMove(Square from, Square to) {
   Enforce::True(!pieces[to], "There's a piece at toSquare!");
   lastMove = {from, to};
   pieces[to] = std::exchange(pieces[from], nullptr);
-  pieces[to]->SlideTo(PlaceOf(to), SLIDE, Look::Out());
-  // The rook of a castling arrives with its king.
+  // One that was dragged is there already.
+  bool wasDragged = (pieces[to]->Object().LocalPosition().XY() - PlaceOf(to)).Length() < CheckeredBoard::SQUARE * 0.9f;
+  pieces[to]->SlideTo(PlaceOf(to), wasDragged ? SETTLE : SLIDE, Look::Out());
+  // A castling is one move.
   if (!IsMoving()) moving = Start(MoveCo(from, to));
 }
 
@@ -182,7 +184,8 @@ Routine ChessSharedCore::MoveCo(Square from, Square to) {
   ResetHighlights();
   Highlight(HighlightsOf(*pieces[to])[0], from);
   if (!isOpponentMove) Highlight(playerMoveHighlights[1], to);
-  while (pieces[to]->IsSliding()) co_await NextFrame();
+  auto isSliding = [](const Ref<Chess2Piece>& piece) { return piece && piece->IsSliding(); };
+  while (std::ranges::any_of(pieces, isSliding)) co_await NextFrame();
 
   if (std::optional<Square> square = std::exchange(promotePieceBeforeNextTurn, std::nullopt)) {
     Utils::PlayAudio(effects->suonoPromosso);

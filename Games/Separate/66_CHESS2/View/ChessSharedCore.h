@@ -69,6 +69,10 @@ class ChessSharedCore : public Component, ChessControllerI {
   // `handicap` runs from 0, the best move, to 1.
   void MakeCPUMove(float handicap, Difficulty difficulty);
   bool IsMoving() const { return moving.IsRunning(); }
+  // A piece is on its way, or the computer looks for its move.
+  bool IsBusy() const { return IsMoving() || thinking.IsRunning(); }
+  // Whoever wants to go on then lays out the pieces anew.
+  void StopEverything();
   // Of a castling, the rook's.
   std::optional<std::pair<Square, Square>> lastMove;
 
@@ -80,7 +84,7 @@ class ChessSharedCore : public Component, ChessControllerI {
 
   // ---- Touches ----
 
-  void OnTap(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Tap); }
+  void OnTap(Tocco& touch);
   // A quick finger has left its piece by the time it counts as dragging.
   void OnDragBegin(Tocco& touch) { HandleInput(touch.initialPositionWorld, InputType::DragBegin); }
   void OnDrag(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Drag); }
@@ -109,7 +113,6 @@ class ChessSharedCore : public Component, ChessControllerI {
   const MoveHighlights& HighlightsOf(const Chess2Piece& piece) const;
   void Highlight(const Ref<SceneObject>& highlight, Square square) const;
   void ResetHighlights();
-  void StopEverything();
   void SlideToNearestPlace(Chess2Piece& piece, Square from);
   void GeneratePiece(Square square);
   void Remove(Chess2Piece& piece);
@@ -145,6 +148,9 @@ class ChessSharedCore : public Component, ChessControllerI {
   Pool<Image> poolMarkers;
   std::vector<Ref<Image>> markers;
   bool inDrag = false;
+  // Where the last tap fell that counted, and when.
+  std::optional<Vec2Int> tapped;
+  double tappedAt = 0;
   std::vector<PremoveInf> premoves;
 };
 
