@@ -13,7 +13,7 @@ namespace ChessPuzzles {
 
 namespace {
 
-constexpr std::size_t CANDIDATES = 500;
+constexpr std::size_t CANDIDATES = 250;
 constexpr float BAD_PUZZLE_SCORE = -100000;
 
 float AverageTimeTaken(const std::vector<PuzzleResult>& results) {

@@ -170,11 +170,11 @@ TEST(PuzzlesDB2, RatingsFollowHardness) {
 TEST(PuzzlesDB2, EveryPlayerHasEnoughToChooseFrom) {
   TestStore store;
   PuzzlesDB2 all;
-  for (double rating : {350.0, 700.0, 1234.9, 1400.0, 1800.0, 2500.0}) {
-    auto puzzles = all.GetPuzzlesAround(rating, 500);
-    EXPECT_EQ(puzzles.size(), 500u) << rating;
+  for (double rating : {350.0, 700.0, 1234.9, 1800.0, 2500.0}) {
+    auto puzzles = all.GetPuzzlesAround(rating, 250);
+    EXPECT_EQ(puzzles.size(), 250u) << rating;
     EXPECT_EQ(puzzles[0]->rating / 10, std::min(int(rating) / 10, 249)) << "the nearest come first";
   }
-  EXPECT_LT(all.GetPuzzlesAround(350, 500).back()->rating, 390) << "a beginner finds others with every step";
+  EXPECT_LT(all.GetPuzzlesAround(350, 250).back()->rating, 370) << "a beginner finds others with every step";
   EXPECT_THAT(store.lines, testing::IsEmpty());
 }

@@ -7,7 +7,7 @@
 namespace ChessPuzzles {
 
 std::vector<const PuzzleCompact*> PuzzlesDB2::GetPuzzlesAround(double userRating, std::size_t count) {
-  constexpr int RATINGS_A_BAND = 10, FAR_AWAY = 15, TOO_FAR_AWAY = 20;
+  constexpr int RATINGS_A_BAND = 10, FAR_AWAY = 10, TOO_FAR_AWAY = 20;
   std::vector<const PuzzleCompact*> puzzles;
   auto addBand = [&](int band) {
     const PuzzleBucket* bucket = nullptr;
