@@ -106,6 +106,8 @@ int OnDisplayLost(void*) {
 
 void WatchDisplay() {
   // There only when the window needs it.
+  // The click that brings the window forward means what lies under it, too.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   void* library = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
   if (!library) return;
   using Handler = int (*)(void*);
