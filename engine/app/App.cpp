@@ -1,7 +1,6 @@
 #include "engine/app/App.h"
 
 #include <SDL.h>
-#include <dlfcn.h>
 #include <fmt/format.h>
 #include <malloc.h>
 #include <time.h>
@@ -16,6 +15,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Resources.h"
 #include "engine/base/Store.h"
+#include "engine/draw/InnerWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Mixer.h"
@@ -98,22 +98,6 @@ volatile std::sig_atomic_t hungUp = 0;
 // The terminal that started the app was closed.
 void OnHangUp(int) { hungUp = 1; }
 
-// When the connection to an X display breaks, its library ends the program as soon as this returns.
-int OnDisplayLost(void*) {
-  if (App* app = App::Current()) app->End();
-  return 0;
-}
-
-void WatchDisplay() {
-  // There only when the window needs it.
-  // The click that brings the window forward means what lies under it, too.
-  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  void* library = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
-  if (!library) return;
-  using Handler = int (*)(void*);
-  if (auto set = reinterpret_cast<Handler (*)(Handler)>(dlsym(library, "XSetIOErrorHandler"))) set(OnDisplayLost);
-}
-
 }  // namespace
 
 App::App(const AppSettings& settings)
@@ -122,6 +106,8 @@ App::App(const AppSettings& settings)
   // Fingers and mouse each speak for themselves.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  // The click that brings the window forward means what lies under it, too.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 
   if (settings.seed) Random::RepeatRun(*settings.seed);
   folder = settings.store;
@@ -141,7 +127,9 @@ App::App(const AppSettings& settings)
     std::signal(SIGHUP, OnHangUp);
     // Whoever read the log has gone. That is no reason to end before everything is saved.
     std::signal(SIGPIPE, [](int) {});
-    WatchDisplay();
+    WhenDisplayIsLost([] {
+      if (App* app = App::Current()) app->End();
+    });
   }
 
   if ((settings.headless || settings.speed > 0) && !Clock::Get().IsDrivenByHand()) {

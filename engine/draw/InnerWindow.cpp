@@ -71,3 +71,12 @@ void Fill(SDL_Window* window, SDL_Window* inner) {
   SDL_GetWindowSize(inner, &filledWidth, &filledHeight);
   if (width != filledWidth || height != filledHeight) SDL_SetWindowSize(inner, width, height);
 }
+
+void WhenDisplayIsLost(void (*act)()) {
+  static void (*lastAct)();
+  lastAct = act;
+  XSetIOErrorHandler([](Display*) {
+    lastAct();
+    return 0;
+  });
+}

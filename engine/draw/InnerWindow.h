@@ -17,3 +17,6 @@ void ShowWithPicture(SDL_Window* window, std::span<std::uint32_t> pixels, int wi
 SDL_Window* OpenInside(SDL_Window* window);
 // Keeps the inner one as large as the other.
 void Fill(SDL_Window* window, SDL_Window* inner);
+
+// When the connection to an X display breaks, its library ends the program as soon as this returns.
+void WhenDisplayIsLost(void (*act)());
