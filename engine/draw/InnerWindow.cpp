@@ -35,7 +35,11 @@ void SetBackground(Display* display, Window window, Visual* visual, std::span<st
 
 }  // namespace
 
-bool HasInnerWindows() { return SDL_GetCurrentVideoDriver() == std::string_view("x11"); }
+bool HasInnerWindows() {
+  // With EGL the library can't draw in a window that it has not opened itself.
+  return SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
+         !SDL_GetHintBoolean(SDL_HINT_VIDEO_X11_FORCE_EGL, SDL_FALSE);
+}
 
 void ShowWithPicture(SDL_Window* window, std::span<std::uint32_t> pixels, int width) {
   auto [display, outer] = ForX(window);
