@@ -139,9 +139,18 @@ void Window::StartRenderer() {
     if (!renderer && place) renderer = SDL_CreateRenderer(place, -1, kind | (headless ? 0 : SDL_RENDERER_PRESENTVSYNC));
   };
   if (HasInnerWindows()) inner = OpenInside(window);
+  bool hasOpenGl = inner || !HasInnerWindows();
   make(inner, SDL_RENDERER_ACCELERATED);
-  if (!renderer && inner) SDL_DestroyWindow(std::exchange(inner, nullptr));
-  make(window, SDL_RENDERER_ACCELERATED);
+  if (!renderer && inner) {
+    SDL_HideWindow(inner);
+    SDL_DestroyWindow(std::exchange(inner, nullptr));
+  }
+  if (hasOpenGl) {
+    make(window, SDL_RENDERER_ACCELERATED);
+  } else {
+    // The library would look for it again, and exchange the window for that, before everybody's eyes.
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  }
   make(window, SDL_RENDERER_SOFTWARE);
   if (!renderer) Fail("No renderer");
   for (SDL_Window* hidden : {window, inner}) {
