@@ -55,12 +55,15 @@ SDL_Window* OpenInside(SDL_Window* window) {
   auto [display, outer] = ForX(window);
   int width = 0, height = 0;
   SDL_GetWindowSize(window, &width, &height);
-  // With no background of its own it leaves in sight what it covers, until something is drawn. Only it hears when that
-  // has to be drawn again; all other events go to the window around it.
+  // It has the picture of the window around it, until something is drawn. Only it hears when that has to be drawn
+  // again; all other events go to the window around it.
   XSetWindowAttributes attributes{};
+  attributes.background_pixmap = ParentRelative;
   attributes.event_mask = ExposureMask;
   Window inner = XCreateWindow(display, outer, 0, 0, width, height, 0, CopyFromParent, InputOutput, CopyFromParent,
                                CWBackPixmap | CWEventMask, &attributes);
+  // If the library showed it, it might give it the keyboard, too, and then no key would reach the window around it.
+  XMapWindow(display, inner);
   SDL_SetHint(SDL_HINT_VIDEO_FOREIGN_WINDOW_OPENGL, "1");
   SDL_Window* found = SDL_CreateWindowFrom(reinterpret_cast<void*>(inner));
   if (!found) XDestroyWindow(display, inner);

@@ -153,9 +153,7 @@ void Window::StartRenderer() {
   }
   make(window, SDL_RENDERER_SOFTWARE);
   if (!renderer) Fail("No renderer");
-  for (SDL_Window* hidden : {window, inner}) {
-    if (hidden && !headless) SDL_ShowWindow(hidden);
-  }
+  if (!headless) SDL_ShowWindow(window);
 
   SDL_RendererInfo info;
   SDL_GetRendererInfo(renderer, &info);
