@@ -364,7 +364,25 @@ std::optional<Key> ToKey(const SDL_Keysym& pressed) {
     case SDLK_AC_BACK:
       return Key::Escape;
     default:
-      return pressed.sym < 128 ? std::optional(Key(pressed.sym)) : std::nullopt;
+      // Letters with accents, such as ü, have numbers of one byte, too.
+      return pressed.sym < 256 ? std::optional(Key(pressed.sym)) : std::nullopt;
+  }
+}
+
+// French keyboards have these letters on the keys of digits, and each game knows which of the two it wants.
+std::optional<Key> ToLetterOnDigit(SDL_Scancode pressed) {
+  if (SDL_GetKeyFromScancode(SDL_SCANCODE_Q) != SDLK_a) return std::nullopt;
+  switch (pressed) {
+    case SDL_SCANCODE_2:
+      return Key(U'é');
+    case SDL_SCANCODE_7:
+      return Key(U'è');
+    case SDL_SCANCODE_9:
+      return Key(U'ç');
+    case SDL_SCANCODE_0:
+      return Key(U'à');
+    default:
+      return std::nullopt;
   }
 }
 
@@ -433,15 +451,13 @@ void App::HandleEvent(const SDL_Event& event) {
 
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
-      std::optional<Key> key = ToKey(event.key.keysym);
+      const SDL_Keysym& pressed = event.key.keysym;
       // With these a key is a shortcut, and the app has none.
       constexpr int SHORTCUT = KMOD_CTRL | KMOD_ALT | KMOD_GUI;
-      if (!key || event.key.repeat) break;
-      if (event.type == SDL_KEYDOWN) {
-        if (event.key.keysym.mod & SHORTCUT) break;
-        input.KeyDown(*key);
-      } else {
-        input.KeyUp(*key);
+      bool isDown = event.type == SDL_KEYDOWN;
+      if (event.key.repeat || (isDown && pressed.mod & SHORTCUT)) break;
+      for (std::optional<Key> key : {ToKey(pressed), ToLetterOnDigit(pressed.scancode)}) {
+        if (key) isDown ? input.KeyDown(*key) : input.KeyUp(*key);
       }
       break;
     }
