@@ -365,6 +365,18 @@ TEST_F(Draw, SquaresOfATilemapLeaveNoSeam) {
   EXPECT_EQ(map.WorldToSquare({-2.1f, -1.3f}), (Vec2Int{-1, 2}));
 }
 
+TEST_F(Draw, LinksAreUnderlinedHoweverSmallTheyAre) {
+  SceneObject& text = Add("text");
+  text.Add<WorldText>("<link=there>i    i</link>", TextStyle{.size = 60});
+  for (float y = 0; y < 0.1f; y += 0.01f) {
+    text.SetPosition({0, y});
+    Bitmap bitmap = window.Capture();
+    int inMiddle = 0;
+    for (int row = 0; row < bitmap.height; ++row) inMiddle += bitmap.At(bitmap.width / 2, row) != bitmap.At(0, 0);
+    EXPECT_EQ(inMiddle, 1) << y;
+  }
+}
+
 TEST_F(Draw, EffectsEndAndBeginAnew) {
   Clock::Get().DriveByHand(UtcTime{});
   Particles& effect = Add("effect").Add<Particles>(Effects::Pop());

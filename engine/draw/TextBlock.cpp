@@ -287,9 +287,11 @@ void TextBlock::Draw(Painter& painter, Rect box, Color color) const {
       }
       bool isSpaceAtEnd = glyph.x + 0.5f > line.left + line.width * shrink;
       if (look.link >= 0 && !isSpaceAtEnd) {
-        painter.Fill({box.x + glyph.x, box.y + line.baseline - UNDERLINE_DEPTH * size, glyph.shape.advance * size,
-                      UNDERLINE_THICKNESS * size},
-                     ink);
+        // A thinner line could fall between two pixels.
+        float thickness = std::max(UNDERLINE_THICKNESS * size, 1 / scale);
+        painter.Fill(
+            {box.x + glyph.x, box.y + line.baseline - UNDERLINE_DEPTH * size, glyph.shape.advance * size, thickness},
+            ink);
       }
     }
   }
