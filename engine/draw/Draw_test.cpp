@@ -422,11 +422,13 @@ TEST(TextBlock, BreaksAndShrinks) {
 }
 
 TEST(TextBlock, LeavesNoWordAloneOnTheLastLine) {
-  TextBlock block("one two six <link=fourth>ten</link> one two", {.size = 30, .lineHeight = 40});
-  // Room for five of the six.
-  float width = block.PreferredSize().x * 0.9f;
-  ASSERT_EQ(block.LineCount({width, 80}), 2);
-  EXPECT_EQ(block.LinkAt({width * 0.3f, 20}, {0, 0, width, 80}), "fourth");
+  for (auto [align, place] : {std::pair(TextAlign::Center, 0.3f), {TextAlign::Left, 0.1f}}) {
+    TextBlock block("one two six <link=fourth>ten</link> one two", {.size = 30, .lineHeight = 40, .align = align});
+    // Room for five of the six.
+    float width = block.PreferredSize().x * 0.9f;
+    ASSERT_EQ(block.LineCount({width, 80}), 2);
+    EXPECT_EQ(block.LinkAt({width * place, 20}, {0, 0, width, 80}), "fourth");
+  }
 }
 
 TEST(TextBlock, TellsWhetherItStaysInItsBox) {
