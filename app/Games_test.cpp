@@ -64,6 +64,13 @@ TEST_P(AllGamesIn, NoTextLeavesItsBox) {
     advert.Open();
     ExpectTextsToFit(game.id);
   }
+  for (const GameInfo& game : GAMES) {
+    Open(game.id, Difficulty::Hard);
+    ExpectTextsToFit(game.id);
+    VellumoGameView::instance()->NoteEndReason("close");
+    VellumoGameView::instance()->Exit();
+    driver.Wait(3);
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(Languages, AllGamesIn, testing::Values("en-GB", "de-DE", "fr-FR", "it-IT", "es-ES", "pt-PT"),

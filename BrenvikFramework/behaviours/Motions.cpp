@@ -149,14 +149,14 @@ void SquashStretch::PrendiRiposo() {
 
 void SquashStretch::OnFrame() {
   if (isVelocityBased) {
-    Vec3 position = Object().Position();
-    float wanted = Coordinata(position - posizioneOldFrame, asse) * direzioneAsse;
+    float wanted = Coordinata(Object().Position() - posizioneOldFrame, asse) * direzioneAsse;
     stretch = Lerp(stretch, wanted, std::clamp(Clock::Get().DeltaTime() * velocitaLerpVelocityBased, 0.f, 1.f));
-    posizioneOldFrame = position;
   } else {
     CyclicMotion::OnFrame();
   }
   Aggiorna();
+  // Its own stretching, which may lift it, is no movement.
+  posizioneOldFrame = Object().Position();
 }
 
 void SquashStretch::Aggiorna() {

@@ -103,6 +103,21 @@ TEST_F(MotionTest, TurnsSwingsAndStretches) {
   EXPECT_NEAR(ball.Position().y, 1, 1e-4f);
 }
 
+TEST_F(MotionTest, StretchesWhileItMovesAndThenNoMore) {
+  SceneObject& hand = AddObject();
+  SceneObject& ball = hand.AddChild("ball");
+  ball.SetLocalScale({2, 2, 2});
+  auto& squash = ball.Add<SquashStretch>();
+  squash.modificatore = 10;
+  squash.isVelocityBased = squash.mantieniPivotAllaBase = true;
+  Frame(0.05);
+  hand.SetPosition({0, 1});
+  Frame(0.05);
+  EXPECT_NEAR(squash.stretch, 0.5f, 1e-4f);
+  Frames(50, 0.05);
+  EXPECT_NEAR(squash.stretch, 0, 1e-4f);
+}
+
 TEST_F(MotionTest, FollowerKeepsItsDistanceAndHidesWithItsTarget) {
   SceneObject &target = AddObject(), &object = AddObject();
   object.SetPosition({0, 1});

@@ -95,11 +95,13 @@ void TriggerCollisionCallback::OnPhysicsStep() {
     std::erase_if(touches, [](const Touch& touch) { return !touch.other || !touch.other->IsActiveAndEnabled(); });
     return touches;
   };
+  // A listener may destroy what is touched, or this object.
   for (const Touch& touch : present(*touching->triggers)) {
-    if (touch.other) TellTrigger("OnTriggerStay2D", *touch.other, eventoTriggerStay2D);
+    if (touching && touch.other) TellTrigger("OnTriggerStay2D", *touch.other, eventoTriggerStay2D);
   }
+  if (!touching) return;
   for (const Touch& touch : present(*touching->collisions)) {
-    if (touch.other) TellCollision("OnCollisionStay2D", ContactNow(touch), eventoCollisionStay2D);
+    if (touching && touch.other) TellCollision("OnCollisionStay2D", ContactNow(touch), eventoCollisionStay2D);
   }
 }
 

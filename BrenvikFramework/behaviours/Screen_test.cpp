@@ -214,6 +214,19 @@ TEST_F(ScreenTest, WhatLiesInATriggerIsToldOfUntilItLeaves) {
   EXPECT_EQ(hearer.count, 0);
 }
 
+TEST_F(ScreenTest, ACoinCanVanishAtOnceWhenItIsTaken) {
+  SceneObject& coin = AddObject();
+  coin.Add<Collider2D>(Shape2D::Circle(0.5f)).isTrigger = true;
+  int taken = 0;
+  coin.Add<TriggerCollisionCallback>().eventoTriggerStay2D.Add([&](Collider2D&) {
+    ++taken;
+    coin.DestroyNow();
+  });
+  for (int player = 0; player < 2; ++player) AddObject().Add<Collider2D>(Shape2D::Circle(0.5f));
+  Frames(6, 0.02);
+  EXPECT_EQ(taken, 1);
+}
+
 TEST_F(ScreenTest, CameraJoltsAndSeesWhatItSawBefore) {
   BrenvikTween::CameraHitPOV(nullptr, 0, 0, 3, 0.2f);
   float widest = 0;

@@ -43,7 +43,8 @@ void VisualizzatoreTocchi::OnFrame() {
   if (now < 2) return DisattivaAloni();
   for (std::size_t i = 0; i < listaAloni.size(); ++i) {
     SceneObject& halo = *listaAloni[i];
-    bool isTouched = i<now, wasTouched = before> 1 && i < before;
+    bool isTouched = i < now;
+    bool wasTouched = before > 1 && i < before;
     if (isTouched) Place(halo, touches[i].position);
     if (isTouched != wasTouched) isTouched ? Appear(halo) : Disappear(halo);
   }

@@ -1,7 +1,6 @@
 #include "engine/app/App.h"
 
 #include <SDL.h>
-#include <dlfcn.h>
 #include <fmt/format.h>
 #include <malloc.h>
 #include <time.h>
@@ -16,6 +15,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Resources.h"
 #include "engine/base/Store.h"
+#include "engine/draw/InnerWindow.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/sound/Mixer.h"
@@ -98,20 +98,6 @@ volatile std::sig_atomic_t hungUp = 0;
 // The terminal that started the app was closed.
 void OnHangUp(int) { hungUp = 1; }
 
-// When the connection to an X display breaks, its library ends the program as soon as this returns.
-int OnDisplayLost(void*) {
-  if (App* app = App::Current()) app->End();
-  return 0;
-}
-
-void WatchDisplay() {
-  // There only when the window needs it.
-  void* library = dlopen("libX11.so.6", RTLD_LAZY | RTLD_NOLOAD);
-  if (!library) return;
-  using Handler = int (*)(void*);
-  if (auto set = reinterpret_cast<Handler (*)(Handler)>(dlsym(library, "XSetIOErrorHandler"))) set(OnDisplayLost);
-}
-
 }  // namespace
 
 App::App(const AppSettings& settings)
@@ -120,6 +106,8 @@ App::App(const AppSettings& settings)
   // Fingers and mouse each speak for themselves.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  // The click that brings the window forward means what lies under it, too.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 
   if (settings.seed) Random::RepeatRun(*settings.seed);
   folder = settings.store;
@@ -139,7 +127,9 @@ App::App(const AppSettings& settings)
     std::signal(SIGHUP, OnHangUp);
     // Whoever read the log has gone. That is no reason to end before everything is saved.
     std::signal(SIGPIPE, [](int) {});
-    WatchDisplay();
+    WhenDisplayIsLost([] {
+      if (App* app = App::Current()) app->End();
+    });
   }
 
   if ((settings.headless || settings.speed > 0) && !Clock::Get().IsDrivenByHand()) {
@@ -374,7 +364,25 @@ std::optional<Key> ToKey(const SDL_Keysym& pressed) {
     case SDLK_AC_BACK:
       return Key::Escape;
     default:
-      return pressed.sym < 128 ? std::optional(Key(pressed.sym)) : std::nullopt;
+      // Letters with accents, such as ü, have numbers of one byte, too.
+      return pressed.sym < 256 ? std::optional(Key(pressed.sym)) : std::nullopt;
+  }
+}
+
+// French keyboards have these letters on the keys of digits, and each game knows which of the two it wants.
+std::optional<Key> ToLetterOnDigit(SDL_Scancode pressed) {
+  if (SDL_GetKeyFromScancode(SDL_SCANCODE_Q) != SDLK_a) return std::nullopt;
+  switch (pressed) {
+    case SDL_SCANCODE_2:
+      return Key(U'é');
+    case SDL_SCANCODE_7:
+      return Key(U'è');
+    case SDL_SCANCODE_9:
+      return Key(U'ç');
+    case SDL_SCANCODE_0:
+      return Key(U'à');
+    default:
+      return std::nullopt;
   }
 }
 
@@ -443,15 +451,13 @@ void App::HandleEvent(const SDL_Event& event) {
 
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
-      std::optional<Key> key = ToKey(event.key.keysym);
+      const SDL_Keysym& pressed = event.key.keysym;
       // With these a key is a shortcut, and the app has none.
       constexpr int SHORTCUT = KMOD_CTRL | KMOD_ALT | KMOD_GUI;
-      if (!key || event.key.repeat) break;
-      if (event.type == SDL_KEYDOWN) {
-        if (event.key.keysym.mod & SHORTCUT) break;
-        input.KeyDown(*key);
-      } else {
-        input.KeyUp(*key);
+      bool isDown = event.type == SDL_KEYDOWN;
+      if (event.key.repeat || (isDown && pressed.mod & SHORTCUT)) break;
+      for (std::optional<Key> key : {ToKey(pressed), ToLetterOnDigit(pressed.scancode)}) {
+        if (key) isDown ? input.KeyDown(*key) : input.KeyUp(*key);
       }
       break;
     }

@@ -223,13 +223,13 @@ TEST(App, HearsOnlyWhatIsMeantForIt) {
   EXPECT_EQ(mouse(SDL_MOUSEMOTION, 300)[0].position.x, 0) << "a finger that is down stays in the play area";
   mouse(SDL_MOUSEBUTTONUP, 300);
 
-  auto type = [&](int modifiers) {
+  auto type = [&](int modifiers, SDL_Keycode key = SDLK_c) {
     SDL_Event event{};
     event.type = SDL_KEYDOWN;
-    event.key.keysym.sym = SDLK_c;
+    event.key.keysym.sym = key;
     event.key.keysym.mod = std::uint16_t(modifiers);
     send(event);
-    bool isHeard = Input::Get().WentDown(Key('c'));
+    bool isHeard = Input::Get().WentDown(Key(key));
     event.type = SDL_KEYUP;
     send(event);
     return isHeard;
@@ -237,6 +237,7 @@ TEST(App, HearsOnlyWhatIsMeantForIt) {
   EXPECT_FALSE(type(KMOD_LCTRL));
   EXPECT_FALSE(type(KMOD_LALT));
   EXPECT_TRUE(type(KMOD_LSHIFT));
+  EXPECT_TRUE(type(KMOD_NONE, U'ü'));
 }
 
 namespace {

@@ -100,6 +100,17 @@ char32_t ToLowerSafe(char32_t c) {
 std::string ToUpperSafe(std::string_view text) { return MapLetters<ToUpperSafe>(text); }
 std::string ToLowerSafe(std::string_view text) { return MapLetters<ToLowerSafe>(text); }
 
+std::u32string WithoutAccent(char32_t letter) {
+  static constexpr std::u32string_view ACCENTED = U"àáâãäåçèéêëìíîïñòóôõöùúûüýÿ";
+  static constexpr std::u32string_view PLAIN = U"aaaaaaceeeeiiiinooooouuuuyy";
+  static_assert(ACCENTED.size() == PLAIN.size());
+  if (letter == U'ß') return U"ss";
+  if (letter == U'œ') return U"oe";
+  if (letter == U'æ') return U"ae";
+  std::size_t at = ACCENTED.find(letter);
+  return std::u32string(1, at == ACCENTED.npos ? letter : PLAIN[at]);
+}
+
 std::string ToUpper(std::string_view text, std::string_view language) {
   // Used here alone: the program's own locale stays "C".
   static const locale_t LETTERS = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);

@@ -16,6 +16,8 @@ char32_t ToUpperSafe(char32_t letter);
 char32_t ToLowerSafe(char32_t letter);
 std::string ToUpperSafe(std::string_view text);
 std::string ToLowerSafe(std::string_view text);
+// A small letter as it is written without accents; two letters for those that stand for two, such as ß.
+std::u32string WithoutAccent(char32_t letter);
 // Letters of every script, as the readers of a language write their capitals; it is a code such as "tr".
 std::string ToUpper(std::string_view text, std::string_view language);
 

@@ -365,6 +365,18 @@ TEST_F(Draw, SquaresOfATilemapLeaveNoSeam) {
   EXPECT_EQ(map.WorldToSquare({-2.1f, -1.3f}), (Vec2Int{-1, 2}));
 }
 
+TEST_F(Draw, LinksAreUnderlinedHoweverSmallTheyAre) {
+  SceneObject& text = Add("text");
+  text.Add<WorldText>("<link=there>i    i</link>", TextStyle{.size = 60});
+  for (float y = 0; y < 0.1f; y += 0.01f) {
+    text.SetPosition({0, y});
+    Bitmap bitmap = window.Capture();
+    int inMiddle = 0;
+    for (int row = 0; row < bitmap.height; ++row) inMiddle += bitmap.At(bitmap.width / 2, row) != bitmap.At(0, 0);
+    EXPECT_EQ(inMiddle, 1) << y;
+  }
+}
+
 TEST_F(Draw, EffectsEndAndBeginAnew) {
   Clock::Get().DriveByHand(UtcTime{});
   Particles& effect = Add("effect").Add<Particles>(Effects::Pop());
@@ -410,11 +422,13 @@ TEST(TextBlock, BreaksAndShrinks) {
 }
 
 TEST(TextBlock, LeavesNoWordAloneOnTheLastLine) {
-  TextBlock block("one two six <link=fourth>ten</link> one two", {.size = 30, .lineHeight = 40});
-  // Room for five of the six.
-  float width = block.PreferredSize().x * 0.9f;
-  ASSERT_EQ(block.LineCount({width, 80}), 2);
-  EXPECT_EQ(block.LinkAt({width * 0.3f, 20}, {0, 0, width, 80}), "fourth");
+  for (auto [align, place] : {std::pair(TextAlign::Center, 0.3f), {TextAlign::Left, 0.1f}}) {
+    TextBlock block("one two six <link=fourth>ten</link> one two", {.size = 30, .lineHeight = 40, .align = align});
+    // Room for five of the six.
+    float width = block.PreferredSize().x * 0.9f;
+    ASSERT_EQ(block.LineCount({width, 80}), 2);
+    EXPECT_EQ(block.LinkAt({width * place, 20}, {0, 0, width, 80}), "fourth");
+  }
 }
 
 TEST(TextBlock, TellsWhetherItStaysInItsBox) {

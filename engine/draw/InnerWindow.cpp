@@ -35,7 +35,11 @@ void SetBackground(Display* display, Window window, Visual* visual, std::span<st
 
 }  // namespace
 
-bool HasInnerWindows() { return SDL_GetCurrentVideoDriver() == std::string_view("x11"); }
+bool HasInnerWindows() {
+  // With EGL the library can't draw in a window that it has not opened itself.
+  return SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
+         !SDL_GetHintBoolean(SDL_HINT_VIDEO_X11_FORCE_EGL, SDL_FALSE);
+}
 
 void ShowWithPicture(SDL_Window* window, std::span<std::uint32_t> pixels, int width) {
   auto [display, outer] = ForX(window);
@@ -51,12 +55,15 @@ SDL_Window* OpenInside(SDL_Window* window) {
   auto [display, outer] = ForX(window);
   int width = 0, height = 0;
   SDL_GetWindowSize(window, &width, &height);
-  // With no background of its own it leaves in sight what it covers, until something is drawn. Only it hears when that
-  // has to be drawn again; all other events go to the window around it.
+  // It has the picture of the window around it, until something is drawn. Only it hears when that has to be drawn
+  // again; all other events go to the window around it.
   XSetWindowAttributes attributes{};
+  attributes.background_pixmap = ParentRelative;
   attributes.event_mask = ExposureMask;
   Window inner = XCreateWindow(display, outer, 0, 0, width, height, 0, CopyFromParent, InputOutput, CopyFromParent,
                                CWBackPixmap | CWEventMask, &attributes);
+  // If the library showed it, it might give it the keyboard, too, and then no key would reach the window around it.
+  XMapWindow(display, inner);
   SDL_SetHint(SDL_HINT_VIDEO_FOREIGN_WINDOW_OPENGL, "1");
   SDL_Window* found = SDL_CreateWindowFrom(reinterpret_cast<void*>(inner));
   if (!found) XDestroyWindow(display, inner);
@@ -70,4 +77,13 @@ void Fill(SDL_Window* window, SDL_Window* inner) {
   SDL_GetWindowSize(window, &width, &height);
   SDL_GetWindowSize(inner, &filledWidth, &filledHeight);
   if (width != filledWidth || height != filledHeight) SDL_SetWindowSize(inner, width, height);
+}
+
+void WhenDisplayIsLost(void (*act)()) {
+  static void (*lastAct)();
+  lastAct = act;
+  XSetIOErrorHandler([](Display*) {
+    lastAct();
+    return 0;
+  });
 }

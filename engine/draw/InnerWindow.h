@@ -13,7 +13,10 @@ struct SDL_Window;
 bool HasInnerWindows();
 // Shows a window with a picture: rows of that width from the top, each pixel 0xAABBGGRR. Uses the pixels up.
 void ShowWithPicture(SDL_Window* window, std::span<std::uint32_t> pixels, int width);
-// Hidden, and for OpenGL. None when the system has no OpenGL.
+// For OpenGL. None when the system has no OpenGL.
 SDL_Window* OpenInside(SDL_Window* window);
 // Keeps the inner one as large as the other.
 void Fill(SDL_Window* window, SDL_Window* inner);
+
+// When the connection to an X display breaks, its library ends the program as soon as this returns.
+void WhenDisplayIsLost(void (*act)());

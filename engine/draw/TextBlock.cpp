@@ -12,6 +12,7 @@ constexpr float ASCENT = 1, DESCENT = 0.25f;
 constexpr float FIGURE_WIDTH = 0.62f;
 constexpr float UNDERLINE_DEPTH = 0.14f, UNDERLINE_THICKNESS = 0.06f;
 constexpr Color LINK = Hex(0x1B66AE);
+constexpr std::size_t MOST_EVEN_LINES = 6;
 
 bool IsSpace(char32_t letter) { return letter == U' ' || letter == U'\n' || letter == U'\t'; }
 
@@ -200,7 +201,9 @@ void TextBlock::LayOut(Vec2 box) const {
     bool fits = !cutsWords && size.x <= box.x + TOLERANCE && size.y <= box.y + TOLERANCE;
     if (fits || shrink <= style.smallest) break;
   }
-  if (style.wraps && style.align == TextAlign::Center) EvenOutLines(box.x / shrink + TOLERANCE);
+  // Pages of text are read in full lines.
+  bool isPage = style.align != TextAlign::Center && lines.size() > MOST_EVEN_LINES;
+  if (style.wraps && !isPage) EvenOutLines(box.x / shrink + TOLERANCE);
 
   float height = SizeOfLines().y * shrink, lineHeight = LineHeight() * shrink, size = style.size * shrink;
   float top = style.anchor == TextAnchor::Top      ? box.y
@@ -287,9 +290,11 @@ void TextBlock::Draw(Painter& painter, Rect box, Color color) const {
       }
       bool isSpaceAtEnd = glyph.x + 0.5f > line.left + line.width * shrink;
       if (look.link >= 0 && !isSpaceAtEnd) {
-        painter.Fill({box.x + glyph.x, box.y + line.baseline - UNDERLINE_DEPTH * size, glyph.shape.advance * size,
-                      UNDERLINE_THICKNESS * size},
-                     ink);
+        // A thinner line could fall between two pixels.
+        float thickness = std::max(UNDERLINE_THICKNESS * size, 1 / scale);
+        painter.Fill(
+            {box.x + glyph.x, box.y + line.baseline - UNDERLINE_DEPTH * size, glyph.shape.advance * size, thickness},
+            ink);
       }
     }
   }

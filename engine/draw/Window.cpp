@@ -31,14 +31,19 @@ SDL_BlendMode PremultipliedBlending() {
                                     SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-// Of the same shape, and no larger than the display shows with a title bar above.
-Vec2Int FittedToDisplay(Vec2Int size) {
-  constexpr float MOST_OF_DISPLAY = 0.94f;
+// In the middle of what panels leave of the display. A size that it could not show whole becomes smaller, in the same
+// shape.
+SDL_Rect PlaceOnDisplay(Vec2Int size) {
+  constexpr float TITLE_BAR = 0.03f, MARGIN = 0.03f;
   SDL_Rect room;
-  if (SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
-  float scale = MOST_OF_DISPLAY * std::min(float(room.w) / float(size.x), float(room.h) / float(size.y));
-  if (scale >= 1) return size;
-  return {std::max(int(float(size.x) * scale), 1), std::max(int(float(size.y) * scale), 1)};
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0) {
+    return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y};
+  }
+  float scale = std::min(float(room.w) / float(size.x), float(room.h) / float(size.y)) * (1 - TITLE_BAR - MARGIN);
+  if (scale < 1) size = {std::max(int(float(size.x) * scale), 1), std::max(int(float(size.y) * scale), 1)};
+  // The place is that of the title bar, which comes above.
+  int height = size.y + int(float(room.h) * TITLE_BAR);
+  return {room.x + (room.w - size.x) / 2, room.y + (room.h - height) / 2, size.x, size.y};
 }
 
 SDL_Color Premultiplied(Color color) {
@@ -90,7 +95,7 @@ Window::Window(const WindowSettings& settings) : isWatched(!settings.headless), 
   if (!headless && (driver == "offscreen" || driver == "dummy")) {
     throw std::runtime_error("There is no display to open a window on. With --headless the app runs without one.");
   }
-  Open(settings.title, headless ? settings.size : FittedToDisplay(settings.size));
+  Open(settings.title, settings.size);
 }
 
 Window::~Window() {
@@ -101,9 +106,10 @@ Window::~Window() {
 void Window::Open(const std::string& title, Vec2Int size) {
   // Hidden until there is a first picture to show, if that can do without the renderer.
   bool isHidden = headless || HasInnerWindows();
+  SDL_Rect place = headless ? SDL_Rect{0, 0, size.x, size.y} : PlaceOnDisplay(size);
   auto open = [&](Uint32 flags) {
     flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (isHidden ? SDL_WINDOW_HIDDEN : 0);
-    return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
+    return SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
   };
   // The renderer would else exchange it for another one, before everybody's eyes.
   window = isHidden ? nullptr : open(SDL_WINDOW_OPENGL);
@@ -133,14 +139,21 @@ void Window::StartRenderer() {
     if (!renderer && place) renderer = SDL_CreateRenderer(place, -1, kind | (headless ? 0 : SDL_RENDERER_PRESENTVSYNC));
   };
   if (HasInnerWindows()) inner = OpenInside(window);
+  bool hasOpenGl = inner || !HasInnerWindows();
   make(inner, SDL_RENDERER_ACCELERATED);
-  if (!renderer && inner) SDL_DestroyWindow(std::exchange(inner, nullptr));
-  make(window, SDL_RENDERER_ACCELERATED);
+  if (!renderer && inner) {
+    SDL_HideWindow(inner);
+    SDL_DestroyWindow(std::exchange(inner, nullptr));
+  }
+  if (hasOpenGl) {
+    make(window, SDL_RENDERER_ACCELERATED);
+  } else {
+    // The library would look for it again, and exchange the window for that, before everybody's eyes.
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  }
   make(window, SDL_RENDERER_SOFTWARE);
   if (!renderer) Fail("No renderer");
-  for (SDL_Window* hidden : {window, inner}) {
-    if (hidden && !headless) SDL_ShowWindow(hidden);
-  }
+  if (!headless) SDL_ShowWindow(window);
 
   SDL_RendererInfo info;
   SDL_GetRendererInfo(renderer, &info);

@@ -7,8 +7,8 @@
 
 namespace {
 
-// Frames that the system asks for at a time: 11 ms.
-constexpr int DEVICE_FRAMES = 512;
+// Frames that the system asks for at a time: 21 ms. With half of them, sounds have holes on a busy computer.
+constexpr int DEVICE_FRAMES = 1024;
 // A volume goes from nothing to full in 5 ms.
 constexpr int GLIDE_FRAMES = 240;
 constexpr float GLIDE = 1.f / GLIDE_FRAMES;

@@ -12,7 +12,7 @@ class KeyboardGameTest : public FakeFrameTest<Game> {
 
   // On a real keyboard, and quickly.
   static void Type(std::string_view text) {
-    for (char letter : ToLowerSafe(text)) {
+    for (char32_t letter : ToCodePoints(ToLowerSafe(text))) {
       Input::Get().KeyDown(Key(letter));
       WorldTest::Frame(0.01);
       Input::Get().KeyUp(Key(letter));

@@ -1,10 +1,13 @@
 #include "toolkit/touch/TypedKeys.h"
 
+#include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 
 void TapTypedKeys(const std::function<BButton*(Key typed)>& find) {
-  for (Key typed : Input::Get().KeysDown()) {
-    Ref<BButton> button = find(typed);
+  std::u32string letters;
+  for (Key typed : Input::Get().KeysDown()) letters += WithoutAccent(char32_t(typed));
+  for (char32_t letter : letters) {
+    Ref<BButton> button = find(Key(letter));
     if (!button) continue;
     button->Tap();
     PointerEvent click;

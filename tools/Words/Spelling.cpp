@@ -6,18 +6,6 @@
 
 namespace {
 
-// Small letters without their accents; two letters for those that stand for two.
-std::u32string WithoutAccent(char32_t letter) {
-  static constexpr std::u32string_view ACCENTED = U"àáâãäåçèéêëìíîïñòóôõöùúûüýÿ";
-  static constexpr std::u32string_view PLAIN = U"aaaaaaceeeeiiiinooooouuuuyy";
-  static_assert(ACCENTED.size() == PLAIN.size());
-  if (letter == U'ß') return U"ss";
-  if (letter == U'œ') return U"oe";
-  if (letter == U'æ') return U"ae";
-  std::size_t at = ACCENTED.find(letter);
-  return std::u32string(1, at == ACCENTED.npos ? letter : PLAIN[at]);
-}
-
 std::string Without(const std::string& word, std::u32string_view kept) {
   std::u32string plain;
   for (char32_t letter : ToCodePoints(ToLowerSafe(word))) {

@@ -126,6 +126,12 @@ TEST_F(WordleScreen, EachLanguageKeepsItsOwnWord) {
   EXPECT_EQ(Record(Language::French).CurState().Typed(), "ARBRE");
 }
 
+TEST_F(WordleScreen, WordsAreTypedWithTheirAccentsOrWithout) {
+  OpenWith("SPEED");
+  Type("wéiß");
+  EXPECT_EQ(RowShows(0), "WEISS -----");
+}
+
 TEST_F(WordleScreen, TheStatisticsAreThoseOfThePresentLanguage) {
   auto page = [&] {
     std::string lines;
