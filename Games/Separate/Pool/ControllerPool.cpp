@@ -86,8 +86,9 @@ Vec2 ControllerPool::DragOf(const Tocco& finger) const {
 
 Vec2 ControllerPool::Capped(Vec2 drag) const { return drag.Normalized() * std::min(drag.Length(), potenzaMassima); }
 
-void ControllerPool::OnDrag(Tocco&) {
+void ControllerPool::OnDrag(Tocco& finger) {
   if (!CanAim() || std::exchange(isDragging, true)) return;
+  finger.Hold();
   BrenvikTween::Cancella(&telecamera->Object());
   // So the ball stays under the finger, and a finger that rests aims at one point.
   telecamera->stillPoint = billiardWhite->position();
