@@ -121,6 +121,71 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
 
 INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { return NameOf(info.param); });
 
+// Each with several fingers, and with something to do that the game takes for its beginning.
+class AllGamesInBothHands : public WholeApp {
+ protected:
+  struct Fingers {
+    std::string_view game, steps;
+  };
+  void Begin(std::string_view game) {
+    if (IsPlaying()) {
+      VellumoGameView::instance()->NoteEndReason("close");
+      VellumoGameView::instance()->Exit();
+      driver.Wait(3);
+    }
+    Open(game, Difficulty::Easy);
+    driver.Wait(1);
+  }
+  static bool HasBegun() { return Find<LevelController>().GameHasDoneSomething(); }
+};
+
+TEST_F(AllGamesInBothHands, TheThumbThatHoldsTheDeviceIsNoMove) {
+  for (auto [game, steps] : std::initializer_list<Fingers>{
+           {"58_SOLITAIRE", "tap 689 256"},
+           {"93_FREECELL", "drag 50 740 144 250 0.4"},
+           {"MemoryPairs", "tap 110 330 \n tap 290 330"},
+           {"66_CHESS2", "drag 421 823 421 642"},
+           {"Checkers", "tap 60 735 \n tap 150 645 \n wait 2"},
+           {"TicTacToe", "tap 375 673"},
+           {"FourInARow", "tap 375 900 \n wait 1"},
+           {"DotsAndBoxes", "tap 140 400"},
+           {"BlockPuzzle", "drag 375 1128 375 700 0.4"},
+           {"SlidingPuzzle", "tap 150 680 \n tap 610 680 \n tap 150 1150 \n tap 610 1150"},
+           {"FruitMerge", "tap 300 700 \n wait 1"},
+           {"Pool", "drag 375 900 375 1150"},
+           {"TableTennis", "drag 375 1250 375 900"},
+       }) {
+    SCOPED_TRACE(game);
+    Begin(game);
+    driver.Press(1, {740, 700});
+    driver.Wait(1);
+    EXPECT_FALSE(HasBegun());
+    driver.Run(steps);
+    EXPECT_TRUE(HasBegun());
+    driver.Release(1);
+  }
+}
+
+TEST_F(AllGamesInBothHands, WhatAFingerHoldsStaysInIt) {
+  // The first finger takes something, and moves only after another one was there.
+  for (auto [game, steps] : std::initializer_list<Fingers>{
+           {"93_FREECELL", "press 1 70 740 \n wait 2 \n tap 330 740 \n move 1 144 250 0.4"},
+           {"FourInARow", "press 1 375 900 \n wait 2 \n tap 200 900"},
+           {"DotsAndBoxes", "press 1 140 400 \n wait 2 \n tap 600 800"},
+           {"BlockPuzzle", "press 1 375 1128 \n wait 2 \n tap 150 1128 \n move 1 375 700 0.4"},
+           {"FruitMerge", "press 1 300 700 \n wait 2 \n tap 600 700"},
+           {"Pool", "press 1 375 900 \n move 1 375 930 \n wait 2 \n tap 600 600 \n move 1 375 1150 0.4"},
+       }) {
+    SCOPED_TRACE(game);
+    Begin(game);
+    driver.Run(steps);
+    EXPECT_FALSE(HasBegun());
+    driver.Release(1);
+    driver.Wait(1);
+    EXPECT_TRUE(HasBegun());
+  }
+}
+
 using Choice = std::tuple<std::size_t, Difficulty>;
 
 // Adverts come often, and the question for a rating at the second good moment.

@@ -27,6 +27,12 @@ bool BTouch::IsOverUI() const {
   return touchType != TouchType::Virtuale && !EventSystem::Get().ObjectsUnder(posizionePixel).empty();
 }
 
+void BTouch::Hold() const {
+  for (const Touch& touch : Input::Get().Touches()) {
+    if (IdOf(touch) == fingerId) Input::Get().Hold(touch.finger);
+  }
+}
+
 void BTouch::Destroy() { manager->DestroyTouch(this); }
 void BTouch::Cancel() { manager->CancelTouch(this); }
 

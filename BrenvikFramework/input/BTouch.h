@@ -81,6 +81,9 @@ class BTouch : public Referable {
   const TapInstance* GetIstanzaTap() const { return GetTapInstance(); }
   bool CheckDoubleTap() const { return GetTapInstance(); }
 
+  // Something is in this finger: no other one may take its place.
+  void Hold() const;
+
   // Ends it as a lifted finger does, or without any tap or swipe.
   void Destroy();
   void Cancel();

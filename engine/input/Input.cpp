@@ -2,17 +2,22 @@
 
 #include <algorithm>
 
+#include "engine/base/Clock.h"
 #include "engine/draw/Screen.h"
 
 namespace {
 
 // How far a finger that rests may roll; a part of the screen's shorter side.
 constexpr float RESTING_REACH = 0.05f;
+constexpr double RESTING_SECONDS = 0.8;
+// How far the thumbs that hold the device come in from its sides; also a part of the shorter side.
+constexpr float GRIP_REACH = 0.08f;
 
-bool HasMoved(Vec2 from, Vec2 to) {
-  Vec2 screen = Screen::Get().Size();
-  return (to - from).Length() > RESTING_REACH * std::min(screen.x, screen.y);
-}
+float ShorterSide() { return std::min(Screen::Get().Size().x, Screen::Get().Size().y); }
+
+bool HasMoved(Vec2 from, Vec2 to) { return (to - from).Length() > RESTING_REACH * ShorterSide(); }
+
+bool IsAtSide(Vec2 place) { return std::min(place.x, Screen::Get().Size().x - place.x) < GRIP_REACH * ShorterSide(); }
 
 }  // namespace
 
@@ -78,6 +83,7 @@ bool Input::Apply(const Event& event) {
 
   touch->movement += event.position - touch->position;
   touch->position = event.position;
+  touch->isUsed |= HasMoved(touch->start, event.position);
   if (event.kind == Event::Release) {
     touch->phase = TouchPhase::Ended;
   } else if (event.kind == Event::Cancel) {
@@ -90,6 +96,7 @@ bool Input::Apply(const Event& event) {
 
 bool Input::ApplyToNew(const Event& event) {
   if (event.kind == Event::Press) {
+    if (MakeWay()) return false;
     std::erase_if(heldBack, [&](const Event& press) { return press.source == event.source; });
     auto answer = filter ? filter->Accepts(event.position) : InputFilter::Answer::Yes;
     if (answer == InputFilter::Answer::Yes) Begin(event);
@@ -107,7 +114,28 @@ bool Input::ApplyToNew(const Event& event) {
 
 void Input::Begin(const Event& press) {
   int finger = IsSideButton(press.source) ? int(press.source) : FreeFinger();
-  PressedLike(press.source).push_back({.finger = finger, .position = press.position, .source = press.source});
+  PressedLike(press.source)
+      .push_back({.finger = finger,
+                  .position = press.position,
+                  .source = press.source,
+                  .start = press.position,
+                  .startTime = Clock::Get().FrameRealTime()});
+}
+
+bool Input::MakeWay() {
+  double latest = Clock::Get().FrameRealTime() - RESTING_SECONDS;
+  bool hasMadeWay = false;
+  for (Touch& touch : touches) {
+    if (touch.isUsed || touch.IsOver() || touch.source == MOUSE || touch.startTime > latest) continue;
+    touch.phase = TouchPhase::Cancelled;
+    hasMadeWay = true;
+  }
+  return hasMadeWay;
+}
+
+void Input::Hold(int finger) {
+  auto touch = std::ranges::find(touches, finger, &Touch::finger);
+  if (touch != touches.end() && !IsAtSide(touch->start)) touch->isUsed = true;
 }
 
 int Input::FreeFinger() const {
@@ -118,11 +146,11 @@ int Input::FreeFinger() const {
 
 void Input::UpdatePrimary() {
   primary.wentDown = primary.wentUp = false;
-  auto touch = std::ranges::find(touches, primaryFinger, &Touch::finger);
+  auto touch = std::ranges::find(touches, primary.finger, &Touch::finger);
   if (!primary.isHeld) {
     touch = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
     if (touch == touches.end()) return;
-    primaryFinger = touch->finger;
+    primary.finger = touch->finger;
     primary.isHeld = primary.wentDown = true;
   }
   primary.position = touch->position;

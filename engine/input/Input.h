@@ -17,12 +17,19 @@ struct Touch {
   Vec2 movement{};  // since the frame before
   std::int64_t source = 0;
 
+  // Where it went down, and when: in real seconds.
+  Vec2 start{};
+  double startTime = 0;
+  // It has moved since, or somebody holds on to it.
+  bool isUsed = false;
+
   bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 };
 
 // The mouse, or the first finger where there is none. In the frame in which it goes up it keeps its last position.
 struct PrimaryPointer {
   Vec2 position;
+  int finger = -1;
   bool isHeld = false;
   bool wentDown = false;
   bool wentUp = false;
@@ -44,6 +51,9 @@ class InputFilter {
 // What fingers, mouse and keys do, frozen for the length of a frame so that all readers see the same.
 //
 // Nothing is lost between two frames: a press and its release follow each other in two frames, however quick they were.
+//
+// A finger that has only rested since it went down may be the thumb that holds the device, so it gives way to the next
+// one: it is cancelled, and means nothing until it is lifted. Who has something in that finger says so with Hold.
 class Input final : public FrameSystem {
  public:
   static Input& Get();
@@ -52,12 +62,16 @@ class Input final : public FrameSystem {
   std::span<const Touch> Touches() const { return touches; }
   const PrimaryPointer& Primary() const { return primary; }
 
+  // This finger presses, aims or carries something, and gives way to no other. At the sides of the screen it must also
+  // have moved, as thumbs lie there on whatever there is.
+  void Hold(int finger);
+
   // The right and the middle mouse button, for who asks for them: to all others a mouse has one button.
   std::span<const Touch> SideButtons() const { return sideButtons; }
   // Whether one was ever moved or pressed.
   bool HasMouse() const { return hasMouse; }
 
-  // The system took the fingers away in this frame, for a call or another window: that is no move of the player.
+  // Fingers were taken away in this frame, for a call or another window: that is no move of the player.
   bool TouchesWereCancelled() const;
 
   bool IsHeld(Key key) const;
@@ -105,6 +119,8 @@ class Input final : public FrameSystem {
   // Of a finger or button that nobody hears of yet.
   bool ApplyToNew(const Event& event);
   void Begin(const Event& press);
+  // Whether any finger had to go.
+  bool MakeWay();
   int FreeFinger() const;
   void UpdatePrimary();
   void ReadKeys();
@@ -112,7 +128,6 @@ class Input final : public FrameSystem {
   std::vector<Touch> touches, sideButtons;
   bool hasMouse = false;
   PrimaryPointer primary;
-  int primaryFinger = -1;
   std::vector<Event> events;
   // Presses that mean nothing unless their finger moves.
   std::vector<Event> heldBack;

@@ -125,6 +125,9 @@ void EventSystem::Press(Pointer& pointer) {
   pointer.event.pressed = FindTapped(hit);
   pointer.event.dragged = FindHandler<DragHandler>(hit);
 
+  bool isAwaited = pointer.clicked || pointer.event.dragged || FindHandler<PointerUpHandler>(hit);
+  if (isAwaited) Input::Get().Hold(pointer.event.finger);
+
   SceneObject* selectable = FindHandler<Selectable>(hit);
   Select(selectable && selectable->Get<Selectable>()->CanBeSelected() ? selectable : nullptr);
 

@@ -1,4 +1,5 @@
 #include "engine/base/Platform.h"
+#include "engine/ui/ScrollView.h"
 #include "shell/menu/GameDifficultyPopupView.h"
 #include "shell/playtest/MenuTest.h"
 #include "shell/popups/KeyboardFocus.h"

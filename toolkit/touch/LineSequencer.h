@@ -125,6 +125,7 @@ class LineSequencer : public DragLine {
     timeSinceLastTouchBeginTimer.emplace();
     T* obj = GetObjAtPosition(ToWorld(touch.position), objs, callbacks);
     if (!obj) return;
+    Input::Get().Hold(touch.finger);
     Reset();
     AddObjectToLine(*obj, callbacks.getCenterPos);
     callbacks.onSelected(*obj);

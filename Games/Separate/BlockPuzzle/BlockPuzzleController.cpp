@@ -115,6 +115,7 @@ void BlockPuzzleController::OnFrame() {
 
 Routine BlockPuzzleController::DragCo(int place) {
   Ref<Piece> piece = alivePieces[place];
+  Input::Get().Hold(Input::Get().Primary().finger);
   PlayAudio(pickPieceSound, {.randomPitch = 0.03f});
   Haptic::LightFeedback();
   float lifted = 0;

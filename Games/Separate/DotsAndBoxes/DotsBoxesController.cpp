@@ -46,7 +46,11 @@ void DotsBoxesController::TurnTimerCompleted() {
 
 // ---- The finger ----
 
-void DotsBoxesController::OnHold(Tocco& touch) { Hint(FreeLineUnder(touch)); }
+void DotsBoxesController::OnHold(Tocco& touch) {
+  std::optional<int> line = FreeLineUnder(touch);
+  if (line) touch.Hold();
+  Hint(line);
+}
 
 void DotsBoxesController::OnRelease(Tocco& touch) {
   std::optional<int> line = FreeLineUnder(touch);

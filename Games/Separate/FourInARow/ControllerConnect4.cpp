@@ -64,6 +64,7 @@ void ControllerConnect4::OnHold(Tocco& touch) {
   if (!canTap()) return;
   bool isOnBoard = InputBoard->Box().Contains(InputBoard->Object().ToLocal(touch.positionWorld).XY());
   if (!touch.isOnGameObject || !isOnBoard) return ResetFloatingPiece();
+  touch.Hold();
 
   float left = MiddleOf({0, 0}).x;
   float x = std::clamp(pins->ToLocal(touch.positionWorld).x, left, -left);

@@ -188,6 +188,7 @@ void WatermelonGame::ReadTouches() {
     if (!ignoringTouch && isOnBoard && CanTakeInput() && !ToastIsShowing()) {
       FinishArrival();
       SetDropFruitPos(place.x);
+      Input::Get().Hold(touch.finger);
       if (touch.phase == TouchPhase::Ended) DropFruit();
     }
     if (touch.IsOver()) ignoringTouch = true;

@@ -101,8 +101,9 @@ float ControllerPool::FreeWay(Vec2 direction) const {
   return way;
 }
 
-void ControllerPool::OnDrag(Tocco&) {
+void ControllerPool::OnDrag(Tocco& finger) {
   if (!CanAim() || std::exchange(isDragging, true)) return;
+  finger.Hold();
   BrenvikTween::Cancella(&telecamera->Object());
   // So the ball stays under the finger, and a finger that rests aims at one point.
   telecamera->stillPoint = billiardWhite->position();

@@ -123,6 +123,17 @@ TEST_F(PingPongTest, WhoSwingsAwayFromTheComputersPaddleCanWinOnHard) {
   EXPECT_EQ(Score(Player::RED), 7);
 }
 
+TEST_F(PingPongTest, AFingerKeepsThePaddleHoweverLongItWaits) {
+  Open(Difficulty::Easy);
+  driver.Wait(2);
+  Input::Get().Press(FINGER + 1, Camera::Main()->WorldToPixel({-6, 0, -12}).XY());
+  driver.Wait(0.5);
+  EXPECT_NEAR(ball->racchettaSud->Object().Position().x, 0, 0.2f);
+  MoveTowards({3, 0, -17}, 5);
+  driver.Wait(0.5);
+  EXPECT_NEAR(ball->racchettaSud->Object().Position().x, 3, 0.2f);
+}
+
 TEST_F(PingPongTest, ASecondPersonHoldsTheFarPaddle) {
   VellumoGameView::instance()->playingAgainstBot = false;
   Open(Difficulty::Easy);

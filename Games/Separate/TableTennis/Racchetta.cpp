@@ -26,6 +26,7 @@ constexpr float SLOWEST_TO_SERVE = 0.05f;
 void Racchetta::OnKeep(Tocco& tocco) {
   float frames = Clock::Get().UnscaledDeltaTime() / FRAME;
   if (!controllerLivello->canTap() || CPU || !tocco.isOnGameObject || frames <= 0) return;
+  tocco.Hold();
   float fromNet = std::clamp(-Forward() * tocco.positionWorld.z, NEAREST, FARTHEST);
   Vec3 target{tocco.positionWorld.x, altezzaRacchetta, -Forward() * fromNet};
   float wayLeft = std::pow(1 - std::clamp(lerpVelocitaRacchetta, 0.f, 1.f), frames);

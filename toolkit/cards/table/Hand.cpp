@@ -18,7 +18,9 @@ Hand::Hand(CardTable& table, Pile& pile, int count, float spacing)
       grabOffset(place - table.Finger()),
       clickTime(Clock::Get().Time()),
       clickPosition(Input::Get().Primary().position),
-      clickPlace(table.Finger()) {}
+      clickPlace(table.Finger()) {
+  Input::Get().Hold(Input::Get().Primary().finger);
+}
 
 bool Hand::Follow() {
   place = table->Finger() + grabOffset;

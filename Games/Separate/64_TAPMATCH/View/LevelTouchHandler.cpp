@@ -42,6 +42,7 @@ void LevelTouchHandler::OnStart(int finger, Vec2 pixel) {
 
   std::erase_if(touches, [&](const auto& other) { return other.second == tile; });
   touches[finger] = tile;
+  Input::Get().Hold(finger);
   levelView->FindTileView(*tile)->Play(TILE_ACTIVE);
   levelView->PlaySelectedSound();
 }
