@@ -1,17 +1,19 @@
 # Shared by ./play, ./test and ./tool: installs what is missing and builds. Source it from the project's folder.
 
 install_packages() {
-  local missing
+  # Root by way of a plain su lacks the folders of the tools that install.
+  local missing PATH=$PATH:/usr/sbin:/sbin
   missing=$(comm -23 <(printf '%s\n' "$@" | sort) <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' 2>/dev/null | sed -n 's/^ii //p' | sort))
   [ -z "$missing" ] && return
   local root=()
   [ "$(id -u)" = 0 ] || root=(sudo)
   if [ "$(id -u)" = 0 ] || command -v sudo >/dev/null; then
     echo "Installing the Debian packages this needs:" $missing >&2
-    "${root[@]}" apt-get update -qq &&
-      DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends $missing >&2 && return
+    # One source of many may be gone, such as the disc that the system came on.
+    "${root[@]}" apt-get update -qq || true
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2 && return
   fi
-  echo "Some Debian packages are missing. As root, run: apt-get install --no-install-recommends" $missing >&2
+  echo "Some Debian packages are missing. Run: su - -c 'apt-get install --no-install-recommends ${missing//$'\n'/ }'" >&2
   exit 1
 }
 
@@ -30,7 +32,7 @@ build() {
   configure "$preset" && cmake --build --preset "$preset" --target "$@" >&2 && return
   if [ -n "$(find . ! -user "$(id -u)" ! -writable -print -quit)" ]; then
     echo "Parts of this folder belong to somebody else, as after \"sudo ./play\". Make them yours, and try again:" >&2
-    echo "sudo chown -R $(id -un) '$PWD'" >&2
+    echo "sudo chown -R $(id -un) ${PWD@Q}" >&2
   fi
   exit 1
 }
