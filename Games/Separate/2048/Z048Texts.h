@@ -45,7 +45,7 @@ constexpr StringaTradotta HOW_TO_SWIPE{
     .portuguese = "Desliza o dedo para mover todas as peças\n(cima, baixo, esquerda ou direita)."};
 constexpr StringaTradotta NOT_DIAGONALLY{
     .english = "Swipe your finger left, right, up, or down.\nDiagonal swipes don't do anything in this game.",
-    .german = "Wische nach links, rechts, oben oder unten.\nSchräg geht es in diesem Spiel nicht.",
+    .german = "Wische waagrecht oder senkrecht.\nSchräg geht es in diesem Spiel nicht.",
     .french = "Glisse à gauche, à droite, en haut ou en bas.\nLes diagonales ne font rien dans ce jeu.",
     .italian = "Scorri a sinistra, a destra, in su o in giù.\nIn questo gioco le diagonali non valgono.",
     .spanish = "Desliza a la izquierda, a la derecha, arriba o abajo.\nEn este juego las diagonales no hacen nada.",

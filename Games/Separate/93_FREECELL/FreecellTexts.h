@@ -71,14 +71,14 @@ constexpr StringaTradotta TOO_BIG{
     .portuguese = "Para mover tantas cartas precisas de mais células ou colunas vazias por onde as passar!\n\n{0}"};
 constexpr StringaTradotta NOT_ON_EASY{.english = "Note - this rule is not enforced in easy difficulty.",
                                       .german = "Auf Leicht gilt diese Regel nicht.",
-                                      .french = "Cette règle ne s'applique pas en Facile.",
-                                      .italian = "Questa regola non vale al livello facile.",
+                                      .french = "Cette règle ne vaut pas en Facile.",
+                                      .italian = "Non vale al livello facile.",
                                       .spanish = "Esta regla no se aplica en Fácil.",
                                       .portuguese = "Esta regra não se aplica no Fácil."};
 constexpr StringaTradotta ONLY_ON_HARD{.english = "Note - this rule is only enforced in hard difficulty.",
                                        .german = "Diese Regel gilt nur auf Schwer.",
-                                       .french = "Cette règle ne s'applique qu'en Difficile.",
-                                       .italian = "Questa regola vale solo al livello difficile.",
+                                       .french = "Cette règle ne vaut qu'en Difficile.",
+                                       .italian = "Vale solo al livello difficile.",
                                        .spanish = "Esta regla solo se aplica en Difícil.",
                                        .portuguese = "Esta regra só se aplica no Difícil."};
 constexpr StringaTradotta BASIC_LOGIC{
