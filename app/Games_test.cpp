@@ -121,7 +121,8 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
 
 INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { return NameOf(info.param); });
 
-// Each with several fingers, and with something to do that the game takes for its beginning.
+// What several fingers do in one game after the other, in the language of scripts. A game has begun when leaving it
+// would cost the player something.
 class AllGamesInBothHands : public WholeApp {
  protected:
   struct Fingers {
@@ -150,7 +151,8 @@ TEST_F(AllGamesInBothHands, TheThumbThatHoldsTheDeviceIsNoMove) {
            {"FourInARow", "tap 375 900 \n wait 1"},
            {"DotsAndBoxes", "tap 140 400"},
            {"BlockPuzzle", "drag 375 1128 375 700 0.4"},
-           {"SlidingPuzzle", "tap 150 680 \n tap 610 680 \n tap 150 1150 \n tap 610 1150"},
+           // Wherever the gap is, one of these lies in line with it.
+           {"SlidingPuzzle", "tap 150 680 \n tap 380 680 \n tap 610 680 \n tap 150 1150 \n tap 610 1150"},
            {"FruitMerge", "tap 300 700 \n wait 1"},
            {"Pool", "drag 375 900 375 1150"},
            {"TableTennis", "drag 375 1250 375 900"},

@@ -71,7 +71,7 @@ class Input final : public FrameSystem {
   // Whether one was ever moved or pressed.
   bool HasMouse() const { return hasMouse; }
 
-  // Fingers were taken away in this frame, for a call or another window: that is no move of the player.
+  // In this frame the system or the next finger has taken one away: that is no move of the player.
   bool TouchesWereCancelled() const;
 
   bool IsHeld(Key key) const;

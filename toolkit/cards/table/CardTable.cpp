@@ -18,8 +18,8 @@ constexpr float SPACE_BELOW_BAR = 0.46f;
 constexpr Vec2 WIN_EFFECT_PLACE{0, -4};
 constexpr float WIN_EFFECT_SCALE = 0.7f;
 
-// From the end of one tap to the next touch. Who means the next card aims at its middle.
-constexpr float DOUBLE_TAP_SECONDS = 0.5f, DOUBLE_TAP_REACH = 0.08f;
+// Who means the next card aims at its middle.
+constexpr float DOUBLE_TAP_REACH = 0.08f;
 
 constexpr float SECONDS_BETWEEN_DEALT_CARDS = 1 / 60.f;
 constexpr int DEALT_CARDS_PER_SOUND = 4;
@@ -131,8 +131,7 @@ std::optional<Vec2> CardTable::NewTouch() const {
 }
 
 Card* CardTable::TouchedCard(Vec2 place) const {
-  bool isSoon = lastTap && Clock::Get().Time() - lastTap->endTime < DOUBLE_TAP_SECONDS;
-  if (isSoon && (place - lastTap->place).Length() < DOUBLE_TAP_REACH) return nullptr;
+  if (lastTap.IsDoubledAt(place, DOUBLE_TAP_REACH)) return nullptr;
 
   Card* found = nullptr;
   for (const Ref<Pile>& pile : piles) {

@@ -7,6 +7,7 @@
 #include "engine/sound/AudioClip.h"
 #include "toolkit/cards/table/CardArt.h"
 #include "toolkit/cards/table/Pile.h"
+#include "toolkit/touch/LastTap.h"
 
 // The 52 cards of a solitaire and the piles that they lie on, as they are seen and heard.
 //
@@ -87,10 +88,5 @@ class CardTable : public Component {
   Clip moveToTargetSound, winGameSound;
   // Grows with every flight, so that a later one passes over an earlier one.
   int flightOrder = 1000;
-
-  struct Tap {
-    Vec2 place;
-    double endTime;
-  };
-  std::optional<Tap> lastTap;
+  LastTap lastTap;
 };

@@ -38,7 +38,7 @@ Hand::Release Hand::LetGo() {
   bool isShort = seconds < TAP_SECONDS && (input.Primary().position - clickPosition).Length() < TAP_PIXELS;
   bool isSlow = seconds < SLOW_TAP_SECONDS && (table->Finger() - clickPlace).Length() < SLOW_TAP_REACH;
   if (!isShort && !isSlow) return Release::Drop;
-  table->lastTap = {table->Finger(), Clock::Get().Time()};
+  table->lastTap.Set(table->Finger());
   return Release::Tap;
 }
 

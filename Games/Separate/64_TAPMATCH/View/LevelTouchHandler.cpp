@@ -9,8 +9,8 @@ namespace {
 
 // How far beside a tile a finger may land, in fine cells.
 constexpr float ALLOWED_ERROR = 0.6f;
-// From the end of one tap to the next touch. Who means another tile aims at its middle, which lies farther away.
-constexpr float DOUBLE_TAP_SECONDS = 0.5f, DOUBLE_TAP_REACH = 0.5f;
+// Who means another tile aims at its middle, which lies farther away.
+constexpr float DOUBLE_TAP_REACH = 0.5f;
 
 float DistanceOutside(float place, int tileStart) {
   return std::max({0.f, float(tileStart) - place, place - float(tileStart + Level::TILE_SIZE)});
@@ -35,7 +35,8 @@ void LevelTouchHandler::OnStart(int finger, Vec2 pixel) {
     Log::Warning("touch already exists for fingerId " + std::to_string(finger) + " cancelling");
     OnCancelled(finger);
   }
-  if (IsSecondOfDoubleTap(pixel)) return;
+  // It was meant for the tile that is gone, not for the one below.
+  if (lastTap.IsDoubledAt(levelView->GetLevelPositionFromScreenPosition(pixel), DOUBLE_TAP_REACH)) return;
   Tile* tile = FindClosestAccessibleTile(pixel);
   const std::vector<Tile*>& allowed = levelView->whitelistedTiles;
   if (!tile || (!allowed.empty() && std::ranges::count(allowed, tile) == 0)) return;
@@ -56,7 +57,7 @@ void LevelTouchHandler::OnReleased(int finger, Vec2 pixel) {
     return OnCancelled(finger);
   }
   touches.erase(finger);
-  lastTap = {levelView->GetLevelPositionFromScreenPosition(pixel), Clock::Get().Time()};
+  lastTap.Set(levelView->GetLevelPositionFromScreenPosition(pixel));
   stackController->PerformStacked(*tile, LevelStackController::Sender::Player);
 }
 
@@ -64,11 +65,6 @@ void LevelTouchHandler::OnCancelled(int finger) {
   auto touch = touches.extract(finger);
   if (!touch) return;
   if (TileView* view = levelView->FindTileView(*touch.mapped())) view->Play(TILE_INACTIVE);
-}
-
-bool LevelTouchHandler::IsSecondOfDoubleTap(Vec2 pixel) const {
-  if (!lastTap || Clock::Get().Time() - lastTap->time > DOUBLE_TAP_SECONDS) return false;
-  return (levelView->GetLevelPositionFromScreenPosition(pixel) - lastTap->place).Length() < DOUBLE_TAP_REACH;
 }
 
 Tile* LevelTouchHandler::FindClosestAccessibleTile(Vec2 pixel) const {

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Games/Separate/64_TAPMATCH/View/LevelStackController.h"
+#include "toolkit/touch/LastTap.h"
 
 namespace TapMatch {
 
@@ -19,21 +20,13 @@ class LevelTouchHandler : public Component {
   void OnStart(int finger, Vec2 pixel);
   void OnReleased(int finger, Vec2 pixel);
   void OnCancelled(int finger);
-  // The second half of a double tap is meant for the tile that the first half has taken, not for the one below.
-  bool IsSecondOfDoubleTap(Vec2 pixel) const;
   // None where there is none near, or something of the interface lies over the board.
   Tile* FindClosestAccessibleTile(Vec2 pixel) const;
 
   // What each finger holds.
   std::map<int, Tile*> touches;
-
-  struct Tap {
-    // In fine cells.
-    Vec2 place;
-    double time;
-  };
-  // The last one that took a tile.
-  std::optional<Tap> lastTap;
+  // In fine cells.
+  LastTap lastTap;
 };
 
 }  // namespace TapMatch

@@ -5,6 +5,7 @@
 #include "engine/sound/AudioSource.h"
 #include "foundation/Timers.h"
 #include "toolkit/board/CheckeredBoard.h"
+#include "toolkit/touch/LastTap.h"
 
 namespace Chess {
 
@@ -148,9 +149,8 @@ class ChessSharedCore : public Component, ChessControllerI {
   Pool<Image> poolMarkers;
   std::vector<Ref<Image>> markers;
   bool inDrag = false;
-  // Where the last tap fell that counted, and when.
-  std::optional<Vec2Int> tapped;
-  double tappedAt = 0;
+  // In the middle of its square.
+  LastTap lastTap;
   std::vector<PremoveInf> premoves;
 };
 

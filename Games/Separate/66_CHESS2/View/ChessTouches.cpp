@@ -11,7 +11,6 @@ namespace {
 // Touches that have waited longer for the opponent's move were not meant for the position after it.
 constexpr int OLDEST_PREMOVE_MS = 999;
 constexpr float PUNCH_SECONDS = 0.3f;
-constexpr double DOUBLE_CLICK_SECONDS = 0.5;
 constexpr Color FORBIDDEN = Look::ERROR_TEXT.WithAlpha(0.5f);
 constexpr float FORBIDDEN_SCALE = 0.4f;
 
@@ -20,14 +19,14 @@ constexpr float FORBIDDEN_SCALE = 0.4f;
 // A double click means what a single one does.
 void ChessSharedCore::OnTap(Tocco& touch) {
   std::optional<Vec2Int> seen = board->SquareAt(touch.positionWorld);
-  double now = Clock::Get().Time();
-  if (seen == tapped && now - tappedAt < DOUBLE_CLICK_SECONDS) {
+  if (!seen) return;
+  Vec2 place = board->PlaceOf(*seen);
+  if (lastTap.IsDoubledAt(place, CheckeredBoard::SQUARE / 2)) {
     // The piece swells again, so that nobody feels unheard.
-    if (selected && seen == Seen(ConvertSquareToXY(*selected))) pieces[*selected]->Punch(PUNCH_SECONDS);
+    if (selected && PlaceOf(*selected) == place) pieces[*selected]->Punch(PUNCH_SECONDS);
     return;
   }
-  tapped = seen;
-  tappedAt = now;
+  lastTap.Set(place);
   HandleInput(touch.positionWorld, InputType::Tap);
 }
 
