@@ -1,6 +1,7 @@
 #include "engine/base/Clock.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ctime>
 
 namespace {
@@ -27,7 +28,8 @@ void Clock::BeginFrame() {
 }
 
 void Clock::DriveByHand(UtcTime now) {
-  manualTime = RealTime();
+  // Steps from a whole second add up exactly, and what was before is over.
+  manualTime = frameRealTime = std::ceil(RealTime());
   byHand = true;
   manualStart = now - std::chrono::seconds(std::int64_t(manualTime));
 }

@@ -16,8 +16,6 @@ class KeyboardTest : public testing::Test {
  protected:
   KeyboardTest() {
     Clock::Get().DriveByHand(NEVER);
-    // The time since the last test is over.
-    World::Get().Frame();
     Container::instance().RegisterSingleton<User, VellumoUser>();
     SceneObject& object = World::Get().AddObject("keyboard");
     object.Add<RectPlace>();
