@@ -421,6 +421,29 @@ TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
   }
 }
 
+TEST_F(GameFrameTest, AGameThatWasPutAsideCompetesWithThoseBeforeIt) {
+  const GameInfo info{.hasSinglePlayerScoreWithHighScore = true};
+  struct Case {
+    double putAsideAt, end;
+    bool isCheered;
+  };
+  for (auto [putAsideAt, end, isCheered] : {Case{50, 60, false}, Case{80, 80, true}}) {
+    Play(info).SetScore(putAsideAt);
+    Close();
+    PuppetGame& game = Play(info);
+    game.SetScore(putAsideAt);
+    game.OnDidLoad();
+    driver.Tap("Continue");
+    game.SetScore(end);
+    game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+    driver.Expect("Game over");
+    EXPECT_EQ(driver.Sees("New best!"), isCheered) << end;
+    driver.Tap("Home");
+    driver.Expect("Cards");
+    driver.Wait(1);
+  }
+}
+
 TEST_F(GameFrameTest, ANewGameDoesNotCheerTheBestOfTheLastOne) {
   TemporalHighscores::FindOrInitialize("Puppet", int(Difficulty::Medium)).TrackScore(40);
   Play({.hasSinglePlayerScoreWithHighScore = true}).SetScore(50);

@@ -61,6 +61,7 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   if (gameInfo->hasStreakAsScore) score = currentStreak;
   // The first points or the first win of all beat nothing.
   bool isCheered = HasBestToBeat() && score > gameInfo->startingScore && score > temporalHighScores->GetTodayAsDouble();
+  if (score > temporalHighScores->GetAllTimeAsDouble()) Streaks().Set(GetBestToBeatKey(), bestToBeat);
   temporalHighScores->TrackScore(score);
   if (!gameScore) return;
 
@@ -89,6 +90,16 @@ void VellumoGameView::LoadTemporalHighScores() {
   if (gameInfo->hasLanguage && languageSelect) id += "_" + ToLowerSafe(EnumName(languageSelect->GetLanguage()));
   temporalHighScores = &TemporalHighscores::FindOrInitialize(id, int(difficulty));
   bestToBeat = temporalHighScores->GetAllTimeAsDouble();
+}
+
+std::string VellumoGameView::GetBestToBeatKey() const {
+  return fmt::format("{}_{}_bestToBeat", gameInfo->id, EnumName(difficulty));
+}
+
+// A game that goes on may have set the best itself.
+void VellumoGameView::RecallBestToBeat() {
+  bool isOwnBest = gameInfo->hasSinglePlayerScoreWithHighScore && scores.GetAsDouble(Player::RED) >= bestToBeat;
+  if (isOwnBest) bestToBeat = Streaks().Get<double>(GetBestToBeatKey());
 }
 
 // ---- Streaks ----

@@ -56,6 +56,7 @@ void VellumoGameView::CloseQuestion() {
 // ---- Continue? ----
 
 void VellumoGameView::ShowResumePopup() {
+  RecallBestToBeat();
   if (justShowedInGameInterstitial) {
     if (Enforce::NotNull(levelControllerExt)) levelControllerExt->OnResumeYes();
     return;

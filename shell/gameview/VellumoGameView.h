@@ -214,6 +214,8 @@ class VellumoGameView : public GameFrame {
   bool HasAnyScore() const;
   bool HasBestToBeat() const { return bestToBeat > gameInfo->startingScore; }
   void LoadTemporalHighScores();
+  std::string GetBestToBeatKey() const;
+  void RecallBestToBeat();
   std::string GetStreakKey() const;
   std::string GetPendingLevelFailedKey() const;
   // Who does not finish the game loses it.
