@@ -59,7 +59,7 @@ SDL_Window* OpenInside(SDL_Window* window) {
   // again; all other events go to the window around it.
   XSetWindowAttributes attributes{};
   attributes.background_pixmap = ParentRelative;
-  attributes.event_mask = ExposureMask;
+  attributes.event_mask = ExposureMask | StructureNotifyMask;
   Window inner = XCreateWindow(display, outer, 0, 0, width, height, 0, CopyFromParent, InputOutput, CopyFromParent,
                                CWBackPixmap | CWEventMask, &attributes);
   // If the library showed it, it might give it the keyboard, too, and then no key would reach the window around it.
@@ -76,7 +76,12 @@ void Fill(SDL_Window* window, SDL_Window* inner) {
   int width = 0, height = 0, filledWidth = 0, filledHeight = 0;
   SDL_GetWindowSize(window, &width, &height);
   SDL_GetWindowSize(inner, &filledWidth, &filledHeight);
-  if (width != filledWidth || height != filledHeight) SDL_SetWindowSize(inner, width, height);
+  if (width == filledWidth && height == filledHeight) return;
+  auto [display, place] = ForX(inner);
+  XMoveResizeWindow(display, place, 0, 0, width, height);
+  // The library draws for the old size until it hears of the new one.
+  XSync(display, False);
+  SDL_PumpEvents();
 }
 
 void WhenDisplayIsLost(void (*act)()) {

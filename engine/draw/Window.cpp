@@ -31,6 +31,15 @@ SDL_BlendMode PremultipliedBlending() {
                                     SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
+// The newest systems have SDL 3, and in place of SDL 2 a library that only passes all calls on to it. That one counts
+// its patches from here.
+bool RunsOnSdl3() {
+  constexpr int FIRST_PATCH = 50;
+  SDL_version version;
+  SDL_GetVersion(&version);
+  return version.patch >= FIRST_PATCH;
+}
+
 // In the middle of what panels leave of the display. A size that it could not show whole becomes smaller, in the same
 // shape.
 SDL_Rect PlaceOnDisplay(Vec2Int size) {
@@ -39,11 +48,15 @@ SDL_Rect PlaceOnDisplay(Vec2Int size) {
   if (SDL_GetDisplayUsableBounds(0, &room) != 0) {
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y};
   }
+  // Wayland tells nobody how high the panels are, and chooses the place itself.
+  constexpr int PANEL = 48;
+  if (SDL_GetCurrentVideoDriver() == std::string_view("wayland")) room.h -= PANEL;
   float scale = std::min(float(room.w) / float(size.x), float(room.h) / float(size.y)) * (1 - TITLE_BAR - MARGIN);
   if (scale < 1) size = {std::max(int(float(size.x) * scale), 1), std::max(int(float(size.y) * scale), 1)};
-  // The place is that of the title bar, which comes above.
-  int height = size.y + int(float(room.h) * TITLE_BAR);
-  return {room.x + (room.w - size.x) / 2, room.y + (room.h - height) / 2, size.x, size.y};
+  // The place is that of the title bar, which comes above. SDL 3 takes it for that of what lies below.
+  int titleBar = int(float(room.h) * TITLE_BAR);
+  int top = room.y + (room.h - titleBar - size.y) / 2 + (RunsOnSdl3() ? titleBar : 0);
+  return {room.x + (room.w - size.x) / 2, top, size.x, size.y};
 }
 
 SDL_Color Premultiplied(Color color) {
@@ -89,10 +102,12 @@ Window::Window(const WindowSettings& settings) : isWatched(!settings.headless), 
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   if (headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display");
-  // Where there is none, the library would go on with a window that nobody sees.
-  std::string_view driver = SDL_GetCurrentVideoDriver();
-  if (!headless && (driver == "offscreen" || driver == "dummy")) {
+  bool hasDriver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+  // One that was asked for by its name.
+  if (!hasDriver && SDL_GetHint(SDL_HINT_VIDEODRIVER)) Fail("No display");
+  // Where there is none, some versions of the library would go on with a window that nobody sees.
+  std::string_view driver = hasDriver ? SDL_GetCurrentVideoDriver() : "";
+  if (!headless && (driver.empty() || driver == "offscreen" || driver == "dummy")) {
     throw std::runtime_error("There is no display to open a window on. With --headless the app runs without one.");
   }
   Open(settings.title, settings.size);

@@ -56,7 +56,7 @@ void Input::Move(std::int64_t source, Vec2 position) {
 
 void Input::ReadInput() {
   for (std::vector<Touch>* pressed : {&touches, &sideButtons}) {
-    std::erase_if(*pressed, &Touch::IsOver);
+    std::erase_if(*pressed, [](const Touch& touch) { return touch.IsOver(); });
     for (Touch& touch : *pressed) {
       touch.phase = TouchPhase::Stationary;
       touch.movement = {};

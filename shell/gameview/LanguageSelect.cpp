@@ -1,6 +1,7 @@
 #include "shell/gameview/LanguageSelect.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "engine/ui/Overlay.h"
 #include "foundation/Model.h"

@@ -1,6 +1,7 @@
 #include "Games/Separate/2048/Z048GameLogic.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cmath>

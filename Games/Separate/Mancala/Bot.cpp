@@ -1,6 +1,7 @@
 #include "Games/Separate/Mancala/Bot.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <limits>

@@ -5,6 +5,7 @@
 // SOURCES is the folder that tools/Words/fetch-sources.sh filled, GAMES the folder with all games.
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <cstdio>
 
