@@ -22,6 +22,9 @@ class Overlay : public Component {
   int appearance = 0;
 };
 
+// On the button of an answer that must be meant, such as a consent: who gives it by key has to go there first.
+class DeliberateAnswer : public Component {};
+
 // Lets pass what people do on purpose, however quick they are, and keeps back what they do by habit: the second tap of
 // a double tap when something else lies there by then, and all taps and keys that go on while something comes up
 // unasked.

@@ -45,6 +45,7 @@ void AddAnswer(SceneObject& panel, ConsentForm& form, const StringaTradotta& tex
   Image& face = AddImage(panel, "Answer", At(BOTTOM, {0, y}, {420, BUTTON_HEIGHT}), "kit/button", color);
   AddLabel(face.Object(), "Text", Filling(), text.GetStringaTradotta(), Look::BUTTON);
   face.Object().Add<BButton>().callback.onTap.Bind(&form, &ConsentForm::Answer, allowed);
+  if (allowed) face.Object().Add<DeliberateAnswer>();
 }
 
 void BuildForm(ConsentService::Done done, Overlay::Comes comes) {

@@ -5,6 +5,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Overlay.h"
 #include "engine/ui/Slider.h"
 #include "toolkit/look/PaperButton.h"
 #include "toolkit/scene/AbstractHyperlinkHandler.h"
@@ -147,7 +148,7 @@ void KeyboardFocus::OnKey(Key key) {
 
 void KeyboardFocus::FocusFirstChoice() {
   std::vector<Stop> stops = FindStops();
-  std::erase_if(stops, [](const Stop& stop) { return !IsInView(stop); });
+  std::erase_if(stops, [](const Stop& stop) { return !IsInView(stop) || stop.object->Get<DeliberateAnswer>(); });
   if (stops.empty()) return;
   auto known = lastInList ? std::ranges::find(stops, *lastInList) : stops.end();
   Focus(known != stops.end() ? *known : *std::ranges::max_element(stops, {}, Importance));

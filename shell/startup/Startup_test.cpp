@@ -66,6 +66,27 @@ TEST(StartupTest, NewPlayersAreAskedOnce) {
   }
 }
 
+// Who starts the app may still be typing into the window behind it.
+TEST(StartupTest, NoStrayKeyGivesConsent) {
+  TestStore store;
+  AppStart start;
+  Driver& driver = start.driver;
+  driver.Expect("Welcome");
+  driver.Wait(1);
+  auto press = [&](std::initializer_list<Key> keys) {
+    for (Key key : keys) {
+      driver.PressKey(key);
+      driver.Wait(0.5);
+    }
+  };
+  press({Key::Enter, Key::Enter, Key::Space, Key::Up, Key::Enter, Key::Enter});
+  EXPECT_FALSE(User::instance().startConsentGiven());
+
+  press({Key::Tab, Key::Tab, Key::Tab, Key::Enter});
+  driver.Expect("Cards");
+  EXPECT_TRUE(User::instance().targetedAds);
+}
+
 TEST(StartupTest, TheFirstPictureNeedsNoRendererAndLooksTheSame) {
   for (Vec2Int size : {Vec2Int{375, 667}, {750, 1334}, {400, 900}, {900, 700}}) {
     TestStore store;
@@ -144,6 +165,7 @@ TEST(StartupTest, TheKeysReachTheConsentFormAndNothingBehindIt) {
   driver.PressKey(Key::Tab);
   driver.PressKey(Key::Enter);
   driver.Expect("Cards");
+  EXPECT_FALSE(User::instance().targetedAds) << "the ring begins at the answer that allows nothing";
   driver.Wait(1);
 
   driver.Tap("Settings");

@@ -31,6 +31,7 @@ BButton& AddAnswer(SceneObject& card, const StringaTradotta& text, float x, Colo
   BButton& button =
       AddPaperButton(card, std::string(text.english), FromBottom(x, 84, {303, 104}), text.GetStringaTradotta(), color);
   button.Object().Get<PaperButton>()->label->SetStyle(ANSWER);
+  button.Object().Add<DeliberateAnswer>();
   return button;
 }
 
