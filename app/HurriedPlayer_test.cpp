@@ -17,17 +17,18 @@ class HurriedPlayer : public GameTest {
   static T& Popup() {
     return *PopupManager::instance->GetPopupView<T>();
   }
-  void TapTwice(Vec2 place, double pause) {
+  // The second time the finger may slip.
+  void TapTwice(Vec2 place, double pause, Vec2 slip = {}) {
     driver.Tap(place);
     driver.Wait(pause);
-    driver.Tap(place);
+    slip == Vec2{} ? driver.Tap(place) : driver.Drag(place, place + slip);
   }
 };
 
 TEST_F(HurriedPlayer, OpensATileAndStartsNothing) {
   // The popup brings its slider and Play to these places.
   for (Vec2 place : {Vec2{480, 900}, Vec2{375, 1080}}) {
-    for (double pause : {0.05, 0.25, 0.45}) {
+    for (auto [pause, slip] : {std::pair{0.05, 0.f}, {0.25, 0.f}, {0.45, 0.f}, {0.45, 42.f}}) {
       auto& popup = Popup<GameDifficultyPopupView>();
       driver.Tap(place);
       driver.Wait(1);
@@ -35,9 +36,9 @@ TEST_F(HurriedPlayer, OpensATileAndStartsNothing) {
       driver.PressKey(Key::Escape);
       driver.Wait(1);
 
-      TapTwice(place, pause);
+      TapTwice(place, pause, {slip, 0});
       driver.Wait(1.5);
-      EXPECT_TRUE(popup.isOpen()) << driver.Describe();
+      EXPECT_EQ(PopupManager::instance->openPopupNames(), std::vector<std::string>{"GameDifficultyPopupView"});
       EXPECT_EQ(popup.difficultySlider->DifficultySelected(), chosen);
       driver.PressKey(Key::Escape);
       driver.Wait(1);

@@ -107,7 +107,10 @@ bool Input::ApplyToNew(const Event& event) {
   auto press = std::ranges::find(heldBack, event.source, &Event::source);
   if (press == heldBack.end()) return true;
   bool isSwipe = HasMoved(press->position, event.position);
-  if (isSwipe) Begin(*press);
+  if (isSwipe) {
+    Begin(*press);
+    PressedLike(press->source).back().isSwipe = true;
+  }
   if (isSwipe || event.kind == Event::Release) heldBack.erase(press);
   return !isSwipe;
 }

@@ -22,6 +22,8 @@ struct Touch {
   double startTime = 0;
   // It has moved since, or somebody holds on to it.
   bool isUsed = false;
+  // It was held back until it moved: it may drag and swipe, but it taps nothing.
+  bool isSwipe = false;
 
   bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 };

@@ -96,7 +96,7 @@ void EventSystem::SendPointerEvents() {
       Pointer& pointer = *pointers.emplace_back(std::make_unique<Pointer>());
       pointer.event.finger = touch.finger;
       pointer.event.position = pointer.event.pressPosition = touch.position;
-      Press(pointer);
+      Press(pointer, touch);
       continue;
     }
     if (found == pointers.end()) continue;
@@ -118,11 +118,13 @@ void EventSystem::SendPointerEvents() {
   }
 }
 
-void EventSystem::Press(Pointer& pointer) {
+void EventSystem::Press(Pointer& pointer, const Touch& touch) {
   SceneObject* hit = Topmost(pointer.event.position);
   pointer.over = hit;
-  pointer.clicked = FindHandler<ClickHandler>(hit);
-  pointer.event.pressed = FindTapped(hit);
+  if (!touch.isSwipe) {
+    pointer.clicked = FindHandler<ClickHandler>(hit);
+    pointer.event.pressed = FindTapped(hit);
+  }
   pointer.event.dragged = FindHandler<DragHandler>(hit);
 
   bool isAwaited = pointer.clicked || pointer.event.dragged || FindHandler<PointerUpHandler>(hit);

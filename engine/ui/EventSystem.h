@@ -4,6 +4,8 @@
 
 #include "engine/core/World.h"
 
+struct Touch;
+
 // A finger or the mouse, from its press to its end. Positions are pixels of the screen.
 struct PointerEvent {
   int finger = 0;
@@ -110,7 +112,7 @@ class EventSystem final : public FrameSystem {
   };
 
   SceneObject* Topmost(Vec2 pixel) const;
-  void Press(Pointer& pointer);
+  void Press(Pointer& pointer, const Touch& touch);
   void Move(Pointer& pointer);
   void Drag(Pointer& pointer);
   void Release(Pointer& pointer);

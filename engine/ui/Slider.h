@@ -28,7 +28,10 @@ class Slider final : public Component,
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent&) override { onReleased.Raise(); }
-  void OnDrag(PointerEvent& event) override { Follow(event); }
+  // Only a finger that has pressed it moves it: one that was held back until it slipped does not.
+  void OnDrag(PointerEvent& event) override {
+    if (event.pressed) Follow(event);
+  }
 
  private:
   void Follow(const PointerEvent& event);
