@@ -279,7 +279,8 @@ float Wordle::Stuckness() {
     if (look == correctState) stuckness -= 0.2f;
     if (look == wrongSpotState) stuckness -= 0.1f;
   }
-  return State().hintsUsed > 0 ? stuckness - 5 : stuckness;
+  bool needsNoHint = State().hintsUsed > 0 || State().UnknownLetters().empty();
+  return needsNoHint ? stuckness - 5 : stuckness;
 }
 
 // ---- What is kept and told ----

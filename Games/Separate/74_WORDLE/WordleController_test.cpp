@@ -211,8 +211,10 @@ TEST_F(GameTest, NobodyWatchesAnAdvertForAHintThatIsNotThere) {
   record.SaveState();
   StartToMenu({Describe()});
   Open("74_WORDLE", Difficulty::Easy);
+  Find<Wordle>().GetAbSettings()->Values = {1};
   driver.Tap("Continue");
-  driver.Wait(1);
+  driver.Wait(16);
+  EXPECT_FALSE(driver.Sees("Need Help?")) << "who is stuck is told of hints, but not of one that isn't there";
   driver.Tap("Hint");
   driver.Wait(1);
   EXPECT_FALSE(driver.Sees("Advert"));
