@@ -424,16 +424,19 @@ TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
 TEST_F(GameFrameTest, AGameThatWasPutAsideCompetesWithThoseBeforeIt) {
   const GameInfo info{.hasSinglePlayerScoreWithHighScore = true};
   struct Case {
-    double putAsideAt, end;
+    double putAsideAt;
+    const char* answer;
+    double end;
     bool isCheered;
   };
-  for (auto [putAsideAt, end, isCheered] : {Case{50, 60, false}, Case{80, 80, true}}) {
+  for (auto [putAsideAt, answer, end, isCheered] :
+       {Case{50, "Continue", 60, false}, Case{80, "Continue", 80, true}, Case{100, "New game", 90, false}}) {
     Play(info).SetScore(putAsideAt);
     Close();
     PuppetGame& game = Play(info);
     game.SetScore(putAsideAt);
     game.OnDidLoad();
-    driver.Tap("Continue");
+    driver.Tap(answer);
     game.SetScore(end);
     game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
     driver.Expect("Game over");

@@ -56,8 +56,8 @@ void VellumoGameView::CloseQuestion() {
 // ---- Continue? ----
 
 void VellumoGameView::ShowResumePopup() {
-  RecallBestToBeat();
   if (justShowedInGameInterstitial) {
+    RecallBestToBeat();
     if (Enforce::NotNull(levelControllerExt)) levelControllerExt->OnResumeYes();
     return;
   }
@@ -85,6 +85,7 @@ void VellumoGameView::AdjustResumeTexts() {
 
 void VellumoGameView::OnResumeYes() {
   CloseQuestion();
+  RecallBestToBeat();
   extraTrackingInf.Set("did_resume", true);
   extraTrackingInf.Set("score_on_resume", scores.GetAsDouble(Player::RED));
   UpdateCanTap(CanTapIndex::ResumePopupShowing, true, When::Soon);
