@@ -36,7 +36,7 @@ void SudokuController::OnFrame() {
   if (Input::Get().IsHeld(Key('a'))) RevealSelectedCell();
 }
 
-// For who wants to look ahead, as one turns to the solutions at the end of a puzzle book. Nothing else takes notice,
+// For who wants to look ahead, as one turns to the solutions at the end of a puzzle book. Only the buttons take notice,
 // and the puzzle counts nowhere any more.
 void SudokuController::RevealSelectedCell() {
   if (!game.selectedCell || !canTap()) return;
@@ -44,6 +44,7 @@ void SudokuController::RevealSelectedCell() {
   if (square.HasCorrectValue()) return;
   square.Reveal();
   isRevealed = true;
+  buttons->UpdateButtons(game);
   if (!game.IsSolved()) return ShowCells();
   Show();
   HandleGameFinished();

@@ -213,6 +213,9 @@ TEST_F(SudokuInTheApp, TheKeyFillsACellWithoutScoreAndSave) {
   RevealACell();
   EXPECT_EQ(Saved().CellsLeft(), score);
   EXPECT_EQ(LevelController::GetPlayerScore(Player::RED), score);
+  driver.Tap("Hint");
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("Advert"));
   while (Find<SudokuController>().canTap()) RevealACell();
   driver.Expect("Well done!");
   EXPECT_EQ(streaks.GetInt("Sudoku_Hard_streak"), 3);
