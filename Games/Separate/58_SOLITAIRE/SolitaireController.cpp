@@ -248,7 +248,8 @@ Routine SolitaireController::EndRoutine() {
 // ---- Undo ----
 
 void SolitaireController::OnUndoButtonClick() {
-  if (!canTap() || !game->CanUndo() || cardTable->IsLocked()) return;
+  if (!canTap() || !game->LastMove() || cardTable->IsLocked()) return;
+  if (!game->CanUndo()) return Log::Warning("DoUndo() - Can't undo this");
   UseOrEarn([self = Ref(this)]() -> int& { return self->numUndosRemaining; }, RewardedAdReason::Undo,
             [self = Ref(this)] { self->DoUndo(); });
 }

@@ -228,6 +228,8 @@ TEST_F(SolitaireScreen, TheStockKeepsUpWithQuickTapsButStartsOverOnlyAtRest) {
   WaitForCards();
   TapStock();
   EXPECT_EQ(Controller().bigPile->cards.size(), 24u);
+  driver.Tap("Undo");
+  EXPECT_THAT(store.lines, testing::Contains("W DoUndo() - Can't undo this"));
 }
 
 TEST_F(SolitaireScreen, HastyPlayLeavesTheCardsWhereTheRulesHaveThem) {
