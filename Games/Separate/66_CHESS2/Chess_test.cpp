@@ -227,7 +227,10 @@ TEST_F(ChessTest, ADoubleClickMeansWhatASingleOneDoes) {
     Tap(square);
   }
   EXPECT_EQ(On("a3"), Piece::WhitePawn);
+  while (Position().sideToMove == BLACK) driver.Wait(0.02);
+  Tap("a4");
   WaitForAnswer();
+  EXPECT_EQ(On("a3"), Piece::WhitePawn) << "it was not to go on";
   Tap("a3 a4");
   EXPECT_EQ(On("a4"), Piece::WhitePawn) << "it was not chosen yet";
   WaitForAnswer();
@@ -249,6 +252,25 @@ TEST_F(ChessTest, APieceThatWasDraggedHasArrivedWhenItIsPutDown) {
   driver.Wait(0.15);
   EXPECT_TRUE(Find<ChessSharedCore>().IsMoving()) << "the rook comes after the king";
   WaitForAnswer();
+}
+
+TEST_F(ChessTest, ADoubleClickSpoilsNoTouchThatComesInTime) {
+  OpenWith("7k/7p/7P/8/8/8/2P5/R3K3 w - -");
+  Tap("a1 a4 a4");
+  while (Position().sideToMove == BLACK) driver.Wait(0.02);
+  Tap("c2 c3");
+  WaitForAnswer();
+  EXPECT_EQ(On("c3"), Piece::WhitePawn);
+}
+
+TEST_F(ChessTest, WhoPointsAtMovesWhileTheComputerThinksMakesNone) {
+  OpenWith("7k/7p/7P/8/8/8/2P5/R3K3 w - -");
+  Tap("a1 a4 c2 c3");
+  while (Position().sideToMove == BLACK) driver.Wait(0.02);
+  Board before = Position();
+  Tap("e1 e2");
+  WaitForAnswer();
+  EXPECT_EQ(Position(), before);
 }
 
 TEST_F(ChessTest, WhatIsNotAllowedMovesNothing) {

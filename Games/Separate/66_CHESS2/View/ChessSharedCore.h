@@ -89,7 +89,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   // A quick finger has left its piece by the time it counts as dragging.
   void OnDragBegin(Tocco& touch) { HandleInput(touch.initialPositionWorld, InputType::DragBegin); }
   void OnDrag(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Drag); }
-  void OnRelease(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Release); }
+  void OnRelease(Tocco& touch);
   void OnCancel();
   // Nothing moves, by itself or under a finger, and the game takes taps.
   bool OkToTapButtons() const { return CanTap() && !inDrag; }

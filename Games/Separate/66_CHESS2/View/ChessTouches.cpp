@@ -30,6 +30,11 @@ void ChessSharedCore::OnTap(Tocco& touch) {
   HandleInput(touch.positionWorld, InputType::Tap);
 }
 
+// A tap's release means nothing. Among the touches that wait for the opponent it would only make the others look old.
+void ChessSharedCore::OnRelease(Tocco& touch) {
+  if (touch.hasDragged) HandleInput(touch.positionWorld, InputType::Release);
+}
+
 void ChessSharedCore::OnCancel() {
   premoves.clear();
   if (inDrag) DeselectPiece();
