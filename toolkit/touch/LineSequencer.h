@@ -56,17 +56,25 @@ class LineSequencer : public DragLine {
   void CheckTouches(const Objects& objs, int maxSelectedObjs, const Callbacks& callbacks) {
     auto touches = Input::Get().Touches();
     if (touches.empty() || !Enforce::NotNull(Camera::Main())) return;
-    for (const Touch& touch : touches) {
-      if (selectedObjs.empty()) finger = touch.finger;
-      if (touch.phase == TouchPhase::Began) Begin(touch, objs, callbacks);
-      if (touch.finger != finger) continue;
-      // A flick covers its last stretch in the frame in which it is lifted.
-      bool isFlicked = touch.phase == TouchPhase::Ended && touch.movement != Vec2{};
-      if (touch.phase == TouchPhase::Moved || isFlicked) Move(touch, objs, maxSelectedObjs, callbacks);
-      if (touch.IsOver()) End(touch, objs, callbacks);
+    for (const Touch& early : std::exchange(earlyTouches, {})) {
+      // A hand that has only come to rest meanwhile draws nothing.
+      auto now = std::ranges::find(touches, early.finger, &Touch::finger);
+      if (now != touches.end() && now->isUsed) Follow(early, objs, maxSelectedObjs, callbacks);
     }
+    for (const Touch& touch : touches) Follow(touch, objs, maxSelectedObjs, callbacks);
     bool hidesEnd = !drawUnfinishedSegment && HasLooseEnd();
     ShowLine(std::span(points).first(points.size() - hidesEnd));
+  }
+
+  // In place of CheckTouches while the game is busy for a moment: what a finger draws meanwhile counts afterwards, if
+  // it is still there.
+  void AwaitTouches() {
+    for (const Touch& touch : Input::Get().Touches()) {
+      earlyTouches.push_back(touch);
+      // Who began long before did not mean what is there then.
+      bool isVain = touch.IsOver() || Clock::Get().FrameRealTime() - touch.startTime > 1;
+      if (isVain) std::erase_if(earlyTouches, [&](const Touch& early) { return early.finger == touch.finger; });
+    }
   }
 
   // The finger that drags the chain, as it is in this frame. None without a chain.
@@ -114,6 +122,16 @@ class LineSequencer : public DragLine {
       if (obj && callbacks.isTouching(*obj, pos, unit)) return obj;
     }
     return nullptr;
+  }
+
+  void Follow(const Touch& touch, const Objects& objs, int maxSelectedObjs, const Callbacks& callbacks) {
+    if (selectedObjs.empty()) finger = touch.finger;
+    if (touch.phase == TouchPhase::Began) Begin(touch, objs, callbacks);
+    if (touch.finger != finger) return;
+    // A flick covers its last stretch in the frame in which it is lifted.
+    bool isFlicked = touch.phase == TouchPhase::Ended && touch.movement != Vec2{};
+    if (touch.phase == TouchPhase::Moved || isFlicked) Move(touch, objs, maxSelectedObjs, callbacks);
+    if (touch.IsOver()) End(touch, objs, callbacks);
   }
 
   void Begin(const Touch& touch, const Objects& objs, const Callbacks& callbacks) {
@@ -179,6 +197,7 @@ class LineSequencer : public DragLine {
 
   // In the world: the centre of each selected thing, then perhaps the loose end.
   std::vector<Vec2> points;
+  std::vector<Touch> earlyTouches;
   // Which one has begun the chain. A hand that rests beside it means nothing until the chain is over.
   int finger = 0;
 };

@@ -109,6 +109,7 @@ void Z248Controller::OnFrame() {
     ShowInterstitialMaybe(blockSequencer->selectedObjs.empty());
   } else {
     DropChain();
+    blockSequencer->AwaitTouches();
   }
   UpdateBorders();
 }

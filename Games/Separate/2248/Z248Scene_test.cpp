@@ -94,6 +94,33 @@ TEST_F(Z248SceneTest, NobodyJoinsBlocksBelowAHint) {
   EXPECT_EQ(Saved().CurState().score, 104);
 }
 
+TEST_F(Z248SceneTest, TheNextChainMayBeginWhileBlocksFall) {
+  GoOnWith({2, 2, 256, 8, 16});
+  constexpr Vec2 ROW_BELOW{0, 146};
+  driver.Drag(PlaceOf(0), PlaceOf(1));
+  driver.Press(0, PlaceOf(2));
+  driver.Move(0, PlaceOf(2) + ROW_BELOW, 0.2);
+  driver.Move(0, PlaceOf(3) + ROW_BELOW, 0.2);
+  driver.Wait(0.5);
+  driver.Release(0);
+  EXPECT_EQ(Find<Z248Controller>().GetScore(), 104 + 1024);
+}
+
+TEST_F(Z248SceneTest, TheOtherThumbMayMoveWhileOneLetsGo) {
+  GoOnWith({2, 2, 256, 8, 8});
+  driver.Press(1, PlaceOf(0));
+  driver.Move(1, PlaceOf(1), 0.1);
+  driver.Press(2, PlaceOf(3));
+  for (const Touch& touch : Input::Get().Touches()) {
+    if (touch.finger == 0) Input::Get().Release(touch.source, touch.position);
+  }
+  driver.Move(2, PlaceOf(2));
+  driver.Release(2);
+  driver.Wait(2);
+  Drag(3, 4);
+  EXPECT_EQ(Find<Z248Controller>().GetScore(), 104 + 16);
+}
+
 TEST_F(Z248SceneTest, NothingElseBeginsWhileAChainBecomesABlock) {
   GoOnWith({2, 2, 4, 8, 256});
   driver.Drag(PlaceOf(0), PlaceOf(3));
