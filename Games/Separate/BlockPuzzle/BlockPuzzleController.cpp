@@ -19,6 +19,8 @@ namespace {
 
 // How near to the middle of a piece in the tray a touch takes it, in units of the world.
 constexpr float TOUCH_RADIUS = 0.86f;
+// So long a finger waits for its piece at most.
+constexpr float LONGEST_WAIT = 1;
 constexpr float LIFT_SECONDS = 0.1f;
 constexpr float SECONDS_BEFORE_POPS = 0.12f, SECONDS_BETWEEN_POPS = 0.045f;
 constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_BEFORE_EXTRA_LIFE = 1.5f;
@@ -36,7 +38,7 @@ constexpr std::array STREAK_SIZES{1.0f, 1.1f, 1.2f, 1.3f};
 
 bool Contains(const std::vector<Vec2Int>& cells, Vec2Int cell) { return std::ranges::find(cells, cell) != cells.end(); }
 
-Vec2 Finger() { return Camera::Main()->PixelToWorld(Input::Get().Primary().position).XY(); }
+Vec2 ToWorld(Vec2 pixel) { return Camera::Main()->PixelToWorld(pixel).XY(); }
 
 }  // namespace
 
@@ -102,24 +104,29 @@ void BlockPuzzleController::AdjustBackground() {
 
 void BlockPuzzleController::OnFrame() {
   AdjustBackground();
-  if (!Input::Get().Primary().wentDown || !canTap() || drag.IsRunning()) return;
+  const Input& input = Input::Get();
+  if (!input.Primary().isHeld || !canTap() || drag.IsRunning()) return;
+  const Touch& touch = *std::ranges::find(input.Touches(), input.Primary().finger, &Touch::finger);
+  // Who comes while a line vanishes or the piece grows gets it after that, but a hand that rests there gets nothing.
+  bool isLate = !input.Primary().wentDown;
+  if (isLate && (!touch.isUsed || Clock::Get().FrameRealTime() - touch.startTime > LONGEST_WAIT)) return;
+  Vec2 finger = ToWorld(touch.start);
   for (int place = 0; place < BlockGame::TRAY; ++place) {
     const Ref<Piece>& piece = alivePieces[place];
     if (!piece || piece->IsMoving() || !game->GetBoard().CanPlaceAnywhere(*game->Piece(place))) continue;
-    if ((trayPlaces[place]->Position().XY() - Finger()).Length() < TOUCH_RADIUS) {
-      drag = Start(DragCo(place));
+    if ((trayPlaces[place]->Position().XY() - finger).Length() < TOUCH_RADIUS) {
+      drag = Start(DragCo(place, finger));
       return;
     }
   }
 }
 
-Routine BlockPuzzleController::DragCo(int place) {
+Routine BlockPuzzleController::DragCo(int place, Vec2 finger) {
   Ref<Piece> piece = alivePieces[place];
   Input::Get().Hold(Input::Get().Primary().finger);
   PlayAudio(pickPieceSound, {.randomPitch = 0.03f});
   Haptic::LightFeedback();
   float lifted = 0;
-  Vec2 finger = Finger();
   bool isMouse = std::ranges::count(Input::Get().Touches(), Input::MOUSE, &Touch::source) > 0;
   Vec2 fromPointer = isMouse ? piece->FromMouse(finger) : piece->FromFinger();
   // After a short tap it is lifted all the way, too, but not dropped.
@@ -128,7 +135,7 @@ Routine BlockPuzzleController::DragCo(int place) {
   std::optional<Vec2Int> closestSlot;
   while (Input::Get().Primary().isHeld || lifted < 1) {
     bool isHeld = Input::Get().Primary().isHeld;
-    if (isHeld) finger = Finger();
+    if (isHeld) finger = ToWorld(Input::Get().Primary().position);
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
     piece->Drag(finger + fromPointer, lifted);
     isDragging = isHeld && lifted == 1;

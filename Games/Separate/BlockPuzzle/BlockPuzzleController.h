@@ -63,8 +63,8 @@ class BlockPuzzleController : public LevelControllerExt {
   void Begin(BlockGame newGame, const std::string& colors = "");
   void AdjustBackground();
 
-  // From its press to its release.
-  Routine DragCo(int place);
+  // Until the finger is lifted that went down here.
+  Routine DragCo(int place, Vec2 finger);
   // The cell under a point of the world, or the one at the edge when the point lies just beside the board.
   std::optional<Vec2Int> GetClosestSlot(Vec3 position) const;
   // Shows what a drop there would do. Whether the piece fits.

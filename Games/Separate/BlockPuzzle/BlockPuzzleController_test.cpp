@@ -94,6 +94,20 @@ TEST_F(BlockPuzzleScreen, ADroppedPieceScoresAndClearsItsLine) {
   EXPECT_EQ(Saved()->streak, 0);
 }
 
+TEST_F(BlockPuzzleScreen, WhoReachesForAPieceWhileALineVanishesGetsIt) {
+  OpenWith(GameBeforeALine());
+  Frames(5);
+  Drag(0, {8, 0});
+  ASSERT_FALSE(game->canTap());
+  const SceneObject& place = *game->trayPlaces[1];
+  Vec2 pixel = Camera::Main()->WorldToPixel(place.Position()).XY();
+  Input::Get().Press(1, pixel);
+  Frames(2, 0.05);
+  Input::Get().Move(1, pixel + Vec2{0, 100});
+  Frames(13, 0.05);
+  EXPECT_GT(place.GetInChildren<Piece>()->Object().LocalPosition().y, 0);
+}
+
 TEST_F(BlockPuzzleScreen, APieceGoesBackFromWhereItDoesNotFit) {
   OpenWith(GameBeforeALine());
   Frames(5);
