@@ -131,6 +131,27 @@ TEST_F(CheckersTest, ASlideIsNoMove) {
   EXPECT_EQ(Game().Board().Get(5, 3).player, CheckersGame::RED) << "which is the chosen one now";
 }
 
+TEST_F(CheckersTest, TheNextMoveMayComeAsSoonAsTheComputersPieceRests) {
+  Begin(CheckersGame(CheckersEngine(R"(.b......
+                                       ........
+                                       ........
+                                       ........
+                                       ........
+                                       ........
+                                       ........
+                                       w...w...)")));
+  Tap("a1 b2");
+  while (Game().PlayerToMove() == CheckersGame::BLUE) driver.Wait(0);
+  Tap("e1 f2");
+  driver.Wait(1);
+  EXPECT_EQ(Game().Board().Get(4, 0).player, CheckersGame::RED) << "nobody had seen the computer's move yet";
+  Tap("b2 a3");
+  while (Game().PlayerToMove() == CheckersGame::BLUE) driver.Wait(0);
+  driver.Wait(0.4);
+  Tap("e1 f2");
+  EXPECT_EQ(Game().Board().Get(5, 1).player, CheckersGame::RED);
+}
+
 TEST_F(CheckersTest, TwoPeopleMoveInTurn) {
   Begin(CheckersGame());
   Find<ControllerDama>().isVsComputer = false;

@@ -78,12 +78,17 @@ Routine ControllerDama::ComputerMoveCo(float delay) {
 
 void ControllerDama::FineTurno(Player mover) {
   if (game.ListaPezziEligible().empty()) return GameFinished(mover, BEFORE_END);
-  DoAfterDelay(BEFORE_NEXT_TURN, [self = Ref(this)] { self->CambiaTurno(); });
+  nextTurn = DoAfterDelay(BEFORE_NEXT_TURN, [self = Ref(this)] { self->CambiaTurno(); });
 }
 
 // ---- The player's taps ----
 
 void ControllerDama::OnRelease(Tocco& touch) {
+  // Who answers once the computer's piece rests begins the turn.
+  if (nextTurn.IsRunning() && !IsComputer(Turno()) && timeSinceLastMove.Ms() >= int(1000 * SLIDE)) {
+    nextTurn.Stop();
+    CambiaTurno();
+  }
   std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
   if (!canTap() || !square) return;
   // A slide means the piece that it began on.

@@ -63,6 +63,7 @@ class ControllerDama : public LevelControllerExt {
   Grid2D<Ref<PezzoDama>> scacchiera{8, 8};
   std::optional<Vec2Int> pezzoSelezionato;
   int numeroTurno = 0;
+  RoutineHandle nextTurn;
   Timer timeSinceLastMove;
   std::shared_ptr<SmartToast> haveToTakeToast, haveToKeepTakingToast;
 };
