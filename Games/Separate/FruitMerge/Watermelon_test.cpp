@@ -110,9 +110,9 @@ TEST_F(WatermelonTest, FingersDropOneFruitAfterTheOther) {
   Drop(3);
   ASSERT_EQ(box->AllBalls().size(), 1u);
   EXPECT_NEAR(box->AllBalls()[0]->Pos().x, 3, 0.1f);
-  Drop(3);
-  EXPECT_EQ(box->AllBalls().size(), 1u) << "the next one is not there yet";
+  Drop(-3);
   Play(1);
+  EXPECT_EQ(box->AllBalls().size(), 1u) << "the next one was not there yet";
   Drop(100);
   ASSERT_EQ(box->AllBalls().size(), 2u);
   EXPECT_NEAR(box->AllBalls()[1]->Pos().x, box->MaxX() - box->AllBalls()[1]->Radius(), 0.1f);
