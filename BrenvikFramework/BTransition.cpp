@@ -1,7 +1,9 @@
 #include "BrenvikFramework/BTransition.h"
 
-#include "engine/ui/RectPlace.h"
+#include "BrenvikFramework/helpers/SceneHelpers.h"
 #include "foundation/ThreadUtil.h"
+
+using namespace BrenvikFramework;
 
 float FullAnimation::TotalAnimationTime() const {
   float longest = 0;
@@ -46,7 +48,7 @@ void BTransition::GetReference() { graphic = ElementoGrafico(Object(), true); }
 
 void BTransition::GetInitialValues() {
   const auto& fade = entryAnimation.opacity ? entryAnimation.opacity : exitAnimation.opacity;
-  *rest = Rest{Object().LocalScale(), Object().Position(), Object().LocalPosition(), Object().LocalRotation(),
+  *rest = Rest{Object().LocalScale(), Object().Position(), PostoLocale(Object()), Object().LocalRotation(),
                GetOpacity(fade.value_or(OpacityAnimation()))};
 }
 
@@ -67,7 +69,7 @@ void BTransition::FadeTo(float from, float to, const OpacityAnimation& animation
 }
 
 void BTransition::MoveToRest(bool local) {
-  local ? Object().SetLocalPosition((*rest)->localPosition) : Object().SetPosition((*rest)->position);
+  local ? SetPostoLocale(Object(), (*rest)->localPosition) : Object().SetPosition((*rest)->position);
 }
 
 // Where a movement comes from or goes to, in its own kind of coordinates.
@@ -117,9 +119,11 @@ void BTransition::Appear(Action callback) {
     bool local = movement->localCoordinates;
     if (isStatic) MoveToRest(local);
     Vec3 start = Away(*movement);
+    // An interface element rests elsewhere when the window has another size.
+    MoveToRest(local);
+    Vec3 end = local ? Object().LocalPosition() : atRest.position;
     local ? Object().SetLocalPosition(start) : Object().SetPosition(start);
-    Shape(BrenvikTween::Muovi(Object(), local ? atRest.localPosition : atRest.position, movement->parameters.duration)
-              ->SetLocalCoordinate(local),
+    Shape(BrenvikTween::Muovi(Object(), end, movement->parameters.duration)->SetLocalCoordinate(local),
           movement->parameters);
   }
   if (entry.opacity) {

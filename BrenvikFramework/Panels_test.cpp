@@ -268,6 +268,22 @@ TEST_F(PanelsTest, InterfacePanelRestsWhereItsFirstFrameFindsIt) {
   EXPECT_EQ(object.LocalScale().x, 3);
 }
 
+TEST_F(PanelsTest, APanelAtAnEdgeStaysThereWhenTheWindowChanges) {
+  SceneObject& window = AddElement(World::Get().AddObject("root"), "window", {.size = {750, 1800}});
+  SceneObject& object = AddElement(window, "toast", At(BOTTOM, {0, 180}, {640, 120}));
+  auto& panel = object.Add<BTransition>();
+  panel.entryAnimation.movement = {.vector = {0, -36, 0}};
+  panel.Appear();
+  Frames(3);
+  panel.Disappear();
+  Frames(3);
+  PlaceOf(window).SetHeight(1334);
+  panel.Appear();
+  EXPECT_EQ(PlaceOf(object).AnchoredPosition(), Vec2(0, 144));
+  Frames(3);
+  EXPECT_EQ(PlaceOf(object).AnchoredPosition(), Vec2(0, 180));
+}
+
 TEST_F(PanelsTest, CopyOfAnAppearingPanelAppearsByItself) {
   auto& panel = World::Get().AddObject("panel").Add<BTransition>();
   panel.Appear();
