@@ -35,8 +35,9 @@ void MusicManager::ImpostaVolumeMassimo(float volume, float durataTransizione, A
 }
 
 void MusicManager::InterrompiAzione() {
+  // Without a request, what fades is a change of the volume, which goes on.
+  if (request.IsRunning()) CancelFade();
   request.Stop();
-  CancelFade();
 }
 
 void MusicManager::Begin(Routine next) {

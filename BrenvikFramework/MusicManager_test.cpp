@@ -101,6 +101,26 @@ TEST_F(MusicTest, MissingTrackLeavesTheOldOneAndStillCallsBack) {
   EXPECT_TRUE(Source().IsPlaying());
 }
 
+TEST_F(MusicTest, AVolumeChangeGoesOnWhileThePlayerPauses) {
+  music.Play("menu");
+  Frames(2);
+  music.ImpostaVolumeMassimo(0.2f, 1);
+  Frames(5);
+  music.Pausa();
+  music.Riprendi();
+  Frames(8);
+  EXPECT_FLOAT_EQ(Volume(), 0.2f);
+
+  // A pause that fades takes its place.
+  music.ImpostaVolumeMassimo(1, 2);
+  music.Pausa(1);
+  Frames(5);
+  music.Riprendi();
+  float volume = Volume();
+  Frames(20);
+  EXPECT_EQ(Volume(), volume);
+}
+
 TEST_F(MusicTest, PausesChangesTracksAndVolume) {
   music.Play("menu");
   Frames(2);
