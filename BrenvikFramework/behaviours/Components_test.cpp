@@ -184,6 +184,7 @@ TEST_F(ComponentsTest, SpritesChangeTogetherOrInTurn) {
   group.SetAlfa(0.8f);
   EXPECT_EQ(first.color, Hex(0xFF0000, 0.8f));
   EXPECT_EQ(second.color.a, 0.8f);
+  EXPECT_EQ(group.alfa, 0.8f);
   group.SetColore(Hex(0x00FF00, 0.2f));
   EXPECT_EQ(second.color, Hex(0x00FF00, 0.2f));
   EXPECT_EQ(group.alfa, 0.2f);

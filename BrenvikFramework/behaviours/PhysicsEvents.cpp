@@ -128,10 +128,17 @@ void TriggerCollisionCallback::OnTriggerExit(Collider3D& other) {
 
 void VisibileCallback::OnAfterFrame() {
   auto* drawable = Object().Get<Drawable>();
-  if (!drawable) return;
-  bool isNow = drawable->IsActiveAndEnabled() &&
-               std::ranges::any_of(Camera::All(), [&](const Camera* camera) { return IsSeenBy(*camera, *drawable); });
-  if (std::exchange(isVisible, isNow) == isNow) return;
+  SetVisible(drawable && drawable->IsActiveAndEnabled() &&
+             std::ranges::any_of(Camera::All(), [&](const Camera* camera) { return IsSeenBy(*camera, *drawable); }));
+}
+
+void VisibileCallback::OnDisable() {
+  // Its own switch hides nothing.
+  if (!Object().IsActive()) SetVisible(false);
+}
+
+void VisibileCallback::SetVisible(bool isNow) {
+  if (std::exchange(*isVisible, isNow) == isNow) return;
   if (const Event<>& event = isNow ? eventoOnVisible : eventoOnInvisible; event.IsBound()) event.Raise();
 }
 

@@ -71,9 +71,13 @@ class VisibileCallback : public Component {
   Event<> eventoOnVisible, eventoOnInvisible;
 
   void OnAfterFrame() override;
+  void OnDisable() override;
 
  private:
-  bool isVisible = false;
+  void SetVisible(bool isNow);
+
+  // A copy has not been seen yet.
+  Transient<bool> isVisible;
 };
 
 // Raises its event when the scene begins, or whenever it is enabled.

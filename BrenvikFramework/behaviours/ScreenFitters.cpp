@@ -59,7 +59,7 @@ void ScalaInBaseAdAltezza::OnAfterFrame() {
 }
 
 void SpriteGroup::SetAlfa(float newAlfa) {
-  colore.a = newAlfa;
+  alfa = colore.a = newAlfa;
   sprites.ForEach([&](Color& present, Color) { present.a = newAlfa; });
 }
 void SpriteGroup::SetColore(Color newColore) {

@@ -154,6 +154,16 @@ TEST_F(ScreenTest, TellsWhatIsSeenAndShowsLateEffects) {
   Frames(2);
   EXPECT_EQ(hearer.count, 2);
 
+  visible.eventoOnInvisible.Bind(&hearer, &Hearer::Hear);
+  object.SetActive(false);
+  EXPECT_EQ(hearer.count, 3);
+  object.SetActive(true);
+  Frame();
+  EXPECT_EQ(hearer.count, 4);
+  Instantiate(object);
+  Frame();
+  EXPECT_EQ(hearer.count, 5) << "the copy is seen for the first time";
+
   auto& effect = AddObject().Add<DelayedEffect>();
   effect.effectPrefab = effect.Object();
   Frames(3);
