@@ -61,6 +61,8 @@ void BTouch::Begin() {
   inizializzato = true;
   if (!isOnGameObject) return;
   objectPressed = true;
+  // The second finger of a gesture may come late.
+  if (owner.gestureEvents.AnyIsBound()) Hold();
   owner.Raise("onPress", owner.touchEvents.onPress, *this, false);
 }
 

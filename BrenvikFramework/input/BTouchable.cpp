@@ -145,6 +145,12 @@ void BTouchable::OnDisable() {
 
 // ---- Gestures ----
 
+bool BTouchable::GestureEvents::AnyIsBound() const {
+  auto events = {&onGestureBegin, &onGestureKeep, &onPinchBegin,    &onPinchChanged, &onPanBegin,
+                 &onPanChanged,   &onRotateBegin, &onRotateChanged, &onGestureEnd,   &onGestureCancel};
+  return std::ranges::any_of(events, &GestureEvent::IsBound);
+}
+
 void BTouchable::CreateGesture(BTouch& first, BTouch& second) {
   auto gesture = std::make_shared<Gesture>(first, second);
   *activeGesture = gesture;

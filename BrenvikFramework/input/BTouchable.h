@@ -59,6 +59,8 @@ class BTouchable : public Component {
   struct GestureEvents {
     GestureEvent onGestureBegin, onGestureKeep, onPinchBegin, onPinchChanged, onPanBegin, onPanChanged, onRotateBegin,
         onRotateChanged, onGestureEnd, onGestureCancel;
+
+    bool AnyIsBound() const;
   } gestureEvents;
   using EventiTocco = TouchEvents;
   using EventiGesture = GestureEvents;

@@ -139,6 +139,7 @@ TEST_F(TouchableTest, TwoFingersMakeAGestureAndDisablingCancelsAll) {
   Listen(touchable->gestureEvents.onRotateBegin, "rotate");
   Listen(touchable->gestureEvents.onGestureEnd, "end");
   Press(1, {-0.2f, 0});
+  Frames(10);
   Press(2, {0.2f, 0});
   Press(3, {0, 0.5f});
   listener.Taken();
