@@ -178,6 +178,26 @@ TEST_F(Frames, WaitingTogetherAndWithALimit) {
   EXPECT_THAT(done, ElementsAre(4, 1, 2, 3));
 }
 
+TEST_F(Frames, InAGuardedRoutineEachPartFailsAlone) {
+  auto part = [](bool atOnce) -> Routine {
+    if (!atOnce) co_await NextFrame();
+    throw std::runtime_error("logged");
+  };
+  auto whole = [](Routine first, Routine second, std::vector<int>* done) -> Routine {
+    co_await std::move(first);
+    done->push_back(1);
+    co_await std::move(second);
+    done->push_back(2);
+  };
+  Component& component = World::Get().AddObject("parts").Add<Queue>();
+  component.Start(whole(part(true), part(false), &done));
+  Pass(0.1);
+  EXPECT_THAT(done, IsEmpty()) << "nobody guards it";
+  component.Start(CoroutineUtil::Try(whole(part(true), part(false), &done)));
+  Pass(0.1);
+  EXPECT_THAT(done, ElementsAre(1, 2));
+}
+
 TEST_F(Frames, WhoAsksForTheInternetSharesOneRequest) {
   ScriptedHttpClient client;
   ApplicationUtil::pingUrl = [] { return "https://example.com/ping"; };

@@ -21,6 +21,7 @@ RoutineHandle Utils::DoAfterDelay(Component& component, float seconds, std::func
 }
 
 Routine CoroutineUtil::Try(Routine routine) {
+  routine.WrapInner(Try);
   try {
     co_await std::move(routine);
   } catch (...) {

@@ -44,7 +44,8 @@ RoutineHandle DoAfterDelay(Component& component, float seconds, std::function<vo
 
 namespace CoroutineUtil {
 
-// Runs a routine to its end; an exception in it is logged and ends only that routine.
+// Runs a routine to its end; an exception in it is logged and ends only that routine. Those that it waits for are
+// guarded the same way: when one of them fails, the rest still runs.
 Routine Try(Routine routine);
 
 }  // namespace CoroutineUtil

@@ -36,6 +36,10 @@ bool Routine::WaitsForRoutine() const {
   return promise.inner.handle ? promise.inner.WaitsForRoutine() : promise.waitsForRoutine;
 }
 
+void Routine::WrapInner(Routine (*wrap)(Routine)) {
+  if (handle) handle.promise().wrapInner = wrap;
+}
+
 bool RoutineHandle::IsRunning() const { return *started && !(*started)->stopped; }
 
 void RoutineHandle::Stop() const {

@@ -49,6 +49,8 @@ class [[nodiscard]] Routine {
   bool IsRunning() const { return handle && !handle.done(); }
   // Whether it waits for another started routine, and so may go on in the frame in which that one ends.
   bool WaitsForRoutine() const;
+  // Every routine that this one waits for passes through `wrap` first: who guards this one so guards those, too.
+  void WrapInner(Routine (*wrap)(Routine));
 
   auto operator co_await() &&;
 
@@ -66,6 +68,7 @@ struct Routine::promise_type {
   bool waitsForRoutine = false;
   Routine inner;
   std::exception_ptr innerError;
+  Routine (*wrapInner)(Routine) = nullptr;
 
   std::exception_ptr error;
 
@@ -122,13 +125,15 @@ inline ConditionWait UntilOrAfter(float realSeconds, std::function<bool()> condi
 // Waiting for a routine that is part of this one: it runs at once, and its exceptions arrive here.
 inline auto Routine::operator co_await() && {
   struct InnerWait {
-    bool await_ready() { return !inner.Step(); }
-    void await_suspend(std::coroutine_handle<promise_type> handle) {
+    bool await_ready() const { return false; }
+    bool await_suspend(std::coroutine_handle<promise_type> handle) {
       outer = handle;
+      if (auto wrap = outer.promise().wrapInner) inner = wrap(std::move(inner));
+      if (!inner.Step()) return false;
       outer.promise().inner = std::move(inner);
+      return true;
     }
     void await_resume() const {
-      if (!outer) return;
       if (std::exception_ptr error = std::exchange(outer.promise().innerError, nullptr)) std::rethrow_exception(error);
     }
     Routine inner;
