@@ -4,19 +4,21 @@
 #include <stdexcept>
 
 #include "foundation/BuildSettings.h"
+#include "foundation/Container.h"
 
 namespace {
 
-// Replace these with your own apps before publishing.
-std::deque<MarovexApp>& Apps() {
-  static std::deque<MarovexApp> apps{
+struct KnownApps {
+  // Replace these with your own apps before publishing.
+  std::deque<MarovexApp> apps{
       {"vellumo", "1000000001", "com.example.vellumo", BuildSettings::PACKAGE_ID},
       {"lanternpairs", "1000000002", "com.example.lanternpairs", "com.example.lanternpairs"},
       {"inkwords", "1000000003", "com.example.inkwords", "com.example.inkwords"},
       {"pebblepath", "1000000004", "com.example.pebblepath", "com.example.pebblepath"},
   };
-  return apps;
-}
+};
+
+std::deque<MarovexApp>& Apps() { return Container::instance().GetOrMake<KnownApps>().apps; }
 
 const MarovexApp* FindBy(std::string_view MarovexApp::*field, std::string_view text) {
   auto app = std::ranges::find(Apps(), text, field);

@@ -226,7 +226,9 @@ TEST_F(ServicesTest, EverythingReachesARealServer) {
   ASSERT_TRUE(allArrived);
   EXPECT_THAT(metrics.request, HasSubstr(R"({"action":"share",)"));
   EXPECT_THAT(analytics.request, HasSubstr(R"("event":"seen","properties":{"first_app_version":)"));
-  EXPECT_THAT(crashes.request, HasSubstr(R"("error":"It broke","log":["Before"]})"));
+  // The service lasts as long as the program, and so may know more lines.
+  EXPECT_THAT(crashes.request, HasSubstr(R"("error":"It broke","log":[)"));
+  EXPECT_THAT(crashes.request, testing::EndsWith(R"("Before"]})"));
 }
 
 TEST_F(ServicesTest, WhatWaitsAtTheEndStillGetsAMoment) {

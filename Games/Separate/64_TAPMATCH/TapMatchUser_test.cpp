@@ -4,12 +4,14 @@
 
 #include "Games/Separate/64_TAPMATCH/LevelLoader.h"
 #include "foundation/TestStore.h"
+#include "shell/playtest/NewModels.h"
 
 namespace TapMatch {
 namespace {
 
 TEST(TapMatchUser, RemembersHowFarThePlayerCame) {
   TestStore store;
+  NewModels models;
   TapMatchUser& user = TapMatchUser::Instance();
   EXPECT_EQ(user.CurrentLevelNumberUncapped(), 0);
   EXPECT_EQ(user.CurrentLevelNumberCapped(), 1);
