@@ -2,10 +2,13 @@
 
 #include <cmath>
 
+#include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 
 namespace {
 
+// Farther than a tap slips in one frame; a part of the screen's shorter side.
+constexpr float FLICK = 0.13f;
 // What is left of the speed after a second of gliding.
 constexpr float GLIDE_REST = 0.135f;
 // Slower than this, in units a second, it stands.
@@ -14,11 +17,18 @@ constexpr float REST_SPEED = 10;
 constexpr float SPRING = 14;
 // How quickly the measured speed of the finger follows the true one, in seconds.
 constexpr float SPEED_MEMORY = 0.04f;
+// In units a second. What a finger did in a long frame may come with the short one after it, and look faster.
+constexpr float FASTEST = 6000;
 constexpr float WHEEL_STEP = 130;
 constexpr float WHEEL_SECONDS = 0.06f;
 // Beyond the end the content follows the finger less and less, and never farther than the view is long.
 constexpr float STRETCH = 0.55f;
 constexpr float SMALLEST_HANDLE = 0.08f;
+
+bool IsFlick(const PointerEvent& event) {
+  Vec2 screen = Screen::Get().Size();
+  return event.movement.Length() > FLICK * std::min(screen.x, screen.y);
+}
 
 float Stretched(float beyond, float view) { return view * (1 - 1 / (beyond * STRETCH / view + 1)); }
 float Unstretched(float beyond, float view) { return view / STRETCH * (1 / (1 - std::min(beyond / view, 0.99f)) - 1); }
@@ -99,9 +109,10 @@ void ScrollView::OnPotentialDrag(PointerEvent&) { motion->velocity = {}; }
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (!content) return;
   Vec2 view = PlaceOf(Object()).Size(), max = MaxOffset(), offset = Offset();
+  // The first step only shows that it is a drag, and may be a tap that slips. In a long frame it is a whole flick.
   *motion = {
       .mode = Mode::Dragged,
-      .fingerAtStart = PixelToLocal(Object(), event.position),
+      .fingerAtStart = PixelToLocal(Object(), event.position - (IsFlick(event) ? event.movement : Vec2{})),
       .offsetAtStart = {Beyond(offset.x, max.x, view.x, Unstretched), Beyond(offset.y, max.y, view.y, Unstretched)},
       .offsetBefore = offset};
 }
@@ -116,8 +127,20 @@ void ScrollView::OnDrag(PointerEvent& event) {
              max.y > 0 ? Beyond(offset.y, max.y, view.y, Stretched) : 0});
 }
 
-void ScrollView::OnEndDrag(PointerEvent&) {
-  if (motion->mode == Mode::Dragged) motion->mode = Mode::Gliding;
+void ScrollView::OnEndDrag(PointerEvent& event) {
+  if (motion->mode != Mode::Dragged) return;
+  // A flick may begin and end in the same frame.
+  if (IsFlick(event)) MeasureSpeed();
+  motion->mode = Mode::Gliding;
+}
+
+void ScrollView::MeasureSpeed() {
+  float seconds = Clock::Get().UnscaledDeltaTime();
+  if (seconds <= 0) return;
+  Vec2 offset = Offset(), speed = (offset - motion->offsetBefore) / seconds;
+  if (speed.Length() > FASTEST) speed = speed * (FASTEST / speed.Length());
+  motion->velocity = Lerp(motion->velocity, speed, 1 - std::exp(-seconds / SPEED_MEMORY));
+  motion->offsetBefore = offset;
 }
 
 void ScrollView::OnWheel(Vec2 notches) {
@@ -140,8 +163,7 @@ void ScrollView::OnFrame() {
       if (offset.x > max.x || offset.y > max.y) motion->mode = Mode::Gliding;
       break;
     case Mode::Dragged:
-      velocity = Lerp(velocity, (offset - motion->offsetBefore) / seconds, 1 - std::exp(-seconds / SPEED_MEMORY));
-      motion->offsetBefore = offset;
+      MeasureSpeed();
       break;
     case Mode::Gliding:
       Glide(offset.x, velocity.x, max.x, seconds);

@@ -43,6 +43,7 @@ class ScrollView final : public Mask, public DragHandler, public WheelHandler {
   Vec2 Offset() const;
   void SetOffset(Vec2 offset);
   Vec2 MaxOffset() const;
+  void MeasureSpeed();
   void UpdateHandle();
 
   Transient<Motion> motion;

@@ -26,8 +26,8 @@ class ScrollViewTest : public testing::Test {
     Input::Get().Clear();
     World::Get().Clear();
   }
-  static void Frame() {
-    Clock::Get().Advance(1 / 60.0);
+  static void Frame(double seconds = 1 / 60.0) {
+    Clock::Get().Advance(seconds);
     World::Get().Frame();
   }
   float Offset() const { return (1 - view->VerticalPosition()) * 2000; }
@@ -65,6 +65,30 @@ TEST_F(ScrollViewTest, FollowsTheFingerAndGlidesToRest) {
   float rest = Offset();
   Frame();
   EXPECT_EQ(Offset(), rest);
+}
+
+TEST_F(ScrollViewTest, AFlickCountsHoweverLongAFrameIs) {
+  Input::Get().Press(1, {300, 600});
+  Input::Get().Move(1, {300, 750});
+  Input::Get().Release(1, {300, 900});
+  for (int i = 0; i < 40; ++i) Frame(0.125);
+  // Like one of 2400 a second.
+  EXPECT_NEAR(Offset(), 1500, 100);
+
+  // The long frame takes the press, and a short one all the rest.
+  view->SetVerticalPosition(1);
+  Input::Get().Press(1, {300, 600});
+  Input::Get().Release(1, {300, 900});
+  Frame(0.3);
+  for (int i = 0; i < 200; ++i) Frame();
+  EXPECT_NEAR(Offset(), 1300, 100);
+}
+
+TEST_F(ScrollViewTest, HardlyMovesWhenATapSlips) {
+  Drag(1, 20);
+  LetGo(25, 1);
+  for (int i = 0; i < 60; ++i) Frame();
+  EXPECT_NEAR(Offset(), 5, 0.1f);
 }
 
 TEST_F(ScrollViewTest, GivesWayAtItsEndAndComesBack) {
