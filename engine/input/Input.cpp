@@ -60,6 +60,7 @@ void Input::ReadInput() {
     for (Touch& touch : *pressed) {
       touch.phase = TouchPhase::Stationary;
       touch.movement = {};
+      touch.path.clear();
     }
   }
   // What one finger does stays in its order: behind an event that must wait, all others of that finger wait, too.
@@ -83,6 +84,7 @@ bool Input::Apply(const Event& event) {
 
   touch->movement += event.position - touch->position;
   touch->position = event.position;
+  touch->path.push_back(event.position);
   touch->isUsed |= HasMoved(touch->start, event.position);
   if (event.kind == Event::Release) {
     touch->phase = TouchPhase::Ended;

@@ -15,6 +15,8 @@ struct Touch {
   TouchPhase phase = TouchPhase::Began;
   Vec2 position{};
   Vec2 movement{};  // since the frame before
+  // Where it came by meanwhile, up to its position.
+  std::vector<Vec2> path{};
   std::int64_t source = 0;
 
   // Where it went down, and when: in real seconds.

@@ -150,13 +150,16 @@ class LineSequencer : public DragLine {
   }
 
   void Move(const Touch& touch, const Objects& objs, int maxSelectedObjs, const Callbacks& callbacks) {
-    float length = touch.movement.Length() / canvas->PixelsPerUnit();
-    int steps = std::max(1, int(std::ceil(length / STEP)));
     T* obj = nullptr;
-    for (int step = 1; step <= steps; ++step) {
-      Vec2 passed = touch.position - touch.movement * (float(steps - step) / float(steps));
-      obj = GetObjAtPosition(ToWorld(passed), objs, callbacks);
-      if (obj) DragOnto(*obj, callbacks);
+    Vec2 from = touch.position - touch.movement;
+    for (Vec2 to : touch.path) {
+      float length = (to - from).Length() / canvas->PixelsPerUnit();
+      int steps = std::max(1, int(std::ceil(length / STEP)));
+      for (int step = 1; step <= steps; ++step) {
+        obj = GetObjAtPosition(ToWorld(Lerp(from, to, float(step) / float(steps))), objs, callbacks);
+        if (obj) DragOnto(*obj, callbacks);
+      }
+      from = to;
     }
     if (obj || int(selectedObjs.size()) >= maxSelectedObjs) return;
     if (HasLooseEnd()) points.pop_back();

@@ -110,6 +110,11 @@ TEST_F(LineSequencerTest, AQuickFingerSkipsNothing) {
   EXPECT_EQ(Move(Pixel(375)), "+A+B+C+D");
   EXPECT_EQ(Move(Pixel(-100)), "-D-C");
   EXPECT_THAT(Release(Pixel(100)), testing::StartsWith("+Cend3")) << "lifted on its way";
+
+  Press(Pixel(-300));
+  Input::Get().Move(1, Pixel(-300, 100));
+  Input::Get().Move(1, Pixel(100, 100));
+  EXPECT_EQ(Move(Pixel(100)), "+C") << "around B";
 }
 
 TEST_F(LineSequencerTest, JumpsBackOnlyWhenAllowed) {
