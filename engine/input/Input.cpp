@@ -41,7 +41,7 @@ void Input::Take(Key key) {
 
 void Input::CancelTouches() {
   // What no frame has seen yet never happened.
-  events.clear();
+  std::erase_if(events, [](const Event& event) { return event.source != KEYBOARD; });
   heldBack.clear();
   for (const auto& pressed : {touches, sideButtons}) {
     for (const Touch& touch : pressed) events.push_back({touch.source, Event::Cancel, touch.position});
@@ -55,6 +55,7 @@ void Input::Move(std::int64_t source, Vec2 position) {
 }
 
 void Input::ReadInput() {
+  keysDown.clear();
   for (std::vector<Touch>* pressed : {&touches, &sideButtons}) {
     std::erase_if(*pressed, [](const Touch& touch) { return touch.IsOver(); });
     for (Touch& touch : *pressed) {
@@ -64,18 +65,24 @@ void Input::ReadInput() {
     }
   }
   // What one finger does stays in its order: behind an event that must wait, all others of that finger wait, too.
+  // Keys and fingers wait for each other, as a digit belongs to the square that was tapped last before it.
   std::vector<Event> waiting;
   for (const Event& event : events) {
-    bool isBehind = std::ranges::count(waiting, event.source, &Event::source);
-    if (isBehind || !Apply(event)) waiting.push_back(event);
+    auto comesFirst = [&](const Event& other) {
+      return other.source == event.source || other.source == KEYBOARD || event.source == KEYBOARD;
+    };
+    if (std::ranges::any_of(waiting, comesFirst) || !Apply(event)) waiting.push_back(event);
   }
   events = std::move(waiting);
   UpdatePrimary();
-  ReadKeys();
   wheel = std::exchange(wheelEvents, {});
 }
 
 bool Input::Apply(const Event& event) {
+  if (event.source == KEYBOARD) {
+    ApplyKey(event);
+    return true;
+  }
   hasMouse |= event.source == MOUSE || IsSideButton(event.source);
   std::vector<Touch>& pressed = PressedLike(event.source);
   auto touch = std::ranges::find(pressed, event.source, &Touch::source);
@@ -94,6 +101,13 @@ bool Input::Apply(const Event& event) {
     touch->phase = TouchPhase::Moved;
   }
   return true;
+}
+
+void Input::ApplyKey(const Event& event) {
+  std::erase(keysHeld, event.key);
+  if (event.kind != Event::Press || (filter && !filter->Accepts(event.key))) return;
+  keysHeld.push_back(event.key);
+  keysDown.push_back(event.key);
 }
 
 bool Input::ApplyToNew(const Event& event) {
@@ -162,15 +176,5 @@ void Input::UpdatePrimary() {
   if (touch->IsOver()) {
     primary.isHeld = false;
     primary.wentUp = true;
-  }
-}
-
-void Input::ReadKeys() {
-  keysDown.clear();
-  for (auto [key, down] : std::exchange(keyEvents, {})) {
-    std::erase(keysHeld, key);
-    if (!down || (filter && !filter->Accepts(key))) continue;
-    keysHeld.push_back(key);
-    keysDown.push_back(key);
   }
 }

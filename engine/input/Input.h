@@ -15,7 +15,7 @@ struct Touch {
   TouchPhase phase = TouchPhase::Began;
   Vec2 position{};
   Vec2 movement{};  // since the frame before
-  // Where it came by meanwhile, up to its position.
+  // Every place on that way, up to its position.
   std::vector<Vec2> path{};
   std::int64_t source = 0;
 
@@ -54,7 +54,8 @@ class InputFilter {
 
 // What fingers, mouse and keys do, frozen for the length of a frame so that all readers see the same.
 //
-// Nothing is lost between two frames: a press and its release follow each other in two frames, however quick they were.
+// Nothing is lost between two frames: a press and its release follow each other in two frames, however quick they were,
+// and what is typed between two taps stays between them.
 //
 // A finger that has only rested since it went down may be the thumb that holds the device, so it gives way to the next
 // one: it is cancelled, and means nothing until it is lifted. Who has something in that finger says so with Hold.
@@ -98,8 +99,8 @@ class Input final : public FrameSystem {
   void Release(std::int64_t source, Vec2 position) { events.push_back({source, Event::Release, position}); }
   // The system took all touches away: they neither tap nor drop anything.
   void CancelTouches();
-  void KeyDown(Key key) { keyEvents.push_back({key, true}); }
-  void KeyUp(Key key) { keyEvents.push_back({key, false}); }
+  void KeyDown(Key key) { events.push_back({KEYBOARD, Event::Press, {}, key}); }
+  void KeyUp(Key key) { events.push_back({KEYBOARD, Event::Release, {}, key}); }
   void TurnWheel(Vec2 notches) { wheelEvents += notches; }
 
   void ReadInput() override;
@@ -107,19 +108,18 @@ class Input final : public FrameSystem {
   void Clear() { *this = {}; }
 
  private:
+  static constexpr std::int64_t KEYBOARD = -4;
   struct Event {
     std::int64_t source;
     enum Kind { Press, Move, Release, Cancel } kind;
     Vec2 position;
-  };
-  struct KeyEvent {
-    Key key;
-    bool down;
+    Key key{};
   };
   static bool IsSideButton(std::int64_t source) { return source == RIGHT_BUTTON || source == MIDDLE_BUTTON; }
   std::vector<Touch>& PressedLike(std::int64_t source) { return IsSideButton(source) ? sideButtons : touches; }
   // False when the event must wait for the next frame.
   bool Apply(const Event& event);
+  void ApplyKey(const Event& event);
   // Of a finger or button that nobody hears of yet.
   bool ApplyToNew(const Event& event);
   void Begin(const Event& press);
@@ -127,7 +127,6 @@ class Input final : public FrameSystem {
   bool MakeWay();
   int FreeFinger() const;
   void UpdatePrimary();
-  void ReadKeys();
 
   std::vector<Touch> touches, sideButtons;
   bool hasMouse = false;
@@ -137,6 +136,5 @@ class Input final : public FrameSystem {
   std::vector<Event> heldBack;
 
   std::vector<Key> keysHeld, keysDown;
-  std::vector<KeyEvent> keyEvents;
   Vec2 wheel, wheelEvents;
 };

@@ -7,6 +7,7 @@ namespace {
 
 // Plays what happens between the frames, "/" being a frame, and writes down the touches of each frame.
 // p, m, r: press, move, release of finger 1 at x 10, 20, 30 ...; capitals: of finger 2; c: everything is cancelled.
+// k: a key goes down.
 std::string Play(std::string_view events) {
   Input input;
   std::string seen;
@@ -17,6 +18,7 @@ std::string Play(std::string_view events) {
       for (const Touch& touch : input.Touches()) {
         seen += fmt::format("{}{}{} ", touch.finger, "bmsec"[int(touch.phase)], touch.position.x);
       }
+      if (!input.KeysDown().empty()) seen += "k ";
       const PrimaryPointer& primary = input.Primary();
       seen += fmt::format("{}{}/",
                           primary.wentDown ? "d"
@@ -40,6 +42,9 @@ std::string Play(std::string_view events) {
         break;
       case 'c':
         input.CancelTouches();
+        break;
+      case 'k':
+        input.KeyDown(Key('k'));
         break;
     }
   }
@@ -65,6 +70,8 @@ TEST(Input, TouchesOfEachFrame) {
            {"prc///", "-0/-0/-0/"},
            {"p/mrpc///", "0b10 d10/0c10 u10/-10/-10/"},
            {"m/r/", "-10/-10/"},
+           // What is typed between two taps comes after the first and before the second.
+           {"prkPR///", "0b10 d10/0e20 1b40 k u20/1e50 -20/"},
        }) {
     EXPECT_EQ(Play(events), frames) << events;
   }
@@ -86,4 +93,8 @@ TEST(Input, KeysAndWheelOfAFrame) {
   EXPECT_TRUE(input.IsHeld(Key::Left));
   EXPECT_FALSE(input.WentDown(Key::Left));
   EXPECT_EQ(input.Wheel(), Vec2{});
+  input.KeyUp(Key::Left);
+  input.CancelTouches();
+  input.ReadInput();
+  EXPECT_FALSE(input.IsHeld(Key::Left));
 }

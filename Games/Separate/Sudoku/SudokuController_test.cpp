@@ -204,6 +204,15 @@ TEST_F(SudokuInTheApp, TypedDigitsPressTheKeysOnTheScreen) {
   EXPECT_EQ(Saved().board, board);
   driver.PressKey(right);
   EXPECT_TRUE(Saved().board[hole].HasCorrectValue());
+
+  // After a frame that took long, a tap and its digit come together.
+  board = Saved().board;
+  hole = std::ranges::find_if_not(board, &Square::HasCorrectValue) - board.begin();
+  Vec2 pixel = Camera::Main()->WorldToPixel(game.board[hole]->Object().Position()).XY();
+  Input::Get().Press(1, pixel);
+  Input::Get().Release(1, pixel);
+  driver.PressKey(Key{'0' + board[hole].correctValue});
+  EXPECT_TRUE(Saved().board[hole].HasCorrectValue());
 }
 
 TEST_F(SudokuInTheApp, TheKeyFillsACellWithoutScoreAndSave) {
