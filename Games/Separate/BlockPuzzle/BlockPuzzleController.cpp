@@ -19,6 +19,8 @@ namespace {
 
 // How near to the middle of a piece in the tray a touch takes it, in units of the world.
 constexpr float TOUCH_RADIUS = 0.86f;
+// How far a finger may slip in a tap.
+constexpr float TAP_REACH = 0.6f;
 // So long a finger waits for its piece at most.
 constexpr float LONGEST_WAIT = 1;
 constexpr float LIFT_SECONDS = 0.1f;
@@ -121,27 +123,34 @@ void BlockPuzzleController::OnFrame() {
   }
 }
 
-Routine BlockPuzzleController::DragCo(int place, Vec2 finger) {
+Routine BlockPuzzleController::DragCo(int place, Vec2 start) {
   Ref<Piece> piece = alivePieces[place];
   Input::Get().Hold(Input::Get().Primary().finger);
   PlayAudio(pickPieceSound, {.randomPitch = 0.03f});
   Haptic::LightFeedback();
+  Vec2 finger = start;
   float lifted = 0;
   bool isMouse = std::ranges::count(Input::Get().Touches(), Input::MOUSE, &Touch::source) > 0;
-  Vec2 fromPointer = isMouse ? piece->FromMouse(finger) : piece->FromFinger();
+  Vec2 fromPointer = isMouse ? piece->FromMouse(start) : piece->FromFinger();
   // After a short tap it is lifted all the way, too, but not dropped.
+  bool isTap = true;
   bool isDragging = false;
   bool fits = false;
   std::optional<Vec2Int> closestSlot;
-  while (Input::Get().Primary().isHeld || lifted < 1) {
-    bool isHeld = Input::Get().Primary().isHeld;
-    if (isHeld) finger = ToWorld(Input::Get().Primary().position);
+  while (true) {
+    const PrimaryPointer& pointer = Input::Get().Primary();
+    Vec2 pointed = ToWorld(pointer.position);
+    isTap &= (pointed - start).Length() < TAP_REACH;
+    // A quick finger covers its last stretch in the frame in which it lets go.
+    bool isThere = pointer.isHeld || (pointer.wentUp && !isTap);
+    if (isThere) finger = pointed;
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
     piece->Drag(finger + fromPointer, lifted);
-    isDragging = isHeld && lifted == 1;
+    isDragging = isThere && lifted == 1;
     if (isDragging) closestSlot = GetClosestSlot(piece->PivotPosition());
     TotalClear();
     fits = closestSlot && CheckPiece(*closestSlot, place);
+    if (!pointer.isHeld && lifted == 1) break;
     co_await NextFrame();
   }
   // Another finger may have opened a question meanwhile.

@@ -64,7 +64,7 @@ class BlockPuzzleController : public LevelControllerExt {
   void AdjustBackground();
 
   // Until the finger is lifted that went down here.
-  Routine DragCo(int place, Vec2 finger);
+  Routine DragCo(int place, Vec2 start);
   // The cell under a point of the world, or the one at the edge when the point lies just beside the board.
   std::optional<Vec2Int> GetClosestSlot(Vec3 position) const;
   // Shows what a drop there would do. Whether the piece fits.

@@ -47,15 +47,19 @@ class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
     StateLoader("blockPuzzle_Medium").SaveState([&] { return saved; }, false);
     Open();
   }
-  // Takes a piece of the tray and lets it go with its pivot over a cell; `look` sees it there.
-  void Drag(
-      int place, Vec2Int cell, const std::function<void(const Piece&)>& look = [](const Piece&) {}) const {
+  // Takes a piece of the tray, and gives the pixel to which a finger brings it so that its pivot is over a cell.
+  Vec2 Take(int place, Vec2Int cell) const {
     auto pixel = [](Vec3 point) { return Camera::Main()->WorldToPixel(point).XY(); };
     Vec3 start = game->trayPlaces[place]->Position();
     Input::Get().Press(1, pixel(start));
     Frames(3);
     Vec3 pivot = game->trayPlaces[place]->GetInChildren<Piece>()->PivotPosition();
-    Vec2 end = pixel(start + game->GetSlots()[cell.y][cell.x]->Object().Position() - pivot);
+    return pixel(start + game->GetSlots()[cell.y][cell.x]->Object().Position() - pivot);
+  }
+  // Lets it go there; before that, `look` sees it.
+  void Drag(
+      int place, Vec2Int cell, const std::function<void(const Piece&)>& look = [](const Piece&) {}) const {
+    Vec2 end = Take(place, cell);
     Input::Get().Move(1, end);
     Frame();
     look(*game->trayPlaces[place]->GetInChildren<Piece>());
@@ -106,6 +110,32 @@ TEST_F(BlockPuzzleScreen, WhoReachesForAPieceWhileALineVanishesGetsIt) {
   Input::Get().Move(1, pixel + Vec2{0, 100});
   Frames(13, 0.05);
   EXPECT_GT(place.GetInChildren<Piece>()->Object().LocalPosition().y, 0);
+}
+
+TEST_F(BlockPuzzleScreen, APieceCanBeDroppedInFullSwing) {
+  OpenWith(GameBeforeALine());
+  Frames(5);
+  Input::Get().Release(1, Take(1, {3, 4}));
+  Frames(5);
+  EXPECT_FALSE(Saved()->GetBoard().Get(4, 4).isFree);
+}
+
+TEST_F(BlockPuzzleScreen, APieceThatIsOnlyTappedOrFlickedBackStaysInTheTray) {
+  OpenWith(SavedGame([](Vec2Int) { return true; }, {DOT, PAIR, DOT}));
+  game->OnBannerHeightChanged(175);  // brings the tray near to the board
+  Frames(5);
+  Vec3 tray = game->trayPlaces[1]->Position();
+  auto pixel = [](Vec3 point) { return Camera::Main()->WorldToPixel(point).XY(); };
+  Input::Get().Press(1, pixel(tray));
+  Input::Get().Release(1, pixel(tray + Vec3{0, 0.5f, 0}));
+  Frames(5);
+  ASSERT_EQ(Saved()->PiecesLeft(), 3) << "the finger has slipped";
+
+  Input::Get().Move(1, Take(1, {3, 4}));
+  Frame();
+  Input::Get().Release(1, pixel(tray));
+  Frames(5);
+  EXPECT_EQ(Saved()->PiecesLeft(), 3);
 }
 
 TEST_F(BlockPuzzleScreen, APieceGoesBackFromWhereItDoesNotFit) {
