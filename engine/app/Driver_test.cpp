@@ -244,7 +244,7 @@ namespace {
 
 // As from a terminal, where there is no display. The app remembers something and ends.
 [[noreturn]] void RunProgram(std::vector<std::string> words) {
-  for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "SDL_VIDEODRIVER"}) unsetenv(name);
+  for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);
   // Without it a library grumbles, too.
   setenv("XDG_RUNTIME_DIR", "/tmp", 1);
   words.insert(words.begin(), "vellumo");
@@ -268,7 +268,9 @@ TEST(App, SaysInOneSentenceWhatKeepsItFromRunning) {
 
   std::filesystem::path data = Resources::Folder();
   Resources::SetFolder(folder);
+  setenv("SDL_VIDEODRIVER", "wayland", 1);
   EXPECT_EXIT(RunProgram({"--headless", "--store", here}), testing::ExitedWithCode(0), "");
+  unsetenv("SDL_VIDEODRIVER");
   EXPECT_EXIT(RunProgram({"--store", here}), testing::ExitedWithCode(2), line("no display"));
   EXPECT_EXIT(RunProgram({"--headless", "--store", unreadable}), testing::ExitedWithCode(2), line("can't be opened"));
   auto runTwice = [&] {

@@ -101,7 +101,8 @@ Window::Window(const WindowSettings& settings) : isWatched(!settings.headless), 
   // effects.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  if (headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  // Whichever driver the environment asks for.
+  if (headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
   bool hasDriver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
   // One that was asked for by its name.
   if (!hasDriver && SDL_GetHint(SDL_HINT_VIDEODRIVER)) Fail("No display");
