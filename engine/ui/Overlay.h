@@ -22,7 +22,7 @@ class Overlay : public Component {
   int appearance = 0;
 };
 
-// On the button of an answer that must be meant, such as a consent: who gives it by key has to go there first.
+// On the button of an answer that must be meant, such as a consent: who gives it by key has to go there and stop first.
 class DeliberateAnswer : public Component {};
 
 // Lets pass what people do on purpose, however quick they are, and keeps back what they do by habit: the second tap of

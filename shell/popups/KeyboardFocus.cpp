@@ -23,6 +23,9 @@ constexpr float LINK_PROBE = 8;
 // Of a list that is seen above and below the ring.
 constexpr float LIST_MARGIN = 150;
 constexpr float WHEEL_NOTCHES = 2;
+// So long the ring rests on an answer that must be meant before Enter gives it. Who still types into the window behind
+// the app is quicker.
+constexpr double SECONDS_TO_MEAN_IT = 0.4;
 
 Vec2 PixelOf(const SceneObject& object, Vec2 local) { return WorldToPixel(object, object.ToWorld({local.x, local.y})); }
 
@@ -180,6 +183,7 @@ void KeyboardFocus::FocusTowards(Vec2 direction) {
 
 void KeyboardFocus::Focus(const Stop& stop) {
   focus = stop;
+  focusTime = Clock::Get().FrameRealTime();
   auto* list = stop.object->GetInParents<ScrollView>();
   if (!list) return;
   lastInList = stop;
@@ -189,6 +193,8 @@ void KeyboardFocus::Focus(const Stop& stop) {
 }
 
 void KeyboardFocus::Press() const {
+  bool isTooQuick = Clock::Get().FrameRealTime() - focusTime < SECONDS_TO_MEAN_IT;
+  if (isTooQuick && Focused()->Get<DeliberateAnswer>()) return;
   if (auto* button = Focused()->Get<BButton>()) return button->Tap();
   if (auto* links = Focused()->Get<AbstractHyperlinkHandler>()) links->OnLinkIDClick(focus->link);
 }

@@ -47,6 +47,7 @@ class KeyboardFocus : public Graphic {
   // The player has used the keys since the last touch, so the ring follows from screen to screen.
   bool keysLead = false;
   std::optional<Stop> focus;
+  double focusTime = 0;
   // Who comes back to a long list goes on where they were.
   std::optional<Stop> lastInList;
 };

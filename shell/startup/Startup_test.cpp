@@ -73,16 +73,18 @@ TEST(StartupTest, NoStrayKeyGivesConsent) {
   Driver& driver = start.driver;
   driver.Expect("Welcome");
   driver.Wait(1);
-  auto press = [&](std::initializer_list<Key> keys) {
+  auto press = [&](std::initializer_list<Key> keys, double pause) {
     for (Key key : keys) {
       driver.PressKey(key);
-      driver.Wait(0.5);
+      driver.Wait(pause);
     }
   };
-  press({Key::Enter, Key::Enter, Key::Space, Key::Up, Key::Enter, Key::Enter});
+  press({Key::Enter, Key::Enter, Key::Space, Key::Up, Key::Enter, Key::Enter}, 0.5);
+  // Names of files are completed by Tab.
+  press({Key::Tab, Key::Tab, Key::Tab, Key::Enter}, 0.15);
   EXPECT_FALSE(User::instance().startConsentGiven());
 
-  press({Key::Tab, Key::Tab, Key::Tab, Key::Enter});
+  press({Key::Left, Key::Right, Key::Enter}, 0.5);
   driver.Expect("Cards");
   EXPECT_TRUE(User::instance().targetedAds);
 }
