@@ -3,6 +3,7 @@
 #include <map>
 #include <numbers>
 
+#include "engine/base/Clock.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Overlay.h"
@@ -193,8 +194,8 @@ void KeyboardFocus::Focus(const Stop& stop) {
 }
 
 void KeyboardFocus::Press() const {
-  bool isTooQuick = Clock::Get().FrameRealTime() - focusTime < SECONDS_TO_MEAN_IT;
-  if (isTooQuick && Focused()->Get<DeliberateAnswer>()) return;
+  double secondsThere = Clock::Get().FrameRealTime() - focusTime;
+  if (Focused()->Get<DeliberateAnswer>() && secondsThere < SECONDS_TO_MEAN_IT) return;
   if (auto* button = Focused()->Get<BButton>()) return button->Tap();
   if (auto* links = Focused()->Get<AbstractHyperlinkHandler>()) links->OnLinkIDClick(focus->link);
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 
+#include "engine/base/Clock.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "foundation/Enforce.h"
@@ -71,8 +72,7 @@ class LineSequencer : public DragLine {
   void AwaitTouches() {
     for (const Touch& touch : Input::Get().Touches()) {
       earlyTouches.push_back(touch);
-      // Who began long before did not mean what is there then.
-      bool isVain = touch.IsOver() || Clock::Get().FrameRealTime() - touch.startTime > 1;
+      bool isVain = touch.IsOver() || Clock::Get().FrameRealTime() - touch.startTime > LONGEST_WAIT;
       if (isVain) std::erase_if(earlyTouches, [&](const Touch& early) { return early.finger == touch.finger; });
     }
   }
@@ -104,6 +104,8 @@ class LineSequencer : public DragLine {
   // How far a finger moves between two looks at what lies under it, in canvas units. A quick finger passes several
   // things in one frame, and a slanting one only grazes some.
   static constexpr float STEP = 6;
+  // Who went down more seconds ago did not mean what is there once the game takes input again.
+  static constexpr double LONGEST_WAIT = 1;
 
   bool HasLooseEnd() const { return points.size() > selectedObjs.size(); }
   void DropPointsBeyondChain() { points.resize(std::min(points.size(), selectedObjs.size())); }

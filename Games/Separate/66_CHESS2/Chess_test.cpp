@@ -55,8 +55,12 @@ class ChessTest : public BoardTest {
     return moves;
   }
   // However long the search takes on this machine.
+  // Its piece is still on the way then.
+  void WaitUntilBlackMoves() {
+    while (Position().sideToMove == BLACK && Position().HaveAnyMoves()) driver.Wait(0.02);
+  }
   void WaitForAnswer() {
-    while (Position().sideToMove == BLACK && Position().HaveAnyMoves()) driver.Wait(0.1);
+    WaitUntilBlackMoves();
     driver.Wait(1);
     ExpectPiecesAsInPosition();
   }
@@ -227,7 +231,7 @@ TEST_F(ChessTest, ADoubleClickMeansWhatASingleOneDoes) {
     Tap(square);
   }
   EXPECT_EQ(On("a3"), Piece::WhitePawn);
-  while (Position().sideToMove == BLACK) driver.Wait(0.02);
+  WaitUntilBlackMoves();
   Tap("a4");
   WaitForAnswer();
   EXPECT_EQ(On("a3"), Piece::WhitePawn) << "it was not to go on";
@@ -257,7 +261,7 @@ TEST_F(ChessTest, APieceThatWasDraggedHasArrivedWhenItIsPutDown) {
 TEST_F(ChessTest, ADoubleClickSpoilsNoTouchThatComesInTime) {
   OpenWith("7k/7p/7P/8/8/8/2P5/R3K3 w - -");
   Tap("a1 a4 a4");
-  while (Position().sideToMove == BLACK) driver.Wait(0.02);
+  WaitUntilBlackMoves();
   Tap("c2 c3");
   WaitForAnswer();
   EXPECT_EQ(On("c3"), Piece::WhitePawn);
@@ -266,7 +270,7 @@ TEST_F(ChessTest, ADoubleClickSpoilsNoTouchThatComesInTime) {
 TEST_F(ChessTest, WhoPointsAtMovesWhileTheComputerThinksMakesNone) {
   OpenWith("7k/7p/7P/8/8/8/2P5/R3K3 w - -");
   Tap("a1 a4 c2 c3");
-  while (Position().sideToMove == BLACK) driver.Wait(0.02);
+  WaitUntilBlackMoves();
   Board before = Position();
   Tap("e1 e2");
   WaitForAnswer();
@@ -296,7 +300,7 @@ TEST_F(ChessTest, TheComputerLetsThePlayerFollowEvenWhenItKnowsTheAnswer) {
 TEST_F(ChessTest, TapsDuringTheComputersMoveCountAfterIt) {
   Open();
   Tap("a2 a3");
-  while (Position().sideToMove == BLACK) driver.Wait(0.02);
+  WaitUntilBlackMoves();
   Tap("g1 f3");
   EXPECT_EQ(On("g1"), Piece::WhiteKnight);
   driver.Wait(0.4);

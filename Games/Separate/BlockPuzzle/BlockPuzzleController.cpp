@@ -112,12 +112,12 @@ void BlockPuzzleController::OnFrame() {
   // Who comes while a line vanishes or the piece grows gets it after that, but a hand that rests there gets nothing.
   bool isLate = !input.Primary().wentDown;
   if (isLate && (!touch.isUsed || Clock::Get().FrameRealTime() - touch.startTime > LONGEST_WAIT)) return;
-  Vec2 finger = ToWorld(touch.start);
+  Vec2 start = ToWorld(touch.start);
   for (int place = 0; place < BlockGame::TRAY; ++place) {
     const Ref<Piece>& piece = alivePieces[place];
     if (!piece || piece->IsMoving() || !game->GetBoard().CanPlaceAnywhere(*game->Piece(place))) continue;
-    if ((trayPlaces[place]->Position().XY() - finger).Length() < TOUCH_RADIUS) {
-      drag = Start(DragCo(place, finger));
+    if ((trayPlaces[place]->Position().XY() - start).Length() < TOUCH_RADIUS) {
+      drag = Start(DragCo(place, start));
       return;
     }
   }

@@ -47,14 +47,14 @@ class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
     StateLoader("blockPuzzle_Medium").SaveState([&] { return saved; }, false);
     Open();
   }
+  static Vec2 PixelAt(Vec3 point) { return Camera::Main()->WorldToPixel(point).XY(); }
   // Takes a piece of the tray, and gives the pixel to which a finger brings it so that its pivot is over a cell.
   Vec2 Take(int place, Vec2Int cell) const {
-    auto pixel = [](Vec3 point) { return Camera::Main()->WorldToPixel(point).XY(); };
     Vec3 start = game->trayPlaces[place]->Position();
-    Input::Get().Press(1, pixel(start));
+    Input::Get().Press(1, PixelAt(start));
     Frames(3);
     Vec3 pivot = game->trayPlaces[place]->GetInChildren<Piece>()->PivotPosition();
-    return pixel(start + game->GetSlots()[cell.y][cell.x]->Object().Position() - pivot);
+    return PixelAt(start + game->GetSlots()[cell.y][cell.x]->Object().Position() - pivot);
   }
   // Lets it go there; before that, `look` sees it.
   void Drag(
@@ -104,7 +104,7 @@ TEST_F(BlockPuzzleScreen, WhoReachesForAPieceWhileALineVanishesGetsIt) {
   Drag(0, {8, 0});
   ASSERT_FALSE(game->canTap());
   const SceneObject& place = *game->trayPlaces[1];
-  Vec2 pixel = Camera::Main()->WorldToPixel(place.Position()).XY();
+  Vec2 pixel = PixelAt(place.Position());
   Input::Get().Press(1, pixel);
   Frames(2, 0.05);
   Input::Get().Move(1, pixel + Vec2{0, 100});
@@ -125,15 +125,14 @@ TEST_F(BlockPuzzleScreen, APieceThatIsOnlyTappedOrFlickedBackStaysInTheTray) {
   game->OnBannerHeightChanged(175);  // brings the tray near to the board
   Frames(5);
   Vec3 tray = game->trayPlaces[1]->Position();
-  auto pixel = [](Vec3 point) { return Camera::Main()->WorldToPixel(point).XY(); };
-  Input::Get().Press(1, pixel(tray));
-  Input::Get().Release(1, pixel(tray + Vec3{0, 0.5f, 0}));
+  Input::Get().Press(1, PixelAt(tray));
+  Input::Get().Release(1, PixelAt(tray + Vec3{0, 0.5f, 0}));
   Frames(5);
   ASSERT_EQ(Saved()->PiecesLeft(), 3) << "the finger has slipped";
 
   Input::Get().Move(1, Take(1, {3, 4}));
   Frame();
-  Input::Get().Release(1, pixel(tray));
+  Input::Get().Release(1, PixelAt(tray));
   Frames(5);
   EXPECT_EQ(Saved()->PiecesLeft(), 3);
 }
@@ -155,7 +154,7 @@ TEST_F(BlockPuzzleScreen, APieceStaysUnderAMouseAndComesUpAboveAFinger) {
   OpenWith(GameBeforeALine());
   Frames(5);
   Vec3 place = game->trayPlaces[0]->Position();
-  Vec2 pixel = Camera::Main()->WorldToPixel(place).XY();
+  Vec2 pixel = PixelAt(place);
   auto heightInHand = [&](std::int64_t source) {
     Input::Get().Press(source, pixel);
     Frames(3);
