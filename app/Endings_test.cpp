@@ -37,8 +37,10 @@ constexpr Moves KEPT_WITHIN_A_SECOND[] = {
     {"FruitMerge", "tap 300 600 \n wait 1 \n tap 500 600"},
     {"Sudoku", "tap 220 500 \n wait 0.2 \n tap 190 1230"},
     {"93_FREECELL", "drag 50 740 144 250 0.4"},
+    {"66_CHESS2", "drag 415 830 415 640 0.4"},
 };
-constexpr Moves KEPT_WHEN_ENDED[] = {{"66_CHESS2", "drag 415 830 415 640 0.4"}};
+// Letters that are no guess yet.
+constexpr Moves KEPT_WHEN_ENDED[] = {{"74_WORDLE", "key q \n key z"}};
 
 // A run of the app in a process of its own, with the store of the runs before it.
 class Run {
@@ -343,12 +345,12 @@ TEST_F(Endings, AKilledAppLosesASecondAndNotTheGame) {
 }
 
 TEST_F(Endings, AnAppThatIsAskedToEndKeepsEveryGame) {
-  auto check = [this](const Moves& moves) {
-    EXPECT_EXIT(PlayUntil(SIGTERM, store, moves), testing::ExitedWithCode(0), "") << moves.game;
-    EXPECT_EXIT(ExpectTheQuestionWhetherToGoOn(store, moves), testing::ExitedWithCode(0), "");
+  auto check = [this](const Moves& moves, const char* run) {
+    EXPECT_EXIT(PlayUntil(SIGTERM, store / run, moves), testing::ExitedWithCode(0), "") << moves.game;
+    EXPECT_EXIT(ExpectTheQuestionWhetherToGoOn(store / run, moves), testing::ExitedWithCode(0), "");
   };
-  for (const Moves& moves : KEPT_WITHIN_A_SECOND) check(moves);
-  for (const Moves& moves : KEPT_WHEN_ENDED) check(moves);
+  for (const Moves& moves : KEPT_WITHIN_A_SECOND) check(moves, "moves");
+  for (const Moves& moves : KEPT_WHEN_ENDED) check(moves, "letters");
 }
 
 TEST_F(Endings, AWinCountsFromTheLastMoveOn) {

@@ -108,10 +108,11 @@ void LevelSeries::UpdateHintButton(PowerButton::Change change) {
 // ---- A solved level ----
 
 void LevelSeries::CheckForCompletion() {
-  if (!IsSolved() || completing.IsRunning()) return;
-  TrackLevelSuccess();
-  // A stored level that is solved leads on to the next one, however this run of the app ends.
+  if (completing.IsRunning()) return;
+  // However this run of the app ends, each word and line is there the next time, and a solved level leads on.
   SaveState();
+  if (!IsSolved()) return;
+  TrackLevelSuccess();
   completing = Start(CompleteCo());
 }
 

@@ -347,6 +347,19 @@ TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
   EXPECT_EQ(On("e2"), Piece::None);
 }
 
+TEST_F(ChessTest, AGameIsKeptAfterEachMove) {
+  Open();
+  Tap("e2 e4");
+  WaitForAnswer();
+  StateInf saved;
+  StateLoader("chess2_Hard").LoadState([&](const std::string& text) {
+    saved = FromJson<StateInf>(text);
+    return true;
+  });
+  EXPECT_EQ(Board(saved.fenString), Position());
+  EXPECT_EQ(saved.numMoves, 1);
+}
+
 TEST_F(ChessTest, ANewGameGetsNoAnswerThatWasMeantForTheOldOne) {
   Save(ToJson(
       StateInf{.fenString = "r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R b KQkq - 0 1", .numMoves = 1}));

@@ -87,6 +87,8 @@ void ControllerChess2::BeginNewGame() {
 // ---- Turns ----
 
 void ControllerChess2::ChangeTurn() {
+  // The power may fail, and no goodbye comes before that.
+  SaveAllState();
   if (!chessCore->Position().HaveAnyMoves()) {
     gameOver = Start(GameOverCo());
     return;

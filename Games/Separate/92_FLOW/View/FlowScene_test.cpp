@@ -153,6 +153,14 @@ TEST_F(FlowScreen, GoesOnWhereItWasClosedAlsoDuringTheCelebration) {
   EXPECT_THAT(events, ElementsAre(LevelResume, LevelBegin)) << "it was reported as solved before";
 }
 
+TEST_F(FlowScreen, EachLineIsKeptAtOnce) {
+  OpenRows();
+  Draw({{0, 0}, {4, 0}});
+  StateForDiff saved{Settings()};
+  StateLoader("flow_Easy").LoadState([&](const std::string& text) { return saved.DeserializeState(text); });
+  EXPECT_EQ(saved.board.Lines().size(), 1u);
+}
+
 TEST_F(FlowScreen, TestersCanReportALevelAndForgetTheirProgress) {
   OpenRows();
   game->reportIssueButton->Object().SetActive(true);
