@@ -147,6 +147,7 @@ void WatermelonGame::OnMerge(int kind, bool isNewHigh) {
 void WatermelonGame::OnBoxIsFull() {
   Log::Info("#END_CHECK - game over!");
   gameIsFinished = true;
+  SaveState();
   boardFull->SetActive(true);
   UpdateButtons();
   PlayAudio(fullSound);

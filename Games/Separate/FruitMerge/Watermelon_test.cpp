@@ -319,8 +319,10 @@ TEST_F(WatermelonTest, AFullBoxEndsItsOwnGameOnly) {
   for (bool restarts : {false, true}) {
     Begin();
     for (int i = 0; i < 6; ++i) Add(10 - i % 3, {float(i % 2) * 6 - 3, float(i) * 10 - 8});
+    game->GameIsAboutToPause();
     for (int second = 0; second < 30 && !box->IsFrozen(); ++second) Play(1);
     ASSERT_TRUE(game->boardFull->IsActive());
+    EXPECT_FALSE(StateLoader("watermelon_Medium").LoadState([](const std::string&) { return true; }));
     if (restarts) game->DoRestart();
     Play(4);
     EXPECT_EQ(frame.ended.has_value(), !restarts);
