@@ -111,8 +111,8 @@ void SolveFreecell(Run& run) {
   run.driver.Tap(Places::Grip(World::Get().FindFirst<Freecell::FreecellController>()->PileOf(CASCADE)));
 }
 
-void SolveSudoku(Run& run) {
-  // A 1 is missing in the lower left corner.
+// In the left column a 1 is missing in the corner, and above it a 2, a 3 and so on.
+void SelectCornerOfSudoku(Run& run, int missing) {
   Sudoku::SudokuGame game;
   for (int x = 0; x < 9; ++x) {
     for (int y = 0; y < 9; ++y) {
@@ -120,10 +120,15 @@ void SolveSudoku(Run& run) {
       square.value = square.correctValue = std::uint8_t((x * 3 + x / 3 + y) % 9 + 1);
     }
   }
-  game.At({0, 0}).value = 0;
+  for (int y = 0; y < missing; ++y) game.At({0, y}).value = 0;
   StateLoader("sudoku_Easy").SaveState([&] { return game.SerializeState(); }, false);
   run.Open("Sudoku");
-  run.driver.Run("tap 72 880 \n tap 66 1230");
+  run.driver.Tap({72, 880});
+}
+
+void SolveSudoku(Run& run) {
+  SelectCornerOfSudoku(run, 1);
+  run.driver.PressKey(Key('1'));
 }
 
 void ClearMines(Run& run) {
@@ -300,6 +305,22 @@ constexpr Help HELP[] = {
     {"92_FLOW", "Hint", [](Run& run) { AskFor(run, "92_FLOW", "Hint"); }},
     {"75_WORDFINDER", "Hint", [](Run& run) { AskFor(run, "75_WORDFINDER", "Hint"); }}};
 
+constexpr std::string_view SUDOKU_STREAK = "Sudoku_Easy_streak";
+
+void EarnAnotherLife(Run& run) {
+  Model("VL_GameState").SetInt(SUDOKU_STREAK, 5);
+  SelectCornerOfSudoku(run, 4);
+  for (char wrong : {'2', '3', '4'}) run.driver.PressKey(Key(wrong));
+  run.driver.Expect("One more chance?");
+  run.driver.Wait(1);
+  run.driver.Tap("Save me");
+  run.driver.Expect("Advert");
+  run.driver.Skip(16);
+}
+
+constexpr LastMove EARNED_LIFE{"Sudoku", EarnAnotherLife,
+                               [](Run&, std::string_view) { return Model("VL_GameState").GetInt(SUDOKU_STREAK) == 5; }};
+
 // Closes the window while the advert is still there, or leaves the game just after it.
 [[noreturn]] void EarnAndEnd(const std::filesystem::path& store, const Help& help, Goodbye goodbye) {
   Run run(store);
@@ -375,6 +396,11 @@ TEST_F(Endings, WhatAnAdvertHasEarnedIsKept) {
       EXPECT_EXIT(ExpectTheHelpToBeLeft(store / name, help), testing::ExitedWithCode(0), "") << name;
     }
   }
+}
+
+TEST_F(Endings, AnEarnedLifeKeepsTheStreak) {
+  EXPECT_EXIT(WinAndEnd(store, EARNED_LIFE, Goodbye::Window), testing::ExitedWithCode(0), "");
+  EXPECT_EXIT(ExpectTheWinToCount(store, EARNED_LIFE), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace

@@ -153,11 +153,11 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
         [self, callback](bool success, const std::string&) {
           if (!success) return self->OfferExtraLife(callback);
           Disappear(self->gameOverExtraLife->Object());
-          self->SetPendingLevelFailed(false);
           SoundParameters{.sound = {FindClip("sounds/success")}}.Play();
           callback(true);
         },
-        RewardedAdReason::ExtraLife, nullptr);
+        // At once, as the window may be closed instead of the ad.
+        RewardedAdReason::ExtraLife, [self] { self->SetPendingLevelFailed(false); });
   });
 }
 
