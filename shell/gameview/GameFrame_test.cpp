@@ -447,6 +447,18 @@ TEST_F(GameFrameTest, AGameThatWasPutAsideCompetesWithThoseBeforeIt) {
   }
 }
 
+TEST_F(GameFrameTest, ADamagedBestKeepsNobodyFromGoingOn) {
+  PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
+  game.SetScore(50);
+  Model("VL_GameState").SetString("Puppet_Medium_bestToBeat", "4?");
+  game.OnDidLoad();
+  driver.Tap("Continue");
+  driver.Wait(1);
+  EXPECT_EQ(game.resumes, 1);
+  EXPECT_TRUE(game.canTap());
+  errors.Forgive();
+}
+
 TEST_F(GameFrameTest, ANewGameDoesNotCheerTheBestOfTheLastOne) {
   TemporalHighscores::FindOrInitialize("Puppet", int(Difficulty::Medium)).TrackScore(40);
   Play({.hasSinglePlayerScoreWithHighScore = true}).SetScore(50);

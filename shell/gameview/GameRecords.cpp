@@ -99,7 +99,7 @@ std::string VellumoGameView::GetBestToBeatKey() const {
 // A game that goes on may have set the best itself.
 void VellumoGameView::RecallBestToBeat() {
   bool isOwnBest = gameInfo->hasSinglePlayerScoreWithHighScore && scores.GetAsDouble(Player::RED) >= bestToBeat;
-  if (isOwnBest) bestToBeat = Streaks().Get<double>(GetBestToBeatKey());
+  if (isOwnBest) bestToBeat = Streaks().TryGet<double>(GetBestToBeatKey()).value_or(0);
 }
 
 // ---- Streaks ----
