@@ -135,7 +135,12 @@ void KeyboardFocus::OnFrame() {
 void KeyboardFocus::OnKey(Key key) {
   std::optional<Vec2> direction = DirectionOf(key);
   bool presses = key == Key::Enter || key == Key::Space;
-  if (key != Key::Tab && !direction && !presses) return;
+  if (key == Key::Escape) return;
+  // Who types a text chooses no answer. In a game it may be a word, and the ring comes back with the next question.
+  if (key != Key::Tab && !direction && !presses) {
+    keysLead &= IsGameInFront();
+    return focus.reset();
+  }
   if (!Focused() && key != Key::Tab && IsGameInFront()) return;
   Input::Get().Take(key);
   if (!Focused()) {

@@ -9,7 +9,8 @@
 SceneObject* TopmostInTheMiddle();
 
 // Lets the keys reach whatever a finger could: Tab and the arrows move a ring from one button, slider or link to the
-// next, and Enter presses it. A touch puts the ring away; Enter then presses the main button of what has come up.
+// next, and Enter presses it. A touch or a typed letter puts the ring away; Enter then presses the main button of what
+// has come up.
 //
 // While a game is in front, the arrows and Enter are the game's until Tab calls the ring.
 class KeyboardFocus : public Graphic {

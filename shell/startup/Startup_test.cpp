@@ -82,9 +82,12 @@ TEST(StartupTest, NoStrayKeyGivesConsent) {
   press({Key::Enter, Key::Enter, Key::Space, Key::Up, Key::Enter, Key::Enter}, 0.5);
   // Names of files are completed by Tab.
   press({Key::Tab, Key::Tab, Key::Tab, Key::Enter}, 0.15);
+  // Somebody may look at the line before it ends.
+  press({Key::Tab, Key('a'), Key::Tab, Key('b'), Key::Tab, Key('c')}, 0.5);
+  press({Key::Enter}, 0);
   EXPECT_FALSE(User::instance().startConsentGiven());
 
-  press({Key::Left, Key::Right, Key::Enter}, 0.5);
+  press({Key::Tab, Key::Tab, Key::Tab, Key::Enter}, 0.5);
   driver.Expect("Cards");
   EXPECT_TRUE(User::instance().targetedAds);
 }

@@ -204,5 +204,18 @@ TEST_F(GameTest, NobodyTypesThroughTheListOfLanguages) {
   EXPECT_TRUE(Find<Hangman>().GameHasDoneSomething());
 }
 
+TEST_F(GameTest, WhoPlaysWithKeysAlsoAnswersWithThem) {
+  StartToMenu({Describe()});
+  Open("76_HANGMAN", Difficulty::Hard);
+  driver.PressKey(::Key::Tab);
+  for (char letter : std::string_view("qxzjvwkfyhbg")) driver.PressKey(::Key(letter));
+  driver.Expect("One more chance?");
+  driver.Wait(1);
+  driver.PressKey(::Key::Down);
+  driver.PressKey(::Key::Enter);
+  driver.Wait(1);
+  EXPECT_FALSE(driver.Sees("Advert")) << "that was \"No, thanks\"";
+}
+
 }  // namespace
 }  // namespace Hangman
