@@ -10,12 +10,14 @@ namespace {
 // How far a finger that rests may roll; a part of the screen's shorter side.
 constexpr float RESTING_REACH = 0.05f;
 constexpr double RESTING_SECONDS = 0.8;
+// How far a finger may slip in the second half of a double tap, and swipes nothing; also a part of the shorter side.
+constexpr float SLIPPING_REACH = 0.1f;
 // How far the thumbs that hold the device come in from its sides; also a part of the shorter side.
 constexpr float GRIP_REACH = 0.08f;
 
 float ShorterSide() { return std::min(Screen::Get().Size().x, Screen::Get().Size().y); }
 
-bool HasMoved(Vec2 from, Vec2 to) { return (to - from).Length() > RESTING_REACH * ShorterSide(); }
+bool HasMoved(Vec2 from, Vec2 to, float reach = RESTING_REACH) { return (to - from).Length() > reach * ShorterSide(); }
 
 bool IsAtSide(Vec2 place) { return std::min(place.x, Screen::Get().Size().x - place.x) < GRIP_REACH * ShorterSide(); }
 
@@ -122,7 +124,7 @@ bool Input::ApplyToNew(const Event& event) {
   if (event.kind == Event::Move && !primary.isHeld) primary.position = event.position;
   auto press = std::ranges::find(heldBack, event.source, &Event::source);
   if (press == heldBack.end()) return true;
-  bool isSwipe = HasMoved(press->position, event.position);
+  bool isSwipe = HasMoved(press->position, event.position, event.source == MOUSE ? RESTING_REACH : SLIPPING_REACH);
   if (isSwipe) {
     Begin(*press);
     PressedLike(press->source).back().isSwipe = true;

@@ -1,6 +1,7 @@
 #include "Games/Separate/Minesweeper/Minesweeper.h"
 #include "Games/Separate/Minesweeper/Game.h"
 
+#include "engine/app/ScreenReader.h"
 #include "engine/base/Platform.h"
 #include "shell/gameview/ToastHint.h"
 #include "shell/playtest/FakeFrameTest.h"
@@ -169,6 +170,25 @@ TEST_F(MinesweeperGame, HintsTakeWrongFlagsOffAndLeadToTheWin) {
   EXPECT_EQ(Saved().totalSuccesses, 1);
   game->GameIsAboutToPause();
   EXPECT_EQ(CountFlags(*Saved().boardState), 19);
+}
+
+using MinesweeperInTheApp = GameTest;
+
+TEST_F(MinesweeperInTheApp, WhoTapsContinueTwiceAndSlipsDigsNothing) {
+  StartToMenu({Describe()});
+  Open("Minesweeper", Difficulty::Medium);
+  driver.Tap(Seen(Find<Minesweeper>().board->GetWorldCoordsForCell({0, 0})));
+  Close();
+  Open("Minesweeper", Difficulty::Medium);
+  Vec2 pixel = FindOnScreen("Continue").value() * 2;
+  Vec2 place{pixel.x, 1334 - pixel.y};
+  driver.Tap(place);
+  driver.Wait(0.2);
+  driver.Drag(place, place + Vec2{40, 0}, 0.1);
+  driver.Wait(1);
+  Find<Minesweeper>().GameIsAboutToPause();
+  GameState<StateForDiff> saved("minesweeper", Difficulty::Medium, [](Difficulty) { return StateForDiff(); });
+  EXPECT_EQ(saved.CurState().moveN, 1);
 }
 
 class FlagHintIn : public GameTest, public testing::WithParamInterface<const char*> {
