@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include "engine/base/Files.h"
 #include "engine/base/HttpClient.h"
 #include "engine/base/OneAnswer.h"
@@ -116,7 +118,7 @@ TEST(ServiceSettingsTest, NothingIsSentInTheOpen) {
 }
 
 TEST_F(ServicesTest, SettingsThatMakeNoSenseAreLeftOut) {
-  auto file = std::filesystem::temp_directory_path() / "vellumo-services-test.json";
+  auto file = std::filesystem::temp_directory_path() / ("vellumo-services-test" + std::to_string(getpid()));
   WriteFile(file, R"({"ads":"off","metrics":"http://a.example","analytics":"https://b.example","remoteConfig":"/c"})");
   ServiceSettings settings = ServiceSettings::Read(file);
   EXPECT_EQ(settings.ads + settings.metrics, "");

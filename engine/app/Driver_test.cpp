@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/base/Resources.h"
 #include "engine/base/Store.h"
@@ -169,7 +170,8 @@ TEST(App, EndsWithAFullStore) {
     void OnQuit() override { Save("q"); }
     void OnDestroy() override { Save("d"); }
   };
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / "vellumo-app-test";
+  std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("vellumo-app-test" + std::to_string(getpid()));
   std::filesystem::remove_all(folder);
   {
     App app({.headless = true, .store = folder});

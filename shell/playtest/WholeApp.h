@@ -9,9 +9,9 @@
 
 // Starts the app with these games for a player who was welcomed before.
 inline void StartApp(std::vector<GameInfo> games) {
-  // The test before may have played in another year.
+  // The test before may have played in another year, and at midnight the best of the day is gone.
   if (Clock& clock = Clock::Get(); clock.IsDrivenByHand()) {
-    clock.DriveByHand(std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now()));
+    clock.DriveByHand(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now()) + std::chrono::hours(12));
   }
   RegisterGames(std::move(games));
   VellumoUser player;

@@ -72,7 +72,8 @@ TEST(AlphaBeta2, WeakerPlayersPickFromFurtherDown) {
 }
 
 TEST(AlphaBeta2, SavesItselfByAStalemate) {
-  AlphaBeta2::Result result = AlphaBeta2().IDASParallel(Board("k7/8/1Q6/4q3/8/8/8/1RR4K b - - 0 1"), 0);
-  EXPECT_EQ(ConvertMoveToAlgebraicNotation(result.move), "e5h2");
-  EXPECT_EQ(result.score, 0);
+  // To a depth that does not hang on how busy the machine is.
+  AlphaBeta2::Choice choice = AlphaBeta2(1).IterativeDeepening(Board("k7/8/1Q6/4q3/8/8/8/1RR4K b - - 0 1"), 4);
+  EXPECT_EQ(ConvertMoveToAlgebraicNotation(choice.move), "e5h2");
+  EXPECT_EQ(choice.score, 0);
 }
