@@ -10,7 +10,7 @@ namespace {
 // Of the size: how high a line of the typeface reaches above its baseline, and how far below.
 constexpr float ASCENT = 1, DESCENT = 0.25f;
 constexpr float FIGURE_WIDTH = 0.62f;
-constexpr float UNDERLINE_DEPTH = 0.14f, UNDERLINE_THICKNESS = 0.06f;
+constexpr float UNDERLINE_DISTANCE = 0.08f, UNDERLINE_THICKNESS = 0.06f;
 constexpr Color LINK = Hex(0x1B66AE);
 constexpr std::size_t MOST_EVEN_LINES = 6;
 
@@ -290,11 +290,10 @@ void TextBlock::Draw(Painter& painter, Rect box, Color color) const {
       }
       bool isSpaceAtEnd = glyph.x + 0.5f > line.left + line.width * shrink;
       if (look.link >= 0 && !isSpaceAtEnd) {
-        // A thinner line could fall between two pixels.
+        // A thinner line could fall between two pixels. A thicker one grows away from the letters.
         float thickness = std::max(UNDERLINE_THICKNESS * size, 1 / scale);
-        painter.Fill(
-            {box.x + glyph.x, box.y + line.baseline - UNDERLINE_DEPTH * size, glyph.shape.advance * size, thickness},
-            ink);
+        float bottom = line.baseline - UNDERLINE_DISTANCE * size - thickness;
+        painter.Fill({box.x + glyph.x, box.y + bottom, glyph.shape.advance * size, thickness}, ink);
       }
     }
   }

@@ -64,7 +64,7 @@ SliderRow AddSliderRow(SceneObject& panel, std::string name, float top, std::str
   return {slider, value};
 }
 
-void AddLine(SceneObject& panel, float top) { AddBox(panel, "Line", InPanel(0, top, {CONTENT, 3}), Look::LINE); }
+void AddLine(SceneObject& panel, float top) { AddBox(panel, "Line", InPanel(0, top, {CONTENT, 4}), Look::LINE); }
 
 }  // namespace
 

@@ -19,7 +19,7 @@ constexpr Borders AROUND_BOARD{.top = 120, .bottom = 350};
 constexpr Vec2 BOARD{0, -25}, HEARTS{0, 365};
 constexpr float CARD_SIZE = 702, BOARD_SIZE = 690;
 // The lines between the cells must be seen in a small window, too.
-constexpr float CELL = 71, CELL_STEP = 74, BOX_GAP = 7;
+constexpr float CELL = 70, CELL_STEP = 74, BOX_GAP = 7;
 constexpr float NOTE_STEP = 22, NOTE_SIZE = 20;
 constexpr float HEART = 44, HEART_STEP = 50;
 constexpr float TOOL = 88, TOOL_STEP = 170, TOOLS_Y = 306, TOOL_NAME_Y = -70;
