@@ -21,6 +21,8 @@ namespace {
 constexpr float TOUCH_RADIUS = 0.86f;
 // How far a finger may slip in a tap.
 constexpr float TAP_REACH = 0.6f;
+// A finger that has moved less holds the piece over the tray, also when it has taken it at its upper edge.
+constexpr float STILL_REACH = 0.2f;
 // So long a finger waits for its piece at most.
 constexpr float LONGEST_WAIT = 1;
 constexpr float LIFT_SECONDS = 0.1f;
@@ -134,6 +136,7 @@ Routine BlockPuzzleController::DragCo(int place, Vec2 start) {
   Vec2 fromPointer = isMouse ? piece->FromMouse(start) : piece->FromFinger();
   // After a short tap it is lifted all the way, too, but not dropped.
   bool isTap = true;
+  bool isStill = true;
   bool isDragging = false;
   bool fits = false;
   std::optional<Vec2Int> closestSlot;
@@ -141,13 +144,14 @@ Routine BlockPuzzleController::DragCo(int place, Vec2 start) {
     const PrimaryPointer& pointer = Input::Get().Primary();
     Vec2 pointed = ToWorld(pointer.position);
     isTap &= (pointed - start).Length() < TAP_REACH;
+    isStill &= (pointed - start).Length() < STILL_REACH;
     // A quick finger covers its last stretch in the frame in which it lets go.
     bool isThere = pointer.isHeld || (pointer.wentUp && !isTap);
     if (isThere) finger = pointed;
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
     piece->Drag(finger + fromPointer, lifted);
     isDragging = isThere && lifted == 1;
-    if (isDragging) closestSlot = GetClosestSlot(piece->PivotPosition());
+    if (isDragging && !isStill) closestSlot = GetClosestSlot(piece->PivotPosition());
     TotalClear();
     fits = closestSlot && CheckPiece(*closestSlot, place);
     if (!pointer.isHeld && lifted == 1) break;

@@ -130,6 +130,14 @@ TEST_F(BlockPuzzleScreen, APieceThatIsOnlyTappedOrFlickedBackStaysInTheTray) {
   Frames(5);
   ASSERT_EQ(Saved()->PiecesLeft(), 3) << "the finger has slipped";
 
+  // Taken at its upper edge, it is lifted onto the board.
+  Vec2 edge = PixelAt(tray + Vec3{0, 0.8f, 0});
+  Input::Get().Press(1, edge);
+  Frames(5);
+  Input::Get().Release(1, edge);
+  Frames(5);
+  ASSERT_EQ(Saved()->PiecesLeft(), 3) << "the finger has not moved";
+
   Input::Get().Move(1, Take(1, {3, 4}));
   Frame();
   Input::Get().Release(1, PixelAt(tray));

@@ -19,7 +19,10 @@ void PaperNote::Show(std::string words, Color color, Vec3 position, float scale,
   object.SetPosition(position);
   object.SetLocalScale(0);
   *motion = Sequence(object).ScaleTo(object, {scale, scale}, APPEAR_SECONDS, Ease::OutBack);
-  if (seconds) motion->Wait(*seconds).ScaleTo(object, {0, 0}, VANISH_SECONDS, Ease::InQuad);
+  if (!seconds) return;
+  motion->Wait(*seconds).ScaleTo(object, {0, 0}, VANISH_SECONDS, Ease::InQuad).Call([self = Ref(this)] {
+    self->Object().SetActive(false);
+  });
 }
 
 void PaperNote::FadeOut(float seconds) {
