@@ -20,6 +20,8 @@ struct BaseStatistics {
     return results == 0 ? -1 : float(totalSuccesses) * 100 / float(results);
   }
   std::string PercentSuccessStr() const { return std::to_string(std::lrint(PercentSuccess())) + "%"; }
+  // For the player. The only result so far may have been taken back.
+  std::string ShownPercentage() const { return HasResults() ? PercentSuccessStr() : "0%"; }
   std::string ToString() const {
     return "[succ:" + std::to_string(totalSuccesses) + ", fail:" + std::to_string(totalFails) + "]";
   }

@@ -506,6 +506,7 @@ TEST_F(MatchTest, WordsDoNotComeAgainSoon) {
 TEST(StatisticsTest, Averages) {
   WordGameStatistics statistics;
   EXPECT_EQ(statistics.PercentSuccessStr(), "-1%");
+  EXPECT_EQ(statistics.ShownPercentage(), "0%");
   EXPECT_EQ(statistics.AverageGuesses2(), -1);
   for (int i = 0; i < 8; ++i) statistics.AddResult(i == 0);
   statistics.totalGuesses = 4;

@@ -294,7 +294,7 @@ void Wordle::SaveState() {
 void Wordle::ReportStats() {
   const StateForDiff& record = State();
   ReportStatistics({{"Words solved", record.totalSuccesses},
-                    {"Percentage success", record.HasResults() ? record.PercentSuccessStr() : "0%"},
+                    {"Percentage success", record.ShownPercentage()},
                     {"Average guesses", std::max(record.AverageGuesses(), 0.f)},
                     {"Best guesses", std::max(record.bestGuesses, 0)}});
 }

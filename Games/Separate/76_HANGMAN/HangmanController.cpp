@@ -239,9 +239,8 @@ void Hangman::CountResult() {
 
 void Hangman::ReportAndSave() {
   const StateForDiff& record = State();
-  // The only result so far may just have been taken back.
   std::vector<Statistic> lines{{"Words solved", record.totalSuccesses},
-                               {"Percentage success", record.HasResults() ? record.PercentSuccessStr() : "0%"}};
+                               {"Percentage success", record.ShownPercentage()}};
   if (record.totalSuccesses > 0) {
     lines.emplace_back("Average errors", record.AverageGuesses2());
     lines.emplace_back("Best errors", record.bestGuesses);

@@ -361,7 +361,7 @@ void FreecellController::UpdateStats(bool succeeded) {
   statistics.AddResult(succeeded);
   stateLoader->SaveJustExtraInfo(statistics);
   ReportStatistics(
-      {{"Boards solved", statistics.totalSuccesses}, {"Percentage success", statistics.PercentSuccessStr()}});
+      {{"Boards solved", statistics.totalSuccesses}, {"Percentage success", statistics.ShownPercentage()}});
 }
 
 void FreecellController::FillTrackingInf(TrackingExtraInfo& inf) {

@@ -429,8 +429,7 @@ void Minesweeper::CountResult(bool succeeded) {
 }
 
 void Minesweeper::ReportResults() {
-  ReportStatistics(
-      {{"Minefields cleared", State().totalSuccesses}, {"Percentage success", State().PercentSuccessStr()}});
+  ReportStatistics({{"Minefields cleared", State().totalSuccesses}, {"Percentage success", State().ShownPercentage()}});
 }
 
 void Minesweeper::FillTrackingInf(TrackingExtraInfo& inf) {

@@ -266,7 +266,7 @@ void SudokuController::UndoStatsFail() {
 void SudokuController::ReportStats() {
   stateLoader->SaveJustExtraInfo(statistics);
   ReportStatistics(
-      {{"Puzzles solved", statistics.totalSuccesses}, {"Percentage success", statistics.PercentSuccessStr()}});
+      {{"Puzzles solved", statistics.totalSuccesses}, {"Percentage success", statistics.ShownPercentage()}});
 }
 
 void SudokuController::SaveState() {
