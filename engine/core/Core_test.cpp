@@ -165,12 +165,12 @@ struct Player : Component {
     co_await other;
     log += "z";
   }
-  Routine SwitchOff() {
+  Routine SwitchOff(bool atOnce) {
     struct Guard {
       std::string& log;
       ~Guard() { log += "~"; }
     } guard{log};
-    co_await NextFrame();
+    if (!atOnce) co_await NextFrame();
     Object().SetActive(false);
     log += "g";
     co_await NextFrame();
@@ -196,6 +196,18 @@ TEST_F(WorldTest, RoutinesWaitFailAndEnd) {
   EXPECT_EQ(player.log, "abcdef");
 }
 
+TEST_F(WorldTest, ARoutineBeginsAtOnceWhateverNumbersItGets) {
+  static int got = 0;
+  struct Free {
+    static Routine Get(int number, double) {
+      got = number;
+      co_return;
+    }
+  };
+  World::Get().AddObject("player").Add<Player>().Start(Free::Get(3, 1e9));
+  EXPECT_EQ(got, 3);
+}
+
 TEST_F(WorldTest, RoutineGoesOnInTheFrameInWhichAnotherFails) {
   Player& player = World::Get().AddObject("player").Add<Player>();
   Player& other = World::Get().AddObject("other").Add<Player>();
@@ -214,14 +226,31 @@ TEST_F(WorldTest, RoutineGoesOnInTheFrameInWhichAnotherFails) {
 }
 
 TEST_F(WorldTest, RoutineEndsWithItsObjectsActivity) {
-  Player& player = World::Get().AddObject("player").Add<Player>();
-  RoutineHandle routine = player.Start(player.SwitchOff());
-  Frame();
-  EXPECT_EQ(player.log, "g~");
-  EXPECT_FALSE(routine.IsRunning());
-  player.Object().SetActive(true);
-  Frame();
-  EXPECT_EQ(player.log, "g~");
+  for (bool atOnce : {false, true}) {
+    Player& player = World::Get().AddObject("player").Add<Player>();
+    RoutineHandle routine = player.Start(player.SwitchOff(atOnce));
+    Frame();
+    EXPECT_EQ(player.log, "g~");
+    EXPECT_FALSE(routine.IsRunning());
+    player.Object().SetActive(true);
+    Frame();
+    EXPECT_EQ(player.log, "g~");
+  }
+}
+
+TEST_F(WorldTest, RoutineOfAFarewellEndsWithIt) {
+  struct Leaving : Component {
+    explicit Leaving(int* steps) : steps(steps) {}
+    void OnDestroy() override { Start(Count(steps)); }
+    static Routine Count(int* steps) {
+      for (;; co_await NextFrame()) ++*steps;
+    }
+    int* steps;
+  };
+  int steps = 0;
+  World::Get().AddObject("object").Add<Leaving>(&steps).Destroy();
+  for (int i = 0; i < 3; ++i) Frame();
+  EXPECT_EQ(steps, 1);
 }
 
 TEST_F(WorldTest, ExceptionsAndDestructionInCallbacksLeaveTheRestRunning) {

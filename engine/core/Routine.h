@@ -60,6 +60,9 @@ class [[nodiscard]] Routine {
 };
 
 struct Routine::promise_type {
+  // Without this line the compiler may fill the first members with the routine's own parameters.
+  promise_type() = default;
+
   // What it waits for; all of it must be true.
   std::uint64_t notInFrame = 0;
   double gameTime = 0;
@@ -122,7 +125,8 @@ inline ConditionWait UntilOrAfter(float realSeconds, std::function<bool()> condi
   return {std::move(condition), Clock::Get().RealTime() + realSeconds};
 }
 
-// Waiting for a routine that is part of this one: it runs at once, and its exceptions arrive here.
+// Waiting for a routine that is part of this one: it runs at once, and its exceptions arrive here, unless WrapInner
+// guards it.
 inline auto Routine::operator co_await() && {
   struct InnerWait {
     bool await_ready() const { return false; }

@@ -64,7 +64,11 @@ RoutineHandle Component::Start(Routine routine) {
   handle.started = std::make_shared<RoutineHandle::Started>(std::move(routine), this);
   hasRoutines = true;
   World& world = World::Get();
-  if (world.StepRoutine(**handle.started)) world.routines.push_back(*handle.started);
+  // Listed already while it begins, so that what it does there can stop it. Those that it starts come before it.
+  world.routines.push_back(*handle.started);
+  bool goesOn = world.StepRoutine(**handle.started);
+  std::erase(world.routines, *handle.started);
+  if (goesOn) world.routines.push_back(*handle.started);
   return handle;
 }
 
@@ -255,6 +259,8 @@ void World::DestroyMarked() {
       if (std::exchange(component.running, false)) Call(component, "OnDisable", &Component::OnDisable);
       component.StopRoutines();
       Farewell(component);
+      // Also those that it has started in its farewell.
+      component.StopRoutines();
       component.Forget();
       SceneObject& object = component.Object();
       if (object.placeRule == &component) object.placeRule = nullptr;
