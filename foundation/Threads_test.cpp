@@ -147,6 +147,19 @@ TEST_F(Frames, QueuedRoutinesRunOneAfterTheOther) {
   EXPECT_THAT(done, ElementsAre(1, -1, 2, 3, 4));
 }
 
+TEST_F(Frames, AQueuedRoutineMayQueueAnother) {
+  auto step = [](Queue* queue, std::vector<int>* done, int i, auto& next) -> Routine {
+    done->push_back(i);
+    if (i == 1) queue->QueueCoroutine(next(queue, done, 2, next));
+    co_await NextFrame();
+    done->push_back(-i);
+  };
+  Queue& queue = World::Get().AddObject("popups").Add<Queue>();
+  queue.QueueCoroutine(step(&queue, &done, 1, step));
+  for (int i = 0; i < 5; ++i) Pass(0.1);
+  EXPECT_THAT(done, ElementsAre(1, -1, 2, -2));
+}
+
 TEST_F(Frames, WaitingTogetherAndWithALimit) {
   Component& component = World::Get().AddObject("waiting").Add<Queue>();
   auto after = [](float seconds) -> Routine { co_await Seconds(seconds); };

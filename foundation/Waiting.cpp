@@ -46,12 +46,15 @@ void CoroutineQueueComponent::OnEnable() {
 }
 
 void CoroutineQueueComponent::StartProcessing() {
-  if (Object().IsActive() && !processing.IsRunning()) processing = Start(Process());
+  // The first routine may queue others before it waits.
+  if (!Object().IsActive() || processing.IsRunning() || std::exchange(*isStarting, true)) return;
+  processing = Start(Process());
+  *isStarting = false;
 }
 
 Routine CoroutineQueueComponent::Process() {
   for (;;) {
-    while ((*queue)->empty()) co_await NextFrame();
+    while (IsCoroutineQueueEmpty()) co_await NextFrame();
     Routine next = std::move((*queue)->front());
     (*queue)->pop_front();
     co_await Start(std::move(next));

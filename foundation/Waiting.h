@@ -66,6 +66,7 @@ class CoroutineQueueComponent : public Component {
   void StartProcessing();
   Routine Process();
 
+  Transient<bool> isStarting;
   Transient<std::shared_ptr<std::deque<Routine>>> queue;
   RoutineHandle processing;
 };
