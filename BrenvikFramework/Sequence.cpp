@@ -119,6 +119,7 @@ void Sequence::State::Show(float position, bool backwards) {
       if (item.apply) item.apply(t);
       if (item.call && !backwards) item.call();
     });
+    if (!owner) running = false;
   }
 }
 

@@ -189,6 +189,10 @@ TEST_F(TweenTest, SequenceGoesThereAndBackAndDiesWithItsOwner) {
   Frame();
   Frame();
   EXPECT_EQ(completed, 2);
+
+  Sequence(child).Wait(0.1f).Call([&] { child.DestroyNow(); }).Wait(0.1f).Call([&] { ++completed; });
+  Frame(0.5);
+  EXPECT_EQ(completed, 2) << "however long a frame is";
 }
 
 TEST_F(TweenTest, SequenceOfSeveralStepsComesBackToItsBeginning) {
