@@ -185,12 +185,12 @@ void BButton::OnEndDrag(PointerEvent& event) { scrollRect ? scrollRect->OnEndDra
 // ---- What comes of it ----
 
 // False while the lock of an earlier interaction holds; else this one begins its own.
-bool BButton::Lock(bool BButton::*flag) {
+bool BButton::Lock(Transient<bool> BButton::*flag) {
   if (!lockButtonAfterInteraction) return true;
-  if (std::exchange(this->*flag, true)) return false;
+  if (std::exchange(*(this->*flag), true)) return false;
   // The clock of the whole app: the lock must end also when the button is hidden meanwhile.
   ThreadUtil::CallLater(lockButtonDuration, [self = Ref(this), flag] {
-    if (self) (*self).*flag = false;
+    if (self) *((*self).*flag) = false;
   });
   return true;
 }

@@ -166,13 +166,14 @@ class BButton : public Component,
   void Press();
   void RaiseTap();
   void Cancel();
-  bool Lock(bool BButton::*flag);
+  bool Lock(Transient<bool> BButton::*flag);
   void Raise(const char* name, const WrappedEvent<>& event);
   void Log(const char* name) const;
 
   bool pressed = false;
   float timerPressed = 0;
-  bool hasPressed = false, hasTapped = false;
+  // Held by a lock, which ends for this button alone and not for a copy of it.
+  Transient<bool> hasPressed, hasTapped;
   bool hasLongPressed = false, hasExit = false, hasDragged = false, hasCanceled = false;
   bool ignoringThisTap = false;
   Ref<ScrollView> scrollRect;

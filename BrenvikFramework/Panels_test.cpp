@@ -116,10 +116,13 @@ TEST_F(PanelsTest, LockTakesOneTapInItsTime) {
   button.Tap();
   button.Tap();
   EXPECT_EQ(listener.log, "press tap release release ");
+  auto& copy = *Instantiate(button.Object()).Get<BButton>();
   Frames(11);
-  listener.log.clear();
-  button.Tap();
-  EXPECT_EQ(listener.log, "press tap release ");
+  for (BButton* either : {&button, &copy}) {
+    listener.log.clear();
+    either->Tap();
+    EXPECT_EQ(listener.log, "press tap release ");
+  }
 }
 
 TEST_F(PanelsTest, AListScrollsUnderAFingerThatStartsOnAButton) {
