@@ -23,6 +23,8 @@ void SpriteMotionBlur::OnFirstFrame() {
   for (int i = 0; i < numeroSamples; ++i) {
     auto& sprite = container.AddChild(container.name).Add<Sprite>(original->picture);
     sprite.size = original->size;
+    sprite.pivot = original->pivot;
+    sprite.flip = original->flip;
     sprite.sortingLayer = original->sortingLayer;
     samples->emplace_back(sprite);
   }
