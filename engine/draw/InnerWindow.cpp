@@ -5,6 +5,7 @@
 #include <X11/Xlib.h>
 #include <X11/Xutil.h>
 
+#include <cstdlib>
 #include <string_view>
 
 namespace {
@@ -56,7 +57,7 @@ SDL_Window* OpenInside(SDL_Window* window) {
   int width = 0, height = 0;
   SDL_GetWindowSize(window, &width, &height);
   // It has the picture of the window around it, until something is drawn. Only it hears when that has to be drawn
-  // again; all other events go to the window around it.
+  // again, and also of its own size; all other events go to the window around it.
   XSetWindowAttributes attributes{};
   attributes.background_pixmap = ParentRelative;
   attributes.event_mask = ExposureMask | StructureNotifyMask;
@@ -87,8 +88,9 @@ void Fill(SDL_Window* window, SDL_Window* inner) {
 void WhenDisplayIsLost(void (*act)()) {
   static void (*lastAct)();
   lastAct = act;
-  XSetIOErrorHandler([](Display*) {
+  XSetIOErrorHandler([](Display*) -> int {
     lastAct();
-    return 0;
+    // The library would go on to end the program in the usual way, and take apart what the app still holds.
+    std::_Exit(1);
   });
 }

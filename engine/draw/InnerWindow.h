@@ -18,5 +18,5 @@ SDL_Window* OpenInside(SDL_Window* window);
 // Keeps the inner one as large as the other.
 void Fill(SDL_Window* window, SDL_Window* inner);
 
-// When the connection to an X display breaks, its library ends the program as soon as this returns.
+// Called when the connection to an X display breaks; the program ends as soon as it returns.
 void WhenDisplayIsLost(void (*act)());
