@@ -76,6 +76,7 @@ void PopupManager::Register(PopupView& popup, SceneObject& container) {
   // Its creation callbacks run now.
   popup.Object().SetActive(true);
   popup.Object().SetActive(false);
+  if (popup.FailedToStart()) return;
   if (&container != &Object()) popup.Object().SetParent(&Object(), Keep::LocalPlace);
   popupViewsByType[typeid(popup)] = popup;
 }

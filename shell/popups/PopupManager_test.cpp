@@ -14,6 +14,9 @@ struct FirstPopupView : PopupView {};
 struct SecondPopupView : PopupView {};
 struct ThirdPopupView : PopupView {};
 struct StrangePopupView : PopupView {};
+struct BrokenPopupView : PopupView {
+  void OnCreate() override { throw std::runtime_error("It has lost its text"); }
+};
 
 namespace {
 
@@ -105,7 +108,10 @@ TEST_F(PopupManagerTest, WronglyBuiltPopupsAreLeftOut) {
   Add<StrangePopupView>("Options", scene);
   Add<FirstPopupView>("First", scene);
   auto& right = Add<StrangePopupView>("Strange", scene);
+  Add<BrokenPopupView>("Broken", scene);
   manager.AddPopupsContainer(scene);
+  errors.Expect("It has lost its text");
+  EXPECT_EQ(manager.GetPopupView<BrokenPopupView>(true), nullptr);
   errors.Expect("Options is the wrong name for StrangePopupView");
   errors.Expect("Scene contains script FirstPopupView which is already registered by Popups");
   EXPECT_EQ(manager.GetPopupView<StrangePopupView>(), &right);
