@@ -54,7 +54,10 @@ std::string GameObjectUtil::GetPath(const SceneObject* object) {
 }
 
 void GameObjectUtil::DeleteAllChildren(SceneObject& parent) {
-  while (parent.ChildCount() > 0) parent.Child(parent.ChildCount() - 1).DestroyNow();
+  // One whose own farewell has led here goes when that is over.
+  for (int i = parent.ChildCount(); i-- > 0;) {
+    if (i < parent.ChildCount()) parent.Child(i).DestroyNow();
+  }
 }
 
 float GameObjectUtil::GetPrefabDuration(const SceneObject& object) {

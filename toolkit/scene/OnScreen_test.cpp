@@ -94,8 +94,15 @@ TEST_F(OnScreenTest, PopupsAreLiftedAsAWhole) {
   EXPECT_EQ(GameObjectUtil::UpdateLayerOrder(canvas.Object(), 100), 95);
   EXPECT_EQ(canvas.order, 10);
   EXPECT_EQ(GameObjectUtil::GetPath(&canvas.Object().Child(1)), "root/Canvas/sprite");
-  GameObjectUtil::DeleteAllChildren(canvas.Object());
-  EXPECT_EQ(canvas.Object().ChildCount(), 0);
+}
+
+TEST_F(OnScreenTest, AChildMayClearItsParentInItsFarewell) {
+  struct Last : Component {
+    void OnDestroy() override { GameObjectUtil::DeleteAllChildren(*Object().Parent()); }
+  };
+  for (int i = 0; i < 3; ++i) root.AddChild("tile").Add<Last>();
+  GameObjectUtil::DeleteAllChildren(root);
+  EXPECT_EQ(root.ChildCount(), 0);
 }
 
 TEST_F(OnScreenTest, SpritesFadeFromTheirOwnColours) {
