@@ -48,7 +48,7 @@ void LanguageSelect::EnsureLanguageLoaded() {
   if (std::ranges::count(AllCountries(), Language(*stored), &CountryData::language) > 0) {
     selectedLanguage = Language(*stored);
   } else {
-    std::vector<std::string_view> languages;
+    std::vector<std::string> languages;
     for (const CountryData& country : AllCountries()) languages.push_back(EnumName(country.language));
     PrefixedLog("languageSelect.SetCountrySelected")
         .Error(fmt::format("Language not found with prefix: '{0}' in {1}", *stored, fmt::join(languages, ", ")));
