@@ -79,7 +79,7 @@ void BButton::OnCreate() {
 void BButton::OnFirstFrame() { scrollRect = Object().GetInParents<ScrollView>(); }
 
 void BButton::OnFrame() {
-  if (!pressed) return;
+  if (!*pressed) return;
   Raise("OnKeep", callback.onKeep);
   timerPressed += Clock::Get().UnscaledDeltaTime();
   bool isLong = timerPressed > longPressThreshold && !hasExit && !hasCanceled && !hasLongPressed;
@@ -127,7 +127,7 @@ void BButton::PointerDown() {
 
 void BButton::PointerUp() {
   bool ignored = std::exchange(ignoringThisTap, false);
-  if (!pressed) return;
+  if (!*pressed) return;
   if (!hasExit && !hasLongPressed && !hasCanceled) {
     // It springs back also when no tap comes of the press.
     bool taps = !ignored && Lock(&BButton::hasTapped);
@@ -138,7 +138,7 @@ void BButton::PointerUp() {
 }
 
 void BButton::PointerExit() {
-  if (!pressed) return;
+  if (!*pressed) return;
   hasExit = true;
   Cancel();
 }

@@ -170,10 +170,9 @@ class BButton : public Component,
   void Raise(const char* name, const WrappedEvent<>& event);
   void Log(const char* name) const;
 
-  bool pressed = false;
+  // A copy is neither held by that finger nor locked, as nothing would end that for it.
+  Transient<bool> pressed, hasPressed, hasTapped;
   float timerPressed = 0;
-  // Held by a lock, which ends for this button alone and not for a copy of it.
-  Transient<bool> hasPressed, hasTapped;
   bool hasLongPressed = false, hasExit = false, hasDragged = false, hasCanceled = false;
   bool ignoringThisTap = false;
   Ref<ScrollView> scrollRect;

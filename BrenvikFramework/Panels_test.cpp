@@ -92,6 +92,11 @@ TEST_F(PanelsTest, LongPressNeedsAListenerOfTheScene) {
   Frames(10);
   button.PointerUp();
   EXPECT_EQ(listener.log, "press long release ");
+  listener.log.clear();
+  button.PointerDown();
+  Instantiate(button.Object());
+  Frames(10);
+  EXPECT_EQ(listener.log, "press long ") << "no finger is on the copy";
 }
 
 TEST_F(PanelsTest, SlidingOffAndHidingCancelThePress) {

@@ -150,14 +150,18 @@ TEST_F(Frames, QueuedRoutinesRunOneAfterTheOther) {
 TEST_F(Frames, AQueuedRoutineMayQueueAnother) {
   auto step = [](Queue* queue, std::vector<int>* done, int i, auto& next) -> Routine {
     done->push_back(i);
-    if (i == 1) queue->QueueCoroutine(next(queue, done, 2, next));
+    // The third one also stops everything, itself included.
+    if (i == 3) queue->Reset();
+    if (i % 2 == 1) queue->QueueCoroutine(next(queue, done, i + 1, next));
     co_await NextFrame();
     done->push_back(-i);
   };
-  Queue& queue = World::Get().AddObject("popups").Add<Queue>();
-  queue.QueueCoroutine(step(&queue, &done, 1, step));
-  for (int i = 0; i < 5; ++i) Pass(0.1);
-  EXPECT_THAT(done, ElementsAre(1, -1, 2, -2));
+  for (int first : {1, 3}) {
+    Queue& queue = World::Get().AddObject("popups").Add<Queue>();
+    queue.QueueCoroutine(step(&queue, &done, first, step));
+    for (int i = 0; i < 5; ++i) Pass(0.1);
+  }
+  EXPECT_THAT(done, ElementsAre(1, -1, 2, -2, 3, 4, -4));
 }
 
 TEST_F(Frames, WaitingTogetherAndWithALimit) {

@@ -41,14 +41,12 @@ void CoroutineQueueComponent::Reset() {
 }
 
 // Switching the object off has stopped the processing.
-void CoroutineQueueComponent::OnEnable() {
-  if (*queue) StartProcessing();
-}
+void CoroutineQueueComponent::OnEnable() { StartProcessing(); }
 
 void CoroutineQueueComponent::StartProcessing() {
-  // The first routine may queue others before it waits.
-  if (!Object().IsActive() || processing.IsRunning() || std::exchange(*isStarting, true)) return;
-  processing = Start(Process());
+  // Before it waits, the first routine may queue others, and even stop the processing.
+  if (std::exchange(*isStarting, true)) return;
+  while (Object().IsActive() && !processing.IsRunning() && !IsCoroutineQueueEmpty()) processing = Start(Process());
   *isStarting = false;
 }
 

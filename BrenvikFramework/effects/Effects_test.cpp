@@ -224,12 +224,13 @@ TEST_F(FilmTest, TheNextFilmTakesThePlaceOfTheLast) {
 
 TEST_F(EffectsTest, OnlyWhatMovesIsBlurred) {
   SceneObject& ball = AddObject("ball");
-  ball.Add<Sprite>();
+  const Vec2 pivot = ball.Add<Sprite>().pivot = {0, 1};
   auto& blur = ball.Add<SpriteMotionBlur>();
-  auto copies = [] {
+  auto copies = [pivot] {
     std::vector<float> places;
     for (Sprite* sprite : World::Get().FindAll<Sprite>()) {
       if (sprite->IsActiveAndEnabled() && sprite->Object().name == "ball_MotionBlur") {
+        EXPECT_EQ(sprite->pivot, pivot);
         places.push_back(sprite->Object().Position().x);
       }
     }

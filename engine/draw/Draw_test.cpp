@@ -367,13 +367,21 @@ TEST_F(Draw, SquaresOfATilemapLeaveNoSeam) {
 
 TEST_F(Draw, LinksAreUnderlinedHoweverSmallTheyAre) {
   SceneObject& text = Add("text");
-  text.Add<WorldText>("<link=there>i    i</link>", TextStyle{.size = 60});
+  auto& label = text.Add<WorldText>("", TextStyle{.size = 60});
+  auto rowsIn = [&](const char* words, int column) {
+    label.block.text = words;
+    Bitmap bitmap = window.Capture();
+    std::vector<int> rows;
+    for (int row = 0; row < bitmap.height; ++row) {
+      if (bitmap.At(bitmap.width / 2 + column, row) != bitmap.At(0, 0)) rows.push_back(row);
+    }
+    return rows;
+  };
   for (float y = 0; y < 0.1f; y += 0.01f) {
     text.SetPosition({0, y});
-    Bitmap bitmap = window.Capture();
-    int inMiddle = 0;
-    for (int row = 0; row < bitmap.height; ++row) inMiddle += bitmap.At(bitmap.width / 2, row) != bitmap.At(0, 0);
-    EXPECT_EQ(inMiddle, 1) << y;
+    std::vector<int> line = rowsIn("<link=there>i    i</link>", 0);
+    ASSERT_EQ(line.size(), 1u) << y;
+    EXPECT_GT(line[0], rowsIn("i", 0).back()) << "it is no stroke through the letters";
   }
 }
 

@@ -335,6 +335,14 @@ TEST_F(GameFrameTest, ScoresCountForTheLanguageOfTheWords) {
   EXPECT_EQ(Model("languageSelect").TryGet<int>("language"), 1);
 }
 
+TEST_F(GameFrameTest, AStoredLanguageThatNobodyKnowsIsLeftOut) {
+  Model("languageSelect").Set("language", 99);
+  SceneObject& object = World::Get().AddObject("language");
+  object.SetActive(false);
+  EXPECT_EQ(object.Add<LanguageSelect>().GetLanguage(), Language::English);
+  errors.Expect("'99' in English, ");
+}
+
 // There is one page for all languages.
 TEST_F(GameFrameTest, TheStatisticsTellOfTheStreakInThePresentLanguage) {
   GameInfo info{.hasLanguage = true, .hasStreakAsScore = true, .hasStatistics = true};

@@ -60,7 +60,7 @@ class LevelSeries : public HintedGame {
 
   enum class Loaded { New, Resumed };
   void OnLevelLoaded(Loaded how);
-  // When the level is solved, it counts from here on: it is celebrated, and the next one comes.
+  // Keeps what the player has reached. A solved level counts from here on: it is celebrated, and the next one comes.
   void CheckForCompletion();
   void SaveState();
   void TrackLevelStart() { Track(LevelEventType::LevelBegin); }

@@ -28,7 +28,7 @@ std::vector<T*> GetComponentsInChildren(const SceneObject& object, std::vector<T
 
 // "Canvas/Panel/Item"
 std::string GetPath(const SceneObject* object);
-// They are gone when this returns.
+// They are gone when this returns, but for one whose own farewell calls it.
 void DeleteAllChildren(SceneObject& parent);
 
 // How long an effect lasts; 1 for what is no effect.

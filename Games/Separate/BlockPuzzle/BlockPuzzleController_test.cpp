@@ -195,6 +195,17 @@ TEST_F(BlockPuzzleScreen, EndsWithoutAnExtraLife) {
   EXPECT_FALSE(Saved());
 }
 
+TEST_F(BlockPuzzleScreen, APraiseGoesWithoutATrace) {
+  Open();
+  for (int time = 0; time < 2; ++time) {
+    game->note->Show("Great!", {}, {}, 1, 0.1f);
+    Frame();
+    EXPECT_TRUE(game->note->Object().IsActive());
+    Frames(20);
+    EXPECT_FALSE(game->note->Object().IsActive());
+  }
+}
+
 TEST_F(BlockPuzzleScreen, TheEndDoesNotReachTheNextGame) {
   frame.givesExtraLife = false;
   OpenWith(StuckGame());

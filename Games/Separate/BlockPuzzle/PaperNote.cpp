@@ -21,7 +21,7 @@ void PaperNote::Show(std::string words, Color color, Vec3 position, float scale,
   *motion = Sequence(object).ScaleTo(object, {scale, scale}, APPEAR_SECONDS, Ease::OutBack);
   if (!seconds) return;
   motion->Wait(*seconds).ScaleTo(object, {0, 0}, VANISH_SECONDS, Ease::InQuad).Call([self = Ref(this)] {
-    self->Object().SetActive(false);
+    self->Hide();
   });
 }
 
