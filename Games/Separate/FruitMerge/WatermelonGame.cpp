@@ -103,6 +103,7 @@ void WatermelonGame::Restart() {
   SetScore(0);
   counters = {.timeSoFarOnThisGame = PauseFreeTimer()};
   InitNewGame();
+  SaveState();
   sweepSuggestToast->OnLevelStartForStuckConsideration();
 }
 

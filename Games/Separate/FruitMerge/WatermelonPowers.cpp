@@ -57,6 +57,7 @@ Routine WatermelonGame::DoUndo() {
     --counters.numUndosRemaining;
     UpdateButtons();
     FlyBack(start);
+    SaveState();
     co_await Seconds(box->tuning.undoDuration);
     box->EnablePhysics();
     SetCanTapForIndex(UNDO_CAN_TAP, true);

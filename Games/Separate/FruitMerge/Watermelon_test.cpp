@@ -299,6 +299,29 @@ TEST_F(WatermelonTest, AGameThatIsLeftWhileFruitsMergeComesBackCalmly) {
   }
 }
 
+TEST_F(WatermelonTest, AnUndoAndANewGameAreKeptAtOnce) {
+  auto saved = [] {
+    std::string state;
+    StateLoader("watermelon_Medium").LoadState([&](const std::string& text) {
+      state = text;
+      return true;
+    });
+    return state;
+  };
+  auto expectToBeKept = [&] {
+    std::string kept = saved();
+    game->GameIsAboutToPause();
+    EXPECT_EQ(kept, saved());
+  };
+  Begin();
+  Drop(0);
+  Play(2);
+  game->OnUndoButtonClick();
+  expectToBeKept();
+  game->DoRestart();
+  expectToBeKept();
+}
+
 TEST_F(WatermelonTest, TheWaitBeforeGoingOnIsNoTimeAboveTheLine) {
   Begin();
   Drop(-5);

@@ -205,8 +205,7 @@ void Flow::FinishDrag() {
   if (sequencer->selectedObjs.empty()) return;
   bool isComplete = state.board.Finish(GetDrag());
   grid->UpdateLines(state.board, {});
-  if (!isComplete) return;
-  AnimateLineComplete(state.board.Lines().back());
+  if (isComplete) AnimateLineComplete(state.board.Lines().back());
   CheckForCompletion();
 }
 

@@ -153,12 +153,15 @@ TEST_F(FlowScreen, GoesOnWhereItWasClosedAlsoDuringTheCelebration) {
   EXPECT_THAT(events, ElementsAre(LevelResume, LevelBegin)) << "it was reported as solved before";
 }
 
-TEST_F(FlowScreen, EachLineIsKeptAtOnce) {
+TEST_F(FlowScreen, EachLineIsKeptAtOnceAndARemovedOneStaysAway) {
   OpenRows();
-  Draw({{0, 0}, {4, 0}});
-  StateForDiff saved{Settings()};
-  StateLoader("flow_Easy").LoadState([&](const std::string& text) { return saved.DeserializeState(text); });
-  EXPECT_EQ(saved.board.Lines().size(), 1u);
+  for (int end : {4, 0}) {
+    Draw({{0, 0}, {end, 0}});
+    StateForDiff saved{Settings()};
+    StateLoader("flow_Easy").LoadState([&](const std::string& text) { return saved.DeserializeState(text); });
+    EXPECT_EQ(LineAt({0, 0}).size(), end + 1u);
+    EXPECT_EQ(saved.board.Lines(), GetBoard().Lines());
+  }
 }
 
 TEST_F(FlowScreen, TestersCanReportALevelAndForgetTheirProgress) {
