@@ -24,9 +24,9 @@ constexpr float LINK_PROBE = 8;
 // Of a list that is seen above and below the ring.
 constexpr float LIST_MARGIN = 150;
 constexpr float WHEEL_NOTCHES = 2;
-// So long the ring rests on an answer that must be meant before Enter gives it. Who still types into the window behind
-// the app is quicker.
-constexpr double SECONDS_TO_MEAN_IT = 0.4;
+// Before Enter gives an answer that must be meant, the ring rests there for so long, and the last letter was typed so
+// long ago: somebody may still type into the window behind the app.
+constexpr double SECONDS_TO_MEAN_IT = 0.4, SECONDS_AFTER_TYPING = 5;
 
 Vec2 PixelOf(const SceneObject& object, Vec2 local) { return WorldToPixel(object, object.ToWorld({local.x, local.y})); }
 
@@ -136,10 +136,11 @@ void KeyboardFocus::OnKey(Key key) {
   std::optional<Vec2> direction = DirectionOf(key);
   bool presses = key == Key::Enter || key == Key::Space;
   if (key == Key::Escape) return;
-  // Who types a text chooses no answer. In a game it may be a word, and the ring comes back with the next question.
   if (key != Key::Tab && !direction && !presses) {
-    keysLead &= IsGameInFront();
-    return focus.reset();
+    typeTime = Clock::Get().FrameRealTime();
+    // It is the game's, and so is the Enter that follows.
+    if (IsGameInFront()) focus.reset();
+    return;
   }
   if (!Focused() && key != Key::Tab && IsGameInFront()) return;
   Input::Get().Take(key);
@@ -199,8 +200,9 @@ void KeyboardFocus::Focus(const Stop& stop) {
 }
 
 void KeyboardFocus::Press() const {
-  double secondsThere = Clock::Get().FrameRealTime() - focusTime;
-  if (Focused()->Get<DeliberateAnswer>() && secondsThere < SECONDS_TO_MEAN_IT) return;
+  double now = Clock::Get().FrameRealTime();
+  bool isMeant = now - focusTime > SECONDS_TO_MEAN_IT && now - typeTime > SECONDS_AFTER_TYPING;
+  if (Focused()->Get<DeliberateAnswer>() && !isMeant) return;
   if (auto* button = Focused()->Get<BButton>()) return button->Tap();
   if (auto* links = Focused()->Get<AbstractHyperlinkHandler>()) links->OnLinkIDClick(focus->link);
 }

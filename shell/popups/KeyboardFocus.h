@@ -9,10 +9,9 @@
 SceneObject* TopmostInTheMiddle();
 
 // Lets the keys reach whatever a finger could: Tab and the arrows move a ring from one button, slider or link to the
-// next, and Enter presses it. A touch or a typed letter puts the ring away; Enter then presses the main button of what
-// has come up.
+// next, and Enter presses it. A touch puts the ring away; Enter then presses the main button of what has come up.
 //
-// While a game is in front, the arrows and Enter are the game's until Tab calls the ring.
+// While a game is in front, the arrows and Enter are the game's until Tab calls the ring, and again after a letter.
 class KeyboardFocus : public Graphic {
  public:
   // Where the ring can stand.
@@ -49,6 +48,8 @@ class KeyboardFocus : public Graphic {
   bool keysLead = false;
   std::optional<Stop> focus;
   double focusTime = 0;
+  // Who has just started the app counts as somebody who types.
+  double typeTime = 0;
   // Who comes back to a long list goes on where they were.
   std::optional<Stop> lastInList;
 };

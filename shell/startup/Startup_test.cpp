@@ -83,11 +83,17 @@ TEST(StartupTest, NoStrayKeyGivesConsent) {
   // Names of files are completed by Tab.
   press({Key::Tab, Key::Tab, Key::Tab, Key::Enter}, 0.15);
   // Somebody may look at the line before it ends.
-  press({Key::Tab, Key('a'), Key::Tab, Key('b'), Key::Tab, Key('c')}, 0.5);
-  press({Key::Enter}, 0);
+  for (int tabs = 1; tabs <= 4; ++tabs) {
+    press({Key('c'), Key('d'), Key::Space}, 0.15);
+    for (int i = 0; i < tabs; ++i) press({Key::Tab}, 0.15);
+    driver.Wait(2);
+    press({Key::Enter}, 0.5);
+  }
   EXPECT_FALSE(User::instance().startConsentGiven());
 
-  press({Key::Tab, Key::Tab, Key::Tab, Key::Enter}, 0.5);
+  driver.Wait(5);
+  // The terms may have come up.
+  press({Key::Escape, Key::Down, Key::Right, Key::Enter}, 0.5);
   driver.Expect("Cards");
   EXPECT_TRUE(User::instance().targetedAds);
 }

@@ -211,6 +211,7 @@ TEST_F(GameTest, WhoPlaysWithKeysAlsoAnswersWithThem) {
   for (char letter : std::string_view("qxzjvwkfyhbg")) driver.PressKey(::Key(letter));
   driver.Expect("One more chance?");
   driver.Wait(1);
+  driver.PressKey(::Key('a'));
   driver.PressKey(::Key::Down);
   driver.PressKey(::Key::Enter);
   driver.Wait(1);
