@@ -381,7 +381,7 @@ TEST_F(Draw, LinksAreUnderlinedHoweverSmallTheyAre) {
     text.SetPosition({0, y});
     std::vector<int> line = rowsIn("<link=there>i    i</link>", 0);
     ASSERT_EQ(line.size(), 1u) << y;
-    EXPECT_GT(line[0], rowsIn("i", 0).back()) << "it is no stroke through the letters";
+    EXPECT_GT(line[0], rowsIn("i", 0).back() + 1) << "it does not touch the letters";
   }
 }
 

@@ -290,9 +290,10 @@ void TextBlock::Draw(Painter& painter, Rect box, Color color) const {
       }
       bool isSpaceAtEnd = glyph.x + 0.5f > line.left + line.width * shrink;
       if (look.link >= 0 && !isSpaceAtEnd) {
-        // A thinner line could fall between two pixels. A thicker one grows away from the letters.
+        // With less than a pixel each, the line could be lost, or touch the letters.
+        float distance = std::max(UNDERLINE_DISTANCE * size, 1 / scale);
         float thickness = std::max(UNDERLINE_THICKNESS * size, 1 / scale);
-        float bottom = line.baseline - UNDERLINE_DISTANCE * size - thickness;
+        float bottom = line.baseline - distance - thickness;
         painter.Fill({box.x + glyph.x, box.y + bottom, glyph.shape.advance * size, thickness}, ink);
       }
     }
