@@ -215,6 +215,7 @@ Routine Z048Controller::DoUndo() {
   log.Info(fmt::format("round:{}, boardNow:{}", round, game->CreateGameLogic().ToString()));
   Move move = game->Undo();
   SetScore(double(game->Score()));
+  SaveState();
   UpdateUndoButton();
   PlayAudio(undoSound);
   for (const auto* tiles : {&move.spawned, &move.merged}) {

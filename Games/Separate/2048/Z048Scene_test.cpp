@@ -158,8 +158,7 @@ TEST_F(Z048SceneTest, OneAdIsOneUndoHoweverOftenTheButtonIsTapped) {
   driver.Tap("Undo");
   driver.Wait(2);
   EXPECT_FALSE(driver.Sees("Advert"));
-  game->GameIsAboutToPause();
-  EXPECT_EQ(Saved().CurState().blocks, (std::vector<BlockInf>{{8, 0, 0}}));
+  EXPECT_EQ(Saved().CurState().blocks, (std::vector<BlockInf>{{8, 0, 0}})) << "the undo is kept at once";
   EXPECT_EQ(Saved().CurState().numUndosRemaining, 0);
 }
 
