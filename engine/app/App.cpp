@@ -129,6 +129,8 @@ App::App(const AppSettings& settings)
     std::signal(SIGPIPE, [](int) {});
     WhenDisplayIsLost([] {
       if (App* app = App::Current()) app->End();
+      // It may have been ending already, as when somebody logs out.
+      Store::Get().FlushAndWait();
     });
   }
 
