@@ -162,7 +162,15 @@ void App::SetPaused(bool paused) {
   if (paused) Input::Get().CancelTouches();
   World::Get().SetPaused(paused);
   Mixer::Get().SetPaused(paused);
+  KeepScreenOn();
   if (paused) Store::Get().FlushAndWait();
+}
+
+// A player may think for some minutes. Who leaves the app open and goes away keeps no computer unlocked.
+void App::KeepScreenOn() {
+  constexpr double SECONDS_TO_THINK = 300;
+  bool isPlayed = !World::Get().IsPaused() && Clock::Get().RealTime() - lastInput < SECONDS_TO_THINK;
+  isPlayed ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 void App::End() {
@@ -253,6 +261,8 @@ bool App::Frame() {
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
   if (settings.stats) CountFrame(double(after.tv_sec - before.tv_sec) + double(after.tv_nsec - before.tv_nsec) * 1e-9);
 
+  // The desktop may take its time to answer, and the first picture waits for nobody.
+  KeepScreenOn();
   KeepFrameRate();
   return true;
 }
@@ -396,6 +406,8 @@ void App::ReadEvents() {
 }
 
 void App::HandleEvent(const SDL_Event& event) {
+  // Keys, the mouse and fingers.
+  if (event.type >= SDL_KEYDOWN && event.type <= SDL_FINGERMOTION) lastInput = Clock::Get().RealTime();
   Input& input = Input::Get();
   switch (event.type) {
     // Closing the window, and the signals that ask a program to end.

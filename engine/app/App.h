@@ -71,6 +71,7 @@ class App final : public FrameSystem {
   void KeepFrameRate();
   void CountFrame(double workSeconds);
   void SaveNowAndThen();
+  void KeepScreenOn();
 
   static inline App* current = nullptr;
   static inline std::atomic<bool> isCalled = false;
@@ -83,6 +84,7 @@ class App final : public FrameSystem {
   bool ended = false;
   int exitCode = 0;
   double lastFlush = 0;
+  double lastInput = 0;
   double lastFrame = 0;
   std::uint64_t nextFrame = 0;
 

@@ -242,6 +242,24 @@ TEST(App, HearsOnlyWhatIsMeantForIt) {
   EXPECT_TRUE(type(KMOD_NONE, U'ü'));
 }
 
+TEST(App, KeepsTheScreenOnForWhoThinksButNotForWhoHasGone) {
+  App app({.headless = true});
+  app.frameSeconds = 240;
+  auto sleepsAfter = [&](std::uint32_t type) {
+    SDL_Event event{};
+    event.type = type;
+    SDL_PushEvent(&event);
+    app.Frame();
+    return bool(SDL_IsScreenSaverEnabled());
+  };
+  EXPECT_FALSE(sleepsAfter(SDL_MOUSEMOTION));
+  EXPECT_FALSE(sleepsAfter(SDL_KEYUP));
+  EXPECT_TRUE(sleepsAfter(SDL_USEREVENT));
+  EXPECT_FALSE(sleepsAfter(SDL_FINGERUP));
+  app.SetPaused(true);
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+}
+
 namespace {
 
 // As from a terminal, where there is no display. The app remembers something and ends.

@@ -97,8 +97,10 @@ void Bitmap::SavePng(const std::string& path) const {
 
 Window::Window(const WindowSettings& settings) : isWatched(!settings.headless), headless(settings.headless) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-  // The library expects games that fill the screen: it would keep the computer awake, and switch off the desktop's
-  // effects.
+  // What the desktop calls it, for instance where the player sets how loud each program is.
+  SDL_SetHint(SDL_HINT_APP_NAME, settings.title.c_str());
+  // The library expects games that fill the screen: it would keep the computer awake for as long as the app is open,
+  // and switch off the desktop's effects.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   // Whichever driver the environment asks for.
