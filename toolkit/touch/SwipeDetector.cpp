@@ -10,9 +10,6 @@ namespace {
 
 constexpr float SHORTER_SIDE = 1242;
 
-// A finger that moves less has no direction.
-constexpr float RESTING = 10;
-
 constexpr Vec2Int RIGHT_STEP{1, 0}, LEFT_STEP{-1, 0}, UP_STEP{0, 1}, DOWN_STEP{0, -1};
 constexpr std::pair<Key, Vec2Int> ARROWS[]{
     {Key::Right, RIGHT_STEP}, {Key::Left, LEFT_STEP}, {Key::Up, UP_STEP}, {Key::Down, DOWN_STEP}};
@@ -189,10 +186,10 @@ SwipeDetector::Way SwipeDetector::GetWay() const {
   return {size, ratio(size.x, size.y), ratio(size.y, size.x)};
 }
 
+// However slow. But a finger that slips while it taps or rests was not meant to go anywhere.
 bool SwipeDetector::IsDiagonal() const {
   Way way = GetWay();
-  return fingerUp.time - fingerDown.time <= swipeTimeThreshold && way.size.Length() > RESTING &&
-         way.horizontal < 1.2f && way.vertical < 1.2f;
+  return way.size.Length() > swipeDistanceThreshold && way.horizontal < 1.2f && way.vertical < 1.2f;
 }
 
 Vec2Int SwipeDetector::CheckTap(AllowedPlanes allowedPlanes) const {

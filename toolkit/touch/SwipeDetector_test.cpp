@@ -168,8 +168,12 @@ TEST_F(SwipeTest, DiagonalStrokesAreToldOnce) {
   EXPECT_EQ(Release(MIDDLE + Vec2{120, 120}), NONE);
   EXPECT_EQ(told, 1);
   Press(MIDDLE);
-  Release(MIDDLE + Vec2{1, 1});
+  Release(MIDDLE + Vec2{15, 15});
   EXPECT_EQ(told, 1) << "a tap is no stroke";
+  Press(MIDDLE);
+  for (int i = 1; i < 25; ++i) Move(MIDDLE + Vec2{8, 8} * float(i));
+  Release(MIDDLE + Vec2{192, 192});
+  EXPECT_EQ(told, 2) << "slowly";
 }
 
 TEST_F(SwipeTest, TapsGiveTheirSideOfTheScreen) {
