@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <regex>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -150,7 +151,10 @@ const Culture& CultureInfoUtil::GetCultureInfo(std::string_view language) {
   for (const char* tag : {"fr-FR", "de-DE", "it", "es-ES", "en-US"}) {
     if (std::string_view(tag).substr(0, 2) == language.substr(0, 2)) return *Culture::Find(tag);
   }
-  Log::Info("Unsupported language: " + std::string(language) + " - falling back to en-US");
+  static std::set<std::string> unsupported;
+  if (unsupported.emplace(language).second) {
+    Log::Info("Unsupported language: " + std::string(language) + " - falling back to en-US");
+  }
   return *Culture::Find("en-US");
 }
 
