@@ -278,15 +278,17 @@ void Tween::PrendiValoriIniziali() {
       if (!hasSetFrom && audioSource) iniziale = {audioSource->Volume()};
       break;
     case TipoTween::Colore:
-    case TipoTween::Alfa:
+    case TipoTween::Alfa: {
+      Color given = tipo == TipoTween::Colore ? ToColor(iniziale) : Color{.a = iniziale[0]};
+      // Children and materials show it at once. A single thing keeps its look until the delay is over.
+      bool showsAtOnce = hasSetFrom && (agisceSuiChildren || dynamic_cast<BrenvikFramework::Renderer*>(drawable.Get()));
       for (const ElementoGrafico& elemento : elementi) {
-        if (hasSetFrom) {
-          tipo == TipoTween::Colore ? elemento.SetColore(ToColor(iniziale)) : elemento.SetAlpha(iniziale[0]);
-        }
-        coloriIniziali.push_back(elemento.GetColore());
+        if (showsAtOnce) tipo == TipoTween::Colore ? elemento.SetColore(given) : elemento.SetAlpha(given.a);
+        coloriIniziali.push_back(hasSetFrom ? given : elemento.GetColore());
       }
       if (!hasSetFrom && !coloriIniziali.empty()) iniziale = Pack(coloriIniziali[0]);
       break;
+    }
     case TipoTween::Default:
     case TipoTween::ValoreFloat:
     case TipoTween::ValoreVector2:

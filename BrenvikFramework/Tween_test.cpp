@@ -251,6 +251,16 @@ TEST_F(TweenTest, EveryMaterialLeavesFromItsOwnColour) {
   EXPECT_EQ(GetAlpha(*renderer.GetMaterials()[0]), 1);
 }
 
+TEST_F(TweenTest, AFadeThatWaitsLeavesTheOneBeforeItAlone) {
+  auto& sprite = object.Add<Sprite>();
+  BrenvikTween::Alpha(sprite, 0, 0.5f);
+  BrenvikTween::Alpha(sprite, 0.5f, 0.5f)->SetFrom(1)->SetDelay(0.5f);
+  Frame(0.25);
+  EXPECT_EQ(sprite.color.a, 0.5f);
+  for (int i = 0; i < 2; ++i) Frame(0.25);
+  EXPECT_EQ(sprite.color.a, 0.75f);
+}
+
 TEST_F(TweenTest, OnlyPlacesScalesAndTurnsAreAddedToTheStart) {
   object.SetPosition({1, 2, 3});
   object.SetLocalAngle(30);
