@@ -82,6 +82,15 @@ TEST_F(WorldTest, CallbacksComeInTheirOrder) {
                                  "child destroy", "late destroy"));
 }
 
+TEST_F(WorldTest, ACopyGoesWithItsScene) {
+  World::Get().LoadScene("Match", [](SceneObject& scene) { scene.AddChild("board").AddChild("piece"); });
+  Ref<SceneObject> copy = Instantiate(World::Get().Roots("Match")[0]->Child(0));
+  World::Get().UnloadScene("Match");
+  EXPECT_TRUE(copy);
+  Frame();
+  EXPECT_FALSE(copy);
+}
+
 TEST_F(WorldTest, CopyLeadsIntoItself) {
   SceneObject outside("outside");
   SceneObject board("board");

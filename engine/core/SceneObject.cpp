@@ -285,6 +285,7 @@ SceneObject& SceneObject::CopyTo(SceneObject* newParent, std::optional<Vec3> pos
   }
   SceneObject& copy = *tree;
   copy.parent = newParent;
+  if (!newParent) copy.scene = World::Get().PresentScene();
   copy.Siblings().push_back(std::move(tree));
   if (newParent) newParent->ChildrenChanged();
   if (position) {

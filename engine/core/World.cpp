@@ -115,7 +115,7 @@ void World::Farewell(Component& component) {
 
 SceneObject& World::AddObject(std::string name) {
   auto& object = *roots.emplace_back(std::make_unique<SceneObject>(std::move(name)));
-  if (!sceneNames.empty()) object.scene = sceneNames.back();
+  object.scene = PresentScene();
   object.SetInWorld(true);
   object.active = true;
   return object;

@@ -90,6 +90,8 @@ class World {
     Ref<SceneObject> object;
     double time;
   };
+  // Where new roots belong; empty before any scene is loaded.
+  std::string PresentScene() const { return sceneNames.empty() ? "" : sceneNames.back(); }
   // Creation, enabling and disabling of a component, as far as its object's activity and its own switch ask for it.
   void UpdateRunning(Component& component);
   void Farewell(Component& component);
