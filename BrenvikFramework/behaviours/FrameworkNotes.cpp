@@ -1,3 +1,4 @@
+#include "BrenvikFramework/BButton.h"
 #include "BrenvikFramework/behaviours/Motions.h"
 #include "BrenvikFramework/behaviours/PhysicsEvents.h"
 #include "BrenvikFramework/behaviours/ScreenFitters.h"
@@ -21,6 +22,9 @@ void Inspector::AnnotateFramework() {
     Annotate<Box>(field, EnableIf{"TipoCoordinate"});
   }
 
+  NamedMembers::Add("SOUND", &BButton::SOUND);
+  Annotate<BButton>("sound", EnableIf{"SOUND"});
+
   Annotate<EventoAnimazione>("percentualeProgresso", PART);
   Annotate<CyclicMotion>("percentualeProgresso", PART, ReadOnly());
   Annotate<CyclicMotion>("offsetAnimazione", PART);
@@ -33,6 +37,8 @@ void Inspector::AnnotateFramework() {
   Annotate<Shaker>("tempoMovimento", Minimo{0.001f});
 
   Annotate<SpriteGroup>("alfa", PART);
+  NamedMembers::Add("GetLunghezzaListaSprite", &RandomSpriteCasuale::GetLunghezzaListaSprite);
+  Annotate<RandomSpriteCasuale>("indiceIniziale", RangeStackable{0, "GetLunghezzaListaSprite"});
   Annotate<Righello>("cifreDecimali", RangeStackable{0, 6});
   Annotate<SbloccaFPS>("maxFPS", RangeStackable{-1, 144});
   Annotate<SpriteMotionBlur>("numeroSamples", RangeStackable{1, 15});

@@ -115,6 +115,8 @@ class RandomSpriteCasuale : public Component {
 
   void CambiaSprite();
   void Cambia(int indice);
+  // The last index that there is; 0 for an empty list.
+  int GetLunghezzaListaSprite() const { return std::max(int(listaSprite.size()) - 1, 0); }
   void OnEnable() override;
   void OnFirstFrame() override;
 
