@@ -400,6 +400,7 @@ TEST_F(AdsTest, EscapeClosesAnOwnAdOnlyWhenItHasRunOut) {
   EXPECT_THAT(ends, IsEmpty());
   escapeAfter(14);
   EXPECT_THAT(ends, ElementsAre("yes LocalAds id: N/A"));
+  EXPECT_FALSE(AdsManager::instance().IsRewardedAdReady("Reward")) << "each is shown once";
   EXPECT_THAT(
       analytics.seen,
       testing::Contains(

@@ -123,11 +123,12 @@ class LocalAd : public LoadedAd {
     shown->Object().Destroy();
   }
 
-  bool CanShow() const override { return true; }
+  bool CanShow() const override { return !wasShown; }
   void Show(Events events) override {
     const std::string& mode = ServiceSettings::Get().ads;
     LocalAdView& view = BuildAd(AnyGame());
     shown = view;
+    wasShown = true;
     view.closesItself = mode == "close-early";
     view.secondsLeft = view.closesItself              ? SECONDS_WHEN_CLOSED_EARLY
                        : format == AdFormat::Rewarded ? REWARDED_SECONDS
@@ -144,6 +145,7 @@ class LocalAd : public LoadedAd {
  private:
   AdFormat format;
   Ref<LocalAdView> shown;
+  bool wasShown = false;
 };
 
 class LocalBanner : public BannerAd {
