@@ -48,7 +48,10 @@ void FirebaseWrapper::Save() {
 // ---- Start ----
 
 void FirebaseWrapper::Initialize(Callback callback) {
-  if (callback && stateMachine.IsIn({State::Ready, State::Failed})) return callback(ready());
+  if (callback && stateMachine.IsIn({State::Ready, State::Failed})) {
+    // At once, and guarded like those that had to wait.
+    return ThreadUtil::RunOnMainThread([=, this] { callback(ready()); });
+  }
   if (callback) OnReady.Add(std::move(callback));
   if (stateMachine.state() != State::Blank) return;
   stateMachine.Transition(State::Blank, State::Checking);

@@ -144,6 +144,7 @@ TEST_F(ServicesTest, AnalyticsStartOnceAndAreRepaired) {
   EXPECT_EQ(ready, 3);
   wrapper.Initialize([&](bool success) { ready += success; });
   EXPECT_EQ(ready, 4);
+  EXPECT_NO_THROW(wrapper.Initialize([](bool) { throw std::runtime_error("The caller's own fault"); }));
   SharedTracking::Initialize({});
   Pass(0.2);
   EXPECT_THAT(states, ElementsAre("Fixed1"));
