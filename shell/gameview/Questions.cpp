@@ -245,6 +245,5 @@ void VellumoGameView::ShowRewardedAd(RewardedAdCallback callback, RewardedAdReas
 }
 
 void VellumoGameView::ShowHouseAd(int countdownSeconds, Action callback) {
-  Log::Info(fmt::format("ShowHouseAd #INTERSTITIAL - countdown:{}", countdownSeconds));
   HouseAdPopupView::Open(countdownSeconds, std::move(callback));
 }

@@ -6,6 +6,7 @@
 
 #include "foundation/ApplicationUtil.h"
 #include "foundation/BuildSettings.h"
+#include "foundation/Log.h"
 #include "foundation/MarovexApp.h"
 #include "shell/match/GameCatalogue.h"
 #include "shell/match/GameView.h"
@@ -50,6 +51,7 @@ std::vector<const GameInfo*> HouseAdPopupView::crossPromoteGames() {
 }
 
 void HouseAdPopupView::Open(int counter, std::function<void()> callback, std::function<void()> onSeen) {
+  Log::Info(fmt::format("ShowHouseAd #INTERSTITIAL - countdown:{}", counter));
   if (crossPromoteGames().empty()) {
     if (onSeen) onSeen();
     return callback();
