@@ -78,7 +78,10 @@ std::future<MoveCode> ChessEngine::ChooseCPUMove(float floatHandicap, Difficulty
   if (!alphaBeta2) alphaBeta2 = std::make_shared<AlphaBeta2>();
   int handicap = int(std::nearbyint(floatHandicap * 255));
   auto findMove = [search = alphaBeta2, position = board.GetBoardState(), handicap](std::stop_token) {
-    return Search(*search, position, handicap);
+    MoveCode move = Search(*search, position, handicap);
+    // Nobody else holds the search any more: the game has been left.
+    if (search.use_count() == 1) Log::Info("#ENG_CALC - ChessEngine already disposed - don't perform the move!");
+    return move;
   };
   return ThreadUtil::Compute("makeCPUMove", std::move(findMove));
 }
