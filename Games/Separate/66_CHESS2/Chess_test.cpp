@@ -28,7 +28,7 @@ TEST(ChessEngine, ThinksWhenItHasNoBook) {
   TestStore store;
   ChessEngine engine(screen, std::nullopt);
   ASSERT_TRUE(engine.MakeUserMove(12, 28));
-  EXPECT_TRUE(engine.DoMove(engine.ChooseCPUMove(0, Difficulty::Hard).get()));
+  EXPECT_TRUE(engine.MakeCPUMove(0, Difficulty::Hard));
   EXPECT_THAT(store.lines, testing::Contains("W No opening database available so won't be using for picking moves"));
 }
 

@@ -50,6 +50,10 @@ class ChessEngine : EventHandler {
   std::future<MoveCode> ChooseCPUMove(float floatHandicap, Difficulty difficulty);
   // After a move that is not allowed, the user is to move.
   bool DoMove(MoveCode move);
+  // Both in turn, for those who can wait for the search.
+  bool MakeCPUMove(float floatHandicap, Difficulty difficulty) {
+    return DoMove(ChooseCPUMove(floatHandicap, difficulty).get());
+  }
 
  private:
   bool Play(MoveCode move);
