@@ -53,7 +53,7 @@ Bitboard Board::GetValidMovesForPiece(Piece piece, Square square, Bitboard ownBo
     case -6:
       return GetValidMovesForPawn(BLACK, square);
   }
-  throw std::invalid_argument("Invalid piece: " + std::to_string(piece.number));
+  throw std::invalid_argument("Invalid piece: " + piece.ToString());
 }
 
 // The rights alone tell that king and rook still stand where they began.

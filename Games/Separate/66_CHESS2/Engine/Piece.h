@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <string>
 
 namespace Chess {
 
@@ -24,6 +25,8 @@ struct Piece {
   // The white piece of the same kind.
   constexpr Piece Kind() const { return {std::int8_t(number < 0 ? -number : number)}; }
   constexpr Piece Of(Side side) const { return {std::int8_t(Kind().number * side)}; }
+  // For the log.
+  std::string ToString() const { return std::to_string(number); }
 };
 
 inline constexpr Piece Piece::None{0};
