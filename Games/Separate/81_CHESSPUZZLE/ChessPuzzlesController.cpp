@@ -50,6 +50,8 @@ void ChessPuzzlesController::OnFirstFrame() {
   ConstrainRating(State());
   log.Info(fmt::format("rating: {0:.3f}, diff:{1}", State().userRating, EnumName(difficultySetting)));
   ShowProgress();
+  for (const char* category : {"Current Puzzle", "General Progress", " Settings"})
+    debugOptions.CreateCategory(category);
   parts.CheckElapsedTime("30 (done)");
 }
 
