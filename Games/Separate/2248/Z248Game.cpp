@@ -113,19 +113,17 @@ double Z248Game::DrawNewValue(std::vector<double>& created, Random& random) cons
 }
 
 std::optional<NewHigh> Z248Game::CheckForNewHigh() {
-  for (auto [value, x, y] : board) {
-    if (value <= highestBlockNumber) continue;
-    Log::Info(fmt::format("New 'high' - {}!", value));
-    double oldMinimum = std::exchange(minBlockNumber, MinimumWith(value));
-    Enforce::GreaterThanOrEqual(value / std::exchange(highestBlockNumber, value), 2);
-    bool minimumRose = minBlockNumber > oldMinimum;
-    if (minimumRose) {
-      Log::Info(fmt::format("minBlockNumber increased! [newHigh:{}, minBlockNum:{}, prevMinBlockNum:{}]", value,
-                            minBlockNumber, oldMinimum));
-    }
-    return NewHigh{{value, x, y}, minimumRose};
+  auto [value, x, y] = *std::ranges::max_element(board, {}, VALUE);
+  if (value <= highestBlockNumber) return {};
+  Log::Info(fmt::format("New 'high' - {}!", value));
+  double oldMinimum = std::exchange(minBlockNumber, MinimumWith(value));
+  Enforce::GreaterThanOrEqual(value / std::exchange(highestBlockNumber, value), 2);
+  bool minimumRose = minBlockNumber > oldMinimum;
+  if (minimumRose) {
+    Log::Info(fmt::format("minBlockNumber increased! [newHigh:{}, minBlockNum:{}, prevMinBlockNum:{}]", value,
+                          minBlockNumber, oldMinimum));
   }
-  return {};
+  return NewHigh{{value, x, y}, minimumRose};
 }
 
 double Z248Game::MinimumWith(double highest) const {

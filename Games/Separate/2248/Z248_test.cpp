@@ -75,6 +75,10 @@ TEST(Z248Game, TheMinimumRisesWithTheHighestBlock) {
   EXPECT_TRUE(newHigh->minimumRose);
   EXPECT_THAT(game.RemoveBlocksBelowMinimum(), ElementsAre(BlockInf{2, 2, 0}, BlockInf{2, 0, 1}));
   EXPECT_FALSE(game.CheckForNewHigh());
+
+  game = Game({{256, 512, 1024}});
+  game.MultiplyAllBlocksBy(64);
+  EXPECT_EQ(game.CheckForNewHigh()->block, (BlockInf{65536, 2, 0})) << "of several new highs the highest counts";
 }
 
 TEST(Z248Game, ItIsNotOverWhileSmallBlocksAreAboutToGo) {
