@@ -208,10 +208,10 @@ void Hangman::Leave(BTransition& popup) {
 }
 
 void Hangman::GameIsAboutToExit() {
-  if (gameWon() || !GameHasDoneSomething()) return;
-  ResetStreak();
+  if (gameWon()) return;
+  ResetStreakIfMadeGuesses();
   // While the extra life is offered the word has been counted already.
-  if (!round.IsOver()) CountResult();
+  if (GameHasDoneSomething() && !round.IsOver()) CountResult();
 }
 
 // ---- Hints ----

@@ -41,6 +41,9 @@ class Hangman : public KeyboardGame {
   // Closes it and goes on with another word.
   void OnWinPopupComplete() { Leave(*popupWin); }
   void OnLosePopupComplete() { Leave(*popupLose); }
+  void ResetStreakIfMadeGuesses() {
+    if (GameHasDoneSomething()) ResetStreak();
+  }
 
   bool GameHasDoneSomething() override { return nRealGuesses > 0; }
   void GameIsAboutToExit() override;
