@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Games/Separate/64_TAPMATCH/LevelInitializer.h"
+
 namespace TapMatch {
 namespace {
 
@@ -241,6 +243,8 @@ void Level::Continue() {
   finished = false;
   ++continuedCount;
 }
+
+void Level::Initialize() { levelInitializer->Initialize(*this); }
 
 Layer& Level::GetFirstEmptyLayer() {
   for (auto& layer : layers) {

@@ -147,6 +147,8 @@ class Level {
   void TriggerFinished(FinishReason reason);
   void Continue();
 
+  // Deals the icons that are still missing.
+  void Initialize();
   Layer& GetFirstEmptyLayer();
   Tile* GetTileAtPosition(int x, int y) const;
   void Reset();

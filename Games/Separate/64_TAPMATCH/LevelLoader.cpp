@@ -102,7 +102,7 @@ std::unique_ptr<Level> LevelLoader::LoadLevel(LevelJson levelJson, std::shared_p
   if (level->allTiles.empty()) throw std::runtime_error("Level without tiles: " + level->path);
   if (levelInitializer) {
     level->levelInitializer = std::move(levelInitializer);
-    level->levelInitializer->Initialize(*level);
+    level->Initialize();
   }
   level->Validate();
   OnLevelLoaded.Raise(level.get());
