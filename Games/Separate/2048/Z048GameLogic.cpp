@@ -205,18 +205,20 @@ int Z048GameLogic::CalcGridQualityWithLookAhead2(Random& rand, float fourProb, f
 }
 
 std::vector<NewTileInf> Z048GameLogic::WeightPossibleNewTiles(const NewTileSettings& settings, int value,
-                                                              Random& rand) const {
+                                                              bool skipWeighting, Random& rand) const {
   std::vector<NewTileInf> tiles;
   for (int y = 0; y < SIZE; ++y) {
     for (int x = 0; x < SIZE; ++x) {
-      if (values[y][x] != 0) continue;
-      Z048GameLogic with = *this;
-      with.PlaceTile({x, y, value});
-      int desirability = settings.doubleLookahead
-                             ? with.CalcGridQualityWithLookAhead2(rand, settings.fourProb, settings.eightProb)
-                             : with.CalcGridQualityWithLookAhead();
-      tiles.push_back({x, y, value, desirability});
+      if (values[y][x] == 0) tiles.push_back({x, y, value});
     }
+  }
+  if (skipWeighting) return tiles;
+  for (NewTileInf& tile : tiles) {
+    Z048GameLogic with = *this;
+    with.PlaceTile(tile);
+    tile.Desirability = settings.doubleLookahead
+                            ? with.CalcGridQualityWithLookAhead2(rand, settings.fourProb, settings.eightProb)
+                            : with.CalcGridQualityWithLookAhead();
   }
   return tiles;
 }
@@ -225,17 +227,10 @@ NewTileInf Z048GameLogic::PickNewTile(const NewTileSettings& settings, Random& r
   bool moreExtreme = settings.GetDiffMoreExtreme(rand);
   bool xMoreExtreme = settings.GetDiffXMoreExtreme(rand);
   int value = settings.GetAValue(rand);
-  if (settings.GetJustRandom(rand)) {
-    std::vector<NewTileInf> tiles;
-    for (int y = 0; y < SIZE; ++y) {
-      for (int x = 0; x < SIZE; ++x) {
-        if (values[y][x] == 0) tiles.push_back({x, y, value});
-      }
-    }
-    return rand.Element(tiles);
-  }
+  bool justRandom = settings.GetJustRandom(rand);
+  std::vector<NewTileInf> tiles = WeightPossibleNewTiles(settings, value, justRandom, rand);
+  if (justRandom) return rand.Element(tiles);
 
-  std::vector<NewTileInf> tiles = WeightPossibleNewTiles(settings, value, rand);
   std::ranges::stable_sort(tiles, std::greater(), &NewTileInf::Desirability);
   int count = int(tiles.size());
   if (count < 2) return tiles.front();

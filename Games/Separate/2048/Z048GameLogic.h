@@ -85,7 +85,9 @@ class Z048GameLogic {
   std::string ToString() const;
 
  private:
-  std::vector<NewTileInf> WeightPossibleNewTiles(const NewTileSettings& settings, int value, Random& rand) const;
+  // One for each empty cell, row by row.
+  std::vector<NewTileInf> WeightPossibleNewTiles(const NewTileSettings& settings, int value, bool skipWeighting,
+                                                 Random& rand) const;
 
   Board values{};
 };
