@@ -25,10 +25,10 @@ void TapMatchController::OnFirstFrame() {
   levelView->Initialize(*lastPlayedLevel, tiles);
   levelView->BlockInput();
   levelView->Show(true);
-  UpdateScore();
 
   // Only now, as a frame may let the game begin inside this call.
   LevelController::OnFirstFrame();
+  UpdateScore();
   frame.PlaceUIExitAtBottom();
   frame.PlaceUIScoreAtBottom();
   frame.ShowBannerAd();

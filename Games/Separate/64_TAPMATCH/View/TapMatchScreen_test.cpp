@@ -73,6 +73,7 @@ TEST_F(TapMatchScreen, ANewPlayerIsShownATripleAndWinsTwoLevels) {
   ASSERT_EQ(shown.size(), 3u);
   driver.Tap(PlaceOf(*std::ranges::max(Now().allTiles, {}, &Tile::iconNumber)));
   EXPECT_TRUE(Now().stack.NotYetUsed());
+  EXPECT_EQ(LevelController::GetPlayerScore(Player::RED), 9) << "as is reported when the game is left now";
 
   for (const Tile* tile : shown) driver.Tap(PlaceOf(*tile));
   driver.Wait(1);
