@@ -42,32 +42,37 @@ LevelConfigs::LevelConfigs(const LevelsJson& levels) {
     // A later entry for the same place wins.
     FindOrInitialize(*chapter, level.position).path = level.path;
   }
-  NumberLevels();
 }
 
-void LevelConfigs::NumberLevels() {
+const std::vector<std::string>& LevelConfigs::LinearPaths() const {
+  if (linearPaths) return *linearPaths;
+  std::vector<std::string> paths;
   std::set<std::string> numbered;
-  for (int chapter = 1; chapter <= Chapter::CHAPTERS_COUNT; ++chapter) {
-    int left = Chapter::LevelsCount(chapter);
-    for (const LevelConfig* config : FindAllByChapter(chapter)) {
+  for (int number = 1; number <= Chapter::CHAPTERS_COUNT; ++number) {
+    auto chapter = std::ranges::find(chapters, number, &ChapterPlaces::chapterNumber);
+    if (chapter == chapters.end()) continue;
+    int left = Chapter::LevelsCount(number);
+    for (const auto& config : chapter->places) {
       if (config->IsEmpty()) continue;
       if (left-- == 0) break;
       if (!numbered.insert(config->path).second) throw std::logic_error("Level is listed twice: " + config->path);
-      linearPaths.push_back(config->path);
+      paths.push_back(config->path);
     }
   }
+  return linearPaths.emplace(std::move(paths));
 }
 
 const std::string& LevelConfigs::GetLevelPath(int levelNumber) const {
   if (levelNumber < 1 || levelNumber > Count()) {
     throw std::out_of_range("Invalid level number: " + std::to_string(levelNumber));
   }
-  return linearPaths[levelNumber - 1];
+  return LinearPaths()[levelNumber - 1];
 }
 
 int LevelConfigs::GetLevelNumber(const std::string& path) const {
-  auto level = std::ranges::find(linearPaths, path);
-  if (level != linearPaths.end()) return int(level - linearPaths.begin()) + 1;
+  const std::vector<std::string>& paths = LinearPaths();
+  auto level = std::ranges::find(paths, path);
+  if (level != paths.end()) return int(level - paths.begin()) + 1;
   Log::Warning(path + " is not part of linear levels.");
   return 0;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -52,7 +53,7 @@ class LevelConfigs {
  public:
   explicit LevelConfigs(const LevelsJson& levels);
 
-  int Count() const { return int(linearPaths.size()); }
+  int Count() const { return int(LinearPaths().size()); }
   // Throws when there is no such level.
   const std::string& GetLevelPath(int levelNumber) const;
   // 0 and a warning for a file without a number.
@@ -64,7 +65,7 @@ class LevelConfigs {
   // None for an unknown file.
   const LevelConfig* FindByPath(const std::string& path) const;
 
-  // The rest serves whoever arranges levels. The numbers stay as they were when the catalogue was made.
+  // The rest serves whoever arranges levels. The numbers stay as they were when one was first asked for.
 
   // Makes the places up to this one when they don't exist yet. A place stays valid until it is removed.
   LevelConfig& FindOrInitialize(int chapterNumber, int position);
@@ -92,11 +93,11 @@ class LevelConfigs {
 
   Places& PlacesOf(int chapterNumber);
   void FixPositions(Places& places);
-  void NumberLevels();
+  const std::vector<std::string>& LinearPaths() const;
 
   // In the order in which they were first met.
   std::vector<ChapterPlaces> chapters;
-  std::vector<std::string> linearPaths;
+  mutable std::optional<std::vector<std::string>> linearPaths;
 };
 
 }  // namespace TapMatch

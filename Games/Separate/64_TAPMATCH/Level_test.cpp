@@ -210,7 +210,10 @@ TEST(LevelConfigs, CanBeArranged) {
   EXPECT_EQ(order(), "c1 b2 a1 ");
   configs.Remove("c");
   EXPECT_EQ(order(), "b1 a1 ");
-  EXPECT_EQ(configs.GetLevelNumber("d"), 3);
+
+  EXPECT_EQ(configs.GetLevelNumber("a"), 2);
+  configs.Remove("b");
+  EXPECT_EQ(configs.GetLevelNumber("a"), 2) << "numbers don't change under the game";
 }
 
 TEST(Chapter, TheGameGoesOnAfterTheLastLevel) {
