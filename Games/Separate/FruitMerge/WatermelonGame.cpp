@@ -110,6 +110,8 @@ void WatermelonGame::Restart() {
 void WatermelonGame::InitNewGame() {
   currentFruit = box->CreateFruit({0, box->InitialFruitPosY()}, DrawKind());
   CreateNextPreviewFruit();
+  // None comes after another here: all are there at once.
+  PositionNextPreviewFruits();
   SetDropFruitPos(0);
   UpdateButtons();
 }

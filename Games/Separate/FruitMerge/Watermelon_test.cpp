@@ -144,6 +144,7 @@ TEST_F(WatermelonTest, FingersThatComeFromElsewhereDropNothing) {
 
 TEST_F(WatermelonTest, NewGamesBeginAtAnyMoment) {
   Begin();
+  box->settings.numPreviewFruits = 3;
   Drop(5);
   game->Restart();
   Play(0.1);
@@ -157,6 +158,8 @@ TEST_F(WatermelonTest, NewGamesBeginAtAnyMoment) {
   Play(0.2);
   game->Restart();
   Play(1);
+  auto isLarge = [&](const Fruit* fruit) { return fruit->Object().LocalScale().x > box->PreviewSize(fruit->index); };
+  EXPECT_EQ(std::ranges::count_if(World::Get().FindAll<Fruit>(), isLarge), 1) << "those to come have little room";
   EXPECT_TRUE(game->canTap());
   Drop(0);
   EXPECT_EQ(Kinds().size(), 1u);
