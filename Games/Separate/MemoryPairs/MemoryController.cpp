@@ -63,8 +63,9 @@ Routine MemoryController::DealRoutine() {
     // Two people sit opposite each other.
     float upsideDown = !isVsComputer && random.Below(2) == 0 ? 180 : 0;
     cards[id]->SetPicture(pictures[onTable[id]]);
-    cards[id]->JoinTable(random.InsideUnitCircle().Normalized() * startDistance, place,
-                         random.Range(-maxCardAngle, maxCardAngle) + upsideDown);
+    // Drawn by itself: compilers differ in which argument of a call comes first.
+    float angle = random.Range(-maxCardAngle, maxCardAngle) + upsideDown;
+    cards[id]->JoinTable(random.InsideUnitCircle().Normalized() * startDistance, place, angle);
     Utils::PlayAudio(cardFlyAudio, {.randomPitch = 0.06f, .volume = 0.6f});
     co_await Seconds(timeBetweenCards);
   }
