@@ -130,8 +130,11 @@ class Designer {
         return Weave(Grid(isOdd ? Spot{1, 0} : layer % 4 == 2 ? Spot{0, 1} : Spot{0, 0}, steepness));
       case Scheme::Emblem:
         return Emblem(layer);
-      case Scheme::Scatter:
-        return Some(Grid(isOdd ? Spot{1, 1} : Spot{random.Below(2), random.Below(2)}, 2), random.Range(0.4f, 0.75f));
+      case Scheme::Scatter: {
+        // Drawn by itself: compilers differ in which argument of a call comes first.
+        float share = random.Range(0.4f, 0.75f);
+        return Some(Grid(isOdd ? Spot{1, 1} : Spot{random.Below(2), random.Below(2)}, 2), share);
+      }
       case Scheme::Towers:
         return Towers(layer);
       case Scheme::Fans:
