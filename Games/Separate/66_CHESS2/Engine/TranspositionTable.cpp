@@ -5,6 +5,7 @@
 
 #ifdef __linux__
 #include <sys/mman.h>
+#include <unistd.h>
 #endif
 
 namespace Chess {
@@ -17,10 +18,10 @@ TranspositionTable::TranspositionTable() : entries(static_cast<Entry*>(std::call
   if (!entries) throw std::bad_alloc();
 #ifdef __linux__
   // The search touches places all over the table. With small pages it would mostly wait for the system.
-  constexpr std::size_t PAGE = 4096;
+  auto page = std::size_t(sysconf(_SC_PAGESIZE));
   void* start = entries.get();
   std::size_t size = TABLE_SIZE * sizeof(Entry);
-  if (std::align(PAGE, size - PAGE, start, size)) madvise(start, size, MADV_HUGEPAGE);
+  if (std::align(page, size - page, start, size)) madvise(start, size, MADV_HUGEPAGE);
 #endif
 }
 
