@@ -36,9 +36,9 @@ void Box::CalcolaVettoriVertici() {
 }
 
 void Box::CalcolaCoordinate() {
-  std::tie(xMinima, xMassima) = std::minmax({verticeAngoloUno.x, verticeAngoloDue.x});
-  std::tie(yMinima, yMassima) = std::minmax({verticeAngoloUno.y, verticeAngoloDue.y});
-  std::tie(zMinima, zMassima) = std::minmax({verticeAngoloUno.z, verticeAngoloDue.z});
+  std::tie(xMinima, xMassima) = std::minmax(verticeAngoloUno.x, verticeAngoloDue.x);
+  std::tie(yMinima, yMassima) = std::minmax(verticeAngoloUno.y, verticeAngoloDue.y);
+  std::tie(zMinima, zMassima) = std::minmax(verticeAngoloUno.z, verticeAngoloDue.z);
 }
 
 Vec3 Box::Clampa(Vec3 p) const {
