@@ -135,6 +135,39 @@ TEST_F(Draw, JoinsWhatCanBeDrawnTogether) {
   for (int i = 0; i < 5; ++i) EXPECT_EQ(At(bitmap, 0, float(i) * 1.6f - 3.2f), RED);
 }
 
+// The library then draws by itself, and loses its way in large triangles.
+TEST(DrawWithoutOpenGl, ALargePictureIsWholeAndTilesLeaveNoGaps) {
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+  Window window({.size = {600, 800}, .headless = true});
+  Bitmap halves{2000, 2, std::vector<std::uint32_t>(4000, RED)};
+  for (int x = 1000; x < 2000; ++x) halves.At(x, 0) = halves.At(x, 1) = BLUE;
+  World::Get().AddObject("board").Add<Sprite>(MakePicture(halves)).size = {7, 9};
+  Bitmap bitmap = window.Capture();
+  for (int y : {60, 400, 740}) {
+    EXPECT_EQ(bitmap.At(60, y), RED) << y;
+    EXPECT_EQ(bitmap.At(540, y), BLUE) << y;
+  }
+  World::Get().Clear();
+
+  Picture tile = MakePicture({8, 8, std::vector<std::uint32_t>(64, RED)});
+  for (int i = 0; i < 8; ++i) {
+    SceneObject& object = World::Get().AddObject("tile");
+    object.SetPosition({float(i) * 0.97f - 3.5f, 0, 0});
+    object.Add<Sprite>(tile).size = {0.97f, 0.97f};
+  }
+  bitmap = window.Capture();
+  for (int x = 60; x < 540; ++x) EXPECT_EQ(bitmap.At(x, 400), RED) << "a gap at " << x;
+
+  // With clear texels around it, it has no dark rim either.
+  Bitmap spot{8, 8, std::vector<std::uint32_t>(64)};
+  for (int i = 0; i < 36; ++i) spot.At(1 + i % 6, 1 + i / 6) = RED;
+  World::Get().AddObject("spot").Add<Sprite>(MakePicture(spot)).size = {3, 3};
+  bitmap = window.Capture();
+  for (int x = 60; x < 540; ++x) EXPECT_GE(bitmap.At(x, 400) & 255, 250) << "a rim at " << x;
+  World::Get().Clear();
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, nullptr);
+}
+
 TEST_F(Draw, TheComputerMayLockItsScreen) { EXPECT_TRUE(SDL_IsScreenSaverEnabled()); }
 
 TEST_F(Draw, ADamagedListOfPicturesDoesNotFillTheMemory) {

@@ -128,6 +128,7 @@ class Painter {
   };
 
   std::uint32_t Packed(Color color) const;
+  Vec2 ForRenderer(Vec2 pixel) const;
   Cover CoverOf(const Box& box) const;
   // Where something of that size on the screen goes: the last batch that fits, or an earlier one if nothing that came
   // after it is in the way. No texture stands for plain colour. None when it can't be seen.

@@ -39,6 +39,16 @@ void DivideByAlpha(Bitmap& bitmap) {
     auto part = [&](int shift) { return std::min((pixel >> shift & 255) * 255 / alpha, 255u) << shift; };
     pixel = part(0) | part(8) | part(16) | (pixel & ALPHA);
   }
+  // Between two texels it also mixes the colour of one that nobody sees. That must not darken the edge.
+  int count = int(bitmap.pixels.size());
+  for (int i = 0; i < count; ++i) {
+    if (bitmap.pixels[i] & ALPHA) continue;
+    for (int neighbour : {i - 1, i + 1, i - bitmap.width, i + bitmap.width}) {
+      if (neighbour < 0 || neighbour >= count || !(bitmap.pixels[neighbour] & ALPHA)) continue;
+      bitmap.pixels[i] = bitmap.pixels[neighbour] & ~ALPHA;
+      break;
+    }
+  }
 }
 
 // Each texel becomes the mean of four.
