@@ -574,6 +574,10 @@ TEST_F(MatchTest, PowerButtonShowsWhatIsLeft) {
   EXPECT_FALSE(button.add->IsActive());
   Wait(5.2);
   EXPECT_FALSE(button.powerIncreaseAnimation->IsActive());
+  button.SetNumber(3, PowerButton::Change::Celebrated);
+  object.SetActive(false);
+  object.SetActive(true);
+  EXPECT_FALSE(button.powerIncreaseAnimation->IsActive()) << "that is over";
   button.SetNumber(0);
   EXPECT_TRUE(button.add->IsActive());
   EXPECT_FALSE(button.value->IsActive());

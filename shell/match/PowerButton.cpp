@@ -102,6 +102,8 @@ void PowerButton::HideNumberAndAd() {
   Show(value, false);
 }
 
+void PowerButton::OnDisable() { Show(powerIncreaseAnimation, false); }
+
 BButton& AddHelpButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon) {
   BButton& button = AddRoundButton(parent, std::move(name), placement, icon);
   button.lockButtonAfterInteraction = true;

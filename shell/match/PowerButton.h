@@ -28,6 +28,9 @@ class PowerButton : public Component {
   // For help without end, which a quick double tap may use twice.
   void HideNumberAndAd();
 
+  // Or it would celebrate anew each time it comes back.
+  void OnDisable() override;
+
  private:
   std::optional<Color> origLabelColor;
   int lastNumber = -1;
