@@ -578,6 +578,8 @@ TEST_F(MatchTest, PowerButtonShowsWhatIsLeft) {
   object.SetActive(false);
   object.SetActive(true);
   EXPECT_FALSE(button.powerIncreaseAnimation->IsActive()) << "that is over";
+  button.SetNumber(888);
+  EXPECT_GT(PlaceOf(*button.value).Size().x, button.numberValue->ContentSize(0).x);
   button.SetNumber(0);
   EXPECT_TRUE(button.add->IsActive());
   EXPECT_FALSE(button.value->IsActive());

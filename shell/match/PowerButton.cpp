@@ -14,6 +14,9 @@ namespace {
 
 constexpr float SECONDS_OF_CELEBRATION = 5;
 constexpr float SECONDS_BETWEEN_USES = 0.6f;
+constexpr Vec2 BADGE{47, 40};
+// Beside a number, for the rim and some air.
+constexpr float AROUND_NUMBER = 20;
 
 void Show(const Ref<SceneObject>& object, bool on) {
   if (object) object->SetActive(on);
@@ -71,7 +74,11 @@ SceneObject& AddTwinkling(SceneObject& button) {
 void PowerButton::SetNumber(int number, Change change) {
   if (number == lastNumber) return;
   lastNumber = number;
-  if (numberValue) numberValue->SetText(std::to_string(number));
+  if (numberValue && value) {
+    numberValue->SetText(std::to_string(number));
+    // Who saves up help comes to three digits.
+    PlaceOf(*value).SetWidth(std::max(BADGE.x, numberValue->ContentSize(0).x + AROUND_NUMBER));
+  }
   Show(add, number == 0);
   Show(value, number != 0);
   if (change == Change::Plain) return;
@@ -124,7 +131,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placeme
   power.inactive = inactive.Object();
 
   auto addBadge = [&](const char* badge) -> SceneObject& {
-    return AddImage(button.Object(), badge, At(CENTER, {41, 38}, {47, 40}), "kit/badge").Object();
+    return AddImage(button.Object(), badge, At(CENTER, {41, 38}, BADGE), "kit/badge").Object();
   };
   power.value = addBadge("Number");
   power.numberValue = AddLabel(*power.value, "Text", Filling(), "", Look::CAPTION);
