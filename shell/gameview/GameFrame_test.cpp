@@ -429,6 +429,21 @@ TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
   }
 }
 
+TEST_F(GameFrameTest, ANewDayIsNoNewBest) {
+  auto& bests = TemporalHighscores::FindOrInitialize("Puppet", int(Difficulty::Medium));
+  bests.TrackScore(90);
+  bests.ShiftDailyScores(1);
+  bests.TrackScore(50);
+  VellumoGameView& frame = *VellumoGameView::instance();
+  PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
+  game.SetScore(10);
+  Clock::Get().Advance(24 * 60 * 60);
+  for (auto [score, isCheered] : {std::pair(20, false), {90, false}, {91, true}}) {
+    game.SetScore(score);
+    EXPECT_EQ(frame.gameScore->IsCelebrating(), isCheered) << score;
+  }
+}
+
 TEST_F(GameFrameTest, AGameThatWasPutAsideCompetesWithThoseBeforeIt) {
   const GameInfo info{.hasSinglePlayerScoreWithHighScore = true};
   struct Case {

@@ -114,18 +114,21 @@ void GameScore::SetHighScore(double highScore, Period period, Moment moment, boo
   }
   SceneObject& strip = *highScorePeriodVerticalLayout;
   WriteRow(period, highScore);
+  // At midnight the best of the day goes, though nobody has beaten it.
+  double bestBefore = std::exchange(shownBest, highScore);
 
   if (moment == Moment::Start) {
     haveReachedAllTimeHigh = celebrationIsDue = false;
     Vec3 place = strip.LocalPosition();
     strip.SetLocalPosition({place.x, -heightOfEachPeriod, place.z});
   } else {
-    bool reached = period == Period::AllTime && !haveReachedAllTimeHigh && beatsBest && lastSetScore == highScore;
+    bool reached = period == Period::AllTime && !haveReachedAllTimeHigh && beatsBest && lastSetScore == highScore &&
+                   highScore > bestBefore;
     haveReachedAllTimeHigh |= reached;
     if (lastPeriod > period) {
       Log::Warning("period < lastPeriod - this should only happen if user restarts game within game");
     }
-    celebrationIsDue |= reached || (lastPeriod && lastPeriod < period);
+    celebrationIsDue |= reached || (lastPeriod && lastPeriod < period && lastSetScore >= bestBefore);
     if (beatsBest && std::exchange(celebrationIsDue, false)) Celebrate();
     if (lastPeriod == period) return;
   }

@@ -42,6 +42,7 @@ class GameScore : public Component {
   bool haveReachedAllTimeHigh = false;
   bool celebrationIsDue = false;
   std::optional<Period> lastPeriod;
+  double shownBest = 0;
   bool isStreak = false;
   Ref<SceneObject> newHighAnimationInst;
 };
