@@ -116,6 +116,12 @@ TEST_F(TapMatchScreen, ATileFliesIntoTheTray) {
     longestStep = std::max(longestStep, (view.Position().XY() - std::exchange(last, view.Position().XY())).Length());
   }
   EXPECT_LT(longestStep, (last - start).Length() / 4);
+
+  auto& tray = Find<LevelStackView>();
+  tray.GetTileView(tile)->MoveToSlotPosition(tray.GetSlotPosition(6));
+  app.GetWindow().Resize({375, 900});
+  driver.Wait(1);
+  EXPECT_LT((view.Position() - tray.GetSlotPosition(6)).XY().Length(), 0.01f) << "it slides along with the window";
 }
 
 TEST_F(TapMatchScreen, ALevelIsWonWithItsLastTileHoweverThePlayerLeaves) {

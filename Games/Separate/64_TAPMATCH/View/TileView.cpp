@@ -50,7 +50,10 @@ void TileView::MoveToSlotPosition(Vec3 slotPosition) {
   BrenvikTween::Cancella(&Object());
   float distance = (slotPosition - Object().Position()).XY().Length();
   if (distance < 1e-4f) return;
-  BrenvikTween::Muovi(Object(), slotPosition, distance * SLIDE_SECONDS_PER_UNIT)->SetCurvaAnimazione(Look::InOut());
+  // Within the tray, which moves with the window.
+  BrenvikTween::Muovi(Object(), Object().Parent()->ToLocal(slotPosition), distance * SLIDE_SECONDS_PER_UNIT)
+      ->SetLocalCoordinate()
+      ->SetCurvaAnimazione(Look::InOut());
 }
 
 // The level is in the middle of a change when it says so, and can be asked in the next frame.
