@@ -34,6 +34,15 @@ constexpr StringaTradotta HARD{.english = "Hard",
                                .spanish = "Difícil",
                                .portuguese = "Difícil"};
 
+// ---- Hints ----
+
+constexpr StringaTradotta NO_UNDO{.english = "No undo is possible right now!",
+                                  .german = "Gerade lässt sich nichts zurücknehmen!",
+                                  .french = "Il n'y a rien à annuler pour l'instant !",
+                                  .italian = "Ora non c'è niente da annullare!",
+                                  .spanish = "¡Ahora no hay nada que deshacer!",
+                                  .portuguese = "Agora não há nada para desfazer!"};
+
 // ---- Questions to the player, also for games that would speak of a puzzle otherwise ----
 
 constexpr StringaTradotta CONTINUE_GAME{.english = "Continue your game?",

@@ -7,6 +7,7 @@
 #include "Games/Separate/2048/Z048Texts.h"
 #include "engine/ui/EventSystem.h"
 #include "foundation/ListExtensions.h"
+#include "shell/match/MatchTexts.h"
 #include "toolkit/scene/Haptic.h"
 
 namespace Z048 {
@@ -195,9 +196,14 @@ void Z048Controller::UndoLastMove() {
   PrefixedLog("UndoLastMove").Info(fmt::format("round:{}", round));
   swipeToast->OnCorrectEvent();
   if (!game->CanUndo()) {
-    undoNotPossibleToast->OnConfusedInputEvent(
-        ConfusedInput::WithoutLimit(round < 2 ? "" : Z048Texts::JUST_UNDONE.GetStringaTradotta()));
-    return;
+    std::string reason;
+    if (round > 1) {
+      reason = Z048Texts::JUST_UNDONE.GetStringaTradotta();
+    } else if (GameHasDoneSomething()) {
+      // It was gone on with, and its last move is not kept.
+      reason = MatchTexts::NO_UNDO.GetStringaTradotta();
+    }
+    return undoNotPossibleToast->OnConfusedInputEvent(ConfusedInput::WithoutLimit(reason));
   }
   // Also while the undo that an ad has earned is still to come.
   if (!IsWaitingForInput() || !canTap()) return;

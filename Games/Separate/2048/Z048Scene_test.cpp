@@ -148,6 +148,8 @@ TEST_F(Z048SceneTest, ItIsOverWhenTheBoardIsFullAndNothingMerges) {
 
 TEST_F(Z048SceneTest, OneAdIsOneUndoHoweverOftenTheButtonIsTapped) {
   GoOnWith({{8, 0, 0}}, 0);
+  driver.Tap("Undo");
+  driver.Expect("No undo is possible right now!");
   Swipe({1, 0});
   driver.Wait(1);
   driver.Tap("Undo");

@@ -47,12 +47,6 @@ constexpr StringaTradotta NO_MORE_SWEEPS{.english = "You've used the maximum num
                                          .italian = "In questa partita non puoi più usare la scopa!",
                                          .spanish = "¡Ya no puedes barrer más en esta partida!",
                                          .portuguese = "Já varreste todas as vezes possíveis neste jogo!"};
-constexpr StringaTradotta NO_UNDO{.english = "No undo is possible right now!",
-                                  .german = "Gerade lässt sich nichts zurücknehmen!",
-                                  .french = "Il n'y a rien à annuler pour l'instant !",
-                                  .italian = "Ora non c'è niente da annullare!",
-                                  .spanish = "¡Ahora no hay nada que deshacer!",
-                                  .portuguese = "Agora não há nada para desfazer!"};
 constexpr StringaTradotta TRY_SWEEPING{
     .english = "If you're stuck, try using the sweep button to clear away all the small fruits from the board!",
     .german = "Wenn du nicht weiterkommst, feg mit dem Besen alle kleinen Früchte hinaus!",

@@ -4,6 +4,7 @@
 #include "engine/base/EnumNames.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/ListExtensions.h"
+#include "shell/match/MatchTexts.h"
 #include "toolkit/scene/Haptic.h"
 #include "toolkit/touch/TouchExtensions.h"
 
@@ -54,7 +55,7 @@ void WatermelonGame::OnFirstFrame() {
 
 void WatermelonGame::CreateHints() {
   sweepNotPossibleToast = CreateSmartToast("sweepNotPossible", FruitMergeTexts::NO_MORE_SWEEPS, {.seconds = 5});
-  undoNotPossibleToast = CreateSmartToast("undoNotPossible", FruitMergeTexts::NO_UNDO, {.seconds = 5});
+  undoNotPossibleToast = CreateSmartToast("undoNotPossible", MatchTexts::NO_UNDO, {.seconds = 5});
   sweepSuggestToast =
       CreateSmartToast("sweepSuggest", FruitMergeTexts::TRY_SWEEPING, {.seconds = 9, .extendHeight = 20});
   sweepSuggestToast->PointAt(&sweepButton->Object(), PointDir::UpLeft);
