@@ -45,6 +45,8 @@ class GameDifficultySlider : public Component {
   void OnSliderReleased() { sliderIsPressed = false; }
 
   void OnFrame() override;
+  // Who closes the popup with a finger on the handle has let it go, too.
+  void OnDisable() override { sliderIsPressed = false; }
 
  private:
   void Show(float value);

@@ -84,6 +84,18 @@ TEST_F(MenuTest, EachGameRemembersItsDifficulty) {
     slider.OnSliderChanged(bound);
     EXPECT_EQ(selectedFor(other), Difficulty::Medium);
   }
+
+  driver.Tap("2048");
+  driver.Wait(1);
+  driver.Press(1, {120, 890});
+  driver.PressKey(Key::Escape);
+  driver.Wait(1);
+  driver.Release(1);
+  EXPECT_EQ(selectedFor(game), Difficulty::Easy);
+  slider.OnSliderChanged(0.9f);
+  driver.Tap("2048");
+  driver.Wait(1);
+  EXPECT_EQ(slider.slider->Value(), 1) << "left with a finger on the handle, it would still show the last game's";
 }
 
 TEST_F(MenuTest, AGameThatFollowsAnAdIsLoadedBehindTheCover) {
