@@ -81,6 +81,8 @@ void GamesPage::OnFrame() {
 }
 
 void GamesPage::Build() {
+  // About the same games stay in sight.
+  float position = list ? std::clamp(list->VerticalPosition(), 0.f, 1.f) : 1;
   if (list) list->Object().DestroyNow();
   list = AddScrollView(Object(), "Games", Filling());
   SceneObject& page = list->content->Object();
@@ -88,6 +90,7 @@ void GamesPage::Build() {
   float bottom = HEAD;
   for (const MenuSection& section : SECTIONS) bottom = BuildSection(page, section, bottom);
   list->content->SetHeight(bottom);
+  list->SetVerticalPosition(position);
   AddScrollBar(*list);
 }
 

@@ -50,7 +50,12 @@ TEST_F(GameTest, TheRingBeginsInThatPartOfTheMenuThatIsSeen) {
   const SceneObject* focused = World::Get().FindFirst<KeyboardFocus>()->Focused();
   ASSERT_TRUE(focused);
   EXPECT_EQ(focused->name, "2048");
-  EXPECT_LT(focused->GetInParents<ScrollView>()->VerticalPosition(), 0.9f);
+  float position = focused->GetInParents<ScrollView>()->VerticalPosition();
+  EXPECT_LT(position, 0.9f);
+  // A wide window has another number of columns.
+  app.GetWindow().Resize({1000, 667});
+  driver.Wait(0.5);
+  EXPECT_NEAR(World::Get().FindFirst<ScrollView>()->VerticalPosition(), position, 0.05f);
 }
 
 TEST_F(MenuTest, SharingSaysWhatItNeeds) {
