@@ -101,6 +101,8 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
     Log::Info(fmt::format("GameOverCo - showing gameOverWithScore, with score of {}", score));
     screen = gameOverWithScore.Get();
     screen->SetResult(state == GameFinishedState::SINGLE_WIN, HasBestToBeat() && score > bestToBeat);
+    // Its last point may have come yesterday.
+    temporalHighScores->TrackScore(score);
     screen->FillScores(score, *temporalHighScores, difficulty);
   } else {
     Log::Info("GameOverCo - showing gameOver screen");

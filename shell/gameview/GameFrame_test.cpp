@@ -124,8 +124,12 @@ TEST_F(GameFrameTest, AGameWithScoreEndsAndIsPlayedAgainInPlace) {
   EXPECT_THAT(reports, ElementsAre("begin", "finished \"finished\"", "begin"));
 
   game.SetScore(12346);
+  // The next day it is the best of that day.
+  Clock::Get().Advance(24 * 60 * 60);
   game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+  driver.Expect("Game over");
   driver.Expect("New best!");
+  EXPECT_EQ(VellumoGameView::instance()->gameOverWithScore->highTodayText->Text(), "12,346");
 }
 
 TEST_F(GameFrameTest, AGameThatCannotBeginAnewIsLoadedAgain) {
