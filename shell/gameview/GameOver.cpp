@@ -21,6 +21,16 @@ void SetText(const Ref<Label>& label, double score) {
   if (Enforce::NotNull(label)) label->SetText(ScoreToString(score));
 }
 
+// What happens in one frame: the screen fades while a popup lies over it, or comes back.
+void GiveWayToPopups(const SceneObject& screen) {
+  bool isCovered = PopupManager::instance->hasOpenPopups();
+  float change = Clock::Get().UnscaledDeltaTime() / (isCovered ? -SECONDS_TO_GIVE_WAY : SECONDS_TO_RETURN);
+  for (const auto& part : screen.Children()) {
+    float& opacity = part->GetOrAdd<CanvasGroup>().opacity;
+    opacity = std::clamp(opacity + change, 0.f, 1.f);
+  }
+}
+
 }  // namespace
 
 void Letter::SetLetter(char32_t letter) {
@@ -79,14 +89,7 @@ void GameOver::HideCorrectWord() {
   if (consolation) consolation->SetActive(true);
 }
 
-void GameOver::OnFrame() {
-  bool isCovered = PopupManager::instance->hasOpenPopups();
-  float change = Clock::Get().UnscaledDeltaTime() / (isCovered ? -SECONDS_TO_GIVE_WAY : SECONDS_TO_RETURN);
-  for (const auto& part : Object().Children()) {
-    float& opacity = part->GetOrAdd<CanvasGroup>().opacity;
-    opacity = std::clamp(opacity + change, 0.f, 1.f);
-  }
-}
+void GameOver::OnFrame() { GiveWayToPopups(Object()); }
 
 void GameOver::OnStatisticsButtonClicked() { StatisticsPopupView::Open(gameInfo, difficulty, nullptr); }
 
@@ -110,6 +113,8 @@ void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> co
   *onCompletionCallback = std::move(completionCallback);
   Object().SetActive(true);
 }
+
+void GameOverExtraLife::OnFrame() { GiveWayToPopups(Object()); }
 
 void GameOverExtraLife::Answer(bool saveMe) {
   auto callback = std::exchange(*onCompletionCallback, nullptr);

@@ -71,6 +71,9 @@ class GameOverExtraLife : public Component {
   void OnSaveMeClick() { Answer(true); }
   void OnHomeClick() { Answer(false); }
 
+  // The advert takes its place.
+  void OnFrame() override;
+
  private:
   void SetDescription(bool gameIsScoreBased);
   void Answer(bool saveMe);

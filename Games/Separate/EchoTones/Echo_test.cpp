@@ -117,6 +117,8 @@ TEST_F(EchoGameTest, AnExtraLifePlaysTheSameTuneAgainAndAFirstMistakeGetsNone) {
   driver.Wait(17);
   HouseAdPopupView* advert = World::Get().FindFirst<HouseAdPopupView>();
   ASSERT_TRUE(advert);
+  const SceneObject& offer = VellumoGameView::instance()->gameOverExtraLife->Object();
+  EXPECT_EQ(offer.Find("Panel")->Get<CanvasGroup>()->opacity, 0) << "its rim would stay in sight";
   advert->ClosePressed();
   EXPECT_EQ(Watch(), steps);
   Echo(steps);
