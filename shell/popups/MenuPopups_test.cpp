@@ -164,6 +164,12 @@ TEST_F(MenuPopupsTest, AToastSaysItsSentenceAndGoes) {
   EXPECT_FALSE(driver.Sees("First sentence"));
   driver.Wait(3);
   EXPECT_FALSE(driver.Sees("Second sentence"));
+
+  OpenGame();
+  ToastPopupView::ShowToast("Third sentence");
+  driver.Expect("Third sentence");
+  driver.Tap("Help");
+  driver.Expect("First");
 }
 
 TEST_F(MenuPopupsTest, StatisticsAreThoseOfTheChosenDifficulty) {

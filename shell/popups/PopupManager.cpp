@@ -94,7 +94,7 @@ void PopupManager::OpenPopup(PopupView& popup) {
   if (IsPopupOpen(popup)) throw std::logic_error(ClassName(popup) + " already open!");
   OnBeforeOpenPopup.Raise(popup);
   popup.Object().SetAsLastSibling();
-  openPopupViews.push_back(popup);
+  openPopupViews.insert(popup.onlyTells() ? openPopupViews.begin() : openPopupViews.end(), popup);
   coroutineQueueComponent->QueueCoroutine(OpenCo(popup));
 }
 

@@ -87,7 +87,7 @@ class PopupManager : public Component {
   bool hasQueuedPopups() const { return !queuedPopupViews.empty(); }
   // None when none is open.
   PopupView* topmostPopupView() const { return openPopupViews.empty() ? nullptr : openPopupViews.back().Get(); }
-  // The names of the classes, in the order of opening.
+  // The names of the classes, the topmost last.
   std::vector<std::string> openPopupNames() const;
 
   void OnCreate() override;
@@ -107,7 +107,7 @@ class PopupManager : public Component {
   bool isInitialized = false;
   Ref<CoroutineQueueComponent> coroutineQueueComponent;
   std::map<std::type_index, Ref<PopupView>> popupViewsByType;
-  // The topmost is the last.
+  // The topmost is the last. Those that only tell something come first, though they are seen above the others.
   std::vector<Ref<PopupView>> openPopupViews;
   std::vector<Ref<PopupView>> closingPopupViews;
   std::deque<Ref<PopupView>> queuedPopupViews;

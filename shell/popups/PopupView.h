@@ -23,6 +23,8 @@ class PopupView : public Component {
   std::function<void()> performButtonActionWhenOpen;
 
   const std::string& popupName() const { return Object().name; }
+  // One that only tells something leaves keys and buttons to the popup that was there before.
+  virtual bool onlyTells() const { return false; }
   bool isOpen() const;
   bool isClosing() const;
   void SetVisible(bool visible) { Object().SetActive(visible); }

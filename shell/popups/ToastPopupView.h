@@ -12,6 +12,7 @@ class ToastPopupView : public TalquinPopupView {
   static void ShowToast(const std::string& message);
   static void ShowToast(const StringaTradotta& message) { ShowToast(message.GetStringaTradotta()); }
 
+  bool onlyTells() const override { return true; }
   void Open() override;
 
  private:
