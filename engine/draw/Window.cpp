@@ -325,6 +325,7 @@ Texture* Window::SmallFrame() {
 }
 
 void Window::ShowFrame() {
+  if (std::exchange(skipsFrame, false)) return;
   if (!renderer && !headless) {
     Bitmap picture = PictureInAdvance();
     std::uint32_t corner = picture.At(0, 0);

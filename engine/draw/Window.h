@@ -54,6 +54,8 @@ class Window {
   void ShowFrame();
   // The system has lost what was shown, so the next frame is shown however it looks.
   void ForgetFrame() { shownLook.reset(); }
+  // What is shown stays for one frame more: what has just been made may only be ready in the next one.
+  void SkipFrame() { skipsFrame = true; }
   // Draws the world and gives the play area's picture; nothing is shown.
   Bitmap Capture();
   // What the next frame will look like, all of the window, drawn without the renderer: for the time before there is
@@ -118,4 +120,5 @@ class Window {
   std::deque<Painter> painters;
   int paintersUsed = 0;
   std::optional<std::uint64_t> shownLook;
+  bool skipsFrame = false;
 };

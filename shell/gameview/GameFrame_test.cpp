@@ -136,6 +136,10 @@ TEST_F(GameFrameTest, AGameThatCannotBeginAnewIsLoadedAgain) {
   PuppetGame::canRestart = false;
   Play({.hasSinglePlayerScoreWithHighScore = true}).GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
   driver.Tap("Play again");
+  while (PuppetGame::builtCount < 2) driver.Wait(0);
+  int shown = app.GetWindow().FramesShown();
+  app.GetWindow().ShowFrame();
+  EXPECT_EQ(app.GetWindow().FramesShown(), shown) << "it is ready in the next frame";
   driver.Wait(2);
   EXPECT_EQ(PuppetGame::builtCount, 2);
   EXPECT_TRUE(PuppetGame::instance->inited);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/draw/Window.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/Enforce.h"
 #include "foundation/GameUser.h"
@@ -65,6 +66,8 @@ Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, Difficulty newDifficu
     OnGameStartCommon();
     Show(true);
     game = Instantiate(*gameTemplate);
+    // It lays itself out in the next frame, and nothing hides it when it is played again.
+    if (!LoaderView::instance->loaderCover->IsActive()) Window::Current()->SkipFrame();
     levelControllerExt = game->GetInChildren<LevelControllerExt>(Search::All);
     if (!levelControllerExt) Log::Warning("GetLevelControllerExt() - no levelControllerExt found!?");
     SetBaseCamera();
