@@ -401,6 +401,17 @@ TEST_F(GameFrameTest, AWinCountsForTheLanguageInWhichItWasPlayed) {
   EXPECT_EQ(streaks.GetInt("Puppet_german_Medium_streak"), 9);
 }
 
+TEST_F(GameFrameTest, TheStreakWithWhichAGameOpensIsNotCountedUpTo) {
+  VellumoGameView& frame = *VellumoGameView::instance();
+  Play({.hasSinglePlayerScoreWithHighScore = true}).SetScore(5);
+  Close();
+  Model("VL_GameState").SetInt("Puppet_Medium_streak", 50);
+  Start({.id = "Puppet", .picture = "chess", .hasStreakAsScore = true}, Difficulty::Medium);
+  while (!frame.HasGame()) driver.Wait(0);
+  driver.Wait(0.2);
+  EXPECT_EQ(frame.gameScore->scoreText->Text(), "50");
+}
+
 TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
   PuppetGame& game = Play({.hasStreakAsScore = true});
   VellumoGameView& frame = *VellumoGameView::instance();

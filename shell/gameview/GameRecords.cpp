@@ -58,6 +58,7 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   if (!HasAnyScore()) return Log::Warning("gameInfo says this game doesn't have scores, so doing nothing.");
   PrefixedLog("UpdateScoreUI #HIGH")
       .Info(fmt::format("score:{}, isOnStart:{}", score, moment == GameScore::Moment::Start));
+  if (scoreIsStarting) moment = GameScore::Moment::Start;
   if (gameInfo->hasStreakAsScore) score = currentStreak;
   // The first points or the first win of all beat nothing.
   bool isCheered = HasBestToBeat() && score > gameInfo->startingScore && score > temporalHighScores->GetTodayAsDouble();
@@ -65,7 +66,7 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   temporalHighScores->TrackScore(score);
   if (!gameScore) return;
 
-  gameScore->SetScore(score);
+  gameScore->SetScore(score, moment);
   gameScore->SetIsStreak(gameInfo->hasStreakAsScore);
   gameScore->SetDifficulty(difficulty);
   double today = Override(temporalHighScores->GetTodayAsDouble(), dailyHighScoreOverride);
@@ -73,7 +74,7 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   double allTime = Override(temporalHighScores->GetAllTimeAsDouble(), allTimeHighScoreOverride);
   if (moment == GameScore::Moment::Start) gameScore->InitHighScores(today, week, allTime);
   NextBest next = FindNextBest(score, today, week, allTime);
-  gameScore->SetHighScore(next.target, next.period, scoreIsStarting ? GameScore::Moment::Start : moment, isCheered);
+  gameScore->SetHighScore(next.target, next.period, moment, isCheered);
 }
 
 void VellumoGameView::UpdateScorePostStart() {

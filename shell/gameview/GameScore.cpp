@@ -71,17 +71,16 @@ void GameScore::SetDifficulty(Difficulty difficulty) {
   if (!isStreak) difficultyText->SetText(DifficultyCaption(difficulty));
 }
 
-void GameScore::SetScore(double score) {
+void GameScore::SetScore(double score, Moment moment) {
   if (!scoreText) return Log::Error("scoreText not set for GameScore script");
   BrenvikTween::Cancella(&Object());
-  if (lastSetScore && score - *lastSetScore >= LONG_SUM && Object().IsActive()) {
+  double added = moment == Moment::Game && lastSetScore ? score - *lastSetScore : 0;
+  if (added >= LONG_SUM && Object().IsActive()) {
     CountUp(*scoreText, *lastSetScore, score, Object());
   } else {
     scoreText->SetText(ScoreToString(score));
   }
-  if (lastSetScore && score > *lastSetScore && scoreText->Object().IsActive()) {
-    Swell(*scoreText);
-  }
+  if (added > 0 && scoreText->Object().IsActive()) Swell(*scoreText);
   lastSetScore = score;
 }
 

@@ -24,9 +24,10 @@ class GameScore : public Component {
 
   void SetIsStreak(bool streak);
   void SetDifficulty(Difficulty difficulty);
-  void SetScore(double score);
-  void InitHighScores(double today, double thisWeek, double allTime);
   enum class Moment { Start, Game };
+  // In the course of a game, points that are added can be seen to come.
+  void SetScore(double score, Moment moment);
+  void InitHighScores(double today, double thisWeek, double allTime);
   // The best to reach next. In the course of a game, the strip moves there, and a best that was reached is celebrated
   // as soon as the score beats it.
   void SetHighScore(double highScore, Period period, Moment moment, bool beatsBest);
