@@ -93,6 +93,7 @@ Pile& SolitaireController::PileOf(PileId id) const {
 }
 
 void SolitaireController::ShowGame() {
+  distanceLaidOut = CardTable::VerticalDistance(verticalDistance);
   const CardPile& stock = table().Stock();
   int drawn = table().WindowEnd() + 1;
   std::vector<CardInfo> faceDown(stock.begin() + drawn, stock.end());
@@ -126,6 +127,7 @@ void SolitaireController::OnFrame() {
   cardTable->AdjustYOffset(CloseButtonWorldPosBottomY());
   // Another finger may have opened a popup.
   if (!canTap()) return drag.Stop();
+  if (distanceLaidOut != CardTable::VerticalDistance(verticalDistance) && !drag.IsRunning()) ShowGame();
   std::optional<Vec2> touch = cardTable->NewTouch();
   if (!touch || drag.IsRunning()) return;
   if (bigPile->IsNear(*touch, cardTable->CardSize() * STOCK_REACH)) return TapStock();

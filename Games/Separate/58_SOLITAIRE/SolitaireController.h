@@ -77,6 +77,8 @@ class SolitaireController : public LevelControllerExt {
   // The first undo of a game is free. Those that were earned are kept for the next one.
   int numUndosRemaining = 1;
   bool hasFreeUndo = true;
+  // Between open cards, as the columns were laid out.
+  float distanceLaidOut = 0;
   RoutineHandle drag;
   std::shared_ptr<SmartToast> onlyAcesToast, onlyKingsToast;
 };

@@ -247,6 +247,16 @@ TEST_F(SolitaireScreen, HastyPlayLeavesTheCardsWhereTheRulesHaveThem) {
   for (int i = 0; i < Table::COLUMN_COUNT; ++i) ExpectLying(*game.gamePiles[i], table.Column(i));
 }
 
+TEST_F(SolitaireScreen, ColumnsAreLongerAsSoonAsTheWindowIs) {
+  Begin(Difficulty::Easy);
+  const Pile& column = *Controller().gamePiles.back();
+  auto length = [&] { return column.Place().y - column.cards.back()->Place().y; };
+  float before = length();
+  app.GetWindow().Resize({375, 900});
+  driver.Wait(1);
+  EXPECT_GT(length(), before);
+}
+
 TEST_F(SolitaireScreen, APlayerWhoIsStuckGetsANewDeal) {
   Begin(Difficulty::Easy);
   for (int games = 1; games <= 2; ++games) {
