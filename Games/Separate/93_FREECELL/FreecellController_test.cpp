@@ -105,6 +105,12 @@ TEST_F(FreecellScreen, ANewGameIsDealtInFullSight) {
   for (; frame.IsAsking(); driver.Wait(0)) EXPECT_TRUE(At(Cascade(0)).cards.empty());
   driver.Wait(0.1);
   EXPECT_FALSE(At(Cascade(0)).cards.empty());
+  Vec2 deck = Find<CardTable>().PlaceOf(Controller().undoButton->Object());
+  auto waits = [&](const Card* card) { return card->Place() == deck && card->Object().Find("Body")->IsActive(); };
+  app.frameSeconds = 1 / 144.0;
+  for (int frame = 0; frame < 30; ++frame, driver.Wait(0)) {
+    EXPECT_GT(std::ranges::count_if(World::Get().FindAll<Card>(), waits), 0) << "the button would flicker through";
+  }
 }
 
 TEST_F(FreecellScreen, UndoTakesBackAutomaticMovesOneByOneAlsoAfterAResume) {

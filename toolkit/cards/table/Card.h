@@ -54,7 +54,7 @@ class Card : public Component {
   enum class State { OffTable, Lying, Held, Flying };
 
   friend Card& AddCard(SceneObject& table, CardInfo info, float width);
-  bool HasEntered() const { return state != State::OffTable && secondsToStart <= 0; }
+  bool HasEntered() const;
   void SetOff(Rest newRest);
   void Slide(float seconds);
   void Pose(float seconds);
