@@ -155,6 +155,7 @@ void Hangman::ShowWord(const TileState& look) {
 // ---- The end of a word ----
 
 void Hangman::Win() {
+  HideToast();
   ShowWord(wonState);
   drawing->Cheer();
   CountResult();

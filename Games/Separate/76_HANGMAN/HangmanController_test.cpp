@@ -152,6 +152,10 @@ TEST_F(HangmanScreen, OnlyASecondTapOnALetterIsExplained) {
     Frames(10);
   }
   EXPECT_THAT(frame.toast, testing::StartsWith("You already correctly guessed"));
+  std::string rest = Word();
+  std::erase(rest, letter[0]);
+  Type(rest);
+  EXPECT_EQ(frame.toast, "") << "it would lie over the celebration";
 }
 
 TEST_F(GameTest, ADoubleTapTakesOneHintAndAfterTheLastOneOpensNoAdvert) {
