@@ -6,9 +6,6 @@
 
 namespace {
 
-// Before it sets off, or the place that cards are dealt from would be empty now and then. Any sooner, the shadows of
-// several would add up there.
-constexpr float SECONDS_IN_SIGHT = 0.015f;
 constexpr float LIFT_SECONDS = 0.1f, LIFTED_SCALE = 1.06f;
 constexpr float SHAKE_SECONDS = 0.28f, SHAKES = 3;
 // A card is 2.5 of these wide.
@@ -59,8 +56,6 @@ void Card::Hold(Vec2 place, int order) {
 }
 
 Vec2 Card::Place() const { return Object().LocalPosition().XY(); }
-
-bool Card::HasEntered() const { return state != State::OffTable && secondsToStart <= SECONDS_IN_SIGHT; }
 
 bool Card::Covers(const Card& other) const {
   bool isAsWide = turned == float(revealed) || turned == other.turned;

@@ -18,6 +18,8 @@ class Card : public Component {
   // Of every slide and turn, in seconds.
   float moveDuration = 0.2f;
 
+  // Each dealt card is seen from when the one before it sets off, so that the place they come from is never empty.
+  static constexpr float SECONDS_BETWEEN_DEALT = 1 / 60.f;
   // Off the table until it is sent somewhere; then it sets off from here, after so many seconds.
   void Enter(Vec2 from, float delay);
   // To another pile, or out of the hand: it flies over all that lies, at this order.
@@ -54,7 +56,7 @@ class Card : public Component {
   enum class State { OffTable, Lying, Held, Flying };
 
   friend Card& AddCard(SceneObject& table, CardInfo info, float width);
-  bool HasEntered() const;
+  bool HasEntered() const { return state != State::OffTable && secondsToStart <= SECONDS_BETWEEN_DEALT; }
   void SetOff(Rest newRest);
   void Slide(float seconds);
   void Pose(float seconds);

@@ -21,7 +21,6 @@ constexpr float WIN_EFFECT_SCALE = 0.7f;
 // Who means the next card aims at its middle.
 constexpr float DOUBLE_TAP_REACH = 0.08f;
 
-constexpr float SECONDS_BETWEEN_DEALT_CARDS = 1 / 60.f;
 constexpr int DEALT_CARDS_PER_SOUND = 4;
 // From ace to king, in semitones above the clip: a pentatonic scale.
 constexpr std::array<float, KING> NOTES{-5, -3, 0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24};
@@ -107,13 +106,13 @@ void CardTable::Lay(Pile& pile, std::span<const CardInfo> cards, const std::func
 void CardTable::PrepareDeal(std::span<const CardInfo> dealt, Vec2 from) {
   for (const Ref<Pile>& pile : piles) pile->cards.clear();
   for (const Ref<Card>& card : cardObjects) card->Enter(from, 0);
-  for (std::size_t i = 0; i < dealt.size(); ++i) GetCard(dealt[i]).Enter(from, float(i) * SECONDS_BETWEEN_DEALT_CARDS);
+  for (std::size_t i = 0; i < dealt.size(); ++i) GetCard(dealt[i]).Enter(from, float(i) * Card::SECONDS_BETWEEN_DEALT);
 }
 
 Routine CardTable::DealRoutine(int cardCount) {
   for (int i = 0; i < cardCount; i += DEALT_CARDS_PER_SOUND) {
     Utils::PlayAudio(moveCardSound, {.randomPitch = 0.06f, .volume = 0.7f});
-    co_await Seconds(DEALT_CARDS_PER_SOUND * SECONDS_BETWEEN_DEALT_CARDS);
+    co_await Seconds(DEALT_CARDS_PER_SOUND * Card::SECONDS_BETWEEN_DEALT);
   }
   co_await Until([&] { return !IsLocked(); });
 }
