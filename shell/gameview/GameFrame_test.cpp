@@ -448,19 +448,47 @@ TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
   }
 }
 
-TEST_F(GameFrameTest, ANewDayIsNoNewBest) {
+TEST_F(GameFrameTest, EachBestIsCheeredOnceWhenItIsPassed) {
   auto& bests = TemporalHighscores::FindOrInitialize("Puppet", int(Difficulty::Medium));
   bests.TrackScore(90);
+  bests.ShiftDailyScores(10);
+  bests.TrackScore(70);
   bests.ShiftDailyScores(1);
   bests.TrackScore(50);
   VellumoGameView& frame = *VellumoGameView::instance();
   PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
-  game.SetScore(10);
-  Clock::Get().Advance(24 * 60 * 60);
-  for (auto [score, isCheered] : {std::pair(20, false), {90, false}, {91, true}}) {
+  auto isCheered = [&](double score) {
     game.SetScore(score);
-    EXPECT_EQ(frame.gameScore->IsCelebrating(), isCheered) << score;
+    bool isCheered = frame.gameScore->IsCelebrating();
+    frame.gameScore->GameEnding();
+    return isCheered;
+  };
+  EXPECT_FALSE(isCheered(10));
+  Clock::Get().Advance(24 * 60 * 60);
+  EXPECT_FALSE(isCheered(20)) << "the best of the day went at midnight";
+  EXPECT_FALSE(isCheered(15));
+  EXPECT_FALSE(isCheered(21)) << "after an undone move";
+  for (double best : {70, 90}) {
+    EXPECT_FALSE(isCheered(best));
+    EXPECT_TRUE(isCheered(best + 1));
+    EXPECT_FALSE(isCheered(best + 2));
   }
+}
+
+TEST_F(GameFrameTest, ANewGameCompetesWithTheOneThatWasNotGoneOnWith) {
+  auto& bests = TemporalHighscores::FindOrInitialize("Puppet", int(Difficulty::Medium));
+  bests.TrackScore(90);
+  bests.ShiftDailyScores(1);
+  VellumoGameView& frame = *VellumoGameView::instance();
+  PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
+  game.SetScore(50);
+  game.OnDidLoad();
+  driver.Expect("Continue");
+  frame.OnResumeNo();
+  game.SetScore(0);
+  driver.Wait(1);
+  game.SetScore(51);
+  EXPECT_TRUE(frame.gameScore->IsCelebrating()) << "it is the best of the day";
 }
 
 TEST_F(GameFrameTest, AGameThatWasPutAsideCompetesWithThoseBeforeIt) {

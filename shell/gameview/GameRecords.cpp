@@ -60,8 +60,6 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
       .Info(fmt::format("score:{}, isOnStart:{}", score, moment == GameScore::Moment::Start));
   if (scoreIsStarting) moment = GameScore::Moment::Start;
   if (gameInfo->hasStreakAsScore) score = currentStreak;
-  // The first points or the first win of all beat nothing.
-  bool isCheered = HasBestToBeat() && score > gameInfo->startingScore && score > temporalHighScores->GetTodayAsDouble();
   if (score > temporalHighScores->GetAllTimeAsDouble()) Streaks().Set(GetBestToBeatKey(), bestToBeat);
   temporalHighScores->TrackScore(score);
   if (!gameScore) return;
@@ -74,7 +72,7 @@ void VellumoGameView::UpdateScoreUI(double score, GameScore::Moment moment) {
   double allTime = Override(temporalHighScores->GetAllTimeAsDouble(), allTimeHighScoreOverride);
   if (moment == GameScore::Moment::Start) gameScore->InitHighScores(today, week, allTime);
   NextBest next = FindNextBest(score, today, week, allTime);
-  gameScore->SetHighScore(next.target, next.period, moment, isCheered);
+  gameScore->SetHighScore(next.target, next.period, moment, HasBestToBeat());
 }
 
 void VellumoGameView::UpdateScorePostStart() {

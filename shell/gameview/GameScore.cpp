@@ -105,30 +105,31 @@ void GameScore::InitHighScores(double today, double thisWeek, double allTime) {
   WriteRow(Period::AllTime, allTime);
 }
 
-void GameScore::SetHighScore(double highScore, Period period, Moment moment, bool beatsBest) {
-  Log::Info(fmt::format("GameScore.SetHighScore({},{},isOnStart:{},beatsBest:{},lastPeriod:{}) #HIGH", highScore,
-                        EnumName(period), moment == Moment::Start, beatsBest, lastPeriod ? EnumName(*lastPeriod) : ""));
+void GameScore::SetHighScore(double highScore, Period period, Moment moment, bool hasBestToBeat) {
+  Log::Info(fmt::format("GameScore.SetHighScore({},{},isOnStart:{},hasBestToBeat:{},lastPeriod:{}) #HIGH", highScore,
+                        EnumName(period), moment == Moment::Start, hasBestToBeat,
+                        lastPeriod ? EnumName(*lastPeriod) : ""));
   if (!highScorePeriodVerticalLayout) {
     return Log::Error("highScorePeriodVerticalLayout not set for GameScore script");
   }
   SceneObject& strip = *highScorePeriodVerticalLayout;
   WriteRow(period, highScore);
-  // At midnight the best of the day goes, though nobody has beaten it.
-  double bestBefore = std::exchange(shownBest, highScore);
 
   if (moment == Moment::Start) {
-    haveReachedAllTimeHigh = celebrationIsDue = false;
+    bestToPass = highScore;
+    haveReachedAllTimeHigh = false;
     Vec3 place = strip.LocalPosition();
     strip.SetLocalPosition({place.x, -heightOfEachPeriod, place.z});
   } else {
-    bool reached = period == Period::AllTime && !haveReachedAllTimeHigh && beatsBest && lastSetScore == highScore &&
-                   highScore > bestBefore;
-    haveReachedAllTimeHigh |= reached;
     if (lastPeriod > period) {
       Log::Warning("period < lastPeriod - this should only happen if user restarts game within game");
     }
-    celebrationIsDue |= reached || (lastPeriod && lastPeriod < period && lastSetScore >= bestBefore);
-    if (beatsBest && std::exchange(celebrationIsDue, false)) Celebrate();
+    bool isPassed = lastSetScore > bestToPass;
+    if (isPassed && hasBestToBeat && !haveReachedAllTimeHigh) Celebrate();
+    haveReachedAllTimeHigh |= isPassed && lastSetScore >= highScore;
+    // A best that was only equalled is passed with the next point. None takes the place of a higher one: neither when
+    // the best of the day goes at midnight nor when an undone move lowers the score.
+    if (lastSetScore != bestToPass) bestToPass = std::max(bestToPass, highScore);
     if (lastPeriod == period) return;
   }
   lastPeriod = period;

@@ -28,9 +28,9 @@ class GameScore : public Component {
   // In the course of a game, points that are added can be seen to come.
   void SetScore(double score, Moment moment);
   void InitHighScores(double today, double thisWeek, double allTime);
-  // The best to reach next. In the course of a game, the strip moves there, and a best that was reached is celebrated
-  // as soon as the score beats it.
-  void SetHighScore(double highScore, Period period, Moment moment, bool beatsBest);
+  // The best to reach next. In the course of a game, the strip moves there, and each best is celebrated when the score
+  // passes it, unless there was none to beat.
+  void SetHighScore(double highScore, Period period, Moment moment, bool hasBestToBeat);
   bool IsCelebrating() const { return bool(newHighAnimationInst); }
   void GameEnding();
 
@@ -40,10 +40,9 @@ class GameScore : public Component {
   void Celebrate();
 
   std::optional<double> lastSetScore;
+  double bestToPass = 0;
   bool haveReachedAllTimeHigh = false;
-  bool celebrationIsDue = false;
   std::optional<Period> lastPeriod;
-  double shownBest = 0;
   bool isStreak = false;
   Ref<SceneObject> newHighAnimationInst;
 };

@@ -98,6 +98,7 @@ void VellumoGameView::OnResumeNo() {
   CloseQuestion();
   if (GameHasDoneSomething()) ResetStreak();
   levelControllerExt->DoRestart();
+  UpdateScorePostStart();
   UpdateCanTap(CanTapIndex::ResumePopupShowing, true, When::Soon);
 }
 
