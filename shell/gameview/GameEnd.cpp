@@ -154,7 +154,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
     self->ShowRewardedAd(
         [self, callback](bool success, const std::string&) {
           if (!success) return self->OfferExtraLife(callback);
-          Disappear(self->gameOverExtraLife->Object());
+          Hide(self->gameOverExtraLife);
           SoundParameters{.sound = {FindClip("sounds/success")}}.Play();
           callback(true);
         },

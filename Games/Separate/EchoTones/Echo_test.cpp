@@ -120,6 +120,7 @@ TEST_F(EchoGameTest, AnExtraLifePlaysTheSameTuneAgainAndAFirstMistakeGetsNone) {
   const SceneObject& offer = VellumoGameView::instance()->gameOverExtraLife->Object();
   EXPECT_EQ(offer.Find("Panel")->Get<CanvasGroup>()->opacity, 0) << "its rim would stay in sight";
   advert->ClosePressed();
+  EXPECT_FALSE(offer.IsActive()) << "it would shine through the advert that goes";
   EXPECT_EQ(Watch(), steps);
   Echo(steps);
   EXPECT_EQ(game->GetScore(), 4);
