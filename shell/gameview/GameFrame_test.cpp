@@ -9,6 +9,7 @@
 #include "shell/gameview/NextBest.h"
 #include "shell/playtest/GameTest.h"
 #include "shell/popups/LoaderView.h"
+#include "shell/popups/ToastPopupView.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -181,6 +182,14 @@ TEST_F(GameFrameTest, StatisticsTakeThePlaceOfTheEndScreen) {
   driver.PressKey(Key::Escape);
   driver.Wait(1);
   EXPECT_EQ(panel.opacity, 1);
+
+  ToastPopupView::ShowToast("A sentence");
+  driver.Expect("A sentence");
+  driver.Wait(0.5);
+  EXPECT_EQ(panel.opacity, 1) << "a sentence takes no place";
+  driver.PressKey(Key::Escape);
+  driver.Wait(1.5);
+  EXPECT_FALSE(IsPlaying());
 }
 
 TEST_F(GameFrameTest, AMatchDoesNotEndBehindTheQuestionWhetherToLeave) {

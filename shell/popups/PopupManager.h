@@ -82,7 +82,8 @@ class PopupManager : public Component {
   void QueueCoroutineAfterAllClosed(Routine routine) { coroutinesAfterAllClosed.push_back(std::move(routine)); }
 
   int openPopupsCount() const { return int(openPopupViews.size()); }
-  bool hasOpenPopups() const { return !openPopupViews.empty(); }
+  // One that only tells something leaves the screen free.
+  bool hasOpenPopups() const { return !openPopupViews.empty() && !openPopupViews.back()->onlyTells(); }
   bool hasClosingPopups() const { return !closingPopupViews.empty(); }
   bool hasQueuedPopups() const { return !queuedPopupViews.empty(); }
   // None when none is open.
