@@ -121,6 +121,8 @@ void LevelControllerExt::IncreaseScore(double pointsToAdd, WhenReached whenReach
 
 bool LevelControllerExt::PrepareToFinish(const char* operation) {
   if (IsShutDown(operation)) return false;
+  // No hint lies over the end of a game.
+  HideToast();
   FillTrackingInf();
   return true;
 }

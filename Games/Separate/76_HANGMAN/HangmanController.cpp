@@ -155,7 +155,6 @@ void Hangman::ShowWord(const TileState& look) {
 // ---- The end of a word ----
 
 void Hangman::Win() {
-  HideToast();
   ShowWord(wonState);
   drawing->Cheer();
   CountResult();
