@@ -244,7 +244,9 @@ void Level::Continue() {
   ++continuedCount;
 }
 
-void Level::Initialize() { levelInitializer->Initialize(*this); }
+void Level::Initialize() {
+  if (levelInitializer) levelInitializer->Initialize(*this);
+}
 
 Layer& Level::GetFirstEmptyLayer() {
   for (auto& layer : layers) {

@@ -147,7 +147,7 @@ class Level {
   void TriggerFinished(FinishReason reason);
   void Continue();
 
-  // Deals the icons that are still missing.
+  // Deals the icons that are still missing. Without an initializer the level keeps those of its file.
   void Initialize();
   Layer& GetFirstEmptyLayer();
   Tile* GetTileAtPosition(int x, int y) const;

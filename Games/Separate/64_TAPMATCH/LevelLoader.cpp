@@ -100,10 +100,8 @@ std::unique_ptr<Level> LevelLoader::LoadLevel(LevelJson levelJson, std::shared_p
     for (int row = 0; row < int(record.rows.size()); ++row) SetRow(layer, Level::HEIGHT - 1 - row, record.rows[row]);
   }
   if (level->allTiles.empty()) throw std::runtime_error("Level without tiles: " + level->path);
-  if (levelInitializer) {
-    level->levelInitializer = std::move(levelInitializer);
-    level->Initialize();
-  }
+  level->levelInitializer = std::move(levelInitializer);
+  level->Initialize();
   level->Validate();
   OnLevelLoaded.Raise(level.get());
   return level;
