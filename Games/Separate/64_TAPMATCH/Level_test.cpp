@@ -182,6 +182,7 @@ TEST(LevelConfigs, NumbersLevelsThroughAllChapters) {
   for (int position = 1; position <= 12; ++position) {
     full.levels.push_back({"Chapter01", position, "a" + std::to_string(position)});
   }
+  EXPECT_FALSE(LevelConfigs(full).FindOrInitializeFirstAvailable());
   full.levels.push_back({"Chapter02", 1, "b"});
   EXPECT_EQ(LevelConfigs(full).GetLevelNumber("b"), 11);
 }
