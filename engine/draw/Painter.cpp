@@ -136,10 +136,14 @@ void Painter::NeedTextures() const {
   for (int i = 0; i < batchCount; ++i) batches[i].texture->Need(batches[i].texelsPerPixel);
 }
 
-int Painter::Finish() const {
+int Painter::Finish() {
   SDL_Renderer* renderer = Window::Current()->Renderer();
   for (int i = 0; i < batchCount; ++i) {
-    const Batch& batch = batches[i];
+    Batch& batch = batches[i];
+    if (!premultiplies) {
+      // SDL's software renderer drops fractions of a pixel, which would leave gaps between neighbours.
+      for (Vertex& vertex : batch.vertices) vertex.pixel = {std::round(vertex.pixel.x), std::round(vertex.pixel.y)};
+    }
     const Box& clip = batch.clip;
     SDL_Rect rect{int(std::floor(clip.left)), int(std::floor(clip.top)), 0, 0};
     rect.w = int(std::ceil(clip.right)) - rect.x;
@@ -194,11 +198,6 @@ std::uint32_t Painter::Packed(Color color) const {
 
 // ---- Pictures ----
 
-// SDL's software renderer rounds each piece by itself, which would leave gaps between them.
-Vec2 Painter::ForRenderer(Vec2 pixel) const {
-  return premultiplies ? pixel : Vec2{std::round(pixel.x), std::round(pixel.y)};
-}
-
 // Corners run from the lower left by way of the lower right.
 void Painter::Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color) {
   Batch* batch = BatchFor(&texture, BoxAround(corners));
@@ -211,10 +210,10 @@ void Painter::Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& cor
   batch->texelsPerPixel = std::min(batch->texelsPerPixel, 1 / narrowest);
   int first = int(batch->vertices.size());
   // In this order SDL's software renderer sees that it is a quad. In large triangles it would lose its way.
-  batch->vertices.push_back({ForRenderer(corners[0]), color, {from.x, to.y}});
-  batch->vertices.push_back({ForRenderer(corners[1]), color, to});
-  batch->vertices.push_back({ForRenderer(corners[3]), color, from});
-  batch->vertices.push_back({ForRenderer(corners[2]), color, {to.x, from.y}});
+  batch->vertices.push_back({corners[0], color, {from.x, to.y}});
+  batch->vertices.push_back({corners[1], color, to});
+  batch->vertices.push_back({corners[3], color, from});
+  batch->vertices.push_back({corners[2], color, {to.x, from.y}});
   AddQuads(batch->indices, first, 2, 1);
 }
 
@@ -319,7 +318,7 @@ void Painter::DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip
   for (const Line& row : rows) {
     for (const Line& column : columns) {
       Vec2 pixel = toPixel({column.place, row.place});
-      batch->vertices.push_back({ForRenderer(pixel), color, Vec2{column.texel, row.texel} * texel});
+      batch->vertices.push_back({pixel, color, Vec2{column.texel, row.texel} * texel});
     }
   }
   for (int row = 0; row < 3; ++row) {
@@ -342,7 +341,7 @@ void Painter::Fill(Rect box, Color color) {
   if (!batch) return;
   Vec2 white = batch->texture->WhiteTexel();
   int first = int(batch->vertices.size());
-  for (Vec2 corner : corners) batch->vertices.push_back({ForRenderer(corner), Packed(color), white});
+  for (Vec2 corner : corners) batch->vertices.push_back({corner, Packed(color), white});
   for (int corner : {0, 1, 2, 0, 2, 3}) batch->indices.push_back(first + corner);
 }
 

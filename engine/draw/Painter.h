@@ -86,7 +86,7 @@ class Painter {
   // Has the textures brought that it takes to show this.
   void NeedTextures() const;
   // Gives the renderer what was drawn since Begin, and says in how many pieces.
-  int Finish() const;
+  int Finish();
   // All shades together.
   Color MarginShade() const { return marginShade; }
   // Draws the same without a renderer, which takes several times as long. Only upright pictures and boxes are seen.
@@ -128,7 +128,6 @@ class Painter {
   };
 
   std::uint32_t Packed(Color color) const;
-  Vec2 ForRenderer(Vec2 pixel) const;
   Cover CoverOf(const Box& box) const;
   // Where something of that size on the screen goes: the last batch that fits, or an earlier one if nothing that came
   // after it is in the way. No texture stands for plain colour. None when it can't be seen.
