@@ -406,8 +406,9 @@ void App::ReadEvents() {
 }
 
 void App::HandleEvent(const SDL_Event& event) {
-  // Keys, the mouse and fingers.
-  if (event.type >= SDL_KEYDOWN && event.type <= SDL_FINGERMOTION) lastInput = Clock::Get().RealTime();
+  // Keys, the mouse and fingers. The mouse also reports when another window over it has gone, though nobody moved it.
+  bool isStill = event.type == SDL_MOUSEMOTION && event.motion.xrel == 0 && event.motion.yrel == 0;
+  if (event.type >= SDL_KEYDOWN && event.type <= SDL_FINGERMOTION && !isStill) lastInput = Clock::Get().RealTime();
   Input& input = Input::Get();
   switch (event.type) {
     // Closing the window, and the signals that ask a program to end.

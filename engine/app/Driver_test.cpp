@@ -245,16 +245,17 @@ TEST(App, HearsOnlyWhatIsMeantForIt) {
 TEST(App, KeepsTheScreenOnForWhoThinksButNotForWhoHasGone) {
   App app({.headless = true});
   app.frameSeconds = 240;
-  auto sleepsAfter = [&](std::uint32_t type) {
+  auto sleepsAfter = [&](std::uint32_t type, int mouseWay = 0) {
     SDL_Event event{};
     event.type = type;
+    event.motion.xrel = mouseWay;
     SDL_PushEvent(&event);
     app.Frame();
     return bool(SDL_IsScreenSaverEnabled());
   };
-  EXPECT_FALSE(sleepsAfter(SDL_MOUSEMOTION));
+  EXPECT_FALSE(sleepsAfter(SDL_MOUSEMOTION, 1));
   EXPECT_FALSE(sleepsAfter(SDL_KEYUP));
-  EXPECT_TRUE(sleepsAfter(SDL_USEREVENT));
+  EXPECT_TRUE(sleepsAfter(SDL_MOUSEMOTION)) << "a message came and went over it";
   EXPECT_FALSE(sleepsAfter(SDL_FINGERUP));
   app.SetPaused(true);
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
