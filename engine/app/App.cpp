@@ -162,8 +162,8 @@ void App::SetPaused(bool paused) {
   if (paused) Input::Get().CancelTouches();
   World::Get().SetPaused(paused);
   Mixer::Get().SetPaused(paused);
-  KeepScreenOn();
   if (paused) Store::Get().FlushAndWait();
+  KeepScreenOn();
 }
 
 // A player may think for some minutes. Who leaves the app open and goes away keeps no computer unlocked.
