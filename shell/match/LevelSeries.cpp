@@ -118,6 +118,7 @@ void LevelSeries::CheckForCompletion() {
 
 Routine LevelSeries::CompleteCo() {
   SetCanTapForIndex(CAN_TAP_LEVEL_SOLVED, false);
+  HideToast();
   popupWin->Deactivate();
 
   co_await Seconds(SECONDS_BEFORE_CELEBRATION);

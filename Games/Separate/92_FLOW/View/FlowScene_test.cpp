@@ -76,6 +76,16 @@ TEST_F(FlowScreen, TheNextBoardComesWhenTheOldOneHasFaded) {
   EXPECT_EQ(board.opacity, 1);
 }
 
+TEST_F(FlowScreen, AHintGivesWayToTheCelebration) {
+  OpenRows();
+  for (int y = 0; y < 4; ++y) Draw({{0, y}, {4, y}});
+  const ToastHint& hint = *VellumoGameView::instance()->toastHint;
+  for (int tap = 0; tap < 20 && !hint.CurrentlyShowing(); ++tap) driver.Tap(Where({0, 4}));
+  ASSERT_TRUE(hint.CurrentlyShowing());
+  Draw({{0, 4}, {4, 4}});
+  EXPECT_FALSE(hint.CurrentlyShowing());
+}
+
 TEST_F(FlowScreen, LinesSnapToTheirDotAndGiveWayOnlyToAFingerThatMeansIt) {
   OpenRows();
   Draw({{0, 1}, {3, 1}});
