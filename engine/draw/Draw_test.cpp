@@ -158,12 +158,16 @@ TEST(DrawWithoutOpenGl, ALargePictureIsWholeAndTilesLeaveNoGaps) {
   bitmap = window.Capture();
   for (int x = 60; x < 540; ++x) EXPECT_EQ(bitmap.At(x, 400), RED) << "a gap at " << x;
 
-  // With clear texels around it, it has no dark rim either.
-  Bitmap spot{8, 8, std::vector<std::uint32_t>(64)};
-  for (int i = 0; i < 36; ++i) spot.At(1 + i % 6, 1 + i / 6) = RED;
-  World::Get().AddObject("spot").Add<Sprite>(MakePicture(spot)).size = {3, 3};
-  bitmap = window.Capture();
-  for (int x = 60; x < 540; ++x) EXPECT_GE(bitmap.At(x, 400) & 255, 250) << "a rim at " << x;
+  // Nor has it a dark rim where it ends, or where its own shadow begins.
+  for (auto [around, darkest] : {std::pair(0u, 250), {0x26000000u, 210}}) {
+    Bitmap spot{8, 8, std::vector<std::uint32_t>(64, around)};
+    for (int i = 0; i < 36; ++i) spot.At(1 + i % 6, 1 + i / 6) = RED;
+    SceneObject& object = World::Get().AddObject("spot");
+    object.Add<Sprite>(MakePicture(spot)).size = {3, 3};
+    bitmap = window.Capture();
+    for (int x = 60; x < 540; ++x) EXPECT_GE(bitmap.At(x, 400) & 255, darkest) << "a rim at " << x;
+    object.DestroyNow();
+  }
   World::Get().Clear();
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, nullptr);
 }

@@ -31,23 +31,26 @@ int HalvingsFor(float texelsPerPixel, bool isThere) {
   return texelsPerPixel >= HALF_IS_ENOUGH * (isThere ? TOLERANCE : 1) ? 1 : 0;
 }
 
-// For the renderer that can't mix premultiplied colours.
+// For the renderer that can't mix premultiplied colours. Between two texels it mixes theirs as if as much were seen of
+// the one as of the other. So each that isn't opaque takes the colour of what is seen around it, or edges would be
+// dark.
 void DivideByAlpha(Bitmap& bitmap) {
-  for (std::uint32_t& pixel : bitmap.pixels) {
-    std::uint32_t alpha = pixel >> 24;
-    if (alpha == 0 || alpha == 255) continue;
-    auto part = [&](int shift) { return std::min((pixel >> shift & 255) * 255 / alpha, 255u) << shift; };
-    pixel = part(0) | part(8) | part(16) | (pixel & ALPHA);
-  }
-  // Between two texels it also mixes the colour of one that nobody sees. That must not darken the edge.
-  int count = int(bitmap.pixels.size());
+  const std::vector<std::uint32_t> premultiplied = bitmap.pixels;
+  int count = int(premultiplied.size());
   for (int i = 0; i < count; ++i) {
-    if (bitmap.pixels[i] & ALPHA) continue;
-    for (int neighbour : {i - 1, i + 1, i - bitmap.width, i + bitmap.width}) {
-      if (neighbour < 0 || neighbour >= count || !(bitmap.pixels[neighbour] & ALPHA)) continue;
-      bitmap.pixels[i] = bitmap.pixels[neighbour] & ~ALPHA;
-      break;
+    if (premultiplied[i] >= ALPHA) continue;
+    std::uint32_t red = 0, green = 0, blue = 0, alpha = 0;
+    for (int place : {i, i - 1, i + 1, i - bitmap.width, i + bitmap.width}) {
+      if (place < 0 || place >= count) continue;
+      std::uint32_t texel = premultiplied[place];
+      red += texel & 255;
+      green += texel >> 8 & 255;
+      blue += texel >> 16 & 255;
+      alpha += texel >> 24;
     }
+    if (alpha == 0) continue;
+    auto part = [&](std::uint32_t sum) { return std::min(sum * 255 / alpha, 255u); };
+    bitmap.pixels[i] = part(red) | part(green) << 8 | part(blue) << 16 | (premultiplied[i] & ALPHA);
   }
 }
 
