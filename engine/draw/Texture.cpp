@@ -31,9 +31,8 @@ int HalvingsFor(float texelsPerPixel, bool isThere) {
   return texelsPerPixel >= HALF_IS_ENOUGH * (isThere ? TOLERANCE : 1) ? 1 : 0;
 }
 
-// For the renderer that can't mix premultiplied colours. Between two texels it mixes theirs as if as much were seen of
-// the one as of the other. So each that isn't opaque takes the colour of what is seen around it, or edges would be
-// dark.
+// For the renderer that can't mix premultiplied colours. Between two texels it mixes them as if both were opaque. So
+// each that isn't takes the colour of what is seen around it, or edges would be dark.
 void DivideByAlpha(Bitmap& bitmap) {
   const std::vector<std::uint32_t> premultiplied = bitmap.pixels;
   int count = int(premultiplied.size());
