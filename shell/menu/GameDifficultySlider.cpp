@@ -64,7 +64,7 @@ Color GameDifficultySlider::GetColorBySliderValue(float value, Shade shade) {
 
 void GameDifficultySlider::UpdateGameInfo(const GameInfo& gameInfo) {
   difficultyKey = "difficulty_" + gameInfo.id;
-  selected = Choices().Get(difficultyKey, MainView::instance->GetDefaultDifficultySetting());
+  selected = Choices().TryGet<Difficulty>(difficultyKey).value_or(MainView::instance->GetDefaultDifficultySetting());
   if (selected != Difficulty::Easy && selected != Difficulty::Hard) {
     Enforce::Equal(selected, Difficulty::Medium);
     selected = Difficulty::Medium;

@@ -103,6 +103,13 @@ TEST_F(MenuTest, EachGameRemembersItsDifficulty) {
   EXPECT_EQ(slider.slider->Value(), 1) << "left with a finger on the handle, it would still show the last game's";
 }
 
+TEST_F(MenuTest, ADamagedDifficultyKeepsNobodyFromPlaying) {
+  Model("difficultySlider").SetString("difficulty_2048", "2?");
+  driver.Tap("2048");
+  driver.Expect("Play");
+  errors.Forgive();
+}
+
 TEST_F(MenuTest, AGameThatFollowsAnAdIsLoadedBehindTheCover) {
   LoaderView& loader = *LoaderView::instance;
   loader.FadeInCover();
