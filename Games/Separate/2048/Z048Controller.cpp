@@ -41,8 +41,8 @@ void Z048Controller::OnFirstFrame() {
 
   gameState.emplace("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
   std::optional<Z048Game> saved = Z048Game::Resume(gameState->CurState(), GetNewTileSettings());
-  if (!saved) return Begin(Z048Game(GetNewTileSettings(), Random::Get()));
-  Begin(std::move(*saved));
+  if (!saved) return Begin(Z048Game(GetNewTileSettings(), Random::Get()), Appearance::Grows);
+  Begin(std::move(*saved), Appearance::AtOnce);
   SetScore(double(game->Score()));
   OnDidLoad();
 }
@@ -63,11 +63,10 @@ NewTileSettings Z048Controller::GetNewTileSettings() {
   return NewTileSettings::For(difficultySetting, aggressiveness);
 }
 
-void Z048Controller::Begin(Z048Game newGame) {
+void Z048Controller::Begin(Z048Game newGame, Appearance appearance) {
   game = std::move(newGame);
   round = 1;
-  bool isNew = game->Score() == 0;
-  for (const BlockInf& tile : game->Blocks()) SpawnBlock(tile, isNew ? Appearance::Grows : Appearance::AtOnce);
+  for (const BlockInf& tile : game->Blocks()) SpawnBlock(tile, appearance);
   UpdateUndoButton();
   SaveState();
 }
@@ -77,7 +76,7 @@ void Z048Controller::Restart() {
   nextMoves.clear();
   SetScore(0);
   ClearBlocksAndNodes();
-  Begin(Z048Game(GetNewTileSettings(), Random::Get()));
+  Begin(Z048Game(GetNewTileSettings(), Random::Get()), Appearance::Grows);
 }
 
 // Also of those tiles that are between two cells.

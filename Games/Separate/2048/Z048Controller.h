@@ -49,7 +49,8 @@ class Z048Controller : public LevelControllerExt {
 
  private:
   NewTileSettings GetNewTileSettings();
-  void Begin(Z048Game newGame);
+  enum class Appearance { AtOnce, Grows, Bulges };
+  void Begin(Z048Game newGame, Appearance appearance);
   void ClearBlocksAndNodes();
   bool IsWaitingForInput() const;
   void ReadSwipe();
@@ -60,7 +61,6 @@ class Z048Controller : public LevelControllerExt {
   void CelebrateNewHigh(const BlockInf& tile);
   Routine ShowStarsCo(Ref<Block> block);
 
-  enum class Appearance { AtOnce, Grows, Bulges };
   Block& SpawnBlock(const BlockInf& tile, Appearance appearance);
   void RemoveBlock(Vec2Int cell);
   // Of a tile over the board.
