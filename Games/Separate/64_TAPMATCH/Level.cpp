@@ -224,6 +224,11 @@ void Level::Validate() {
   }
 }
 
+int Level::TilesLeft() const {
+  auto isLeft = [&](const auto& tile) { return !tile->IsSolved() || stack.IndexOf(*tile) >= 0; };
+  return int(std::ranges::count_if(tiles, isLeft));
+}
+
 void Level::CheckFinished() {
   if (remainingTiles.empty()) {
     TriggerFinished(FinishReason::Success);

@@ -141,6 +141,8 @@ class Level {
   void Validate();
   // Whatever still moves. A tile on its way back to the board does not let it seem so, as its equals are in the tray.
   bool IsWon() const { return remainingTiles.empty() && stack.IsEmpty(); }
+  // Those that are still to vanish, also one on its way back to the board.
+  int TilesLeft() const;
   // All tiles lie on the board, as at the start.
   bool IsUntouched() const { return allTiles.size() == tiles.size(); }
   void CheckFinished();

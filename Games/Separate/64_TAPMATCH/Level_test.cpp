@@ -134,6 +134,7 @@ TEST_F(LevelStackTest, GivesBackWhatArrivedLast) {
   Tile& flying = Add(3);
   flying.stacking = true;
   EXPECT_EQ(level.stack.RemoveLastEntry()->tile, &last);
+  EXPECT_EQ(level.TilesLeft(), 4) << "also while it flies back";
   EXPECT_THAT(Icons(), ElementsAre(1, 2, 3));
   for (Tile* tile : level.stack.Tiles()) tile->stacking = true;
   EXPECT_FALSE(level.stack.RemoveLastEntry());

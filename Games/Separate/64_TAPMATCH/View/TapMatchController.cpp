@@ -50,10 +50,7 @@ Routine TapMatchController::PlayLevelCo() {
   levelView->UnblockInput();
 }
 
-void TapMatchController::UpdateScore() {
-  const Level& level = *levelView->level;
-  GameView::Present().UpdateScoreSingle(double(level.remainingTiles.size() + level.stack.entries.size()));
-}
+void TapMatchController::UpdateScore() { GameView::Present().UpdateScoreSingle(levelView->level->TilesLeft()); }
 
 void TapMatchController::OnLastTileTaken() {
   TapMatchUser::Instance().IncreaseLevelNumber();
