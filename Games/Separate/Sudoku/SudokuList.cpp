@@ -43,7 +43,9 @@ std::array<std::int32_t, 3> SudokuList::BinarizeGivens(const Grid& grid) {
 }
 
 SudokuList SudokuList::Load(Difficulty difficulty) {
-  std::string path = ForDifficulty<std::string>(difficulty, "Sudoku/easy", "Sudoku/medium", "Sudoku/hard");
+  // An online game is a hard one.
+  std::string path =
+      ForDifficulty<std::string>(std::min(difficulty, Difficulty::Hard), "Sudoku/easy", "Sudoku/medium", "Sudoku/hard");
   std::optional<std::string> bytes = Resources::Load(path);
   if (!bytes || bytes->empty()) throw std::runtime_error("There are no puzzles in " + path);
   return FromBytes(*bytes);
