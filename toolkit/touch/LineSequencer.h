@@ -117,7 +117,6 @@ class LineSequencer : public DragLine {
   }
 
   T* GetObjAtPosition(Vec2 pos, const Objects& objs, const Callbacks& callbacks) const {
-    Enforce::GreaterThan(objs.size(), 0, "No blocks!?");
     float unit = canvas->UnitInWorld();
     for (std::size_t i = 0; i < objs.size(); ++i) {
       T* obj = objs[i].Get();
@@ -143,6 +142,7 @@ class LineSequencer : public DragLine {
       return;
     }
     timeSinceLastTouchBeginTimer.emplace();
+    Enforce::GreaterThan(objs.size(), 0, "No blocks!?");
     T* obj = GetObjAtPosition(ToWorld(touch.position), objs, callbacks);
     if (!obj) return;
     Input::Get().Hold(touch.finger);
@@ -152,6 +152,7 @@ class LineSequencer : public DragLine {
   }
 
   void Move(const Touch& touch, const Objects& objs, int maxSelectedObjs, const Callbacks& callbacks) {
+    Enforce::GreaterThan(objs.size(), 0, "No blocks!?");
     T* obj = nullptr;
     Vec2 from = touch.position - touch.movement;
     for (Vec2 to : touch.path) {
