@@ -26,7 +26,7 @@ class BTouchable : public Component {
   bool canPassThroughUI = false;
   bool runOnFixedUpdate = false;
   bool allowOnlyVirtualTouches = false;
-  // The right and the middle mouse button are fingers too. While a real finger is down the mouse is none.
+  // The right and the middle mouse button are fingers too, but not while a real one is down.
   bool allMouseButtons = false;
   // The whole screen counts as the object.
   bool dontRequirePressesToBeOnGameObject = false;
