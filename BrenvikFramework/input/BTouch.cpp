@@ -105,12 +105,15 @@ void BTouch::Release() {
   }
   owner.Raise("onRelease", events.onRelease, *this);
   if (hasDragged || touchTime >= owner.tapTimeThreshold) return;
-  if (const TapInstance* first = owner.FindTapNear(positionScreen.XY())) {
-    owner.DestroyTapInstance(first);
+  // The list of taps changes after the event, so that its handlers can still ask for the first one.
+  Vec2 place = positionScreen.XY();
+  if (owner.FindTapNear(place)) {
     owner.Raise("onDoubleTap", events.onDoubleTap, *this);
+    owner.DestroyTapInstance(owner.FindTapNear(place));
   } else {
-    if (owner.debug_log || events.onDoubleTap.IsBound()) owner.CreateTapInstance({positionScreen.XY()});
     owner.Raise("onTap", events.onTap, *this);
+    bool mayBeFirst = owner.debug_log || events.onDoubleTap.IsBound();
+    if (mayBeFirst && owner.IsActiveAndEnabled()) owner.CreateTapInstance({place});
   }
 }
 
