@@ -67,6 +67,8 @@ void BTouchable::CancelAllTouches() {
 }
 
 void BTouchable::Remove(BTouch& touch) {
+  // Who hears of the gesture's end may ask for both fingers.
+  auto untilItsEnd = *touches;
   std::erase_if(*touches, [&](const auto& t) { return t.get() == &touch; });
   if (touches->size() < 2) DestroyGesture();
 }

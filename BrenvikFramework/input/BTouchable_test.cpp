@@ -226,6 +226,26 @@ TEST_F(TouchableTest, AnObjectThatIsGoneTakesNoSecondFinger) {
   EXPECT_EQ(listener.Taken(), "enter press cancel ");
 }
 
+TEST_F(TouchableTest, HandlersMayAskWhatHappensToThem) {
+  struct Asker : Component {
+    std::string log;
+    void Tap(BTouch& touch) { log += touch.CheckDoubleTap() ? "second " : "first "; }
+    void End(Gesture& gesture) { log += gesture.touch_1 && gesture.touch_2 ? "both " : "one "; }
+  };
+  auto& asker = AddObject().Add<Asker>();
+  touchable->touchEvents.onTap.Bind(&asker, &Asker::Tap);
+  touchable->touchEvents.onDoubleTap.Bind(&asker, &Asker::Tap);
+  touchable->gestureEvents.onGestureEnd.Bind(&asker, &Asker::End);
+  for (int i = 0; i < 2; ++i) {
+    Press(1, {0, 0});
+    Release(1, {0, 0});
+  }
+  Press(1, {0, 0});
+  Press(2, {0.5f, 0});
+  Release(2, {0.5f, 0});
+  EXPECT_EQ(asker.log, "first second first both ");
+}
+
 TEST_F(TouchableTest, AGestureMayBeCancelledWhileItBegins) {
   touchable->gestureEvents.onGestureBegin.Bind(&*touchable, &BTouchable::CancelGesture);
   struct Watcher : Component {

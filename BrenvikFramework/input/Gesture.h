@@ -7,7 +7,7 @@ class Gesture {
  public:
   Gesture(BTouch& first, BTouch& second);
 
-  // None once that finger was lifted.
+  // None once that finger was lifted, but for who hears of the gesture's end.
   Ref<BTouch> touch_1, touch_2;
 
   // How the two fingers lie to each other.
