@@ -25,7 +25,7 @@ BTouch* BTouchable::CreateTouch(int fingerId, BTouch::TouchType type, Vec2 posiz
   touch->SetPosizioneVirtuale(posizioneVirtualeIniziale);
   touches->push_back(touch);
   touch->Begin();
-  if (touches->size() == 2) CreateGesture(*touches->front(), *touches->back());
+  if (!touch->isDestroyed && touches->size() == 2) CreateGesture(*touches->front(), *touches->back());
   return touch->isDestroyed ? nullptr : touch.get();
 }
 
