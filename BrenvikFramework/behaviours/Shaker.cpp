@@ -115,11 +115,11 @@ void Punch::OnFirstFrame() {
 }
 
 void Punch::PrendiScala() {
-  if (!scalaIniziale) scalaIniziale = Object().LocalScale().z;
+  if (!*scalaIniziale) *scalaIniziale = Object().LocalScale().z;
 }
 
 void Punch::Play() {
   PrendiScala();
   BrenvikTween::Cancella(*tweenPunch);
-  *tweenPunch = BrenvikTween::Punch(Object(), scalaDaRaggiungere, *scalaIniziale, tempo, curvaAnimazione);
+  *tweenPunch = BrenvikTween::Punch(Object(), scalaDaRaggiungere, **scalaIniziale, tempo, curvaAnimazione);
 }

@@ -123,6 +123,6 @@ class Punch : public Component {
   void PrendiScala();
 
   // As the first frame finds it, or the first punch if that comes earlier.
-  std::optional<float> scalaIniziale;
+  Transient<std::optional<float>> scalaIniziale;
   Transient<TweenPtr> tweenPunch;
 };
