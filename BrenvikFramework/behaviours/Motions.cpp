@@ -107,7 +107,11 @@ Pendolo::Pendolo() : CyclicMotion(1, SWING) {}
 void Pendolo::PrendiRiposo() { angoliIniziali = Object().LocalRotation().Euler(); }
 
 void Pendolo::Applica(float valore) {
-  Object().SetLocalRotation(Quaternion::FromEuler(Aggiungi(angoliIniziali, asseRotazione, valore * angolo)));
+  // Angles that are read back from a turn may be others than those it was made of, so only somebody else's are read.
+  if (Object().LocalRotation() != rotazione) angoli = Object().LocalRotation().Euler();
+  angoli = Modifica(angoli, asseRotazione, Coordinata(angoliIniziali, asseRotazione) + valore * angolo);
+  rotazione = Quaternion::FromEuler(angoli);
+  Object().SetLocalRotation(rotazione);
 }
 
 // ---- Scala ----

@@ -98,7 +98,7 @@ class Rotazione : public CyclicMotion {
   void Applica(float valore) override;
 };
 
-// Swings to both sides of how it first hung.
+// Swings to both sides of how it first hung. What turns it about other axes meanwhile goes on.
 class Pendolo : public CyclicMotion {
  public:
   Pendolo();
@@ -110,6 +110,9 @@ class Pendolo : public CyclicMotion {
   void PrendiRiposo() override;
   void Applica(float valore) override;
   Vec3 angoliIniziali;
+  // As it left its object.
+  Vec3 angoli;
+  Quaternion rotazione;
 };
 
 // Grows and shrinks back, like a heart.
