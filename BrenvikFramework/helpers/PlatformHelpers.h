@@ -21,10 +21,7 @@ inline bool ControllaSeAppInstallata(const std::string& bundleId, bool valoreRit
   return Platform::Get().HasApp(bundleId).value_or(valoreRitornoDefault);
 }
 
-inline void SetDebugAttivo(bool on) {
-  constexpr auto ABOVE_ALL = EngineLog::Type(int(EngineLog::Type::Exception) + 1);
-  EngineLog::SetLowest(on ? EngineLog::Type::Plain : ABOVE_ALL);
-}
+inline void SetDebugAttivo(bool on) { EngineLog::isOn = on; }
 
 inline std::string StampaKeyframe(const AnimationCurve::Key& key) {
   bool in = key.inWeight != AnimationCurve::Key{}.inWeight, out = key.outWeight != AnimationCurve::Key{}.outWeight;

@@ -87,9 +87,10 @@ std::string StackTraceOf(const std::exception_ptr& exception) {
 }
 
 void WriteEntry(const EngineLog::Entry& entry) {
+  if (entry.IsFault()) ++faults;
+  if (!EngineLog::isOn) return;
   static constexpr const char* PREFIXES[] = {"", "warning: ", "error: ", "error: ", "exception: "};
   std::fprintf(stderr, "%s%s\n", PREFIXES[int(entry.type)], entry.text.c_str());
-  if (entry.IsFault()) ++faults;
 
   // What a subscriber logs itself is written but not handed on, or it would never end.
   thread_local bool isHandingOn = false;

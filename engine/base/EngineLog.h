@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -28,11 +29,13 @@ class EngineLog {
   static void Error(std::string_view text) { Write(Type::Error, text); }
   // Logs the exception that is being handled; call it in a catch block. `where` names what was interrupted.
   static void CurrentException(std::string_view where);
-  // How many faults were written since the program began.
+  // How many faults there were since the program began, written or not.
   static int FaultCount();
 
   // Entries below this are dropped. Plain is the lowest.
   static void SetLowest(Type type);
+  // While this is off nothing is written, whatever the lowest type is.
+  static inline std::atomic<bool> isOn = true;
   // `subscriber` gets every written entry, on the thread that wrote it. Returns what Unsubscribe takes.
   static int Subscribe(std::function<void(const Entry&)> subscriber);
   static void Unsubscribe(int subscription);
