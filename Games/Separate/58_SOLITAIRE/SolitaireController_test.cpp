@@ -226,7 +226,13 @@ TEST_F(SolitaireScreen, TheStockKeepsUpWithQuickTapsButStartsOverOnlyAtRest) {
   for (int tap = 0; tap < 9; ++tap) driver.Tap(Grip(*Controller().bigPile));
   EXPECT_EQ(Controller().window->cards.size(), 24u);
   WaitForCards();
-  TapStock();
+  const Card& top = *Controller().window->cards.back();
+  driver.Press(1, Grip(*Controller().bigPile));
+  for (const Ref<Card>& card : Controller().bigPile->cards) {
+    EXPECT_LE(card->Order(), top.Order()) << "no other face flashes up";
+  }
+  driver.Release(1);
+  WaitForCards();
   EXPECT_EQ(Controller().bigPile->cards.size(), 24u);
   driver.Tap("Undo");
   EXPECT_THAT(store.lines, testing::Contains("W DoUndo() - Can't undo this"));

@@ -26,6 +26,7 @@ void Card::Enter(Vec2 from, float delay) {
   body->SetActive(false);
   state = State::OffTable;
   secondsToStart = delay;
+  revealed = false;
   turned = 0;
   front->SetActive(false);
   back->Object().SetActive(true);
@@ -59,7 +60,7 @@ Vec2 Card::Place() const { return Object().LocalPosition().XY(); }
 
 bool Card::Covers(const Card& other) const {
   bool isAsWide = turned == float(revealed) || turned == other.turned;
-  return HasEntered() && lifted == 0 && shaken == 1 && isAsWide && other.Place() == Place();
+  return HasEntered() && lifted == 0 && shaken == 1 && isAsWide && other.Place() == Place() && Order() > other.Order();
 }
 
 void Card::SetCovered(bool on) { body->SetActive(!on && HasEntered()); }

@@ -88,15 +88,19 @@ bool CardTable::IsLocked() const {
 
 void CardTable::Lay(Pile& pile, std::span<const CardInfo> cards, const std::function<Spot(int)>& spotOf) {
   std::vector<Ref<Card>> laid;
-  for (int i = 0; i < int(cards.size()); ++i) {
+  int count = int(cards.size()), firstOrder = flightOrder + 1;
+  flightOrder += count;
+  for (int i = 0; i < count; ++i) {
     Card& card = GetCard(cards[i]);
     Spot spot = spotOf(i);
     Card::Rest rest{pile.Place() + spot.offset, LYING_ORDER + i};
+    // Cards that are turned over together come to lie the other way round. Until then the same face stays on top.
+    bool turnsOver = card.IsRevealed() && !spot.isRevealed;
     card.Turn(spot.isRevealed);
     if (pile.CountFrom(card) > 0) {
       card.ShiftTo(rest);
     } else {
-      card.FlyTo(rest, ++flightOrder);
+      card.FlyTo(rest, firstOrder + (turnsOver ? count - 1 - i : i));
     }
     laid.emplace_back(card);
   }
