@@ -28,6 +28,8 @@ void BoardPiece::Appear(Vec2 place, Color color, float delay) {
 
 void BoardPiece::Vanish() {
   SetLifted(false);
+  // Below the piece that has taken its place.
+  sprite->order = PIECES - 1;
   SceneObject& picture = sprite->Object();
   Sequence::KillAllWithin(picture);
   Sequence(picture).ScaleTo(picture, {0, 0}, VANISH_SECONDS, Ease::InQuad);
