@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float APPEAR_SECONDS = 0.25f;
-constexpr float PUNCHED = 1.2f, CARRIED = 1.12f;
+constexpr float AT_REST = 1.01f, PUNCHED = 1.2f, CARRIED = 1.12f;
 constexpr Vec2 SHADOW_OFFSET{0, -7};
 constexpr float SHADOW_OPACITY = 0.25f;
 constexpr float BURST_SECONDS = 1;
@@ -51,8 +51,8 @@ void BoardPiece::SlideTo(Vec2 place, float seconds, const AnimationCurve& curve)
   float size = Object().LocalScale().x;
   Stop();
   SetLifted(true);
-  if (size > CARRIED) {
-    // It was held, and shrinks on its way.
+  if (size > AT_REST) {
+    // It was held or is sliding already, and shrinks on its way.
     Object().SetLocalScale(size);
     BrenvikTween::Scala(Object(), 1, seconds);
   } else {
