@@ -142,7 +142,11 @@ void ChessSharedCore::ReplayPremoves() {
   std::vector<PremoveInf> waiting = std::exchange(premoves, {});
   if (waiting.empty() || waiting.front().timer.Ms() > OLDEST_PREMOVE_MS) return;
   if (!CanTap()) Log::Info("MakeMove - canTap false");
-  for (const PremoveInf& touch : waiting) HandleInput(touch.touchWorldPos, touch.inputType);
+  for (const PremoveInf& touch : waiting) {
+    // Nobody has seen the piece on the finger's way. Only where a finger still holds it counts.
+    bool isPast = touch.inputType == InputType::Drag && &touch != &waiting.back();
+    if (!isPast) HandleInput(touch.touchWorldPos, touch.inputType);
+  }
   premoves.clear();
 }
 
