@@ -246,10 +246,13 @@ TEST_F(Draw, CamerasDrawIntoPictures) {
 }
 
 TEST_F(Draw, FollowsTheSizeOfTheWindow) {
-  Add("text").Add<WorldText>("MMM", TextStyle{300}).color = Hex(0xFF0000);
+  SceneObject& text = Add("text");
+  text.Add<WorldText>("MMM", TextStyle{300}).color = Hex(0xFF0000);
   auto redPixels = [&] { return std::ranges::count(window.Capture().pixels, RED); };
   auto before = redPixels();
   EXPECT_GT(before, 100);
+  text.SetLocalScale(1.000001f);
+  EXPECT_EQ(redPixels(), before) << "A rounding error blurs it";
   Vec2 first = Screen::Get().Size();
   for (float factor : {0.6f, 2.f}) {
     Vec2Int size{int(first.x * factor), int(first.y * factor)};

@@ -257,6 +257,8 @@ void TextBlock::Draw(Painter& painter, Rect box, Color color) const {
   // Glyphs are made for the pixels that they cover, but not anew for each frame of a text that grows.
   float scale = painter.PixelsPerUnit();
   if (scale <= 0) return;
+  // On a canvas, which keeps its size before a camera that zooms, it differs by rounding errors.
+  if (std::abs(scale - glyphScale) < 1e-4f * glyphScale) scale = glyphScale;
   if (glyphScale == 0 || scale == lastScale || scale > glyphScale * 2) glyphScale = scale;
   lastScale = scale;
   bool exact = painter.IsUpright() && glyphScale == scale;
