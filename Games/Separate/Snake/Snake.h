@@ -33,7 +33,8 @@ class Snake : public Component {
   void MatchLength(const Arena& arena);
   Vec2 Glide(Vec2Int cell, Vec2Int wayIn, Vec2Int wayOut, float progress) const;
   void ShowHead(const Arena& arena, float progress, float catchUp);
-  void ShowSegment(Sprite& segment, const Arena& arena, int index, float progress) const;
+  // It turns with `progress`, and stands where it has `glided` to.
+  void ShowSegment(Sprite& segment, const Arena& arena, int index, float progress, float glided) const;
 
   Pool<Sprite> segmentsPool;
   // Between head and tail, and what grows out of the tail.
