@@ -11,6 +11,10 @@ constexpr int RAISED_ORDER = 5;
 // A stone that others keep from its hole counts all the same.
 constexpr float LONGEST_WAY_SECONDS = 1.8f;
 constexpr float LETTING_GO_SECONDS = 0.8f;
+// In a physics step, of a stone that others have pushed aside. If it came back at full speed, the pit would tremble.
+constexpr float SPEEDING_UP = 1;
+// But farther from the middle than this it would lie on the rim.
+constexpr float FARTHEST_REST = 1.1f;
 constexpr float INVITATION_OPACITY = 0.4f, INVITATION_SECONDS = 0.2f;
 
 }  // namespace
@@ -49,7 +53,12 @@ void Ball::GoToCenter() {
   Vec2 way = currentHole->GetClosestPoint(Place()) - Place();
   float t = std::min(way.Length() / currentHole->radius, 1.f);
   float brake = t > 0 ? std::pow(t, 1 / (t * coeffs.y)) : 0;
-  myRigidbody2D->velocity = way.Normalized() * (coeffs.x * (coeffs.z + bonusSpeed) * brake * currentHole->Pull());
+  float speed = coeffs.x * (coeffs.z + bonusSpeed) * brake * currentHole->Pull();
+  Vec2& velocity = myRigidbody2D->velocity;
+  if (hasArrived && way.Length() < FARTHEST_REST) {
+    speed = std::min(speed, std::max(velocity.Dot(way.Normalized()), 0.f) + SPEEDING_UP);
+  }
+  velocity = way.Normalized() * speed;
 }
 
 // ---- Hole ----
