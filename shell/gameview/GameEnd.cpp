@@ -255,7 +255,6 @@ Routine VellumoGameView::EndGameRoutine(GameMenu::GameBreak gameBreak) {
 Routine VellumoGameView::DoTeardown(Cover cover) {
   if (levelControllerExt) levelControllerExt->OnClosingGame();
   TrackGameEnd();
-  gameScore->GameEnding();
   if (cover == Cover::Rises) {
     menu->PrefetchHome();
     co_await LoaderView::instance->FadeInCoverCo();
@@ -265,6 +264,7 @@ Routine VellumoGameView::DoTeardown(Cover cover) {
 
   PrefixedLogWithTimer log("EndGameRoutine.DoTearDown(" + gameId() + ")");
   Show(false);
+  gameScore->GameEnding();
   // At once, as the same game may be loaded again in this frame.
   if (game) game->DestroyNow();
   SetBaseCamera();

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "BrenvikFramework/BrenvikTween.h"
+#include "BrenvikFramework/Sequence.h"
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Text.h"
@@ -21,7 +22,7 @@ constexpr float PULSE_SCALE = 1.18f, PULSE_SECONDS = 0.24f;
 // From so many points at once, the score counts up to its new value.
 constexpr double LONG_SUM = 20;
 constexpr float COUNT_SECONDS = 0.4f;
-constexpr float CELEBRATION_SECONDS = 4;
+constexpr float CELEBRATION_SECONDS = 4, RIBBON_GOES = 0.2f;
 
 // "EASY 模式" stands only here; elsewhere who reads Chinese finds the English names.
 std::string DifficultyCaption(Difficulty difficulty) {
@@ -144,6 +145,9 @@ void GameScore::Celebrate() {
   GameEnding();
   newHighAnimationInst = InstantiateAt(*newHighAnimation, highScoreArea->Position(), highScoreArea.Get());
   newHighAnimationInst->SetActive(true);
+  Sequence(*newHighAnimationInst)
+      .Wait(CELEBRATION_SECONDS - RIBBON_GOES)
+      .ScaleTo(*newHighAnimationInst, {0, 0}, RIBBON_GOES, Ease::InQuad);
   newHighAnimationInst->DestroyAfter(CELEBRATION_SECONDS);
 }
 
