@@ -31,8 +31,9 @@ std::string DifficultyCaption(Difficulty difficulty) {
   return CAPTION.Format(isChinese ? ToUpperSafe(EnumName(difficulty)) : DifficultyName(difficulty));
 }
 
+// Points that come meanwhile do not begin it anew, or the figure would flicker.
 void Swell(const Label& figure) {
-  BrenvikTween::Cancella(&figure.Object());
+  if (BrenvikTween::IsTweening(&figure.Object())) return;
   BrenvikTween::Punch(figure.Object(), PULSE_SCALE, 1, PULSE_SECONDS);
 }
 
@@ -163,8 +164,7 @@ void GameCount::Begin(std::string_view caption) {
 
 void GameCount::SetCount(double count) {
   countText->SetText(ScoreToString(count));
-  BrenvikTween::Cancella(&countText->Object());
-  BrenvikTween::Punch(countText->Object(), PULSE_SCALE, 1, PULSE_SECONDS);
+  Swell(*countText);
 }
 
 void GameScorePvE::SetScoreYou(double score) {
