@@ -113,7 +113,7 @@ Routine HouseAdPopupView::CountDownCo() {
   secondsTextWrapper->SetActive(false);
 }
 
-void HouseAdPopupView::OnFrame() {
+void HouseAdPopupView::OnAfterFrame() {
   if (!film || film->NormalizedTime() < 1) return;
   filmPage = (filmPage + 1) % filmPageCount;
   film->Play(fmt::format("Step{}", filmPage + 1));

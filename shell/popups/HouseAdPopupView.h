@@ -41,7 +41,8 @@ class HouseAdPopupView : public TalquinPopupView {
   void Open() override;
   // Not before its time is over.
   void ClosePressed() override;
-  void OnFrame() override;
+  // A page is turned before its scene begins anew, of which nothing may be seen.
+  void OnAfterFrame() override;
 
  private:
   static std::vector<const GameInfo*> crossPromoteGames();
