@@ -228,12 +228,16 @@ float WatermelonGame::ClampedX(float xPos) const {
 void WatermelonGame::SetDropFruitPos(float xPos) {
   lastDropFruitXPos = xPos;
   currentFruit->Object().SetPosition({ClampedX(xPos), box->InitialFruitPosY(), 0});
-  PlaceHolder();
+  holder->SetPosition(PlaceForHolder(currentFruit->Pos().x));
+  ShowHands();
 }
 
-void WatermelonGame::PlaceHolder() {
+Vec3 WatermelonGame::PlaceForHolder(float xPos) const {
   float size = box->GetFruitSize(currentFruit->index);
-  holder->SetPosition({currentFruit->Pos().x, box->InitialFruitPosY() + size * 0.3f + holderHeight, 0});
+  return {xPos, box->InitialFruitPosY() + size * 0.3f + holderHeight, 0};
+}
+
+void WatermelonGame::ShowHands() {
   closedHands->SetActive(!isArriving);
   openHands->SetActive(isArriving);
 }
@@ -246,7 +250,7 @@ void WatermelonGame::MakeWayForHolder() {
   for (const Ref<CanvasGroup>& button : besideHolder) {
     float distance = std::abs(PlaceOf(button->Object()).WorldCenter().x - holder->Position().x);
     float beside = OpacityAt(distance, HIDDEN_FROM, FADES_FROM);
-    button->opacity += std::clamp((ignoringTouch ? 1 : beside) - button->opacity, -step, step);
+    button->opacity += std::clamp((ignoringTouch || isArriving ? 1 : beside) - button->opacity, -step, step);
     // Nor is one behind a button, as after an undo.
     opacity = std::min(opacity, 1 - button->opacity * (1 - beside));
   }
@@ -273,7 +277,7 @@ void WatermelonGame::FetchNextFruit() {
   CreateNextPreviewFruit();
 
   isArriving = true;
-  PlaceHolder();
+  ShowHands();
   Sequence::KillAllWithin(verticalDottedLine->Object());
   verticalDottedLine->Alpha = 0;
   SceneObject& next = currentFruit->Object();
@@ -290,7 +294,8 @@ void WatermelonGame::FetchNextFruit() {
              [fruit = currentFruit](float alpha) { fruit->SetAlpha(alpha); })
       .Wait(SECONDS_BEFORE_LINE)
       .Call([self = Ref(this)] { self->FinishArrival(); });
-  Sequence(*holder).Wait(seconds * 0.3f).MoveTo(*holder, {place.x, holder->Position().y, 0}, seconds * 0.7f);
+  // The hands stay for a moment where they have let go.
+  Sequence(*holder).Wait(seconds * 0.3f).MoveTo(*holder, PlaceForHolder(place.x), seconds * 0.7f);
 }
 
 void WatermelonGame::FinishArrival() {

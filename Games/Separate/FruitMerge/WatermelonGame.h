@@ -95,7 +95,8 @@ class WatermelonGame : public LevelControllerExt {
   // The next fruit comes from the queue and takes its place above the box.
   void FetchNextFruit();
   void FinishArrival();
-  void PlaceHolder();
+  Vec3 PlaceForHolder(float xPos) const;
+  void ShowHands();
   void MakeWayForHolder();
   void FadeInAimLine(float seconds);
   float ClampedX(float xPos) const;
