@@ -72,19 +72,20 @@ Routine LevelStackController::FlyCo(Tile* tile, Sender sender) {
   double end = Clock::Get().Time() + duration;
   BrenvikTween::MuoviY(object, slotPosition().y, duration)->SetCurvaAnimazione(Look::InOut());
 
-  // It aims anew whenever others come or go and its place moves.
+  // It aims anew whenever others come or go and its place moves. When that comes late, it slides the rest of the way.
   std::optional<float> aimedAt;
   TweenPtr sideways;
   while (Clock::Get().Time() < end) {
     if (float x = slotPosition().x; std::exchange(aimedAt, x) != x) {
       if (sideways) BrenvikTween::Cancella(sideways);
-      sideways = BrenvikTween::MuoviX(object, x, float(end - Clock::Get().Time()));
+      float shortest = std::abs(x - object.Position().x) * DISTANCE_DURATION_FACTOR;
+      sideways = BrenvikTween::MuoviX(object, x, std::max(float(end - Clock::Get().Time()), shortest));
     }
     co_await NextFrame();
   }
 
   BrenvikTween::Cancella(&object);
-  object.SetPosition(slotPosition());
+  object.SetPosition({object.Position().x, slotPosition().y, slotPosition().z});
   tile->stacking = false;
   UpdateTilePositions();
 }

@@ -124,6 +124,25 @@ TEST_F(TapMatchScreen, ATileFliesIntoTheTray) {
   EXPECT_LT((view.Position() - tray.GetSlotPosition(6)).XY().Length(), 0.01f) << "it slides along with the window";
 }
 
+TEST_F(TapMatchScreen, ATileWhosePlaceMovesAsItLandsSlidesThere) {
+  Open(30);
+  auto& tray = Find<LevelStackView>();
+  Tile& first = *Now().accessibleTiles.front();
+  driver.Tap(PlaceOf(first));
+  driver.Wait(1);
+  const Tile& tile = *Now().accessibleTiles.front();
+  SceneObject& view = Board().FindTileView(tile)->Object();
+  driver.Tap(PlaceOf(tile));
+  while (view.Position().y > tray.GetSlotPosition(0).y + 0.01f) driver.Wait(0);
+  float before = view.Position().x;
+  Now().stack.Remove(first);
+  driver.Wait(0);
+  float way = before - tray.GetSlotPosition(0).x;
+  EXPECT_LT(before - view.Position().x, 0.7f * way);
+  driver.Wait(1);
+  EXPECT_NEAR(view.Position().x, tray.GetSlotPosition(0).x, 0.01f);
+}
+
 TEST_F(TapMatchScreen, ALevelIsWonWithItsLastTileHoweverThePlayerLeaves) {
   Open(2);
   Solve();
