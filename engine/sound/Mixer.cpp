@@ -63,6 +63,14 @@ void Mixer::OpenDevice() {
 }
 
 void Mixer::CloseDevice() {
+  // When silence was asked for, it comes softly first: the end of the device would cut a wave in two. One that has gone
+  // asks for nothing any more.
+  constexpr int LONGEST_FADE_MS = 50;
+  auto isFading = [this] {
+    auto lock = Lock();
+    return silences && gain > 0;
+  };
+  for (int ms = 0; device && ms < LONGEST_FADE_MS && isFading(); ++ms) SDL_Delay(1);
   if (device) SDL_CloseAudioDevice(std::exchange(device, 0));
   driver.clear();
 }

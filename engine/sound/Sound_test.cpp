@@ -116,7 +116,13 @@ TEST_F(SoundTest, AMissingDeviceIsSaidOnceAndADeviceIsUsed) {
   // No frame passes: only the device can bring it to its end.
   for (int i = 0; i < 200 && source.IsPlaying(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
   EXPECT_FALSE(source.IsPlaying());
+  // As at the end of the app: what still sounds has faded when the device goes.
+  source.clip = Tone(300, 1);
+  source.Play();
+  Mixer::Get().SetPaused(true);
   Mixer::Get().CloseDevice();
+  EXPECT_EQ(Loudest(Listen(0.01f)), 0);
+  Mixer::Get().SetPaused(false);
 }
 
 TEST_F(SoundTest, ADeviceThatHasGoneIsOpenedAgain) {
