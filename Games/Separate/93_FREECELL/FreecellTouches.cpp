@@ -58,6 +58,7 @@ void FreecellController::Grab(PileId source, const Card& card) {
     return;
   }
   PileOf(source).Shake(count);
+  PlayMoveSound(source);
 }
 
 Routine FreecellController::DragRoutine(PileId source, int count) {
