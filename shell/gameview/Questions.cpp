@@ -64,6 +64,9 @@ void VellumoGameView::ShowResumePopup() {
   UpdateCanTap(CanTapIndex::ResumePopupShowing, false);
   WhenNothingIsAsked([this] {
     AdjustResumeTexts();
+    // Heard when it is seen.
+    bool isCovered = LoaderView::instance->loaderCover->IsActive();
+    resumePopup->popup->entryAnimation.sound.delay = isCovered ? LoadingCover::SECONDS_TO_MIDDLE : 0;
     Ask(resumePopup, CanTapIndex::ResumePopupShowing);
   });
 }

@@ -12,6 +12,9 @@ class LoadingCover : public Component {
   std::vector<Ref<RectPlace>> sheets;
   std::array<Ref<SceneObject>, 3> balls;
 
+  // Until a falling cover lays bare the middle of the screen.
+  static constexpr float SECONDS_TO_MIDDLE = 0.35f;
+
   // These end when the last sheet has arrived. They don't stand still with the game.
   Routine RiseCo();
   Routine FallCo();
