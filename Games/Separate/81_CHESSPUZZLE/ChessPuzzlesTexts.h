@@ -110,8 +110,8 @@ constexpr StringaTradotta FIND_MATE{.english = "Find the mate in {1} as {0}",
                                     .german = "Finde das Matt in {1} für {0}",
                                     .french = "Trouve le mat en {1} avec les {0}",
                                     .italian = "Scacco matto in {1} con {0}",
-                                    .spanish = "Encuentra el mate en {1} con {0}",
-                                    .portuguese = "Encontra o mate em {1} com {0}"};
+                                    .spanish = "Da mate en {1} con {0}",
+                                    .portuguese = "Dá mate em {1} com {0}"};
 
 // And {1} is the colour of its pieces.
 constexpr StringaTradotta YOU_PLAY_AS{
