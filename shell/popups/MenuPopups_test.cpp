@@ -162,7 +162,7 @@ TEST_F(MenuPopupsTest, AToastSaysItsSentenceAndGoes) {
   ToastPopupView::ShowToast("Second sentence");
   driver.Expect("Second sentence");
   EXPECT_FALSE(driver.Sees("First sentence"));
-  driver.Wait(3);
+  driver.Wait(5);
   EXPECT_FALSE(driver.Sees("Second sentence"));
 
   OpenGame();

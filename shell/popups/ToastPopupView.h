@@ -7,7 +7,8 @@
 class ToastPopupView : public TalquinPopupView {
  public:
   Ref<Label> text;
-  float showDuration = 2.5f;
+  // Two lines take that long to read.
+  float showDuration = 5;
 
   static void ShowToast(const std::string& message);
   static void ShowToast(const StringaTradotta& message) { ShowToast(message.GetStringaTradotta()); }
