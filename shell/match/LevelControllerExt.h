@@ -175,7 +175,8 @@ class LevelControllerExt : public LevelController {
   // ---- Small helpers ----
 
   void UpdateLevel(int newLevel);
-  // In the world; games line their boards up with it.
+  // In the world; games line their boards up with it, in OnAfterFrame: before that it may still stand where it was in a
+  // window of another size.
   static float CloseButtonWorldPosBottomY();
   void PlayAudio(const Clip& clip, const PlayOptions& options = {}, float delay = 0);
   static void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});

@@ -124,7 +124,6 @@ void SolitaireController::ShowGame() {
 // ---- The finger ----
 
 void SolitaireController::OnFrame() {
-  cardTable->AdjustYOffset(CloseButtonWorldPosBottomY());
   // Another finger may have opened a popup.
   if (!canTap()) return drag.Stop();
   if (distanceLaidOut != CardTable::VerticalDistance(verticalDistance) && !drag.IsRunning()) ShowGame();

@@ -36,6 +36,7 @@ class SolitaireController : public LevelControllerExt {
 
   void OnFirstFrame() override;
   void OnFrame() override;
+  void OnAfterFrame() override { cardTable->AdjustYOffset(CloseButtonWorldPosBottomY()); }
   void Initialize() override;
   bool GameHasDoneSomething() override { return game && game->NumMoves() > 0; }
   void GameIsAboutToExit() override;

@@ -52,6 +52,7 @@ class FreecellController : public LevelControllerExt {
 
   void OnFirstFrame() override;
   void OnFrame() override;
+  void OnAfterFrame() override { cardTable->AdjustYOffset(CloseButtonWorldPosBottomY()); }
   void Initialize() override;
   bool GameHasDoneSomething() override { return deal && deal->numMoves > 0; }
   bool CanRestart() override { return true; }

@@ -17,7 +17,6 @@ constexpr float MEANT_FOR_CASCADE = 1.2f;
 }  // namespace
 
 void FreecellController::OnFrame() {
-  cardTable->AdjustYOffset(CloseButtonWorldPosBottomY());
   // Another finger may have opened a popup.
   if (!canTap()) return drag.Stop();
   if (heightOfUndoButton != HeightOfUndoButton() && !drag.IsRunning()) ShowDeal();

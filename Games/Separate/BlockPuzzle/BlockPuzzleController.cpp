@@ -101,13 +101,17 @@ void BlockPuzzleController::AdjustBackground() {
   float bottom = camera.PixelToWorld({0, covered, 0}).y, top = CloseButtonWorldPosBottomY();
   float gap = (top - bottom - BOARD_SIZE - TRAY_HEIGHT) / 3;
   board->SetLocalPosition({0, top - gap - BOARD_SIZE / 2, 0});
+  Vec3 before = tray->Position();
   tray->SetLocalPosition({0, bottom + gap + TRAY_HEIGHT / 2, 0});
+  // A banner may come while a piece is in the hand, and that stays there.
+  for (const Ref<Piece>& piece : alivePieces) {
+    if (piece && piece->IsInHand()) piece->Object().SetPosition(piece->Object().Position() + before - tray->Position());
+  }
 }
 
 // ---- The finger ----
 
 void BlockPuzzleController::OnFrame() {
-  AdjustBackground();
   const Input& input = Input::Get();
   if (!input.Primary().isHeld || !canTap() || drag.IsRunning()) return;
   const Touch& touch = *std::ranges::find(input.Touches(), input.Primary().finger, &Touch::finger);

@@ -45,6 +45,7 @@ class BlockPuzzleController : public LevelControllerExt {
 
   void OnFirstFrame() override;
   void OnFrame() override;
+  void OnAfterFrame() override { AdjustBackground(); }
 
   bool GameHasDoneSomething() override;
   bool CanRestart() override { return true; }

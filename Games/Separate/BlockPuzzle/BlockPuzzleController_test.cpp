@@ -175,6 +175,19 @@ TEST_F(BlockPuzzleScreen, APieceStaysUnderAMouseAndComesUpAboveAFinger) {
   EXPECT_GT(heightInHand(1), 0.8);
 }
 
+TEST_F(BlockPuzzleScreen, APieceStaysInTheHandWhenABannerLiftsTheTray) {
+  OpenWith(GameBeforeALine());
+  Frames(5);
+  Take(0, {8, 0});
+  const SceneObject& tray = *game->trayPlaces[0];
+  const SceneObject& piece = tray.GetInChildren<Piece>()->Object();
+  float inHand = piece.Position().y, below = tray.Position().y;
+  game->OnBannerHeightChanged(100);
+  Frame();
+  EXPECT_GT(tray.Position().y, below + 0.1f);
+  EXPECT_NEAR(piece.Position().y, inHand, 0.01);
+}
+
 TEST_F(BlockPuzzleScreen, AnExtraLifeBringsPiecesThatFit) {
   OpenWith(StuckGame());
   EXPECT_FALSE(Saved());

@@ -29,6 +29,7 @@ class Piece : public Component {
   // Where it is held, and how far it has come there from the tray: 1 is all the way.
   void Drag(Vec2 target, float lifted);
   void Return();
+  bool IsInHand() const { return lifted > 0 && !IsMoving(); }
   // On its way by itself, so nobody can take it.
   bool IsMoving() const { return motion->IsRunning(); }
 
