@@ -65,7 +65,8 @@ class LevelView : public Component {
   // The fine cells of the level at a pixel of the screen.
   Vec2 GetLevelPositionFromScreenPosition(Vec2 pixel) const;
 
-  void OnFrame() override { UpdateScaleAndPosition(); }
+  // By then the canvas has the size in which it will be drawn.
+  void OnAfterFrame() override { UpdateScaleAndPosition(); }
   void OnDestroy() override { Level::OnFinished.Remove(finishListener); }
 
  private:
