@@ -185,6 +185,10 @@ TEST_F(EventSystemTest, SliderFollowsTheFinger) {
   EXPECT_EQ(Play("pc/mn/mf/rf//"), "");
   EXPECT_EQ(values, "0.5 0.8 0.5 ");
   EXPECT_NEAR(slider.handle->Object().LocalPosition().x, 0, 0.01f);
+  // Gripped beside its middle, the handle doesn't leap.
+  slider.Show(0.41f);
+  Play("pc/mn/rn//");
+  EXPECT_EQ(values, "0.5 0.8 0.5 0.7 ");
 }
 
 TEST_F(EventSystemTest, CanvasStandsWhereTheCameraSeesIt) {

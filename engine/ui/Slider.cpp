@@ -18,10 +18,12 @@ void Slider::Show(float newValue) {
 
 void Slider::OnPointerDown(PointerEvent& event) {
   onPressed.Raise();
-  Follow(event);
+  bool isOnHandle = handle && handle->Box().Contains(PixelToLocal(handle->Object(), event.position));
+  grip = isOnHandle ? value - ValueAt(event) : 0;
+  if (!isOnHandle) Follow(event);
 }
 
-void Slider::Follow(const PointerEvent& event) {
+float Slider::ValueAt(const PointerEvent& event) const {
   Rect box = PlaceOf(Object()).Box();
-  if (box.width > 0) SetValue((PixelToLocal(Object(), event.position).x - box.x) / box.width);
+  return box.width > 0 ? (PixelToLocal(Object(), event.position).x - box.x) / box.width : value;
 }

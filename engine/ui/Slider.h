@@ -3,7 +3,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectPlace.h"
 
-// Chooses a value from 0 to 1 by a handle on its rectangle; a touch anywhere on it brings the handle there.
+// Chooses a value from 0 to 1 by a handle on its rectangle; a touch beside the handle brings it there.
 class Slider final : public Component,
                      public PointerDownHandler,
                      public PointerUpHandler,
@@ -34,7 +34,10 @@ class Slider final : public Component,
   }
 
  private:
-  void Follow(const PointerEvent& event);
+  float ValueAt(const PointerEvent& event) const;
+  void Follow(const PointerEvent& event) { SetValue(ValueAt(event) + grip); }
 
   float value = 0;
+  // From where the finger holds the handle to its middle.
+  float grip = 0;
 };

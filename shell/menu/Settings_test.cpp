@@ -16,11 +16,11 @@ class SettingsTest : public MenuTest {
 
 TEST_F(SettingsTest, WhatThePlayerSetsCountsAtOnceAndNextTime) {
   OpenSettings();
-  driver.Drag({605, 418}, {375, 418});
+  driver.Drag({619, 418}, {375, 418});
   SettingsManager::Instance->LoadSettings();
   EXPECT_NEAR(AdsManager::instance().volume, 0.5f, 0.01f) << "also for who changes nothing else";
-  driver.Drag({605, 564}, {100, 564});
-  driver.Drag({605, 710}, {375, 710});
+  driver.Drag({619, 564}, {100, 564});
+  driver.Drag({619, 710}, {375, 710});
   driver.Tap("VibrationToggle");
   driver.Tap("TargetedAdsToggle");
   for (const char* value : {"50 %", "Low", "45"}) EXPECT_TRUE(driver.Sees(value)) << value;
