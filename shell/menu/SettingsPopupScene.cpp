@@ -107,6 +107,7 @@ void AddSettingsPopup(SceneObject& canvas) {
                                   PopupTexts::PRIVACY_POLICY.GetStringaTradotta());
   Label& terms = AddLabel(panel, "Links", InPanel(0, LINKS, {CONTENT, 50}), links, LINK);
   terms.catchesTouches = true;
+  terms.touchMargin = 10;
   terms.Object().Add<TermsHyperlinkHandler>();
   AddLabel(panel, "Version", InPanel(0, VERSION, {CONTENT, 36}), fmt::format("Vellumo {}", BuildSettings::APP_VERSION),
            SMALL_PRINT, Look::INK_SOFT);

@@ -40,6 +40,16 @@ TEST_F(SettingsTest, WhatThePlayerSetsCountsAtOnceAndNextTime) {
   EXPECT_TRUE(stored.targetedAds);
 }
 
+TEST_F(SettingsTest, LinksAreAlsoHitJustAboveAndBelow) {
+  for (float y : {1003.f, 1059.f}) {
+    OpenSettings();
+    driver.Tap({460, y});
+    driver.Expect("Kept on your device");
+    driver.Tap("Close");
+    driver.Wait(1);
+  }
+}
+
 TEST_F(SettingsTest, StepsGiveWholeFrameRatesWithinTheirRange) {
   SettingsManager& settings = *SettingsManager::Instance;
   struct Case {

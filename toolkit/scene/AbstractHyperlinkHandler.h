@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
 
@@ -10,7 +11,15 @@ class AbstractHyperlinkHandler : public Component, public ClickHandler {
 
   void OnClick(PointerEvent& event) override {
     auto* label = Object().Get<Label>();
-    std::string linkId = label ? label->LinkAt(event.position) : "";
-    if (!linkId.empty()) OnLinkIDClick(linkId);
+    if (!label) return;
+    // Fingers are thicker than a line: a touch that hits no link means the one just above or below.
+    float reach = REACH * Canvas::RootOf(Object())->PixelsPerUnit();
+    for (float away : {0.f, reach, -reach}) {
+      std::string linkId = label->LinkAt(event.position + Vec2{0, away});
+      if (!linkId.empty()) return OnLinkIDClick(linkId);
+    }
   }
+
+ private:
+  static constexpr float REACH = 18;  // in canvas units
 };
