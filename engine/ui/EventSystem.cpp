@@ -5,6 +5,7 @@
 #include "engine/core/Layers.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Overlay.h"
 #include "engine/ui/Picking.h"
 
 namespace {
@@ -104,11 +105,12 @@ void EventSystem::SendPointerEvents() {
     pointer.event.movement = touch.movement;
     pointer.event.position = touch.position;
     if (touch.movement != Vec2{}) Move(pointer);
-    if (!touch.IsOver()) continue;
-    if (touch.phase == TouchPhase::Ended) {
+    if (touch.phase == TouchPhase::Cancelled || IsCovered(pointer)) {
+      Cancel(pointer);
+    } else if (touch.phase == TouchPhase::Ended) {
       Release(pointer);
     } else {
-      Cancel(pointer);
+      continue;
     }
     std::erase_if(pointers, [&](const auto& p) { return p.get() == &pointer; });
   }
@@ -116,6 +118,13 @@ void EventSystem::SendPointerEvents() {
     SceneObject* target = FindHandler<WheelHandler>(Topmost(input.Primary().position));
     Send(target, "OnWheel", &WheelHandler::OnWheel, input.Wheel());
   }
+}
+
+bool EventSystem::IsCovered(const Pointer& pointer) const {
+  const Ref<SceneObject>& pressed = pointer.event.pressed;
+  SceneObject* hit = pressed ? Topmost(pointer.event.position) : nullptr;
+  const auto* overlay = hit ? hit->GetInParents<Overlay>() : nullptr;
+  return overlay && !pressed->IsWithin(overlay->Object());
 }
 
 void EventSystem::Press(Pointer& pointer, const Touch& touch) {

@@ -112,6 +112,8 @@ class EventSystem final : public FrameSystem {
   };
 
   SceneObject* Topmost(Vec2 pixel) const;
+  // By what has come up since the press, and takes the tap away, also from a finger that rests until it has gone again.
+  bool IsCovered(const Pointer& pointer) const;
   void Press(Pointer& pointer, const Touch& touch);
   void Move(Pointer& pointer);
   void Drag(Pointer& pointer);

@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Overlay.h"
 #include "engine/ui/Slider.h"
 
 namespace {
@@ -173,6 +174,19 @@ TEST_F(EventSystemTest, PlainButton) {
   Play("pcrc///");
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(EventSystem::Get().Selected(), nullptr);
+}
+
+TEST_F(EventSystemTest, WhatComesUpOverAPressedButtonTakesItsTapAway) {
+  Scene scene;
+  scene.key.Add<DownEar>();
+  scene.key.Add<ClickEar>();
+  EXPECT_EQ(Play("pc/"), "key down; ");
+  SceneObject& popup = AddBox(scene.canvas.Object(), "popup", Filling(), {}).Object();
+  popup.Add<Overlay>();
+  EXPECT_EQ(Play("/"), "key exit; key up; ");
+  // Another finger has answered it meanwhile.
+  popup.SetActive(false);
+  EXPECT_EQ(Play("rc//"), "");
 }
 
 TEST_F(EventSystemTest, SliderFollowsTheFinger) {
