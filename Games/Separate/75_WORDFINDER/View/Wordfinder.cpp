@@ -233,7 +233,7 @@ void Wordfinder::PlaceLetter(const LetterAndPos& letter, float delay) {
   auto show = [tile = Ref(grid->GetTile(letter.pos)), c = letter.c,
                pulse = Pulse(guessBulgeTime, guessBulgePauseTime)] {
     tile->SetLetter(c);
-    AnimUtils::Bulge(*tile->face, pulse);
+    tile->Bulge(pulse);
   };
   if (delay <= 0) return show();
   Sequence(grid->Object()).Wait(delay).Call(show);

@@ -46,17 +46,23 @@ Sequence PopIn(SceneObject& object, float delay) {
 
 // ---- The crossword ----
 
-void Tile::Reset(bool belongsToWord) {
+void Tile::Reset(bool belongsToWord, float delay) {
   face->SetActive(belongsToWord);
   face->SetLocalPosition({});
   notFilled->SetActive(true);
   filled->SetActive(false);
+  growing = PopIn(*face, delay);
 }
 
 void Tile::SetLetter(char32_t letter) {
   notFilled->SetActive(false);
   filled->SetActive(true);
   text->SetText(ToUtf8({&letter, 1}));
+}
+
+void Tile::Bulge(const BulgeOptions& options) {
+  growing->Kill();
+  growing = AnimUtils::Bulge(*face, options);
 }
 
 void Tile::Shake() {
@@ -69,9 +75,7 @@ void CrosswordGrid::LoadCrossword(const Crossword& crossword) {
   SetNumTiles(crossword.Grid().Width(), crossword.Grid().Height());
   Object().Get<ScaleToFit>()->Fit();
   for (auto [letter, x, y] : crossword.Grid()) {
-    Tile& tile = GetTile(x, y);
-    tile.Reset(letter != 0);
-    if (letter) PopIn(*tile.face, float(x + y) * ENTRY_STAGGER);
+    GetTile(x, y).Reset(letter != 0, float(x + y) * ENTRY_STAGGER);
   }
 }
 

@@ -3,6 +3,7 @@
 #include "BrenvikFramework/Sequence.h"
 #include "Games/Separate/75_WORDFINDER/Crossword.h"
 #include "engine/ui/Graphic.h"
+#include "toolkit/scene/AnimUtils.h"
 #include "toolkit/touch/FlexGrid.h"
 
 namespace Wordfinder {
@@ -16,12 +17,15 @@ class Tile : public Component {
   Ref<SceneObject> notFilled, filled;
   Ref<Label> text;
 
-  void Reset(bool belongsToWord);
+  // Pops in after so many seconds, with its letter hidden.
+  void Reset(bool belongsToWord, float delay);
   void SetLetter(char32_t letter);
+  // Also while it still pops in.
+  void Bulge(const BulgeOptions& options);
   void Shake();
 
  private:
-  Transient<Sequence> lastShakeSeq;
+  Transient<Sequence> lastShakeSeq, growing;
 };
 
 class CrosswordGrid : public FlexGrid<Tile> {
