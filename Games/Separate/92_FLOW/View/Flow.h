@@ -68,7 +68,11 @@ class Flow : public LevelSeries {
 
   void AnimateLineComplete(const Line& line);
   void BulgeOther(Vec2Int dot);
-  void Bulge(Image& circle) { AnimUtils::Bulge(circle, Pulse(lineCompleteBulgeTime, lineCompleteBulgePauseTime)); }
+  // A dot may still be growing or shrinking, and goes on from there.
+  void Bulge(Image& circle) {
+    Sequence::KillAllWithin(circle.Object());
+    AnimUtils::Bulge(circle, Pulse(lineCompleteBulgeTime, lineCompleteBulgePauseTime));
+  }
   void PlayPianoSound(float pitch) { PlayAudio(pianoSound, {.pitch = pitch, .volume = 0.5f}); }
   void PlayNote(int step) { PlayPianoSound(SoundAscender::GetPitch(step)); }
   void PlayChord();

@@ -86,6 +86,17 @@ TEST_F(FlowScreen, AHintGivesWayToTheCelebration) {
   EXPECT_FALSE(hint.CurrentlyShowing());
 }
 
+TEST_F(FlowScreen, ADotThatAQuickLineReachesShrinksSoftly) {
+  OpenRows();
+  Draw({{0, 0}, {4, 0}});
+  const SceneObject& dot = game->grid->GetTile(4, 0).circle->Object();
+  for (int frame = 0; frame < 30; ++frame) {
+    float before = dot.LocalScale().x;
+    driver.Wait(0);
+    EXPECT_LT(before - dot.LocalScale().x, 0.2f);
+  }
+}
+
 TEST_F(FlowScreen, LinesSnapToTheirDotAndGiveWayOnlyToAFingerThatMeansIt) {
   OpenRows();
   Draw({{0, 1}, {3, 1}});
