@@ -163,7 +163,8 @@ void Wordfinder::UpdateGuessText() {
 
 // By then the finger is gone and the text goes too, unless the next word has begun.
 void Wordfinder::UpdateGuessTextAfter(float seconds) {
-  DoAfterDelay(seconds, [self = Ref(this)] { self->UpdateGuessText(); });
+  updatingGuessText.Stop();
+  updatingGuessText = DoAfterDelay(seconds, [self = Ref(this)] { self->UpdateGuessText(); });
 }
 
 void Wordfinder::OnTouchEnded() {
@@ -190,7 +191,7 @@ void Wordfinder::OnTouchEnded() {
 }
 
 void Wordfinder::BulgeAndRemoveGuessText() {
-  AnimUtils::Bulge(*guessText, Pulse(guessBulgeTime, guessBulgePauseTime));
+  guessBulger.Bulge(*guessText, Pulse(guessBulgeTime, guessBulgePauseTime));
   UpdateGuessTextAfter(2 * (guessBulgeTime + guessBulgePauseTime));
 }
 

@@ -81,6 +81,8 @@ class Wordfinder : public LevelSeries {
   std::optional<GameState<StateForDiff>> state;
   ParticleSystemPool correctLetterEffectPool;
   SoundAscender hintSoundAscender;
+  Bulger guessBulger;
+  RoutineHandle updatingGuessText;
 };
 
 }  // namespace Wordfinder
