@@ -92,7 +92,8 @@ LoadingCover& AddLoadingCover(SceneObject& canvas) {
     cover.sheets.push_back(sheet.Place());
     return sheet.Object();
   };
-  SceneObject& back = addSheet("Back", Filling({.top = -EDGE}), Look::SUN, PaperSheet::Edge::Wave);
+  Placement whole{.anchorMin = BOTTOM_LEFT, .anchorMax = TOP_RIGHT, .pivot = BOTTOM, .size = {0, EDGE}};
+  SceneObject& back = addSheet("Back", whole, Look::SUN, PaperSheet::Edge::Wave);
   FillWithPattern(AddElement(back, "BelowEdge", Filling({.top = EDGE})));
 
   SceneObject& vello = AddElement(back, "Vello", At(CENTER, {0, 110}, {0, 0}));
