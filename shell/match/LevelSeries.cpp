@@ -169,7 +169,8 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
   game.popupWin->entryAnimation = {.scale = ScaleAnimation{{0.7f, 0.7f, 1}, in},
                                    .opacity = OpacityAnimation{0, {.duration = 0.15f}},
                                    .sound = {.sound = {FindClip("sounds/appear")}}};
-  game.popupWin->exitAnimation = {.scale = ScaleAnimation{{0.94f, 0.94f, 1}, out}, .opacity = OpacityAnimation{0, out}};
+  game.popupWin->exitAnimation = {.scale = ScaleAnimation{{0.94f, 0.94f, 1}, out},
+                                  .opacity = OpacityAnimation{0, {.duration = out.duration}}};
   card.SetActive(false);
 
   game.confetti = AddConfetti(win, At(CENTER, {}, {}));

@@ -35,10 +35,10 @@ void AddToastPopup(SceneObject& canvas) {
   SceneObject& object = AddElement(canvas, "Toast", At(BOTTOM, {0, ABOVE_EDGE}, SIZE));
   object.Add<CanvasGroup>();
   auto& transition = object.Add<BTransition>();
-  AnimationParameters open{.duration = 0.25f, .curve = Look::Back()}, close{.curve = Look::In()};
+  AnimationParameters open{.duration = 0.25f, .curve = Look::Back()};
   transition.entryAnimation = {.movement = MovementAnimation{.vector = {0, -RISE, 0}, .parameters = open},
                                .opacity = OpacityAnimation{0, {.duration = 0.15f}}};
-  transition.exitAnimation = {.opacity = OpacityAnimation{0, close}};
+  transition.exitAnimation.opacity = OpacityAnimation{0, {.duration = 0.2f}};
   auto& popup = object.Add<ToastPopupView>();
   AddImage(object, "Bubble", Filling(), "kit/toast").catchesTouches = false;
   // Three lines become two of smaller letters.

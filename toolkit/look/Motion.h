@@ -11,7 +11,7 @@ AnimationCurve Bezier(Vec2 first, Vec2 second);
 
 const AnimationCurve& Out();    // for what was set in motion by the player
 const AnimationCurve& Back();   // goes a little too far, for what appears
-const AnimationCurve& In();     // for what leaves
+const AnimationCurve& In();     // for what leaves; too steep at its end for a fade, which would break off
 const AnimationCurve& InOut();  // for what moves on by itself
 
 }  // namespace Look

@@ -14,7 +14,7 @@ void SetMotion(BTransition& transition) {
                                .opacity = OpacityAnimation{0, {.duration = 0.15f}},
                                .sound = {.sound = {FindClip("sounds/appear")}}};
   transition.exitAnimation = {.scale = ScaleAnimation{{0.94f, 0.94f, 1}, close},
-                              .opacity = OpacityAnimation{0, close},
+                              .opacity = OpacityAnimation{0, {.duration = close.duration}},
                               .sound = {.sound = {FindClip("sounds/disappear")}}};
 }
 
