@@ -12,6 +12,7 @@ constexpr float BAR_WIDTH = 10, BAR_FROM_SIDE = 13, BAR_FROM_ENDS = 30;
 void ScrollViewAutoHide::OnFirstFrame() {
   posizioneIniziale = scrollBar->AnchoredPosition();
   scrollBar->SetAnchoredPosition(posizioneIniziale + Vec2{distanzaNascosto, 0});
+  scrollBar->Object().SetActive(true);
   oldValoreScrollRect = scrollRect->VerticalPosition();
 }
 
@@ -59,5 +60,7 @@ ScrollViewAutoHide& AddScrollBar(ScrollView& view) {
   auto& hider = view.Object().Add<ScrollViewAutoHide>();
   hider.scrollRect = view;
   hider.scrollBar = PlaceOf(bar);
+  // It lies hidden only from its first frame on.
+  bar.SetActive(false);
   return hider;
 }
