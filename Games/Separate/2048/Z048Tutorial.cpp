@@ -35,11 +35,11 @@ Actor& AddTile(SceneObject& stage, int value, int column, int row) {
   return Act(tile);
 }
 
-// Two tiles of a row that slide to its left end and become one.
+// Two tiles of a row that slide to its left end and become one. They go when that covers them.
 void AddPair(SceneObject& stage, int value, int firstColumn, int secondColumn, int row) {
   Vec2 end = PlaceOfCell(0, row);
-  AddTile(stage, value, firstColumn, row).Move(SLIDE, end, MEET - SLIDE).Fade(MEET, 0, 0.05f);
-  AddTile(stage, value, secondColumn, row).Move(SLIDE, end, MEET - SLIDE).Fade(MEET, 0, 0.05f);
+  AddTile(stage, value, firstColumn, row).Move(SLIDE, end, MEET - SLIDE).Fade(MEET + 0.1f, 0, 0.05f);
+  AddTile(stage, value, secondColumn, row).Move(SLIDE, end, MEET - SLIDE).Fade(MEET + 0.1f, 0, 0.05f);
   AddTile(stage, value * 2, 0, row).Appear(MEET);
 }
 
