@@ -652,6 +652,22 @@ TEST_F(GameFrameTest, AGameThatForgetsItsBaseLeadsBackToTheMenu) {
   }
 }
 
+TEST_F(GameFrameTest, AGameThatBreaksAtItsStartLeadsHomeWithAWord) {
+  struct Breaks : PuppetGame {
+    void OnFirstFrame() override {
+      PuppetGame::OnFirstFrame();
+      throw std::runtime_error("broken");
+    }
+  };
+  Templates::Register("Breaks", [](SceneObject& game) { game.Add<Breaks>(); });
+  Start({.id = "Breaks", .picture = "chess"}, Difficulty::Medium);
+  driver.Expect("can't be opened");
+  errors.Forgive();
+  driver.Wait(1);
+  EXPECT_FALSE(IsPlaying());
+  driver.Expect("Cards");
+}
+
 TEST_F(GameFrameTest, AQuestionTakesOnlyOneAnswer) {
   PuppetGame& game = Play({});
   game.OnDidLoad();
