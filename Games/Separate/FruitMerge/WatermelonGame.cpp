@@ -168,11 +168,15 @@ void WatermelonGame::OnFrame() {
   ReadTouches();
   MakeWayForHolder();
   if (CanTakeInput() && !ToastIsShowing()) ConsiderSuggestingSweep();
-  if (previewPlace != PlaceOf(PreviewPanel()).WorldCenter()) PositionNextPreviewFruits();
   // Frozen fruits would not stop it.
   verticalDottedLine->Object().SetActive(!box->IsFrozen() || doingUndo);
   verticalDottedLine->DoUpdate(currentFruit->dotColor, currentFruit->Pos().x, box->InitialFruitPosY(),
                                verticalDottedLineEndY);
+}
+
+// The next fruits lie on their card, which stands where it will be drawn by then, also in a new window size.
+void WatermelonGame::OnAfterFrame() {
+  if (currentFruit && previewPlace != PlaceOf(PreviewPanel()).WorldCenter()) PositionNextPreviewFruits();
 }
 
 bool WatermelonGame::CanTakeInput() const {

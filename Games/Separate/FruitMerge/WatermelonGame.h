@@ -66,6 +66,7 @@ class WatermelonGame : public LevelControllerExt {
 
   void OnFirstFrame() override;
   void OnFrame() override;
+  void OnAfterFrame() override;
 
   bool GameHasDoneSomething() override { return numMoves > 0; }
   bool CanRestart() override { return true; }
