@@ -18,12 +18,16 @@ auto ForX(SDL_Window* window) {
 }
 
 // The system paints it there whenever it has to, also while nobody here listens.
-void SetBackground(Display* display, Window window, Visual* visual, std::span<std::uint32_t> pixels, int width) {
+void SetBackground(Display* display, Window window, std::span<std::uint32_t> pixels, int width) {
+  XWindowAttributes attributes;
+  XGetWindowAttributes(display, window, &attributes);
+  // Displays with other pixels have become rare, and wait for the renderer.
+  if (attributes.depth != 24) return;
   int height = int(pixels.size()) / width;
   // Red and blue change places.
   for (std::uint32_t& pixel : pixels) pixel = (pixel & 0xFF) << 16 | (pixel & 0xFF00) | (pixel >> 16 & 0xFF);
   auto* bytes = reinterpret_cast<char*>(pixels.data());
-  XImage* image = XCreateImage(display, visual, 24, ZPixmap, 0, bytes, width, height, 32, 0);
+  XImage* image = XCreateImage(display, attributes.visual, 24, ZPixmap, 0, bytes, width, height, 32, 0);
   Pixmap picture = XCreatePixmap(display, window, width, height, 24);
   GC context = XCreateGC(display, picture, 0, nullptr);
   XPutImage(display, picture, context, image, 0, 0, 0, 0, width, height);
@@ -44,15 +48,12 @@ bool HasInnerWindows() {
 
 void ShowWithPicture(SDL_Window* window, std::span<std::uint32_t> pixels, int width) {
   auto [display, outer] = ForX(window);
-  XWindowAttributes attributes;
-  XGetWindowAttributes(display, outer, &attributes);
-  // Displays with other pixels have become rare, and wait for the renderer.
-  if (attributes.depth == 24) SetBackground(display, outer, attributes.visual, pixels, width);
+  SetBackground(display, outer, pixels, width);
   SDL_ShowWindow(window);
   XClearWindow(display, outer);
 }
 
-SDL_Window* OpenInside(SDL_Window* window) {
+SDL_Window* OpenInside(SDL_Window* window, std::uint32_t color) {
   auto [display, outer] = ForX(window);
   int width = 0, height = 0;
   SDL_GetWindowSize(window, &width, &height);
@@ -70,6 +71,11 @@ SDL_Window* OpenInside(SDL_Window* window) {
   if (!found) XDestroyWindow(display, inner);
   // The picture has done its work, and would be seen again at the edges of a window that grows.
   XSetWindowBackgroundPixmap(display, outer, None);
+  if (!found) return nullptr;
+  // With nothing there the desktop would be seen through them. The inner one does without: a colour would wipe it
+  // whenever its size changes, and flash where another window has just gone.
+  SetBackground(display, outer, {&color, 1}, 1);
+  XSetWindowBackgroundPixmap(display, inner, None);
   return found;
 }
 

@@ -13,8 +13,9 @@ struct SDL_Window;
 bool HasInnerWindows();
 // Shows a window with a picture: rows of that width from the top, each pixel 0xAABBGGRR. Uses the pixels up.
 void ShowWithPicture(SDL_Window* window, std::span<std::uint32_t> pixels, int width);
-// For OpenGL. None when the system has no OpenGL.
-SDL_Window* OpenInside(SDL_Window* window);
+// For OpenGL. None when the system has no OpenGL. Where the window grows it has that colour, 0xAABBGGRR, until the next
+// frame.
+SDL_Window* OpenInside(SDL_Window* window, std::uint32_t color);
 // Keeps the inner one as large as the other.
 void Fill(SDL_Window* window, SDL_Window* inner);
 

@@ -64,6 +64,8 @@ SDL_Color Premultiplied(Color color) {
   return {byte(color.r * color.a), byte(color.g * color.a), byte(color.b * color.a), byte(color.a)};
 }
 
+std::uint32_t ToPixel(Color color) { return std::bit_cast<std::uint32_t>(Premultiplied(color)); }
+
 void SetColor(SDL_Renderer* renderer, Color color) {
   auto [r, g, b, a] = Premultiplied(color);
   SDL_SetRenderDrawColor(renderer, r, g, b, a);
@@ -156,7 +158,7 @@ void Window::StartRenderer() {
   auto make = [this](SDL_Window* place, Uint32 kind) {
     if (!renderer && place) renderer = SDL_CreateRenderer(place, -1, kind | (headless ? 0 : SDL_RENDERER_PRESENTVSYNC));
   };
-  if (HasInnerWindows()) inner = OpenInside(window);
+  if (HasInnerWindows()) inner = OpenInside(window, ToPixel(View{}.background));
   bool hasOpenGl = inner || !HasInnerWindows();
   make(inner, SDL_RENDERER_ACCELERATED);
   if (!renderer && inner) {
@@ -274,11 +276,10 @@ Bitmap Window::PictureInAdvance() {
   PaintFrame();
   const Rect& area = Screen::Get().AreaInWindow();
   Vec2Int size = SizeInPixels();
-  auto pixel = [](Color color) { return std::bit_cast<std::uint32_t>(Premultiplied(color)); };
-  Bitmap bitmap{size.x, size.y, std::vector(std::size_t(size.x) * size.y, pixel(View{}.background))};
+  Bitmap bitmap{size.x, size.y, std::vector(std::size_t(size.x) * size.y, ToPixel(View{}.background))};
   if (area.x > 0) painters[paintersUsed - 2].DrawInMemory(bitmap, 0);
   for (int y = 0; y < size.y; ++y) {
-    std::fill_n(&bitmap.At(int(area.x), y), int(area.width), pixel(Camera::MainView().background));
+    std::fill_n(&bitmap.At(int(area.x), y), int(area.width), ToPixel(Camera::MainView().background));
   }
   painters[paintersUsed - 1].DrawInMemory(bitmap, int(area.x));
   return bitmap;
