@@ -63,6 +63,8 @@ Routine MemoryController::DealRoutine() {
     // Two people sit opposite each other.
     float upsideDown = !isVsComputer && random.Below(2) == 0 ? 180 : 0;
     cards[id]->SetPicture(pictures[onTable[id]]);
+    // Nothing shows it before the first card is turned over, which should not wait for it.
+    pictures[onTable[id]].picture.Prefetch();
     // Drawn by itself: compilers differ in which argument of a call comes first.
     float angle = random.Range(-maxCardAngle, maxCardAngle) + upsideDown;
     cards[id]->JoinTable(random.InsideUnitCircle().Normalized() * startDistance, place, angle);
