@@ -1,5 +1,6 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Canvas.h"
 
@@ -44,6 +45,9 @@ void Polyline::Draw(Painter& painter) const {
 void PrefetchPictures(const SceneObject& tree) {
   for (const Image* image : tree.GetAllInChildren<Image>(Search::All)) image->picture.Prefetch();
   for (const Sprite* sprite : tree.GetAllInChildren<Sprite>(Search::All)) sprite->picture.Prefetch();
+  for (const Particles* effect : tree.GetAllInChildren<Particles>(Search::All)) {
+    for (const Picture& picture : effect->style.pictures) picture.Prefetch();
+  }
 }
 
 Image& AddImage(SceneObject& parent, std::string name, Placement placement, std::string_view picture, Color color) {
