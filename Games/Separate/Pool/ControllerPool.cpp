@@ -120,8 +120,9 @@ void ControllerPool::OnKeep(Tocco& finger) {
     cue->Aim(ball, Capped(drag));
     cue->ShowTrajectory(ball + direction * FreeWay(direction));
   }
-  // Softly, as a drag may begin far from the ball.
-  float distance = 1 + drag.Length() * DISTANCE_PER_DRAG;
+  // Softly, as a drag may begin far from the ball. And only while the stroke gets stronger: seen from farther away the
+  // same finger has dragged farther, and the table would shrink to nothing.
+  float distance = 1 + Capped(drag).Length() * DISTANCE_PER_DRAG;
   telecamera->distance = Lerp(telecamera->distance, distance, std::min(Clock::Get().DeltaTime() * 20, 1.f));
 }
 

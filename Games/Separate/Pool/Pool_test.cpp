@@ -202,6 +202,17 @@ TEST_F(PoolTest, AFingerThatRestsAimsAtOnePointWhileTheTableShrinks) {
   EXPECT_NEAR(game->cue->inputLine->Object().LocalRotation().Euler().z, aim, 0.1f);
 }
 
+TEST_F(PoolTest, TheTableStaysInSightHoweverFarTheFingerGoes) {
+  app.GetWindow().Resize({300, 667});
+  Open();
+  Ball(WHITE).Object().SetPosition({-6, 12});
+  auto width = [] { return Seen(POCKET).x - Seen(Vec2{-POCKET.x, POCKET.y}).x; };
+  float before = width();
+  driver.Press(1, Seen(Ball(WHITE).position()));
+  driver.Move(1, {740, 1320}, 2);
+  EXPECT_GT(width(), before / 2);
+}
+
 TEST_F(PoolTest, TheLineEndsAtTheFirstBallThatTheWhiteOneTouches) {
   Open();
   Ball(WHITE).Object().SetPosition({-6, -12});
