@@ -18,6 +18,8 @@ constexpr float SHUFFLE_SECONDS = 0.2f;
 constexpr float FADES_FROM = 3.6f, HIDDEN_FROM = 2.6f, BUTTON_FADE_SECONDS = 0.15f;
 // The same of the holder itself, from its middle to the card of the next fruits.
 constexpr float HOLDER_FADES_FROM = 1.6f, HOLDER_HIDDEN_FROM = 0.9f;
+// From the middle of the fruit that it holds to above its head, also with the largest one that comes.
+constexpr float HOLDER_REACHES = 4.1f;
 // After a drop the line comes back a moment after the next fruit.
 constexpr float SECONDS_BEFORE_LINE = 0.05f, LINE_FADE_SECONDS = 0.25f;
 // Beginners get only the smallest fruits.
@@ -248,8 +250,9 @@ void WatermelonGame::ShowHands() {
 
 void WatermelonGame::MakeWayForHolder() {
   // The next fruits must stay to be seen, and half a face behind them is no sight.
-  float room = PlaceOf(PreviewPanel().Child(0)).WorldCorners()[0].x - holder->Position().x;
-  float opacity = OpacityAt(room, HOLDER_HIDDEN_FROM, HOLDER_FADES_FROM);
+  Vec3 card = PlaceOf(PreviewPanel().Child(0)).WorldCorners()[0];
+  bool isBelow = card.y - box->InitialFruitPosY() > HOLDER_REACHES;
+  float opacity = isBelow ? 1 : OpacityAt(card.x - holder->Position().x, HOLDER_HIDDEN_FROM, HOLDER_FADES_FROM);
   float step = Clock::Get().DeltaTime() / BUTTON_FADE_SECONDS;
   for (const Ref<CanvasGroup>& button : besideHolder) {
     float distance = std::abs(PlaceOf(button->Object()).WorldCenter().x - holder->Position().x);
