@@ -127,8 +127,9 @@ void FreeUnusedPictures() {
 }
 
 void Picture::Prefetch() const {
-  // Without a display most frames are never drawn.
-  if (!texture || texture->IsInMemory() || !Window::Current()->isWatched) return;
+  // Without a display most frames are never drawn, and without a window none is.
+  const Window* window = Window::Current();
+  if (!texture || texture->IsInMemory() || !window || !window->isWatched) return;
   // As small as it comes: should that not do, a larger version follows soon after it was first drawn.
   texture->Need(std::numeric_limits<float>::max());
 }
