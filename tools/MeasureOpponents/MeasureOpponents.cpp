@@ -65,8 +65,8 @@ int main(int argumentCount, char** arguments) {
   if (!names.empty() && std::from_chars(names[0].begin(), names[0].end(), games).ptr == names[0].end()) {
     names.erase(names.begin());
   }
-  for (std::string_view name : names) {
-    if (std::ranges::find(GAMES, name, &Game::name) != std::end(GAMES) && games > 0) continue;
+  auto isGame = [](std::string_view name) { return std::ranges::count(GAMES, name, &Game::name) > 0; };
+  if (games < 1 || !std::ranges::all_of(names, isGame)) {
     std::fputs("usage: measure_opponents [GAMES] [NAME...]\n", stderr);
     return 2;
   }
