@@ -7,6 +7,7 @@
 #include <fstream>
 #include <map>
 #include <set>
+#include <stdexcept>
 
 #include "Games/Separate/81_CHESSPUZZLE/PuzzlesDB2.h"
 #include "foundation/ResourceLoading.h"
@@ -72,6 +73,7 @@ std::vector<PuzzleCompact> ReadSolved(const fs::path& folder) {
 
 void PackPuzzles(const fs::path& solved, const fs::path& data) {
   auto puzzles = ReadSolved(solved);
+  if (puzzles.empty()) throw std::runtime_error("There are no solved puzzles in " + solved.string());
   std::ranges::sort(puzzles, {}, &PuzzleCompact::rating);
 
   std::map<int, PuzzleBucket> bands;
@@ -82,8 +84,10 @@ void PackPuzzles(const fs::path& solved, const fs::path& data) {
       if (puzzle.themes >> theme & 1) ratings[theme].push_back(puzzle.rating);
   }
 
-  fs::remove_all(data);
   fs::create_directories(data);
+  // A band may have become empty. What else lies in the folder is not ours.
+  for (const auto& entry : fs::directory_iterator(data))
+    if (entry.path().filename().string().starts_with("puzzles_")) fs::remove(entry.path());
   for (auto& [band, bucket] : bands) {
     std::ranges::sort(bucket.puzzles, {}, &PuzzleCompact::id);
     BinaryWriter writer;
