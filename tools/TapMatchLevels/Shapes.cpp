@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <stdexcept>
 
 int Shape::Count() const {
   int count = 0;
@@ -17,6 +18,7 @@ bool Shape::IsSymmetric() const {
 std::vector<Shape> ReadShapes(const std::filesystem::path& file) {
   std::vector<Shape> shapes;
   std::ifstream stream(file);
+  if (!stream) throw std::runtime_error("Can't read " + file.string());
   bool isInShape = false, isHalf = false;
   for (std::string line; std::getline(stream, line);) {
     bool isRow = line.find_first_not_of("#.") == line.npos;

@@ -1,9 +1,11 @@
 #include "tools/Work/ResumableWork.h"
 
+#include <algorithm>
 #include <atomic>
 #include <fstream>
 #include <mutex>
 #include <optional>
+#include <stdexcept>
 #include <thread>
 
 namespace {
@@ -26,12 +28,12 @@ std::vector<std::string> RunResumably(const std::filesystem::path& file, int pie
                                       const std::function<std::string(int piece)>& compute) {
   auto results = ReadResults(file, pieces);
   // Ends a line that was cut off.
-  std::ofstream(file, std::ios::app) << '\n';
+  if (!(std::ofstream(file, std::ios::app) << '\n')) throw std::runtime_error("Can't write " + file.string());
   std::mutex mutex;
   std::atomic<int> next = 0;
   {
     std::vector<std::jthread> workers;
-    for (int i = 0; i < threads; ++i) {
+    for (int i = 0; i < std::max(threads, 1); ++i) {
       workers.emplace_back([&] {
         for (int piece; (piece = next++) < pieces;) {
           if (results[piece]) continue;
