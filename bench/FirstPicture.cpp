@@ -68,7 +68,13 @@ Times Start(Display* display, const char* program) {
     execl(program, program, nullptr);
     _exit(127);
   }
-  while (!ShowsPicture(display) && waitpid(process, nullptr, WNOHANG) == 0) usleep(2000);
+  while (!ShowsPicture(display)) {
+    if (waitpid(process, nullptr, WNOHANG) != 0) {
+      std::fprintf(stderr, "%s ended before it showed a picture\n", program);
+      std::exit(1);
+    }
+    usleep(2000);
+  }
   std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
   Times times{seconds.count(), WorkOf(process)};
   kill(process, SIGKILL);
