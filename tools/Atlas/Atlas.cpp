@@ -341,6 +341,9 @@ void MakePictures(const fs::path& assets, const fs::path& games, const fs::path&
       std::string svg = ReadText(file);
       Picture& picture = pictures.emplace_back();
       picture.name = file.stem().string();
+      // The list of a folder's pictures has spaces between its words.
+      if (picture.name.find(' ') != picture.name.npos)
+        throw std::runtime_error("A space in the name: " + file.string());
       for (const std::string& key : {folder, folder + "/" + picture.name}) {
         if (auto scale = scales.find(key); scale != scales.end()) picture.scale = scale->second;
       }
