@@ -335,6 +335,9 @@ void MakePictures(const fs::path& assets, const fs::path& games, const fs::path&
   std::map<std::string, std::string> fingerprints;
   for (auto& [folder, files] : folders) {
     std::ranges::sort(files, {}, &fs::path::filename);
+    // Only one of them would be seen.
+    if (auto twin = std::ranges::adjacent_find(files, {}, &fs::path::filename); twin != files.end())
+      throw std::runtime_error(fmt::format("Two pictures have one name: {} and {}", twin->string(), twin[1].string()));
     std::vector<Picture> pictures;
     std::string contents = fmt::format("{}", VERSION);
     for (const fs::path& file : files) {
