@@ -28,6 +28,8 @@ configure() {
 build() {
   local preset=$1
   shift
+  # What is dated in the future, as after the clock was set back, would be built again and again.
+  find . \( -path ./build -o -path ./.git \) -prune -o -type f -newermt now -exec touch {} + || true
   install_packages $(< packages.txt) $([ "$preset" != clang ] || echo clang)
   configure "$preset" && cmake --build --preset "$preset" --target "$@" >&2 && return
   if [ -n "$(find . ! -user "$(id -u)" ! -writable -print -quit)" ]; then
