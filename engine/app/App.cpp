@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 
 #include <SDL.h>
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <malloc.h>
 #include <time.h>
@@ -210,6 +211,10 @@ int App::Run() {
 }
 
 int RunApp(int argumentCount, char** arguments, void (*build)()) {
+  // Where one of these is closed, the log would go to whatever is opened next, such as the display.
+  for (int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) {
+    if (fcntl(stream, F_GETFD) < 0) open("/dev/null", O_RDWR);
+  }
   // Large blocks, such as textures, go back to the system as soon as they are free. The library would otherwise keep
   // more and more of them once it has seen a few come and go.
   constexpr int LARGE_BLOCK = 1 << 20;
