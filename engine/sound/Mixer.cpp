@@ -13,6 +13,12 @@ constexpr int DEVICE_FRAMES = 1024;
 constexpr int GLIDE_FRAMES = 240;
 constexpr float GLIDE = 1.f / GLIDE_FRAMES;
 
+// A sound server that hangs stops the app for half a minute whenever it is asked. So it is asked once.
+bool HangsSince(double start) {
+  constexpr double LONGEST_ANSWER = 10;
+  return Clock::Get().RealTime() - start > LONGEST_ANSWER;
+}
+
 float Approach(float value, float target) { return value + std::clamp(target - value, -GLIDE, GLIDE); }
 
 // Leaves quiet sound alone and bends what would be cut off at 1.
@@ -51,13 +57,15 @@ void Mixer::OpenDevice() {
   wish.callback = [](void* mixer, Uint8* bytes, int size) {
     static_cast<Mixer*>(mixer)->Mix({reinterpret_cast<float*>(bytes), size / sizeof(float)});
   };
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wish, nullptr, 0);
+  double start = Clock::Get().RealTime();
+  bool isThere = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && !HangsSince(start);
+  if (isThere) device = SDL_OpenAudioDevice(nullptr, 0, &wish, nullptr, 0);
   if (device) {
     driver = SDL_GetCurrentAudioDriver();
     SDL_PauseAudioDevice(device, 0);
   } else if (driver.empty()) {
     // The one that a desktop most likely has.
-    driver = "pulseaudio";
+    if (!HangsSince(start)) driver = "pulseaudio";
     EngineLog::Warning(fmt::format("There is no sound: {}", SDL_GetError()));
   }
 }
@@ -84,6 +92,7 @@ void Mixer::KeepDevice() {
   if (device) SDL_CloseAudioDevice(std::exchange(device, 0));
   // Only a library that starts anew finds a server that did.
   if (SDL_AudioInit(driver.c_str()) == 0 && SDL_GetNumAudioDevices(0) > 0) OpenDevice();
+  if (!device && HangsSince(now)) driver.clear();
 }
 
 void Mixer::SetVolume(float newVolume) {
