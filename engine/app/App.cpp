@@ -109,6 +109,8 @@ App::App(const AppSettings& settings)
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   // The click that brings the window forward means what lies under it, too.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  // Games hear keys, and no text. Input methods, as for Korean or Vietnamese, would keep the letters to themselves.
+  SDL_StopTextInput();
 
   if (settings.seed) Random::RepeatRun(*settings.seed);
   folder = settings.store;
