@@ -44,10 +44,12 @@ bool RunsOnSdl3() {
 // shape.
 SDL_Rect PlaceOnDisplay(Vec2Int size) {
   constexpr float TITLE_BAR = 0.03f, MARGIN = 0.03f;
-  SDL_Rect room;
-  if (SDL_GetDisplayUsableBounds(0, &room) != 0) {
+  SDL_Rect display, room;
+  if (SDL_GetDisplayBounds(0, &display) != 0 || SDL_GetDisplayUsableBounds(0, &room) != 0) {
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y};
   }
+  // Some desktops take a panel on the next display for one that leaves little or nothing of this one.
+  if (room.w < display.w / 2 || room.h < display.h / 2) room = display;
   // Wayland tells nobody how high the panels are, and chooses the place itself.
   constexpr int PANEL = 48;
   if (SDL_GetCurrentVideoDriver() == std::string_view("wayland")) room.h -= PANEL;
