@@ -79,14 +79,19 @@ constexpr float MARGIN_HEIGHT = 1334;
 void PaintMargins(Painter& painter, Vec2 window, float playWidth, Color shade) {
   static const Picture pattern = FindPicture("kit/cover-pattern");
   constexpr float STEP = 360;
-  Vec2 corner = Vec2{window.x / window.y, 1} * -MARGIN_HEIGHT / 2;
-  for (float y = corner.y; y < -corner.y; y += STEP) {
-    for (float x = corner.x; x < -corner.x; x += STEP) painter.Draw(pattern, {x, y, STEP, STEP}, Hex(0xFFFCF5, 0.3f));
-  }
   static const Picture sheet = FindPicture("kit/panel");
   constexpr float BEYOND = 120;  // leaves its round corners out of sight
-  painter.Draw(sheet, Rect::Around({}, {playWidth, MARGIN_HEIGHT + 2 * BEYOND}));
-  painter.Fill(Rect::Around({}, corner * -2), shade);
+  Vec2 corner = Vec2{window.x / window.y, 1} * -MARGIN_HEIGHT / 2;
+  // Side by side: with no graphics card, what the play area hides would take as long as all that is seen in it.
+  for (float left : {corner.x, playWidth / 2}) {
+    painter.PushClip({left, corner.y, -playWidth / 2 - corner.x, MARGIN_HEIGHT});
+    for (float y = corner.y; y < -corner.y; y += STEP) {
+      for (float x = corner.x; x < -corner.x; x += STEP) painter.Draw(pattern, {x, y, STEP, STEP}, Hex(0xFFFCF5, 0.3f));
+    }
+    painter.Draw(sheet, Rect::Around({}, {playWidth, MARGIN_HEIGHT + 2 * BEYOND}));
+    painter.Fill(Rect::Around({}, corner * -2), shade);
+    painter.PopClip();
+  }
 }
 
 }  // namespace
