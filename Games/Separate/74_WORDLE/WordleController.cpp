@@ -147,7 +147,7 @@ void Wordle::OnKeyTapped(const KeyBase& key) {
 }
 
 void Wordle::EnterLetter(char letter) {
-  if (!State().EnterLetter(letter)) return toasts.shouldSubmit->OnConfusedInputEvent();
+  if (!State().EnterLetter(letter)) return SuggestSubmitting();
   Tile& tile = *rows[State().rowIndex]->tiles[State().columnIndex - 1];
   tile.SetLetter(letter);
   tile.SetState(occupiedState);
@@ -264,8 +264,14 @@ void Wordle::GiveHint() {
 void Wordle::RemindToSubmit() {
   if (State().columnIndex < LETTERS) return timeWaitingToSubmit.Reset();
   if (timeWaitingToSubmit.Ms() <= MS_BEFORE_REMINDER_TO_SUBMIT) return;
-  toasts.shouldSubmit->OnConfusedInputEvent();
+  SuggestSubmitting();
   timeWaitingToSubmit.Reset();
+}
+
+// Letters that are no word can't be submitted, so the player is told why.
+void Wordle::SuggestSubmitting() {
+  bool isWord = words.IsValidWord(State().Typed());
+  toasts.shouldSubmit->OnConfusedInputEvent({.textOverride = isWord ? "" : InvalidWordText(languageLoaded)});
 }
 
 // Grows with every guess, and falls with what the guesses have brought.

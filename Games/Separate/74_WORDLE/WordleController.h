@@ -66,6 +66,7 @@ class Wordle : public KeyboardGame {
   bool CanHaveHint() override;
   void GiveHint() override;
   void RemindToSubmit();
+  void SuggestSubmitting();
   float Stuckness();
 
   void SaveState();

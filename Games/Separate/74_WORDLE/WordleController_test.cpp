@@ -53,7 +53,10 @@ TEST_F(WordleScreen, TakesOnlyWordsAndColoursThem) {
   OpenWith("SPEED");
   Guess("SPRE");
   EXPECT_EQ(RowShows(0), "SPRE -----");
-  Guess("XY");
+  Type("XY");
+  Frames(2);
+  EXPECT_THAT(frame.toast, testing::HasSubstr("valid English word")) << "it can't be submitted";
+  Guess("");
   EXPECT_EQ(RowShows(0), "SPREX -----");
   EXPECT_EQ(SubmitText(), "Not a Word");
   Type("\b");
