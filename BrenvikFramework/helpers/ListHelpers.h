@@ -73,8 +73,11 @@ void Ordina(std::vector<T>& list, const auto& metodoPerParagonare) {
   std::vector<T> left(list.begin(), middle), right(middle, list.end());
   Ordina(left, metodoPerParagonare);
   Ordina(right, metodoPerParagonare);
-  std::merge(left.begin(), left.end(), right.begin(), right.end(), list.begin(),
-             [&](const T& a, const T& b) { return metodoPerParagonare(a, b) < 0; });
+  auto l = left.begin(), r = right.begin();
+  for (auto&& element : list) {
+    bool isRightFirst = l == left.end() || (r != right.end() && metodoPerParagonare(*r, *l) < 0);
+    element = *(isRightFirst ? r++ : l++);
+  }
 }
 
 // Moves everything by one place. What falls out comes in again at the other end, or an empty value does.
