@@ -99,7 +99,7 @@ constexpr StringaTradotta BASIC_LOGIC{
 constexpr StringaTradotta NOT_IN_ORDER{
     .english =
         "You can't move this pile, as the cards in it are not in the right order (descending with alternating "
-        "red/black colours!",
+        "red/black colours)!",
     .german =
         "Diese Karten kannst du nicht zusammen bewegen: Sie müssen absteigend liegen, abwechselnd rot und schwarz!",
     .french = "Ces cartes ne bougent pas ensemble : elles doivent descendre en alternant rouge et noir !",
