@@ -104,12 +104,12 @@ void OnHangUp(int) { hungUp = 1; }
 App::App(const AppSettings& settings)
     : settings(settings), window({.size = settings.size, .headless = settings.headless}) {
   current = this;
-  // Fingers and mouse each speak for themselves.
+  // SDL must not turn touches into mouse events, or the reverse.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-  // The click that brings the window forward means what lies under it, too.
+  // The click that activates the window also counts as a click on whatever is under it.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  // Games hear keys, and no text. Input methods, as for Korean or Vietnamese, would keep the letters to themselves.
+  // Games use keys and not text. Otherwise input methods, as for Korean or Vietnamese, would intercept the letters.
   SDL_StopTextInput();
 
   if (settings.seed) Random::RepeatRun(*settings.seed);
@@ -128,11 +128,11 @@ App::App(const AppSettings& settings)
 
   if (!settings.headless) {
     std::signal(SIGHUP, OnHangUp);
-    // Whoever read the log has gone. That is no reason to end before everything is saved.
+    // The program that was reading the log has ended, which must not end the app before everything is saved.
     std::signal(SIGPIPE, [](int) {});
     WhenDisplayIsLost([] {
       if (App* app = App::Current()) app->End();
-      // It may have been ending already, as when somebody logs out.
+      // The app may have been closing already, for example because the user logs out.
       Store::Get().FlushAndWait();
     });
   }
@@ -169,7 +169,7 @@ void App::SetPaused(bool paused) {
   KeepScreenOn();
 }
 
-// A player may think for some minutes. Who leaves the app open and goes away keeps no computer unlocked.
+// Players may think for several minutes, but an app that was left open must not keep the computer unlocked.
 void App::KeepScreenOn() {
   constexpr double SECONDS_TO_THINK = 300;
   bool isPlayed = !World::Get().IsPaused() && Clock::Get().RealTime() - lastInput < SECONDS_TO_THINK;
@@ -191,9 +191,9 @@ void App::End() {
 }
 
 int App::Run() {
-  // The first picture waits for nothing that is only heard.
+  // The sound device is only opened after the first picture is on the screen, so as not to delay it.
   bool goesOn = Frame();
-  // A clock that does not keep real time moves the sounds on by itself.
+  // If the clock doesn't run in real time, sounds advance with the frames instead.
   if (goesOn && !Clock::Get().IsDrivenByHand()) Mixer::Get().OpenDevice();
   if (settings.script.empty()) {
     while (Frame()) {
@@ -207,18 +207,19 @@ int App::Run() {
     }
   }
   End();
-  // Also those of the start and the end, which belong to no step.
+  // This includes errors during the start and the end, which belong to no step of the script.
   if (!settings.script.empty() && EngineLog::FaultCount() > 0) exitCode = 1;
   return exitCode;
 }
 
 int RunApp(int argumentCount, char** arguments, void (*build)()) {
-  // Where one of these is closed, the log would go to whatever is opened next, such as the display.
+  // If the app was started with one of the standard streams closed, the log would be written to whatever is opened
+  // next, such as the display.
   for (int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) {
     if (fcntl(stream, F_GETFD) < 0) open("/dev/null", O_RDWR);
   }
-  // Large blocks, such as textures, go back to the system as soon as they are free. The library would otherwise keep
-  // more and more of them once it has seen a few come and go.
+  // Large blocks, such as textures, are returned to the system as soon as they are freed. By default the library keeps
+  // more and more of them after it has seen a few come and go.
   constexpr int LARGE_BLOCK = 1 << 20;
   mallopt(M_MMAP_THRESHOLD, LARGE_BLOCK);
   std::vector<std::string> words(arguments + 1, arguments + argumentCount);
@@ -246,9 +247,9 @@ bool App::Frame() {
   if (ended) return false;
   if (isCalled.exchange(false)) window.ComeForward();
   ReadEvents();
-  // A headless app is never put aside by the system, only by tests, which then decide when it goes on.
+  // A headless app is only paused by tests, which also decide when it continues.
   while (World::Get().IsPaused() && !quits && !hungUp && !settings.headless) {
-    // Not for ever: a signal that ends the program wakes nobody.
+    // With a time limit, as a signal that ends the program doesn't end the wait.
     SDL_Event event;
     if (SDL_WaitEventTimeout(&event, 250)) HandleEvent(event);
     if (isCalled.exchange(false)) window.ComeForward();
@@ -261,20 +262,20 @@ bool App::Frame() {
   AdvanceClock();
   SaveNowAndThen();
 
-  // Time on the processor: waiting for the display does not count as work.
+  // Measures processor time, so that waiting for the display doesn't count as work.
   timespec before, after;
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &before);
   World::Get().Frame();
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
   if (settings.stats) CountFrame(double(after.tv_sec - before.tv_sec) + double(after.tv_nsec - before.tv_nsec) * 1e-9);
 
-  // The desktop may take its time to answer, and the first picture waits for nobody.
+  // Done after the frame, as the desktop may be slow to answer, which must not delay the first picture.
   KeepScreenOn();
   KeepFrameRate();
   return true;
 }
 
-// Whoever wrote something need not ask for it to be kept: a crash costs the player a second at most.
+// Code that stores something doesn't have to flush it itself: a crash costs the player a second at most.
 void App::SaveNowAndThen() {
   constexpr double SECONDS_BETWEEN_FLUSHES = 1;
   double now = Clock::Get().RealTime();
@@ -284,7 +285,7 @@ void App::SaveNowAndThen() {
 }
 
 void App::Draw() {
-  // Headless frames are drawn when somebody wants to see or measure them.
+  // Headless frames are only drawn to be captured or measured.
   if (!settings.headless || settings.stats) window.ShowFrame();
 }
 
@@ -308,12 +309,12 @@ int App::DisplayRate() const {
 
 void App::KeepFrameRate() {
   if (settings.headless && settings.speed == 0) return;
-  // Showing a frame waits for the display, but some drivers only promise that. With a little more than its rate this
-  // never waits where they keep their word.
+  // Showing a frame should wait for the display, but some drivers don't. The rate is slightly higher than that of the
+  // display, so that this never waits if they do.
   int rate = frameRate > 0 ? frameRate : settings.headless ? 60 : DisplayRate() * 11 / 10;
   std::uint64_t now = SDL_GetPerformanceCounter(), second = SDL_GetPerformanceFrequency();
   if (nextFrame > now) SDL_Delay(std::uint32_t((nextFrame - now) * 1000 / second));
-  // A late frame does not move those after it, unless it is late by more than one.
+  // A late frame doesn't delay the following ones, unless it is late by more than one frame.
   nextFrame = std::max(nextFrame + second / std::uint64_t(rate), now);
 }
 
@@ -325,7 +326,7 @@ void App::CountFrame(double seconds) {
   if (now - statsSince < 1) return;
   long pages = 0;
   std::ifstream("/proc/self/statm") >> pages >> pages;
-  // Not to the log, which may leave out plain lines.
+  // Not written to the log, as that may leave out plain entries.
   std::cout << fmt::format("{:.0f} frames/s, {:.2f} ms each, {:.2f} at most, {} draw calls, {} objects, {} MB",
                            frames / (now - statsSince), work * 1000 / frames, mostWork * 1000, window.DrawCalls(),
                            World::Get().ObjectCount(), pages * sysconf(_SC_PAGESIZE) >> 20)
@@ -339,7 +340,7 @@ void App::CountFrame(double seconds) {
 
 namespace {
 
-// A finger that went down in the play area stays in it, wherever it goes. One that goes down beside it means nothing.
+// Fingers that went down in the play area are kept inside it. Those that go down beside it are ignored.
 void Press(std::int64_t finger, Vec2 pointer) {
   Vec2 pixel = Screen::Get().FromWindow(pointer), size = Screen::Get().Size();
   if (Rect{0, 0, size.x, size.y}.Contains(pixel)) Input::Get().Press(finger, pixel);
@@ -363,7 +364,8 @@ std::optional<std::int64_t> ToSource(int mouseButton) {
 }
 
 std::optional<Key> ToKey(const SDL_Keysym& pressed) {
-  // French keyboards have the digits behind Shift, and all have them in a pad of their own.
+  // Digits are recognised by the position of their keys, as they need Shift on French keyboards. Those of the numeric
+  // pad count as well.
   constexpr std::string_view DIGITS = "1234567890";
   for (int row : {SDL_SCANCODE_1, SDL_SCANCODE_KP_1}) {
     std::size_t digit = pressed.scancode - row;
@@ -383,12 +385,12 @@ std::optional<Key> ToKey(const SDL_Keysym& pressed) {
     case SDLK_AC_BACK:
       return Key::Escape;
     default:
-      // Letters with accents, such as ü, have numbers of one byte, too.
+      // This includes letters with accents, such as ü, whose codes are also below 256.
       return pressed.sym < 256 ? std::optional(Key(pressed.sym)) : std::nullopt;
   }
 }
 
-// French keyboards have these letters on the keys of digits, and each game knows which of the two it wants.
+// French keyboards have some letters on the digit keys. Both are reported, and each game uses what it needs.
 std::optional<Key> ToLetterOnDigit(SDL_Scancode pressed) {
   if (SDL_GetKeyFromScancode(SDL_SCANCODE_Q) != SDLK_a) return std::nullopt;
   switch (pressed) {
@@ -413,12 +415,13 @@ void App::ReadEvents() {
 }
 
 void App::HandleEvent(const SDL_Event& event) {
-  // Keys, the mouse and fingers. The mouse also reports when another window over it has gone, though nobody moved it.
+  // Counts keys, the mouse and fingers as input. The mouse also sends an event when a window above has been closed,
+  // though nobody moved it.
   bool isStill = event.type == SDL_MOUSEMOTION && event.motion.xrel == 0 && event.motion.yrel == 0;
   if (event.type >= SDL_KEYDOWN && event.type <= SDL_FINGERMOTION && !isStill) lastInput = Clock::Get().RealTime();
   Input& input = Input::Get();
   switch (event.type) {
-    // Closing the window, and the signals that ask a program to end.
+    // Sent when the window is closed, and for signals that ask the program to end.
     case SDL_QUIT:
     case SDL_APP_TERMINATING:
       Quit();
@@ -434,7 +437,7 @@ void App::HandleEvent(const SDL_Event& event) {
       window.ForgetFrame();
       break;
     case SDL_WINDOWEVENT:
-      // Uncovered, resized, moved to another display: what the system kept of the last frame may be gone.
+      // The window was uncovered, resized or moved to another display, so the system may have lost the last frame.
       window.ForgetFrame();
       HandleWindowEvent(event.window.event);
       break;
@@ -474,7 +477,7 @@ void App::HandleEvent(const SDL_Event& event) {
     case SDL_KEYDOWN:
     case SDL_KEYUP: {
       const SDL_Keysym& pressed = event.key.keysym;
-      // With these a key is a shortcut, and the app has none.
+      // Keys pressed together with these are shortcuts, and the app has none.
       constexpr int SHORTCUT = KMOD_CTRL | KMOD_ALT | KMOD_GUI;
       bool isDown = event.type == SDL_KEYDOWN;
       if (event.key.repeat || (isDown && pressed.mod & SHORTCUT)) break;
@@ -497,7 +500,7 @@ void App::HandleWindowEvent(int kind) {
       SetPaused(false);
       break;
     case SDL_WINDOWEVENT_CLOSE:
-      // The event above comes only when there is no other window, not even inside this one.
+      // SDL_QUIT is only sent when the last window is closed, and there may be an inner one.
       Quit();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:

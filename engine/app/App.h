@@ -13,21 +13,21 @@
 struct AppSettings {
   bool headless = false;
   Vec2Int size{750, 1334};
-  // Makes chance repeat itself.
+  // The seed for all random numbers.
   std::optional<std::uint64_t> seed{};
-  // Where the app keeps what it remembers; empty is the player's own folder, and nowhere while headless.
+  // The folder for everything that the app stores. If empty, it is the player's data folder, or none when headless.
   std::filesystem::path store{};
-  // How many times faster than real time. 0 is real time in a window; headless it is as fast as the machine can.
+  // Relative to real time. 0 means real time in a window, and as fast as possible when headless.
   float speed = 0;
   bool stats = false;
   std::filesystem::path script{};
 
-  // Throws a sentence for the person who typed them when the arguments are wrong.
+  // Throws an exception with a sentence for the user if the arguments are wrong.
   static AppSettings Parse(const std::vector<std::string>& arguments);
   static const char* Help();
 };
 
-// The running program: its window, its frames, its pauses and its end. There is one at a time.
+// The running program: its window, its frames, its pauses and its end. There is only one at a time.
 class App final : public FrameSystem {
  public:
   explicit App(const AppSettings& settings);
@@ -36,28 +36,28 @@ class App final : public FrameSystem {
 
   static App* Current() { return current; }
 
-  // Frames until the window is closed, or as long as the script takes. Gives the program's exit code.
+  // Runs until the window is closed or the script has ended. Returns the program's exit code.
   int Run();
-  // One frame. False when the app has come to its end.
+  // Runs one frame. Returns false when the app has ended.
   bool Frame();
 
-  // Put aside and taken up again, as by minimising the window. What the components saved in their pause callbacks is on
-  // the disk when this returns.
+  // Pauses or resumes the app, as when the window is minimised. Everything that the components save in their pause
+  // callbacks is on the disk when this returns.
   void SetPaused(bool paused);
-  // Somebody outside has called for the app: shows its window again. From any thread.
+  // Shows the window again because something outside the app asks for it. Can be called on any thread.
   static void ComeForward() { isCalled = true; }
-  // After this frame.
+  // Ends the app after this frame.
   void Quit() { quits = true; }
-  // At once: puts the app aside for the last time and saves everything.
+  // Ends the app at once: pauses it for the last time and saves everything.
   void End();
 
-  // Frames in a second; 0 follows the display.
+  // Frames per second; 0 uses the rate of the display.
   int frameRate = 0;
   int DisplayRate() const;
-  // How much time a frame takes where no real time is kept.
+  // The length of a frame in game time when headless, unless a speed is set.
   double frameSeconds = 1 / 60.0;
 
-  // Where it keeps what it remembers; empty when that is nowhere.
+  // The folder for everything that the app stores; empty if there is none.
   const std::filesystem::path& Folder() const { return folder; }
 
   Window& GetWindow() { return window; }
@@ -94,5 +94,5 @@ class App final : public FrameSystem {
   double work = 0, mostWork = 0;
 };
 
-// What main does: reads the arguments, opens the app, has `build` make the first scene, and runs it.
+// The body of main: reads the arguments, opens the app, builds the first scene with `build`, and runs it.
 int RunApp(int argumentCount, char** arguments, void (*build)());

@@ -11,7 +11,7 @@
 
 namespace {
 
-// What follows the name in the first line of a file that begins with it.
+// Returns what follows the colon in the first line that starts with `name`, or the whole first line if `name` is empty.
 std::string Fact(const char* path, std::string_view name) {
   std::ifstream file(path);
   for (std::string line; std::getline(file, line);) {
@@ -27,7 +27,7 @@ std::string GraphicsName() {
   return name ? reinterpret_cast<const char*>(name) : "unknown";
 }
 
-// In megabytes. Some drivers tell it.
+// In megabytes. Only known for some drivers.
 std::string GraphicsMemory() {
   std::uint64_t bytes = 0;
   std::ifstream("/sys/class/drm/card0/device/mem_info_vram_total") >> bytes;

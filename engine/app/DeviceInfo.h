@@ -4,5 +4,5 @@
 
 class Window;
 
-// One line for the log on what the app runs on. What the system doesn't tell is "unknown".
+// A line for the log that describes the device. Anything that can't be found out is "unknown".
 std::string DeviceInfo(Window& window);

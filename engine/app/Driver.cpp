@@ -17,7 +17,7 @@ namespace {
 
 // How long a person looks for something before giving up, in seconds.
 constexpr double PATIENCE = 10;
-// Far from the numbers that the system gives to real fingers.
+// Far from the ids that the system gives to real fingers.
 constexpr std::int64_t FIRST_FINGER = -1000;
 
 float PixelsPerUnit() {
@@ -48,7 +48,7 @@ void Driver::Wait(double seconds) {
 }
 
 void Driver::Skip(double seconds) {
-  // The clock lets no frame be longer.
+  // This is the longest frame that the clock allows.
   double before = std::exchange(app.frameSeconds, 1 / 3.0);
   Wait(seconds);
   app.frameSeconds = before;
@@ -167,7 +167,7 @@ const char* Driver::ScriptHelp() {
 
 namespace {
 
-// The words of a step. One in quotes may hold spaces.
+// The words of a step. Quoted words may contain spaces.
 class Words {
  public:
   explicit Words(std::string_view line) {

@@ -162,7 +162,7 @@ TEST(App, ReadsItsArguments) {
   }
 }
 
-// What is saved in the last callbacks is on the disk, in the order pause, quit, destruction.
+// Everything that is saved in the last callbacks reaches the disk. They come in the order pause, quit, destruction.
 TEST(App, EndsWithAFullStore) {
   struct Saver : Component {
     void Save(const char* what) { Store::Get().SetString("log", Store::Get().GetString("log", "") + what); }
@@ -183,7 +183,7 @@ TEST(App, EndsWithAFullStore) {
       SDL_PushEvent(&event);
       app.Frame();
     };
-    // The app itself has the store open.
+    // Reads a copy, as the app has the store open.
     auto stored = [&] {
       std::filesystem::copy_file(folder / "store", folder / "copy", std::filesystem::copy_options::overwrite_existing);
       return Store(folder / "copy").GetString("log", "");
@@ -198,7 +198,7 @@ TEST(App, EndsWithAFullStore) {
   std::filesystem::remove_all(folder);
 }
 
-// The margins beside the play area, and what a key does together with others.
+// Ignores touches beside the play area, and keys that are part of a shortcut.
 TEST(App, HearsOnlyWhatIsMeantForIt) {
   App app({.headless = true, .size = {2000, 1334}});
   auto send = [&](SDL_Event event) {
@@ -263,10 +263,10 @@ TEST(App, KeepsTheScreenOnForWhoThinksButNotForWhoHasGone) {
 
 namespace {
 
-// As from a terminal, where there is no display. The app remembers something and ends.
+// Runs the program as from a terminal without a display. The app stores something and ends.
 [[noreturn]] void RunProgram(std::vector<std::string> words) {
   for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(name);
-  // Without it a library grumbles, too.
+  // Without this, a library prints a warning as well.
   setenv("XDG_RUNTIME_DIR", "/tmp", 1);
   words.insert(words.begin(), "vellumo");
   std::vector<char*> arguments;
@@ -304,7 +304,7 @@ TEST(App, SaysInOneSentenceWhatKeepsItFromRunning) {
     RunProgram({"--headless", "--store", here});
   };
   EXPECT_EXIT(runWithoutData(), testing::ExitedWithCode(2), line("\"data\""));
-  // As with a full disk: one can play, and the last word is that nothing was kept.
+  // As with a full disk, the player can play, and is told at the end that nothing was saved.
   EXPECT_EXIT(RunProgram({"--headless", "--store", "/dev/null/folder"}), testing::ExitedWithCode(1),
               testing::MatchesRegex(".*What you played could not be saved[^\n]*\n"));
   Resources::SetFolder(data);

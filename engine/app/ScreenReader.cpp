@@ -43,8 +43,8 @@ bool IsClipped(const SceneObject& element, Vec2 pixel) {
   return false;
 }
 
-// Whether the object's middle is to be seen: nothing that catches touches lies over it, but what belongs to it or to
-// the same button.
+// Whether the object's centre is visible: nothing that catches touches covers it, except parts of the object itself or
+// of the same button.
 bool IsOnTop(const SceneObject& object, Vec2 pixel) {
   if (!Rect{0, 0, Screen::Get().Size().x, Screen::Get().Size().y}.Contains(pixel) || IsClipped(object, pixel)) {
     return false;

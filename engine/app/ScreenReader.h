@@ -7,16 +7,16 @@
 
 #include "engine/base/Math.h"
 
-// Reads the screen as a person would: only what is really to be seen counts.
+// Reads the screen as a person would: only what is really visible counts.
 
 struct ReadText {
   std::string text;
-  Vec2 pixel;  // its middle
+  Vec2 pixel;  // its centre
 };
 
-// All texts that nothing hides, from top to bottom.
+// All visible texts, from top to bottom.
 std::vector<ReadText> ReadScreen();
 
-// Where to touch the element that shows a text or, when no text is that, whose object has this name. Elements in a list
+// Where to touch the element that shows this text or, if there is none, whose object has this name. Elements in a list
 // are scrolled into view.
 std::optional<Vec2> FindOnScreen(std::string_view textOrName);

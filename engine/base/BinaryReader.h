@@ -6,14 +6,14 @@
 #include <string>
 #include <type_traits>
 
-// Binary files hold numbers one after the other, the lowest byte first.
+// Binary files hold numbers one after the other, in little-endian order.
 static_assert(std::endian::native == std::endian::little);
 
 class BinaryReader {
  public:
   explicit BinaryReader(std::string bytes) : bytes(std::move(bytes)) {}
 
-  // The next number of this type, as in Read<std::uint16_t>(). Throws when the bytes end before it does.
+  // Reads the next number of the given type, as in Read<std::uint16_t>(). Throws if there are not enough bytes left.
   template <class T>
   requires std::is_arithmetic_v<T> T Read() {
     T value;
@@ -38,7 +38,7 @@ class BinaryReader {
 
 class BinaryWriter {
  public:
-  // The type is always named, as it decides the form: Write<std::uint16_t>(level).
+  // Always name the type, as it decides how many bytes are written: Write<std::uint16_t>(level).
   template <class T>
   requires std::is_arithmetic_v<T>
   void Write(std::type_identity_t<T> value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }

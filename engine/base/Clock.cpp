@@ -5,7 +5,7 @@
 #include <ctime>
 
 namespace {
-// After a stall the game goes on where it was instead of leaping ahead.
+// After a stall the game continues where it was instead of jumping ahead.
 constexpr double LONGEST_FRAME = 1.0 / 3;
 }  // namespace
 
@@ -28,7 +28,8 @@ void Clock::BeginFrame() {
 }
 
 void Clock::DriveByHand(UtcTime now) {
-  // Steps from a whole second add up exactly, and what was before is over.
+  // Small steps add up exactly when they start at a whole second. Time that has passed before doesn't count for the
+  // next frame.
   manualTime = frameRealTime = std::ceil(RealTime());
   byHand = true;
   manualStart = now - std::chrono::seconds(std::int64_t(manualTime));

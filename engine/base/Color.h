@@ -4,7 +4,7 @@
 
 #include "engine/base/Math.h"
 
-// A colour with opacity, each part from 0 to 1.
+// A colour with opacity, each component from 0 to 1.
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The first of a language also stands for those of its countries that are missing.
+// The first culture of each language is also used for countries that are not listed.
 constexpr Culture CULTURES[] = {
     {"", "Invariant Language (Invariant Country)", ".", ","},
     {"en-US", "English (United States)", ".", ","},
@@ -41,7 +41,7 @@ constexpr Culture CULTURES[] = {
 
 std::atomic current = &CULTURES[0];
 
-// Room for the largest double written out with its decimals.
+// Enough for the largest double with all its digits and decimals.
 constexpr int LONGEST_NUMBER = 400;
 
 std::string WithSign(std::string text, std::string_view decimalSign) {

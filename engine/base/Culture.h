@@ -5,26 +5,26 @@
 #include <string>
 #include <string_view>
 
-// How people of one language write numbers. The locale of the C library stays "C" for ever: changing it would change
-// every number that is stored.
+// How numbers are written in a language. The locale of the C library always stays "C", as changing it would affect all
+// stored numbers.
 struct Culture {
   std::string_view tag;
   std::string_view englishName;
   std::string_view decimalSign;
   std::string_view groupSign;
 
-  // The form of everything that is stored: a decimal point, no device language.
+  // Used for everything that is stored: with a decimal point, whatever the device's language.
   static const Culture& Invariant();
-  // By tag, such as "de-DE"; null when there is none.
+  // Finds a culture by its tag, such as "de-DE"; null if there is none.
   static const Culture* Find(std::string_view tag);
-  // That of a device's language and country, such as "de-AT". Where the country is unknown the language decides, and
-  // the invariant culture where that is unknown, too.
+  // The culture for a device's language and country, such as "de-AT". If the country is unknown, the language decides;
+  // if that is unknown too, it is the invariant culture.
   static const Culture& ForLocale(std::string_view locale);
-  // What texts for the player are written in; the invariant culture until another is set. Safe from any thread.
+  // Used in texts for the player. It is the invariant culture until another one is set. Can be called on any thread.
   static const Culture& Current();
   static void SetCurrent(const Culture& culture);
 
-  // With exactly so many decimals: 1.50
+  // With a fixed number of decimals: 1.50
   std::string Fixed(double value, int decimals) const;
   // The same with separators between thousands: 1,234.50
   std::string Grouped(double value, int decimals) const;
@@ -33,9 +33,9 @@ struct Culture {
   std::string General(double value) const;
   std::string General(float value) const;
 
-  // Reads what General and Fixed write; nothing when the text is no number.
+  // Reads what General and Fixed write. Returns nothing if the text is not a number.
   std::optional<double> ParseDouble(std::string_view text) const;
 };
 
-// A whole decimal number and nothing else.
+// Reads a decimal integer. Returns nothing if the text contains anything else.
 std::optional<std::int64_t> ParseInteger(std::string_view text);

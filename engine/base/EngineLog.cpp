@@ -26,7 +26,7 @@ class StackTrace {
  public:
   void TakeHere() { count = backtrace(frames, int(std::size(frames))); }
 
-  // Each file without its folder, which may name the user.
+  // Leaves out the folders, which may contain the user's name.
   std::string ToString() const {
     std::unique_ptr<char*, void (*)(void*)> names(backtrace_symbols(frames, count), std::free);
     std::string trace;
@@ -49,14 +49,15 @@ std::string StackTraceOfHere() {
   return here.ToString();
 }
 
-// Where it is caught, nothing tells any more where an exception came from. That may be on another thread.
+// Remembers where the latest exceptions were thrown, as this is no longer known where they are caught, perhaps on
+// another thread.
 class LatestThrows {
  public:
   void Add(const void* exception, const StackTrace& place) {
     std::lock_guard lock(mutex);
     throws[count++ % throws.size()] = {exception, place};
   }
-  // The latest ones first: a new exception may stand where an old one stood in memory.
+  // Searches the latest ones first, as a new exception may have the same address as an old one.
   StackTrace PlaceOf(const void* exception) {
     std::lock_guard lock(mutex);
     for (std::size_t i = 1; i <= throws.size(); ++i) {
@@ -75,7 +76,7 @@ class LatestThrows {
   std::array<Throwing, 16> throws;
   std::size_t count = 0;
 };
-// Other static variables may throw while they are made.
+// Initialised at compile time, as constructors of other static variables may already throw.
 constinit LatestThrows latestThrows;
 
 std::string StackTraceOf(const std::exception_ptr& exception) {
@@ -92,7 +93,7 @@ void WriteEntry(const EngineLog::Entry& entry) {
   static constexpr const char* PREFIXES[] = {"", "warning: ", "error: ", "error: ", "exception: "};
   std::fprintf(stderr, "%s%s\n", PREFIXES[int(entry.type)], entry.text.c_str());
 
-  // What a subscriber logs itself is written but not handed on, or it would never end.
+  // Entries that a subscriber logs itself are written but not passed on, to prevent endless recursion.
   thread_local bool isHandingOn = false;
   if (isHandingOn) return;
   isHandingOn = true;
@@ -106,8 +107,8 @@ void WriteEntry(const EngineLog::Entry& entry) {
 
 }  // namespace
 
-// Takes the place of the library's function that every `throw` of the program calls. Compilers disagree on how that one
-// is declared, so here it has another name.
+// Replaces the library function that every `throw` calls. Compilers disagree on how that is declared, so this has
+// another name in the source.
 extern "C" void TracedThrow(void* exception, void* type, void (*destroy)(void*)) __asm__("__cxa_throw");
 void TracedThrow(void* exception, void* type, void (*destroy)(void*)) {
   static const auto original = reinterpret_cast<decltype(&TracedThrow)>(dlsym(RTLD_NEXT, "__cxa_throw"));

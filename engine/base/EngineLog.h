@@ -5,38 +5,38 @@
 #include <string>
 #include <string_view>
 
-// Where every line of the app ends up: the terminal, and whoever subscribed to the written entries.
-// App code writes through Log, which adds levels and prefixes; the engine writes here itself.
+// Writes all log entries of the app to the terminal and passes them to subscribers.
+// The app logs through Log, which adds levels and prefixes; the engine calls this directly.
 class EngineLog {
  public:
-  // Slowness is an error that only tells how long something took.
+  // Slowness is written like an error, but only reports that something took too long.
   enum class Type { Plain, Warning, Slowness, Error, Exception };
   struct Entry {
     Type type;
     std::string text;
-    // Of an exception: of the place where it was thrown. Others have one only when they ask for it.
+    // For exceptions, of the place where they were thrown. Other entries have one only on request.
     std::string stackTrace;
 
-    // Slowness is none: a busy machine has much of it.
+    // Slowness is not a fault, as it is normal on a busy machine.
     bool IsFault() const { return type >= Type::Error; }
   };
 
   static void Write(Type type, std::string_view text, bool withStackTrace = false);
   static void Info(std::string_view text) { Write(Type::Plain, text); }
-  // A plain entry that is written even while plain ones are dropped.
+  // Writes a plain entry even while plain entries are dropped.
   static void Announce(std::string_view text);
   static void Warning(std::string_view text) { Write(Type::Warning, text); }
   static void Error(std::string_view text) { Write(Type::Error, text); }
-  // Logs the exception that is being handled; call it in a catch block. `where` names what was interrupted.
+  // Logs the exception that is being handled; call it in a catch block. `where` says what was interrupted.
   static void CurrentException(std::string_view where);
-  // How many faults there were since the program began, written or not.
+  // The number of faults since the program started, whether written or not.
   static int FaultCount();
 
-  // Entries below this are dropped. Plain is the lowest.
+  // Entries of lower types are dropped. Plain is the lowest type.
   static void SetLowest(Type type);
-  // While this is off nothing is written, whatever the lowest type is.
+  // While this is off, nothing is written, whatever its type.
   static inline std::atomic<bool> isOn = true;
-  // `subscriber` gets every written entry, on the thread that wrote it. Returns what Unsubscribe takes.
+  // `subscriber` gets every written entry, on the thread that wrote it. Returns the id that Unsubscribe expects.
   static int Subscribe(std::function<void(const Entry&)> subscriber);
   static void Unsubscribe(int subscription);
 };

@@ -9,10 +9,10 @@
 #include <type_traits>
 #include <utility>
 
-// The names of an enum's values, as they stand in the source. They go into stored keys and log lines, so renaming a
-// value of an enum that is part of a key loses what was stored under the old name.
+// The names of an enum's values, as written in the source. They are used in log lines and stored keys, so renaming a
+// value may lose what players have stored under the old name.
 
-// Values from 0 to 63 have names. An enum with others tells its own range, where it is defined:
+// Values from 0 to 63 have names. For an enum with other values, give the range next to its definition:
 //
 //   enum class Floor { Cellar = -1, Ground, Roof = 99 };
 //   template <>
@@ -29,7 +29,7 @@ namespace enum_names {
 
 template <auto Value>
 constexpr std::string_view Name() {
-  // Ends in "Value = Colour::Red]", or in "Value = (Colour)7]" where the enum has no such value.
+  // Ends in "Value = Colour::Red]", or in "Value = (Colour)7]" if the enum has no such value.
   std::string_view text = __PRETTY_FUNCTION__;
   text.remove_prefix(text.find("Value = ") + 8);
   text = text.substr(0, text.find_first_of(";]"));
@@ -42,13 +42,13 @@ constexpr std::array<std::string_view, sizeof...(Offsets)> All(std::integer_sequ
   return {Name<static_cast<Enum>(ENUM_RANGE<Enum>.first + Offsets)>()...};
 }
 
-// One for each number of the range; empty where the enum has no such value.
+// The name of each number in the range; empty if the enum has no such value.
 template <class Enum>
 inline constexpr auto NAMES = All<Enum>(std::make_integer_sequence<int, ENUM_RANGE<Enum>.Count()>());
 
 }  // namespace enum_names
 
-// The name of a value, or its number when it has no name.
+// The name of a value, or its number if it has no name.
 template <class Enum>
 requires std::is_enum_v<Enum> std::string EnumName(Enum value) {
   constexpr EnumRange RANGE = ENUM_RANGE<Enum>;
@@ -60,7 +60,7 @@ requires std::is_enum_v<Enum> std::string EnumName(Enum value) {
   return std::to_string(number);
 }
 
-// The value with exactly this name, or with this number, which needs no name. Nothing for other texts.
+// The value with exactly this name or number; the number needs no name. Nothing for other texts.
 template <class Enum>
 requires std::is_enum_v<Enum> std::optional<Enum> FindEnum(std::string_view text) {
   const auto& names = enum_names::NAMES<Enum>;

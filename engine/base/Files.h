@@ -5,13 +5,13 @@
 #include <string>
 #include <string_view>
 
-// Whole files at once.
+// Reads and writes whole files at once.
 
-// Nothing when the file can't be opened; throws when reading it fails.
+// Returns nothing if the file can't be opened. Throws if reading fails.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
-// Replaces the file, making its folder first. Throws when that fails.
+// Replaces the file and creates its folder if necessary. Throws on failure.
 void WriteFile(const std::filesystem::path& path, std::string_view bytes);
 
-// One Brotli stream. Damaged ones throw.
+// A single Brotli stream. Decompressing throws if it is damaged.
 std::string CompressBrotli(std::string_view bytes);
 std::string DecompressBrotli(std::string_view stream);

@@ -10,7 +10,7 @@ constexpr int MOST_REDIRECTS = 5;
 
 class CurlExchange;
 
-// Shared by all transfers, which therefore also share connections.
+// Used by all transfers, so that they share connections.
 class CurlMulti {
  public:
   CurlMulti() {
@@ -31,10 +31,10 @@ class CurlExchange : public HttpExchange {
     Set(CURLOPT_PRIVATE, this);
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_NOSIGNAL, 1L);
-    // Else a request that is given up waits here for the lookup of its name.
+    // Without this, cancelling a request waits until its host name has been looked up.
     Set(CURLOPT_QUICK_EXIT, 1L);
-    // Certificates are kept only when they come from a single file. Else each connection reads all of them again, which
-    // takes longer than some frames, and seconds when much goes out at the end.
+    // Certificates are cached only if they come from a single file. Otherwise each connection reads all of them again,
+    // which can take longer than a frame, and adds up to seconds when the app sends much at its end.
     Set(CURLOPT_CAPATH, static_cast<const char*>(nullptr));
     Set(CURLOPT_TIMEOUT_MS, long(request.timeoutSeconds * 1000));
     Set(CURLOPT_ACCEPT_ENCODING, "");
@@ -70,7 +70,7 @@ class CurlExchange : public HttpExchange {
 
   void Finish(CURLcode result) {
     if (result != CURLE_OK) return Fail(curl_easy_strerror(result));
-    // Followed here, so that the next address is judged like the first one.
+    // Redirects are followed here, so that every address is checked like the first one.
     if (const char* location = Info<const char*>(CURLINFO_REDIRECT_URL)) {
       std::string next = location;
       body.clear();
@@ -129,7 +129,7 @@ void CurlMulti::Work() {
 class CurlClient : public HttpClient {
  public:
   std::shared_ptr<HttpExchange> Send(HttpRequest request) override {
-    // Made when it is first needed, as loading the certificates takes a while.
+    // Created when it is first needed, as loading the certificates takes a while.
     if (!multi) multi = std::make_shared<CurlMulti>();
     return std::make_shared<CurlExchange>(multi, std::move(request));
   }

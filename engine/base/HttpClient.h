@@ -11,38 +11,38 @@ struct HttpRequest {
   std::string body{};
   std::string contentType{};
   float timeoutSeconds = 10;
-  // What may be asked, also when a server sends the request on; null for any address of the web.
+  // Which addresses may be requested, redirects included; null allows any web address.
   bool (*isAllowed)(std::string_view url) = nullptr;
-  // In bytes. A server that sends more is not the right one.
+  // In bytes. A server that sends more can't be the right one.
   std::size_t largestAnswer = 16 << 20;
 };
 
-// A request on its way, and its answer once that is there. Letting go of it cancels the request.
+// A request and, once it has arrived, its answer. Destroying it cancels the request.
 class HttpExchange {
  public:
   virtual ~HttpExchange() = default;
 
-  // To be asked in every frame: the work is done here.
+  // Call this in every frame, as it also does the work.
   virtual bool IsDone() = 0;
 
-  // Whether an answer arrived, of whatever status. A broken connection or a time-out gives none.
+  // Whether an answer has arrived, whatever its status. There is none after a broken connection or a time-out.
   bool isAnswered = false;
   int status = 0;
-  // How long the server wants to be left alone; 0 when it doesn't say.
+  // How long the server asks to wait before the next request; 0 if it doesn't say.
   float retryAfterSeconds = 0;
   std::string body;
   // Why there is no answer.
   std::string error;
 };
 
-// Talks to web servers without ever making a frame wait:
+// Talks to web servers without ever blocking a frame:
 //
 //   auto exchange = HttpClient::Get().Send({.url = address});
 //   co_await Until([&] { return exchange->IsDone(); });
 //   if (exchange->status == 200) ...
 //
-// Only http and https addresses are asked, also when a server sends the request on. No name that can't be found and no
-// silent server holds up a frame or the end of the app.
+// Only http and https addresses are requested, redirects included. Unknown host names and servers that don't answer
+// delay neither a frame nor the end of the app.
 class HttpClient {
  public:
   virtual ~HttpClient() = default;

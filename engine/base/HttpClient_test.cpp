@@ -23,7 +23,7 @@ std::shared_ptr<HttpExchange> Finished(HttpRequest request) {
 
 }  // namespace
 
-// The library asks this one for addresses, too: a name server can be slow here.
+// Replaces the function with which the library looks up addresses, to imitate a slow name server.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
   static const auto original = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
   if (name && std::string_view(name) == "slow.example") std::this_thread::sleep_for(std::chrono::seconds(4));
@@ -87,7 +87,7 @@ TEST(HttpClient, AnswersHaveALimit) {
 TEST(HttpClient, ASilentServerEndsInATimeOut) {
   OneAnswer server("");
   EXPECT_FALSE(Finished({.url = server.url, .timeoutSeconds = 0.2f})->isAnswered);
-  // One that nobody waits for any more is cancelled.
+  // A request that nobody waits for any more is cancelled.
   OneAnswer other("");
   HttpClient::Network().Send({.url = other.url})->IsDone();
 }

@@ -41,7 +41,7 @@ bool Value::Bool() const {
 
 double Value::Number() const {
   if (value->is_number()) return value->get<double>();
-  // What has no form as a number is written as a text.
+  // Infinities and NaN are written as text.
   if (value->is_string()) {
     const std::string& text = Text();
     if (text == "NaN") return NAN;
@@ -108,7 +108,7 @@ Document::~Document() = default;
 
 void WriteText(std::string& out, std::string_view text) {
   constexpr char HEX[] = "0123456789abcdef";
-  // For bytes that are no UTF-8 the reader would refuse the whole record.
+  // If the text were not valid UTF-8, reading would reject the whole record.
   std::string sound;
   if (std::ranges::any_of(text, [](char c) { return c & 0x80; })) text = sound = ToUtf8(ToCodePoints(text));
   out += '"';
@@ -165,14 +165,14 @@ Color ParseColor(std::string_view text) {
   std::uint32_t digits = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), digits, 16);
   if (error == std::errc() && end == text.data() + text.size()) {
-    // The short forms have one digit for each part: "F80" is "FF8800". The last part of four is the opacity.
+    // Short forms have one digit for each component: "F80" is "FF8800". The fourth component is the opacity.
     auto part = [&](int shift) { return float(digits >> shift & 15) / 15; };
     if (text.size() == 3) return {part(8), part(4), part(0)};
     if (text.size() == 4) return {part(12), part(8), part(4), part(0)};
     if (text.size() == 6) return Hex(digits);
     if (text.size() == 8) return Hex(digits >> 8, float(digits & 255) / 255);
   }
-  // The rest of a saved game is worth more than one of its colours.
+  // Rather lose one colour than the whole saved game.
   EngineLog::Error("Failed to parse color " + std::string(text.substr(0, 60)));
   return {};
 }

@@ -19,7 +19,7 @@
 #include "engine/base/EnumNames.h"
 #include "engine/base/Math.h"
 
-// Plain structs become JSON text and back. One line in the struct names what is stored, in this order:
+// Converts plain structs to JSON and back. One line in the struct lists the members to store, in this order:
 //
 //   struct WordleRecord {
 //     int level = 0;
@@ -35,8 +35,8 @@
 //   std::string text = ToJson(record);  // {"level":3,"guesses":["crane"],"hint":null,"Percent":10}
 //   auto record = FromJson<WordleRecord>(text);
 //
-// Renaming a member loses what players have stored under the old name. When read, names match without regard to case,
-// unknown ones are skipped, and a member that is missing keeps the value it has in a new record.
+// Renaming a member loses what players have stored under the old name. When reading, the case of names is ignored,
+// unknown names are skipped, and missing members keep the value that they have in a new record.
 //
 // Members may be numbers, bools, enums (stored as their number), texts and single characters, optionals, pairs and
 // tuples ({"Item1","Item2"}), vectors ({"x","y"}), colours ("RRGGBB"), lists, sets, arrays, maps (objects, with enums
@@ -49,7 +49,7 @@
 
 template <class T>
 std::string ToJson(const T& value);
-// Throws an exception that says what is wrong when the text is no JSON or does not fit T.
+// Throws an exception that says what is wrong if the text is not valid JSON or does not fit T.
 template <class T>
 T FromJson(std::string_view text);
 
@@ -57,7 +57,7 @@ T FromJson(std::string_view text);
 
 namespace json {
 
-// One value of a parsed text. Asking for what it is not throws.
+// A value of a parsed text. Throws if it is read as the wrong type.
 class Value {
  public:
   explicit Value(const nlohmann::json& value) : value(&value) {}
@@ -68,12 +68,12 @@ class Value {
   std::int64_t Signed(std::int64_t min, std::int64_t max) const;
   std::uint64_t Unsigned(std::uint64_t max) const;
   const std::string& Text() const;
-  // Of a list.
+  // For lists.
   std::size_t Size() const;
   Value At(std::size_t index) const;
-  // Of an object.
+  // For objects.
   std::vector<std::pair<std::string_view, Value>> Members() const;
-  // The exact name before one that differs in case.
+  // An exact match is preferred to one that differs in case.
   std::optional<Value> Member(std::string_view name) const;
 
  private:
@@ -125,7 +125,7 @@ constexpr bool IS_OPTIONAL = false;
 template <class T>
 constexpr bool IS_OPTIONAL<std::optional<T>> = true;
 
-// Takes the next name off the list that the macros made of their arguments: "level, Percent()".
+// Removes the first name from the list that the macros make of their arguments, such as "level, Percent()".
 constexpr std::string_view NextName(std::string_view& names) {
   std::size_t first = names.find_first_not_of(' ');
   std::size_t end = names.find_first_of(" (,", first);
@@ -256,7 +256,7 @@ Key ParseKey(std::string_view text) {
   }
 }
 
-// Fills `value` from the text; what the text leaves out stays as it is.
+// Reads `value` from the text. Anything that is missing in the text stays as it is, but missing coordinates are reset.
 template <class T>
 void Read(const Value& json, T& value) {
   if (json.IsNull()) {
@@ -308,7 +308,7 @@ void Read(const Value& json, T& value) {
       value.insert(value.end(), std::move(element));
     }
   } else {
-    // An array of fixed size takes as many elements as it has room for.
+    // An array of fixed size ignores elements beyond its end.
     std::size_t i = 0;
     for (auto& element : value) {
       if (i < json.Size()) Read(json.At(i++), element);

@@ -56,7 +56,7 @@ TEST(Json, HasTheStoredForm) {
       R"("move":{"Item1":4,"Item2":5},"square":{"x":6,"y":-7},"counts":{"a":2,"b":1},"byNumber":{"-1":[true,false]},"set":[1,2],)"
       R"("array":[1,2,3],"color":"FF8000","Percent":50})");
 
-  // Whatever a record held before, it holds the text's values afterwards.
+  // Reading replaces all values that the record had before.
   Everything other;
   other.score = other.small = 0;
   other.pieces.resize(4);
@@ -75,7 +75,7 @@ TEST(Json, ReadsWhatOthersWrote) {
   EXPECT_EQ(read.pieces, (std::vector<Piece>{{"", {0, 2}}}));
   EXPECT_EQ(read.array, (std::array{9, 2, 3}));
   EXPECT_EQ(read.text, "");
-  EXPECT_EQ(read.color, Color{});  // told in the log
+  EXPECT_EQ(read.color, Color{});  // and the log reports it
 }
 
 TEST(Json, MapsAreKeyedByNames) {

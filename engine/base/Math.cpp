@@ -18,7 +18,7 @@ Quaternion Quaternion::Between(Vec3 from, Vec3 to) {
   to = to.Normalized();
   float cosine = from.Dot(to);
   if (cosine < -0.99999f) {
-    // Opposite directions: half a turn about anything across them.
+    // The directions are opposite, so any perpendicular axis will do.
     Vec3 axis = std::abs(from.x) < 0.9f ? from.Cross({1, 0, 0}) : from.Cross({0, 1, 0});
     return AroundAxis(axis, 180);
   }

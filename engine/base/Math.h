@@ -5,9 +5,9 @@
 #include <limits>
 #include <numbers>
 
-// Small value types for places, turns and boxes. World and screen both have y up.
+// Small value types for positions, rotations and boxes. In the world and on the screen, y points up.
 
-// One more. Counters come from files that may be damaged, and must not run past the end of their type.
+// Adds one without overflowing, as counters may come from damaged files.
 constexpr int CountUp(int& counter) { return counter += counter < std::numeric_limits<int>::max(); }
 
 struct Vec2 {
@@ -27,7 +27,7 @@ struct Vec2 {
   constexpr float Dot(Vec2 o) const { return x * o.x + y * o.y; }
   constexpr float LengthSquared() const { return Dot(*this); }
   float Length() const { return std::sqrt(LengthSquared()); }
-  // The same direction with length 1; zero stays zero.
+  // The same direction with length 1. The zero vector stays as it is.
   Vec2 Normalized() const {
     float length = Length();
     return length > 1e-5f ? *this / length : Vec2{};
@@ -80,20 +80,20 @@ constexpr float Lerp(float from, float to, float t) { return from + (to - from) 
 constexpr Vec2 Lerp(Vec2 from, Vec2 to, float t) { return from + (to - from) * t; }
 constexpr Vec3 Lerp(Vec3 from, Vec3 to, float t) { return from + (to - from) * t; }
 
-// A turn in space.
+// A rotation in space.
 struct Quaternion {
   float x = 0, y = 0, z = 0, w = 1;
 
   static Quaternion AroundAxis(Vec3 axis, float degrees);
   static Quaternion AroundZ(float degrees) { return AroundAxis({0, 0, 1}, degrees); }
-  // Turns about z, then x, then y, in degrees.
+  // Rotates about z, then x, then y, in degrees.
   static Quaternion FromEuler(Vec3 degrees);
-  // The shortest turn from one direction to another.
+  // The smallest rotation from one direction to another.
   static Quaternion Between(Vec3 from, Vec3 to);
   static Quaternion Slerp(Quaternion from, Quaternion to, float t);
 
   constexpr bool operator==(const Quaternion&) const = default;
-  // First `o`, then this turn.
+  // Rotates by `o` first, and then by this.
   constexpr Quaternion operator*(Quaternion o) const {
     return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z,
             w * o.z + z * o.w + x * o.y - y * o.x, w * o.w - x * o.x - y * o.y - z * o.z};
@@ -104,11 +104,11 @@ struct Quaternion {
     return v + t * w + axis.Cross(t);
   }
   constexpr Quaternion Inverse() const { return {-x, -y, -z, w}; }
-  // The angles in degrees, each from 0 up to 360, that FromEuler turns back into this turn.
+  // The angles in degrees, from 0 to below 360, for which FromEuler returns this rotation.
   Vec3 Euler() const;
 };
 
-// An upright box in the plane: its lower left corner and its size.
+// An axis-aligned box in the plane, given by its lower left corner and its size.
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;
 
@@ -122,7 +122,7 @@ struct Rect {
   constexpr Vec2 Max() const { return {x + width, y + height}; }
   constexpr Vec2 Size() const { return {width, height}; }
   constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
-  // Grows by so much on each side.
+  // Grows by these amounts on each side.
   constexpr void Extend(float xAmount, float yAmount) {
     *this = {x - xAmount, y - yAmount, width + 2 * xAmount, height + 2 * yAmount};
   }
@@ -138,7 +138,7 @@ struct Rect {
   }
 };
 
-// Distances from the four sides of a box, inwards or outwards as the place says.
+// Distances from the four sides of a box, inwards or outwards depending on where they are used.
 struct Borders {
   float left = 0, top = 0, right = 0, bottom = 0;
 
@@ -146,7 +146,7 @@ struct Borders {
   constexpr Borders operator*(float s) const { return {left * s, top * s, right * s, bottom * s}; }
 };
 
-// An upright box in space.
+// An axis-aligned box in space.
 struct Bounds {
   Vec3 min, max;
 

@@ -6,14 +6,13 @@
 #include <utility>
 #include <vector>
 
-// A list of handlers that may be added to and removed from on any thread. Whoever raises it calls the handlers that
-// were there when it began.
+// A list of handlers, which may be added and removed on any thread. Raise calls those that were in it when it started.
 template <class... Args>
 class Multicast {
  public:
   using Handler = std::function<void(const Args&...)>;
 
-  // Returns the number that Remove takes.
+  // Returns the id that Remove expects.
   int Add(Handler handler) {
     std::lock_guard lock(mutex);
     auto changed = std::make_shared<Handlers>(*handlers);
@@ -28,7 +27,8 @@ class Multicast {
     handlers = std::move(changed);
   }
 
-  // Calls one handler after the other. One that throws ends it, and the exception reaches the caller.
+  // Calls the handlers one after the other. If one throws, the rest are not called, and the exception reaches the
+  // caller.
   void Raise(const Args&... args) const {
     CallEach([&](const Handler& handler) { handler(args...); });
   }

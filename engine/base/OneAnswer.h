@@ -44,7 +44,7 @@ class OneAnswer {
   }
 
   std::string url, request;
-  // From then on `request` may be read.
+  // Once this is true, `request` may be read.
   std::atomic<bool> wasAsked = false;
 
  private:

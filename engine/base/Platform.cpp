@@ -21,8 +21,8 @@ extern char** environ;
 
 namespace {
 
-// No shell takes part, so nothing in the words can become a command. Gives 0 when it can't be started. What the program
-// writes goes to `output`, if there is one.
+// Starts a program without a shell, so that nothing in `words` can be run as a command. Returns 0 on failure. The
+// program's output goes to `output`, if given.
 pid_t StartProgram(std::vector<std::string> words, int output = -1) {
   std::vector<char*> arguments;
   for (std::string& word : words) arguments.push_back(word.data());
@@ -38,7 +38,7 @@ pid_t StartProgram(std::vector<std::string> words, int output = -1) {
   return error == 0 ? process : 0;
 }
 
-// A program that shows one message, and ends when that is gone.
+// A program that shows one notification, and ends when that is gone.
 class NoticeProgram {
  public:
   static std::shared_ptr<void> Start(const Notice& notice, std::function<void()> onTap) {
@@ -47,7 +47,7 @@ class NoticeProgram {
     if (pipe2(channel, O_CLOEXEC) != 0) return nullptr;
     program->process = StartProgram({"notify-send", "--app-name", notice.app, "--icon", notice.smallIcon, "--hint",
                                      "string:image-path:" + notice.largeIcon.string(),
-                                     // The one that a tap on the message itself chooses.
+                                     // "default" is the action of a click on the notification itself.
                                      "--action", "default=" + notice.app, "--", notice.title, notice.text},
                                     channel[1]);
     close(channel[1]);
@@ -56,7 +56,7 @@ class NoticeProgram {
   }
 
  private:
-  // Interrupted, it takes its message along.
+  // When interrupted, the program removes its notification.
   void TakeDown() {
     std::lock_guard lock(mutex);
     if (process > 0) kill(process, SIGINT);
@@ -70,7 +70,7 @@ class NoticeProgram {
     close(channel);
     int status = -1;
     if (program->process > 0) {
-      // Left as it is until nobody can send it a signal any more: the system gives its number away after that.
+      // WNOWAIT keeps the process id reserved until TakeDown can't send it a signal any more.
       siginfo_t info;
       waitid(P_PID, id_t(program->process), &info, WEXITED | WNOWAIT);
       std::lock_guard lock(program->mutex);
@@ -91,7 +91,7 @@ class NoticeProgram {
 
 class DesktopPlatform : public Platform {
  public:
-  // The system gives "de_DE.UTF-8", or "C" for none.
+  // The variables contain, for example, "de_DE.UTF-8", or "C" for no language.
   std::string Locale() const override {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
       const char* value = std::getenv(variable);

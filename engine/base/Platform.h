@@ -9,10 +9,10 @@
 #include <string>
 #include <vector>
 
-// A short shake of the device in the hand. KeyTap is the one that the system itself gives for keys.
+// A short vibration. KeyTap is the one that the system itself uses for keys.
 enum class Pulse { Heavy, Medium, Light, KeyTap };
 
-// A short message outside of the app. The icons are files; the small one stands for the app.
+// A notification that the system shows outside of the app. The icons are files; the small one represents the app.
 struct Notice {
   std::string app, title, text;
   std::filesystem::path smallIcon{}, largeIcon{};
@@ -26,31 +26,31 @@ class Platform {
   static Platform& Get() { return *current; }
   // For phones and tests. The platform must live until another one is set.
   static void Use(Platform& platform) { current = &platform; }
-  // The one of this computer, which is in use from the start.
+  // This computer. It is used unless another platform is set.
   static Platform& Desktop();
 
   // Language and country of the user, such as "de-DE"; empty when unknown.
   virtual std::string Locale() const = 0;
-  // Of the phone's system; computers answer like a present phone.
+  // The version of the phone's system. Computers answer like a current phone.
   virtual int ApiLevel() const = 0;
   virtual bool IsAirplaneModeOn() const = 0;
-  // What apps could still take. Throws when the system doesn't tell.
+  // The memory that is still available to apps. Throws if it is unknown.
   virtual std::int64_t FreeMemoryBytes() const = 0;
 
-  // Hands a web, mail or store address to the system. Anything else is refused: addresses come from web pages and
-  // texts. Where the system finds only later that nothing here can open it, it calls `onFailure`, on any thread.
+  // Opens a web, mail or store address with the system. All others are refused, as addresses may come from web pages
+  // and texts. If it turns out later that nothing can open the address, `onFailure` is called, on any thread.
   bool OpenUrl(const std::string& url, std::function<void()> onFailure = nullptr);
-  // Nothing where the system doesn't tell.
+  // Nothing if it is unknown.
   virtual std::optional<bool> HasApp(const std::string& /*packageId*/) const { return std::nullopt; }
-  // False when there is no such app here.
+  // Returns false if the app is not installed.
   virtual bool LaunchApp(const std::string& packageId) = 0;
   virtual void MoveToBackground() = 0;
-  // How a computer does that; the window sets it while it is open.
+  // What MoveToBackground does on a computer. Set by the window while it is open.
   static inline std::function<void()> minimizeWindow;
-  // Shows the message until the user or the system takes it away, or whoever holds the answer lets go of it. `onTap` is
-  // called on any thread, when the user chooses the message. From any thread.
+  // Shows the notification until the user or the system removes it, or the returned pointer is released. `onTap` is
+  // called on any thread when the user clicks it. May be called on any thread.
   virtual std::shared_ptr<void> Notify(const Notice& notice, std::function<void()> onTap) = 0;
-  // Does nothing where nothing can shake.
+  // Does nothing if the device can't vibrate.
   virtual void Shake(Pulse pulse) = 0;
 
  protected:
@@ -60,7 +60,7 @@ class Platform {
   static Platform* current;
 };
 
-// Answers what a test tells it to, and remembers what it was asked for.
+// Gives the answers that a test has set, and records the calls.
 class FakePlatform : public Platform {
  public:
   FakePlatform() { Use(*this); }
@@ -85,7 +85,7 @@ class FakePlatform : public Platform {
   struct ShownNotice {
     Notice notice;
     std::function<void()> tap;
-    // Expired as soon as it was taken away.
+    // Expires when the notification is removed.
     std::weak_ptr<void> isShown;
   };
   std::vector<ShownNotice> Notices() {

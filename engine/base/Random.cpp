@@ -23,7 +23,7 @@ void Random::FillStrongly(std::span<std::byte> bytes) {
     std::ranges::generate(bytes, [] { return std::byte(Get().Below(256)); });
     return;
   }
-  constexpr std::size_t MOST_AT_ONCE = 256;  // what the system hands out in one call
+  constexpr std::size_t MOST_AT_ONCE = 256;  // the system's limit for one call
   while (!bytes.empty()) {
     std::size_t count = std::min(bytes.size(), MOST_AT_ONCE);
     if (getentropy(bytes.data(), count) != 0) throw std::system_error(errno, std::generic_category(), "getentropy");
@@ -37,7 +37,7 @@ void Random::RepeatRun(std::uint64_t seed) {
 }
 
 void Random::Seed(std::uint64_t seed) {
-  // Neighbouring seeds must not give similar sequences, so the state is filled by a mixing generator.
+  // The state is filled by a mixing generator, so that similar seeds don't give similar sequences.
   for (std::uint64_t& word : state) {
     std::uint64_t z = seed += 0x9e3779b97f4a7c15;
     z = (z ^ z >> 30) * 0xbf58476d1ce4e5b9;

@@ -8,31 +8,31 @@
 
 #include "engine/base/Math.h"
 
-// A fast generator of random numbers whose sequence depends on the seed alone, on every machine.
+// A fast random number generator. The same seed gives the same sequence on every machine.
 class Random {
  public:
   explicit Random(std::uint64_t seed) { Seed(seed); }
 
-  // The generator that the whole app shares. For the main thread only.
+  // The generator that the whole app uses. Main thread only.
   static Random& Get();
-  // A seed that differs at every call.
+  // A different seed for every call.
   static std::uint64_t FreshSeed();
-  // Bytes of the system's strong generator, which nobody can foretell.
+  // Fills in unpredictable bytes from the system's secure generator.
   static void FillStrongly(std::span<std::byte> bytes);
-  // Makes a whole run repeat itself: the shared generator begins with this seed, and FillStrongly takes from it.
+  // Makes a whole run reproducible: the shared generator starts with this seed, and FillStrongly uses that generator.
   static void RepeatRun(std::uint64_t seed);
 
   void Seed(std::uint64_t seed);
 
   std::uint64_t NextBits();
-  // From `min` up to but without `maxExclusive`; `min` when there is nothing between them.
+  // From `min` to below `maxExclusive`; `min` if that range is empty.
   int Range(int min, int maxExclusive);
   int Below(int limit) { return Range(0, limit); }
-  // From `min` to `max`, both included.
+  // From `min` to `max`, inclusive.
   float Range(float min, float max);
-  // From 0 to 1, both included.
+  // From 0 to 1, inclusive.
   float Value();
-  // From 0 up to but without 1.
+  // From 0 to below 1.
   double NextDouble() { return double(NextBits() >> 11) * 0x1p-53; }
 
   Vec2 InsideUnitCircle();

@@ -8,12 +8,12 @@
 // The files that come with the app, found below one folder by a path without extension, such as "93_FREECELL/levels".
 namespace Resources {
 
-// The text or the bytes of a .txt, .json, .bytes or .br file; the last are decompressed. Nothing when there is none.
+// Reads a .txt, .json, .bytes or .br file, and decompresses the last. Returns nothing if there is no such file.
 std::optional<std::string> Load(std::string_view path);
-// The same for a data asset: binary records in a Brotli stream, with the extension .asset.
+// The same for data assets: binary records in a Brotli stream, with the extension .asset.
 std::optional<std::string> LoadAsset(std::string_view path);
 
-// "data", beside the program or in a folder above it, unless another is set.
+// Unless another folder is set, it is "data", next to the program or in a folder above it.
 std::filesystem::path Folder();
 void SetFolder(std::filesystem::path folder);
 

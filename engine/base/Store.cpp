@@ -21,10 +21,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The moves of a game that flushes at each of them are written together.
+// If a game flushes after each move, several moves are written together.
 constexpr auto LEAST_TIME_BETWEEN_WRITES = std::chrono::seconds(5);
 
-// A file has a line for each entry, "kind <tab> key <tab> value", and ends with a checksum of all before.
+// A file has a line for each entry, "type <tab> key <tab> value", and ends with a checksum of everything before it.
 constexpr std::string_view FIRST_LINE = "store 1\n";
 constexpr std::string_view LAST_LINE = "end\t";
 
@@ -80,7 +80,7 @@ T Number(std::string_view text) {
   throw std::system_error(errno, std::generic_category(), path.string());
 }
 
-// Returns when the bytes are on the disk, not just with the system.
+// Returns when the bytes are on the disk, not just in the system's cache.
 void WriteToDisk(const fs::path& path, std::string_view bytes) {
   int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (file < 0) ThrowFileError(path);
@@ -118,7 +118,7 @@ void Store::Open(fs::path newFile) {
   writer = std::jthread([this](std::stop_token stop, Entries all) { WriteWhenAsked(stop, std::move(all)); }, values);
 }
 
-// Each of two apps would write its own whole copy, and erase what was played in the other.
+// Prevents two running apps from overwriting each other's changes with their own copy.
 void Store::Lock() {
   std::error_code ignored;
   fs::create_directories(file.parent_path(), ignored);
@@ -185,7 +185,7 @@ void Store::Flush() {
   {
     std::lock_guard lock(mutex);
     AppendChanges();
-    // Keys that changed again keep their newest value.
+    // If a key has changed again since, its newest value is kept.
     changes.merge(toWrite);
     toWrite = std::move(changes);
   }
@@ -218,7 +218,7 @@ void Store::WriteWhenAsked(std::stop_token stop, Entries all) {
       if (isFileOld) ReplaceFile(Format(all));
       isFileOld = false;
     } catch (...) {
-      // What the file held is still there, and the next flush tries again.
+      // The old version is still there, and the next flush tries again.
       if (!lastWriteFailed) EngineLog::CurrentException("Writing the store");
     }
 
@@ -235,7 +235,7 @@ void Store::WriteWhenAsked(std::stop_token stop, Entries all) {
 
 // ---- The file ----
 
-// While a new version is written the old one stays, and the one before that is kept as well.
+// The old version stays until the new one is complete, and is then kept as a backup.
 void Store::ReplaceFile(const std::string& text) const {
   fs::path next = WithSuffix(file, ".new");
   if (file.has_parent_path()) fs::create_directories(file.parent_path());
@@ -255,8 +255,8 @@ Store::Entries Store::ReadLastGood() const {
       throw std::runtime_error(fmt::format("The saved games in {} can't be opened: {}.", path.string(), reason));
     }
     std::optional<Entries> entries = Parse(*text);
-    // What is good takes the file's place; what is damaged is kept for a look at it, out of the way of the next
-    // versions.
+    // A good version takes the place of the file. A damaged one is renamed, so that it can be examined and doesn't get
+    // in the way of the next versions.
     fs::rename(path, entries ? file : WithSuffix(path, ".damaged"), ignored);
     if (entries) return std::move(*entries);
     EngineLog::Error("The store file " + path.string() + " is damaged");
@@ -274,14 +274,14 @@ void Store::AppendChanges() {
     fs::permissions(ChangesPath(), fs::perms::owner_read | fs::perms::owner_write, ignored);
   }
   changesFile << '\n' << Format(changes) << std::flush;
-  // The writing thread has the changes, too, and tells when it cannot write either.
+  // The background thread writes the changes as well, and reports if it fails too.
   if (!changesFile) {
     changesFile.close();
     changesFile.clear();
   }
 }
 
-// Changes that were in the file already do no harm: for each key the last one counts.
+// Changes that are already in the main file do no harm, as the last one counts for each key.
 void Store::ReplayChanges(Entries& entries) const {
   std::string text;
   try {
@@ -295,7 +295,7 @@ void Store::ReplayChanges(Entries& entries) const {
     end = left.find('\n', end + 1);
     std::string_view block = left.substr(0, end == left.npos ? end : end + 1);
     left.remove_prefix(block.size());
-    // The app may have been killed while it wrote the one before.
+    // The app may have been killed while it wrote the previous block.
     std::size_t start = block.rfind('\n' + std::string(FIRST_LINE));
     if (start == block.npos) continue;
     if (auto changed = Parse(block.substr(start + 1))) Apply(std::move(*changed), entries);

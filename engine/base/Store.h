@@ -15,16 +15,16 @@
 #include <thread>
 #include <variant>
 
-// What the app remembers between runs: one number or text for each key.
+// What the app remembers between runs: a number or text for each key.
 //
-// A value is read as the kind it was written as; as another kind it counts as absent. Changes are in memory until
-// Flush. All calls come from the main thread.
+// A value can only be read as the type that it was written as; otherwise it counts as absent. Changes stay in memory
+// until Flush is called. Main thread only.
 //
-// A flush appends what has changed to a small file, so that it is cheap and outlives a killed app. Soon after, a thread
-// of the store's own writes everything anew and empties that file.
+// A flush appends the changes to a small file, which is cheap and survives if the app is killed. Soon afterwards a
+// background thread rewrites the whole store and empties that file.
 class Store {
  public:
-  // The app's store. It forgets everything at the end until a file is opened.
+  // The app's store. Until a file is opened, everything in it is lost when the app ends.
   static Store& Get();
 
   Store() = default;
@@ -32,9 +32,9 @@ class Store {
   Store(const Store&) = delete;
   ~Store();
 
-  // Takes over what the file holds, or the last good version of it when it is damaged, and flushes to it from now on.
-  // Throws a sentence for the player when another app has the file open, or when it can't be read: then nothing was
-  // touched, and the file can be opened once that is mended.
+  // Loads the file, or its last good version if it is damaged, and writes to it from now on. Throws an exception with a
+  // sentence for the player if the file can't be read or another app has it open. In that case nothing was changed, and
+  // the file can be opened once the cause is gone.
   void Open(std::filesystem::path file);
 
   std::int32_t GetInt(std::string_view key, std::int32_t defaultValue) const {
@@ -49,16 +49,16 @@ class Store {
   void DeleteKey(std::string_view key);
   void DeleteAll();
 
-  // From here on the changes survive the end of the app, however it comes; cheap enough for every move of a game.
+  // From now on the changes survive however the app ends. Cheap enough for every move of a game.
   void Flush();
-  // Returns when they are on the disk, and survive that of the machine. False when they could not be written.
+  // Waits until the changes are on the disk, and also survive a power cut. Returns false if they can't be written.
   bool FlushAndWait();
 
  private:
-  // Texts are shared with the writing thread, as they can be long.
+  // Texts are shared with the background thread rather than copied, as they can be long.
   using Text = std::shared_ptr<const std::string>;
   using Value = std::variant<std::int32_t, float, Text>;
-  // Without a value where a key was deleted.
+  // Deleted keys have no value.
   using Entries = std::map<std::string, std::optional<Value>, std::less<>>;
 
   static std::optional<Entries> Parse(std::string_view text);
@@ -77,7 +77,7 @@ class Store {
   void ReplayChanges(Entries& entries) const;
 
   Entries values;
-  // What has changed since the last flush.
+  // Changes since the last flush.
   Entries changes;
 
   std::filesystem::path file;
@@ -85,7 +85,7 @@ class Store {
   std::unique_ptr<std::FILE, int (*)(std::FILE*)> lock{nullptr, std::fclose};
   std::ofstream changesFile;
 
-  // Shared with the writing thread.
+  // Shared with the background thread.
   std::mutex mutex;
   std::condition_variable_any flushed, written;
   Entries toWrite;

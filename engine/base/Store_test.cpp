@@ -49,7 +49,7 @@ TEST_F(StoreTest, EveryKindComesBackExactly) {
   EXPECT_EQ(store.GetString("s", ""), awkward);
   EXPECT_EQ(store.GetString("empty", "x"), "");
   EXPECT_EQ(store.GetInt("gone", 7), 7);
-  // Nothing is read as another kind.
+  // Values can't be read as another type.
   EXPECT_EQ(store.GetString("i2", "none"), "none");
   EXPECT_EQ(store.GetFloat("i2", 0.5f), 0.5f);
   EXPECT_EQ(store.GetInt("i2", 0), 6);
@@ -66,7 +66,7 @@ TEST_F(StoreTest, DamageCostsAtMostTheLastVersion) {
   EXPECT_EQ(Store(file).GetInt("version", 0), 3);
   Damage(file);
   EXPECT_EQ(Store(file).GetInt("version", 0), 2);
-  // The good version has taken the place of the damaged one.
+  // The good version has replaced the damaged one.
   EXPECT_EQ(Store(file).GetInt("version", 0), 2);
   WriteFile(file, "");
   EXPECT_EQ(Store(file).GetInt("version", 0), 0);
@@ -77,7 +77,7 @@ TEST_F(StoreTest, AnInterruptedWriteLosesNothing) {
     Store store(file);
     store.SetInt("version", version);
   }
-  // The app ended after the old version was put aside and before the new one took its place.
+  // The app ended after the old version was moved away and before the new one took its place.
   fs::rename(file, file.string() + ".new");
   EXPECT_EQ(Store(file).GetInt("version", 0), 2);
   // The app ended in the middle of writing.
@@ -125,9 +125,9 @@ TEST_F(StoreTest, WhatWasFlushedOutlivesAKilledApp) {
     EXPECT_EQ(store.GetInt("gone", 0), 0);
     EXPECT_EQ(store.GetString("board", ""), "one\nmove");
   }
-  // The app was killed while it wrote down its last change.
+  // The app was killed while it wrote its last change.
   playAndDie([](Store& store) {
-    store.FlushAndWait();  // now nothing is written anew for a while
+    store.FlushAndWait();  // so that the next rewrite is a while away
     store.SetInt("move", 4);
     store.Flush();
     store.SetInt("move", 5);

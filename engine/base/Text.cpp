@@ -11,7 +11,7 @@ constexpr char32_t REPLACEMENT = 0xFFFD;
 
 constexpr char LowerAscii(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 
-// Reads one code point and moves `position` behind it.
+// Reads a code point and moves `position` past it.
 char32_t NextCodePoint(std::string_view text, std::size_t& position) {
   auto first = static_cast<unsigned char>(text[position++]);
   if (first < 0x80) return first;
@@ -27,7 +27,7 @@ char32_t NextCodePoint(std::string_view text, std::size_t& position) {
   return codePoint < SMALLEST[following] || codePoint > 0x10FFFF || surrogate ? REPLACEMENT : codePoint;
 }
 
-// In these blocks a capital and its small letter are neighbours; the capital has an even or an odd number.
+// In these blocks, upper and lower case alternate. Whether the upper-case letters are even or odd depends on the block.
 bool HasEvenCapital(char32_t c) {
   return (c >= 0x100 && c <= 0x12F) || (c >= 0x132 && c <= 0x137) || (c >= 0x14A && c <= 0x177);
 }
@@ -112,7 +112,7 @@ std::u32string WithoutAccent(char32_t letter) {
 }
 
 std::string ToUpper(std::string_view text, std::string_view language) {
-  // Used here alone: the program's own locale stays "C".
+  // Only used here; the program's own locale stays "C".
   static const locale_t LETTERS = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   if (!LETTERS) return ToUpperSafe(text);
   bool dotsItsCapitalI = language.starts_with("tr") || language.starts_with("az");

@@ -11,7 +11,7 @@
 
 class SceneObject;
 
-// The base of all behaviour: a component belongs to a scene object and is called by the engine through the callbacks
+// The base class of all behaviour. A component belongs to a scene object, and the engine calls it through the callbacks
 // below.
 //
 // Components are copied with their object by their copy constructor, so the types of their members say what copying
@@ -20,12 +20,12 @@ class Component : public Referable {
  public:
   SceneObject& Object() const { return *object; }
 
-  // The component's own switch. Routines go on and listeners are still called while it is off.
+  // While a component is disabled, its routines continue and its listeners are still called.
   bool IsEnabled() const { return enabled; }
   void SetEnabled(bool on);
-  // Whether the callbacks of every frame reach it: enabled, and its object active with all its ancestors.
+  // Whether it gets the callbacks of every frame: it is enabled, and its object and all ancestors are active.
   bool IsActiveAndEnabled() const { return running; }
-  // An exception ended its OnCreate or OnFirstFrame, so it may be half made.
+  // An exception ended its OnCreate or OnFirstFrame, so it may be incomplete.
   bool FailedToStart() const { return failedToStart; }
 
   // Starts a routine that lives as long as the component's object is active. It runs at once, up to its first wait.
@@ -37,10 +37,10 @@ class Component : public Referable {
 
   // ---- Called by the engine, all optional. They must be public. ----
 
-  // Right after it was added to its object or copied with it, also in a template. For parts of the engine that others
-  // read before anything is active; everything else begins with OnCreate.
+  // Right after it was added to its object or copied with it, even in a template. Only for components that must be
+  // ready before anything is active; all others start with OnCreate.
   virtual void OnAttached() {}
-  // Once, when the object is active for the first time; inside the call that made or activated it.
+  // Once, when the object becomes active for the first time, inside the call that created or activated it.
   virtual void OnCreate() {}
   virtual void OnEnable() {}
   // Once, before the component's first frame and first physics step; parents before children.
@@ -48,11 +48,11 @@ class Component : public Referable {
   virtual void OnPhysicsStep() {}
   virtual void OnFrame() {}
   virtual void OnAfterFrame() {}
-  // The app was put aside, or came back.
+  // The app was paused or resumed.
   virtual void OnPause([[maybe_unused]] bool paused) {}
   virtual void OnQuit() {}
   virtual void OnDisable() {}
-  // Only after OnCreate. All other objects that go with this one still exist.
+  // Only if OnCreate was called. All objects that are destroyed together with this one still exist.
   virtual void OnDestroy() {}
 
  protected:
@@ -75,11 +75,11 @@ class Component : public Referable {
   bool hasRoutines = false;
 };
 
-// The callbacks that are called for many components at once. Each has a list of those that use it.
+// The callbacks that are called for many components at once. For each there is a list of the components that use it.
 enum class Callback { PhysicsStep, Frame, AfterFrame, Pause, Quit };
 constexpr int CALLBACK_COUNT = 5;
 
-// What the engine must know of a class of components.
+// What the engine needs to know about a class of components.
 struct ComponentType {
   std::string_view name;
   std::unique_ptr<Component> (*copy)(const Component&);
@@ -110,15 +110,15 @@ const ComponentType& ComponentTypeOf() {
   return type;
 }
 
-// What computes an object's place from more than its own numbers: interface elements follow their parent's rectangle.
+// Computes an object's position from more than its own values: interface elements depend on their parent's rectangle.
 class PlaceRule : public Component {
  public:
   // Brings the object's local position up to date; called before it is read.
   virtual void ResolvePlace() = 0;
   // Somebody set the local position.
   virtual void OnPlaced() = 0;
-  // The object has another parent, or the parent lost its rule.
+  // The object got another parent.
   virtual void OnParentChanged() = 0;
-  // Children came, went, changed their order or their activity.
+  // Children were added, removed, reordered, activated or deactivated.
   virtual void OnChildrenChanged() = 0;
 };

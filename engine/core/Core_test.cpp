@@ -220,7 +220,7 @@ TEST_F(WorldTest, ARoutineBeginsAtOnceWhateverNumbersItGets) {
 TEST_F(WorldTest, RoutineGoesOnInTheFrameInWhichAnotherFails) {
   Player& player = World::Get().AddObject("player").Add<Player>();
   Player& other = World::Get().AddObject("other").Add<Player>();
-  // The one that waits is asked first in every frame.
+  // In every frame the waiting routine runs before the one that it waits for.
   RoutineHandle outer = player.Start([](Player* p, Player* o) -> Routine {
     co_await NextFrame();
     RoutineHandle failing = o->Start(o->Fails());
@@ -277,7 +277,7 @@ TEST_F(WorldTest, ExceptionsAndDestructionInCallbacksLeaveTheRestRunning) {
   EXPECT_EQ(World::Get().Roots().size(), 1u);
 }
 
-// A second copy of something that may exist only once switches itself off, and must still know that at its end.
+// A second copy of a singleton disables itself, and must still know that when it is destroyed.
 TEST_F(WorldTest, AComponentKeepsItsSwitchUntilItIsGone) {
   struct Single : Component {
     explicit Single(bool* wasEnabled) : wasEnabled(wasEnabled) {}

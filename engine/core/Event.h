@@ -10,16 +10,16 @@
 
 // A list of listeners that are all called when the event is raised.
 //
-// Scenes use Bind: their listeners are methods of components and are copied with the tree they stand in. Code uses Add:
-// those listeners belong to the running object alone. Many components raise an event only when a scene has bound
-// something.
+// Scenes use Bind, whose listeners are methods of components and are copied with the tree that they belong to. Other
+// code uses Add, whose listeners belong to the running object alone. Many components raise an event only when a scene
+// has bound something to it.
 template <class... Args>
 class Event {
  public:
   using Listener = std::function<void(Args...)>;
 
-  // Calls `method` of `target`, as long as that exists: with the constants given here, else with the event's own
-  // arguments, or with none when the method takes none.
+  // Calls `method` of `target` as long as that exists: with the constants given here, otherwise with the event's own
+  // arguments, or without any if the method takes none.
   template <class Target, class Owner, class Result, class... Parameters, class... Constants>
   void Bind(Target* target, Result (Owner::*method)(Parameters...), Constants... constants) {
     BindMethod(target, method, std::move(constants)...);
@@ -29,7 +29,7 @@ class Event {
     BindMethod(target, method, std::move(constants)...);
   }
 
-  // Returns the number that Remove takes.
+  // Returns the id that Remove expects.
   int Add(Listener listener) {
     added->Change().push_back({++lastId, std::move(listener)});
     return lastId;
@@ -44,7 +44,7 @@ class Event {
   int AddedCount() const { return int(added->Now()->size()); }
   explicit operator bool() const { return IsBound() || AddedCount() > 0; }
 
-  // Calls those who listened when it began. An exception ends it and reaches the caller.
+  // Calls the listeners that were registered when it started. An exception stops it and reaches the caller.
   void Raise(Args... args) const {
     auto boundNow = bound.Now();
     auto addedNow = added->Now();
@@ -59,14 +59,14 @@ class Event {
     Listener listener;
   };
 
-  // A list that may change while somebody walks it: that one goes on with the list as it was. So raising an event
-  // copies nothing.
+  // A list that may change while it is being iterated over: the iteration continues with the old list. This way,
+  // raising an event copies nothing.
   template <class T>
   class Listeners {
    public:
     Listeners() = default;
     Listeners(const Listeners& other) : list(other.list) {
-      // In a copied tree they lead into the copy.
+      // The listeners of a copied tree must call the components of the copy.
       if (TreeCopy::IsRunning() && !list->empty()) list = std::make_shared<std::vector<T>>(*list);
     }
     Listeners& operator=(const Listeners&) = default;

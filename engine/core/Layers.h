@@ -2,7 +2,8 @@
 
 #include <string_view>
 
-// The number that stands for a name in SceneObject::layer, the same for the whole run. "Default" is 0.
+// The number of the layer with this name, as used by SceneObject::layer. It stays the same for the whole run; "Default"
+// is 0.
 int Layer(std::string_view name);
-// Whether that name has been asked for before.
+// Whether there is a layer with this name: "Default", or one for which Layer was called before.
 bool HasLayer(std::string_view name);

@@ -2,7 +2,7 @@
 
 #include "engine/base/Math.h"
 
-// A place in space as a whole: turn, scale and position in one.
+// Position, rotation and scale in one.
 struct Matrix {
   Vec3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, position;
 

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Never destroyed: objects in static variables may still give back their slots while the program ends.
+// Never destroyed, as objects in static variables may still release their slots while the program exits.
 template <class T>
 T& Immortal() {
   static T* value = std::make_unique<T>().release();
@@ -19,7 +19,7 @@ struct FreeSlots {
 
 std::vector<Referable::Slot>& Referable::Slots() {
   auto& slots = Immortal<std::vector<Slot>>();
-  if (slots.empty()) slots.resize(1);  // slot 0 belongs to nobody: it is where an empty Ref points
+  if (slots.empty()) slots.resize(1);  // slot 0 belongs to nobody: empty Refs point to it
   return slots;
 }
 

@@ -4,8 +4,9 @@
 #include <unordered_map>
 #include <vector>
 
-// Everything that may vanish while others still point to it owns a slot. The slot's generation grows when its owner
-// dies, so a Ref from before reads as none, also after the slot has been given to somebody else. Main thread only.
+// The base class of everything that may be destroyed while others still refer to it. Each object owns a slot, whose
+// generation increases when the object is destroyed. Older Refs are then empty, even after another object has got the
+// slot. Main thread only.
 class Referable {
  public:
   Referable();
@@ -15,7 +16,7 @@ class Referable {
   virtual ~Referable();
 
  protected:
-  // From here on every Ref to this reads as none.
+  // From now on every Ref to this is empty.
   void Forget();
   bool IsForgotten() const { return slot == 0; }
 
@@ -34,7 +35,7 @@ class Referable {
   std::uint32_t slot;
 };
 
-// Is on while a tree of objects is copied: knows for each slot of the original the slot of its copy.
+// Exists while a tree of objects is being copied, and maps the slots of the originals to those of their copies.
 class TreeCopy {
  public:
   TreeCopy() { current = this; }
@@ -49,7 +50,7 @@ class TreeCopy {
   friend class Ref;
   friend class Referable;
 
-  // The slot of the copy of what owned `slot`, or `slot` itself when it lies outside the tree.
+  // The slot of the copy, or `slot` itself if its owner is not part of the tree.
   static std::uint32_t Find(std::uint32_t slot) {
     auto copy = current->slots.find(slot);
     return copy == current->slots.end() ? slot : copy->second;
@@ -59,8 +60,8 @@ class TreeCopy {
   std::unordered_map<std::uint32_t, std::uint32_t> slots;
 };
 
-// A checked handle: reads as none from the moment its target is destroyed. Copied with a tree of objects, it leads to
-// the copy of its target when that is part of the tree, else still to the target.
+// A checked handle, which is empty once its target has been destroyed. When it is copied with a tree of objects, it
+// points to the copy of its target if that is part of the tree, and otherwise still to the target.
 template <class T>
 class Ref {
  public:
@@ -97,8 +98,9 @@ class Ref {
   std::uint32_t slot = 0, generation = 0;
 };
 
-// A value that copies of a tree of objects do not take over: they start with an empty one. For what is copied while it
-// is in use, such as tiles and pieces. A game's controller needs none: it is copied from a template that has never run.
+// A value that is not copied with a tree of objects: it starts empty in the copy. Meant for objects that are copied
+// while in use, such as tiles and pieces. A game's controller doesn't need it, as it is copied from a template that has
+// never run.
 template <class T>
 class Transient {
  public:

@@ -9,7 +9,7 @@
 #include "engine/base/Clock.h"
 #include "engine/core/Ref.h"
 
-// Something that happens over several frames, written as one function:
+// A coroutine that runs over several frames:
 //
 //   Routine Card::Flip() {
 //     co_await Seconds(0.3f);
@@ -17,15 +17,15 @@
 //     co_await Land();          // another routine, to its end
 //   }
 //
-// Components start it with Start(Flip()): that runs it at once, up to its first wait. Parameters are taken by value,
-// and a lambda that is a routine must not capture: both would be gone after the first wait.
+// Components start it with Start(Flip()), which runs it up to its first wait at once. Take parameters by value, and
+// don't let a lambda that is a routine capture anything: references and captures are gone after the first wait.
 //
-// GCC 12 destroys a struct or a lambda that is made inside a co_await expression twice. What owns something (a text, a
-// list, a shared pointer) must get a name on the line before, or be captured by reference:
+// GCC 12 destroys a struct or a lambda twice if it is created inside a co_await expression. If it owns something (a
+// string, a list, a shared pointer), give it a name on the line before, or capture by reference:
 //
 //   co_await Until([&] { return exchange->IsDone(); });   // not [exchange]
 //
-// The same befalls a choice between two routines, which also needs a name first:
+// The same happens to a choice between two routines, which also needs a name first:
 //
 //   Routine next = won ? Cheer() : Comfort();
 //   co_await std::move(next);
@@ -43,13 +43,13 @@ class [[nodiscard]] Routine {
     if (handle) handle.destroy();
   }
 
-  // Runs on to the next wait, if the present one is over. True while there is more to come. An exception that the
-  // routine does not handle ends it and reaches the caller.
+  // Continues to the next wait if the current one is over. Returns whether the routine is still running. An exception
+  // that it does not handle ends it and reaches the caller.
   bool Step();
   bool IsRunning() const { return handle && !handle.done(); }
-  // Whether it waits for another started routine, and so may go on in the frame in which that one ends.
+  // Whether it waits for another started routine, and so may continue in the frame in which that one ends.
   bool WaitsForRoutine() const;
-  // Every routine that this one waits for passes through `wrap` first: who guards this one so guards those, too.
+  // Every routine that this one waits for passes through `wrap` first, for example to catch its exceptions.
   void WrapInner(Routine (*wrap)(Routine));
 
   auto operator co_await() &&;
@@ -63,7 +63,7 @@ struct Routine::promise_type {
   // Without this line the compiler may fill the first members with the routine's own parameters.
   promise_type() = default;
 
-  // What it waits for; all of it must be true.
+  // What it waits for. It continues when all of these are met.
   std::uint64_t notInFrame = 0;
   double gameTime = 0;
   double realTime = 0;
@@ -101,18 +101,18 @@ struct FrameWait {
 };
 
 inline FrameWait NextFrame() { return {}; }
-// Game time; at least until the next frame. New code that does something later is a routine that waits with this.
+// In game time, and at least until the next frame. To do something later, write a routine that waits with this.
 inline FrameWait Seconds(float seconds) { return {.gameSeconds = seconds}; }
 inline FrameWait RealSeconds(float seconds) { return {.realSeconds = seconds}; }
 
-// Asked at once, then once a frame.
+// The condition is checked at once, and then once per frame.
 struct ConditionWait {
   bool await_ready() { return met = condition(); }
   void await_suspend(std::coroutine_handle<Routine::promise_type> routine) {
     routine.promise().notInFrame = Clock::Get().Frame();
     routine.promise().condition = [this] { return (met = condition()) || Clock::Get().RealTime() >= timeLimit; };
   }
-  // False when the time ran out first.
+  // False if the time ran out first.
   bool await_resume() const { return met; }
 
   std::function<bool()> condition;
@@ -125,8 +125,8 @@ inline ConditionWait UntilOrAfter(float realSeconds, std::function<bool()> condi
   return {std::move(condition), Clock::Get().RealTime() + realSeconds};
 }
 
-// Waiting for a routine that is part of this one: it runs at once, and its exceptions arrive here, unless WrapInner
-// guards it.
+// Waits for a routine that is part of this one. It starts at once, and its exceptions arrive here unless a guard that
+// was set with WrapInner handles them.
 inline auto Routine::operator co_await() && {
   struct InnerWait {
     bool await_ready() const { return false; }
@@ -146,13 +146,13 @@ inline auto Routine::operator co_await() && {
   return InnerWait{std::move(*this), {}};
 }
 
-// A started routine. Copied with its component's object it is empty, as the copy has not started anything.
+// A started routine. When its component is copied, the copy's handle is empty, as the copy has not started anything.
 class RoutineHandle {
  public:
   bool IsRunning() const;
   void Stop() const;
 
-  // Waits for its end, however it ends.
+  // Waits until it has ended, for whatever reason.
   auto operator co_await() const {
     struct EndWait {
       bool await_ready() const { return !handle.IsRunning(); }

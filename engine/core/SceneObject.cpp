@@ -159,7 +159,7 @@ void SceneObject::UpdateActivity() {
   if (shouldBe == active) return;
   active = shouldBe;
 
-  // Callbacks may add, remove and move whatever they like, so the tree is walked as it was when this began.
+  // Callbacks may add, remove and move any objects and components, so the loops run over copies of the lists.
   std::vector<Ref<Component>> componentsNow;
   for (const auto& component : components) componentsNow.emplace_back(component.get());
   for (const Ref<Component>& component : componentsNow) {
@@ -192,7 +192,7 @@ void SceneObject::DestroyNow() {
 
 void SceneObject::CallOnDestroy() {
   for (std::size_t i = 0; i < components.size(); ++i) World::Get().Farewell(*components[i]);
-  // A farewell may move children elsewhere.
+  // OnDestroy may have moved children elsewhere.
   for (const Ref<SceneObject>& child : ChildRefs()) {
     if (child && child->parent == this) child->CallOnDestroy();
   }
@@ -252,7 +252,7 @@ Vec3 SceneObject::ToLocal(Vec3 point) const {
 }
 
 void SceneObject::MarkMoved() {
-  // Where a matrix is out of date, all those below it are, too.
+  // If this matrix is out of date, those of all children are as well.
   if (!worldMatrixIsCurrent) return;
   worldMatrixIsCurrent = false;
   for (const auto& child : children) child->MarkMoved();

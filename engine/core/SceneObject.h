@@ -13,16 +13,17 @@
 
 // Whether a search also looks at inactive objects.
 enum class Search { ActiveOnly, All };
-// What stays when an object gets another parent.
+// What stays the same when an object gets another parent.
 enum class Keep { WorldPlace, LocalPlace };
 
-// A thing in a scene: it has a place, children that move with it, and components that give it looks and behaviour.
+// An object in a scene. It has a position, children that move with it, and components that define its looks and
+// behaviour.
 //
-// Objects live in the World or, as templates, outside of it; no callback runs for a template.
+// Objects live in the World or, as templates, outside of it. Templates get no callbacks.
 class SceneObject final : public Referable {
  public:
   explicit SceneObject(std::string name) : name(std::move(name)) {}
-  // The twin of `original` in a copied tree, still without children and components.
+  // The copy of `original` in a copied tree, still without children and components.
   SceneObject(const SceneObject& original, const TreeCopy&);
 
   std::string name;
@@ -38,7 +39,7 @@ class SceneObject final : public Referable {
     Attach(std::move(component), ComponentTypeOf<T>());
     return added;
   }
-  // The first component that is a T, of a derived class too; T may also be an interface.
+  // The first component that is a T or derived from it; T may also be an interface.
   template <class T>
   T* Get() const {
     for (const auto& component : components) {
@@ -57,7 +58,7 @@ class SceneObject final : public Referable {
     Collect(found);
     return found;
   }
-  // Here or in the nearest ancestor that has one.
+  // In this object, or else in the nearest ancestor that has one.
   template <class T>
   T* GetInParents() const {
     for (const SceneObject* o = this; o; o = o->parent) {
@@ -65,7 +66,7 @@ class SceneObject final : public Referable {
     }
     return nullptr;
   }
-  // Here or below, an object before its children, depth first.
+  // In this object and everything below it, depth first, each object before its children.
   template <class T>
   T* GetInChildren(Search search = Search::ActiveOnly) const {
     if (search == Search::ActiveOnly && !activeSelf) return nullptr;
@@ -91,14 +92,14 @@ class SceneObject final : public Referable {
   int ChildCount() const { return int(children.size()); }
   SceneObject& Child(int index) const { return *children.at(index); }
   SceneObject& AddChild(std::string name);
-  // A direct child by its name, or one further down by a path such as "Container/Label"; also inactive ones.
+  // Finds a child by its name, or one further down by a path such as "Container/Label", even if it is inactive.
   SceneObject* Find(std::string_view path) const;
-  // True for the object itself, too.
+  // Also true for the object itself.
   bool IsWithin(const SceneObject& ancestor) const;
 
-  // With no parent it stands at the root of the scene.
+  // Without a parent it becomes a root of the scene.
   void SetParent(SceneObject* newParent, Keep keep = Keep::WorldPlace);
-  // What Instantiate does.
+  // Used by Instantiate.
   SceneObject& CopyTo(SceneObject* newParent, std::optional<Vec3> position) const;
   int SiblingIndex() const;
   // Later siblings are drawn over earlier ones.
@@ -108,18 +109,18 @@ class SceneObject final : public Referable {
 
   // ---- Activity ----
 
-  // Its own switch.
+  // Whether it is switched on itself, whatever its ancestors are.
   bool IsActiveSelf() const { return activeSelf; }
-  // Whether it takes part in the world: switched on, and so are all its ancestors.
+  // Whether it and all its ancestors are switched on and in the world.
   bool IsActive() const { return active; }
-  // Callbacks that this causes run before it returns.
+  // The resulting callbacks run before it returns.
   void SetActive(bool on);
 
-  // At the end of the frame; until then it is still there and found.
+  // Takes effect at the end of the frame. Until then the object still exists and can be found.
   void Destroy();
-  // After so many seconds of game time.
+  // In game time.
   void DestroyAfter(float seconds);
-  // Callbacks run inside the call, and every Ref to it reads as none afterwards.
+  // The callbacks run inside the call, and every Ref to it is empty afterwards.
   void DestroyNow();
 
   // ---- Place ----
@@ -128,7 +129,7 @@ class SceneObject final : public Referable {
   void SetLocalPosition(Vec3 position);
   Quaternion LocalRotation() const { return localRotation; }
   void SetLocalRotation(Quaternion rotation);
-  // Degrees about z, which is all that most of the app turns.
+  // Sets a rotation about the z axis, which is all that most of the app needs.
   void SetLocalAngle(float degrees) { SetLocalRotation(Quaternion::AroundZ(degrees)); }
   Vec3 LocalScale() const { return localScale; }
   void SetLocalScale(Vec3 scale);
@@ -138,15 +139,15 @@ class SceneObject final : public Referable {
   void SetPosition(Vec3 position);
   Quaternion Rotation() const;
   void SetRotation(Quaternion rotation);
-  // The product of all scales up to the root.
+  // The product of its own scale and those of all ancestors.
   Vec3 Scale() const;
 
   const Matrix& WorldMatrix() const;
   Vec3 ToWorld(Vec3 local) const { return WorldMatrix().Point(local); }
-  // Works with a scale of 0 in some direction, where it gives 0.
+  // Returns 0 along an axis whose scale is 0.
   Vec3 ToLocal(Vec3 world) const;
 
-  // The place must be computed anew before it is next read.
+  // The world matrix must be recomputed before it is read again.
   void MarkMoved();
   PlaceRule* GetPlaceRule() const { return placeRule; }
 
@@ -159,7 +160,7 @@ class SceneObject final : public Referable {
   std::vector<std::unique_ptr<SceneObject>>& Siblings();
   std::unique_ptr<SceneObject> TakeOut();
   void ChildrenChanged();
-  // For walks in which callbacks may change the family.
+  // For loops whose callbacks may add, move or destroy children.
   std::vector<Ref<SceneObject>> ChildRefs() const;
   void UpdateActivity();
   void SetInWorld(bool on);
@@ -179,7 +180,7 @@ class SceneObject final : public Referable {
     for (const auto& child : children) child->CollectInChildren(found, search);
   }
 
-  std::string scene;  // only at a root: the scene it came with, empty when it outlives that
+  std::string scene;  // only for roots: the scene that it belongs to; empty if it outlives the scene
   SceneObject* parent = nullptr;
   std::vector<std::unique_ptr<SceneObject>> children;
   std::vector<std::unique_ptr<Component>> components;
@@ -197,16 +198,16 @@ class SceneObject final : public Referable {
   mutable bool worldMatrixIsCurrent = false;
 };
 
-// Copies a whole tree with its present state, as a child of `parent` or at the root of the scene. References that lead
-// into the tree lead into the copy, others stay. The creation callbacks of the copy have run when this returns.
+// Copies a whole tree in its current state, as a child of `parent` or as a root of the scene. Refs to objects of the
+// tree point to their copies, all others stay as they are. The copy's creation callbacks have run when this returns.
 inline SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr) {
   return original.CopyTo(parent, std::nullopt);
 }
-// The same, with the copy standing upright at a place of the world.
+// The same, with the copy unrotated at a position in the world.
 inline SceneObject& InstantiateAt(const SceneObject& original, Vec3 position, SceneObject* parent = nullptr) {
   return original.CopyTo(parent, position);
 }
-// Copies the object of a component and gives the copy's component.
+// Copies the component's object and returns the component of the copy.
 template <class T>
 requires std::is_base_of_v<Component, T> T& Instantiate(const T& original, SceneObject* parent = nullptr) {
   auto components = original.Object().Components();

@@ -10,7 +10,7 @@ struct Template {
   std::unique_ptr<SceneObject> object;
 };
 
-// Never destroyed: what stands in it may refer to variables that are gone at the program's end.
+// Never destroyed, as the templates may refer to static variables that are destroyed earlier.
 std::map<std::string, Template, std::less<>>& All() {
   static auto* all = std::make_unique<std::map<std::string, Template, std::less<>>>().release();
   return *all;

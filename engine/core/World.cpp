@@ -9,7 +9,7 @@
 
 namespace {
 
-// Calls one callback of one component; an exception ends only that call. Tells whether there was none.
+// Calls one callback of one component. An exception ends only that call, and is logged. Returns false if there was one.
 template <class... Parameters, class... Arguments>
 bool Call(Component& component, const char* name, void (Component::*callback)(Parameters...), Arguments... arguments) {
   try {
@@ -21,13 +21,13 @@ bool Call(Component& component, const char* name, void (Component::*callback)(Pa
   }
 }
 
-// After a stall the physics catches up with at most this many steps in a frame.
+// After a stall, physics catches up by at most this many steps per frame.
 constexpr int MOST_PHYSICS_STEPS = 5;
 
 }  // namespace
 
 std::string_view TypeName(const std::type_info& type) {
-  // Never destroyed, as the descriptions of types are not.
+  // Never destroyed, as ComponentType refers to these names until the program exits.
   static auto* names = std::make_unique<std::unordered_map<std::type_index, std::string>>().release();
   auto [entry, isNew] = names->try_emplace(type);
   if (isNew) {
@@ -41,7 +41,7 @@ void ThrowNotCopyable(std::string_view type) {
   throw std::logic_error(fmt::format("{} cannot be copied with its object", type));
 }
 
-// Never destroyed, so that static variables with scene objects in them may end in any order.
+// Never destroyed, so that static variables that hold scene objects can be destroyed in any order.
 World& World::Get() {
   static World* world = std::make_unique<World>().release();
   return *world;
@@ -64,7 +64,8 @@ RoutineHandle Component::Start(Routine routine) {
   handle.started = std::make_shared<RoutineHandle::Started>(std::move(routine), this);
   hasRoutines = true;
   World& world = World::Get();
-  // Listed already while it begins, so that what it does there can stop it. Those that it starts come before it.
+  // It is in the list during its first step, so that this step can already stop it. Routines that it starts come
+  // before it.
   world.routines.push_back(*handle.started);
   bool goesOn = world.StepRoutine(**handle.started);
   std::erase(world.routines, *handle.started);
@@ -156,7 +157,7 @@ void World::KeepWhenUnloaded(SceneObject& root) { root.scene.clear(); }
 
 // ---- The frame ----
 
-// One may join while another works.
+// By index, as a system may be added during the loop.
 void World::CallSystems(void (FrameSystem::*method)()) {
   for (std::size_t i = 0; i < systems.size(); ++i) (systems[i]->*method)();
 }
@@ -182,7 +183,7 @@ void World::Frame() {
 
 template <class Method>
 void World::CallAll(Callback callback, const char* name, Method method) {
-  // What is added meanwhile has its turn in the next frame.
+  // Components that are added during the loop get this callback from the next frame on.
   auto& list = callbackLists[int(callback)];
   for (std::size_t i = 0, count = list.size(); i < count; ++i) {
     Component& component = *list[i];
@@ -195,7 +196,7 @@ void World::CallFirstFrames() {
     Component* component = awaitingFirstFrame[i].Get();
     if (!component) continue;
     component->awaitsFirstFrame = false;
-    if (!component->running) continue;  // it queues again when it is next active
+    if (!component->running) continue;  // it is queued again when it is active again
     component->hadFirstFrame = true;
     if (!Call(*component, "OnFirstFrame", &Component::OnFirstFrame)) component->failedToStart = true;
   }
@@ -212,7 +213,7 @@ void World::StepPhysics() {
   physicsTimeOwed = std::min<double>(physicsTimeOwed, PHYSICS_STEP);
 }
 
-// True while there is more to come.
+// Returns whether the routine is still running.
 bool World::StepRoutine(RoutineHandle::Started& started) {
   if (started.stopped) return false;
   started.isStepping = true;
@@ -231,7 +232,7 @@ void World::StepRoutines() {
   std::size_t count = routines.size();
   bool anyEnded = false;
   for (std::size_t i = 0; i < count; ++i) anyEnded |= !StepRoutine(*std::shared_ptr(routines[i]));
-  // Whoever waited for one that ended just now goes on in the same frame.
+  // Routines that were waiting for one that has just ended continue in the same frame.
   while (std::exchange(anyEnded, false)) {
     for (std::size_t i = 0; i < count; ++i) {
       auto started = routines[i];
@@ -247,7 +248,7 @@ void World::DestroyMarked() {
     if (delayed.time <= now) markedObjects.push_back(delayed.object);
     return delayed.time <= now;
   });
-  // Farewells may mark more.
+  // OnDestroy may mark more.
   while (!markedObjects.empty() || !markedComponents.empty()) {
     for (const Ref<SceneObject>& object : std::exchange(markedObjects, {})) {
       if (object) object->DestroyNow();
@@ -255,11 +256,11 @@ void World::DestroyMarked() {
     for (const Ref<Component>& marked : std::exchange(markedComponents, {})) {
       if (!marked) continue;
       Component& component = *marked;
-      // Its own switch stays as it was: it may tell the component in its farewell what it had been.
+      // `enabled` stays as it was, as the component's OnDestroy may need to know.
       if (std::exchange(component.running, false)) Call(component, "OnDisable", &Component::OnDisable);
       component.StopRoutines();
       Farewell(component);
-      // Also those that it has started in its farewell.
+      // Also stops routines that it started in OnDestroy.
       component.StopRoutines();
       component.Forget();
       SceneObject& object = component.Object();

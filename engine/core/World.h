@@ -9,18 +9,18 @@
 #include "engine/base/EngineLog.h"
 #include "engine/core/SceneObject.h"
 
-// A part of the engine that works in every frame beside the components. The methods are named in the order of their
-// calls.
+// A part of the engine that runs in every frame, next to the components. The methods are listed in the order in which
+// they are called.
 class FrameSystem {
  public:
   virtual ~FrameSystem() = default;
   virtual void ReadInput() {}
-  // Once per step of 0.02 s, after the components' own callbacks.
+  // Once per physics step of 0.02 s, after the components' callbacks.
   virtual void StepPhysics() {}
   virtual void SendPointerEvents() {}
   virtual void BeforeFrameCallbacks() {}
   virtual void AfterFrameCallbacks() {}
-  // Around the drawing of all systems: for what is shown somewhere else than where it truly is.
+  // Before and after all systems draw. For objects that are shown somewhere other than at their true position.
   virtual void BeforeDraw() {}
   virtual void Draw() {}
   virtual void AfterDraw() {}
@@ -28,7 +28,7 @@ class FrameSystem {
 
 constexpr float PHYSICS_STEP = 0.02f;
 
-// Everything that lives: the loaded scenes with their objects, and the frame that moves them on.
+// The loaded scenes with all their objects, and the frame that updates them.
 class World {
  public:
   static World& Get();
@@ -37,18 +37,18 @@ class World {
   // destruction.
   void Frame();
 
-  // A new, empty, active object at the root of the present scene.
+  // Adds a new, empty, active object as a root of the current scene.
   SceneObject& AddObject(std::string name);
 
-  // Builds a scene beside those already loaded; its objects wake only when all of them are there. `build` gets an
+  // Builds a scene next to those already loaded. Its objects are activated only when all of them exist. `build` gets an
   // object whose children become the scene's roots.
   void LoadScene(std::string name, const std::function<void(SceneObject&)>& build);
-  // Destroys the objects of a scene at the end of the frame, but those marked to survive.
+  // Destroys the objects of a scene at the end of the frame, except those marked to survive.
   void UnloadScene(std::string_view name);
   const std::vector<std::string>& SceneNames() const { return sceneNames; }
   std::vector<SceneObject*> Roots(std::string_view scene) const;
   std::span<const std::unique_ptr<SceneObject>> Roots() const { return roots; }
-  // The object and what is below it outlive their scene.
+  // The object and everything below it outlive their scene.
   void KeepWhenUnloaded(SceneObject& root);
 
   // The first active component of a type, in all scenes.
@@ -66,7 +66,7 @@ class World {
     return found;
   }
 
-  // Tells every component that the app was put aside or came back. Repeated calls with the same value do nothing.
+  // Tells all components that the app was paused or resumed. Repeated calls with the same value do nothing.
   void SetPaused(bool paused);
   bool IsPaused() const { return paused; }
   // Ends the app's world: a pause, the quit callbacks, then everything is destroyed.
@@ -78,7 +78,7 @@ class World {
   void AddSystem(FrameSystem& system) { systems.push_back(&system); }
   void RemoveSystem(FrameSystem& system) { std::erase(systems, &system); }
 
-  // How far the present moment lies between the last two physics steps, from 0 to 1; for drawing.
+  // The current time as a position between the last two physics steps, from 0 to 1; used for drawing.
   float PhysicsBlend() const { return float(physicsTimeOwed / PHYSICS_STEP); }
   int ObjectCount() const { return objectCount; }
 
@@ -90,9 +90,9 @@ class World {
     Ref<SceneObject> object;
     double time;
   };
-  // Where new roots belong; empty before any scene is loaded.
+  // The scene to which new roots belong; empty before any scene is loaded.
   std::string PresentScene() const { return sceneNames.empty() ? "" : sceneNames.back(); }
-  // Creation, enabling and disabling of a component, as far as its object's activity and its own switch ask for it.
+  // Calls the component's OnCreate, OnEnable or OnDisable if its state or that of its object has changed.
   void UpdateRunning(Component& component);
   void Farewell(Component& component);
   template <class Method>
@@ -116,7 +116,7 @@ class World {
   std::vector<Ref<SceneObject>> markedObjects;
   std::vector<Ref<Component>> markedComponents;
   std::vector<DelayedDestruction> delayedDestructions;
-  // Destroyed, but perhaps still on the call stack: freed at the end of the frame.
+  // Destroyed, but perhaps still on the call stack, so they are freed at the end of the frame.
   std::vector<std::unique_ptr<SceneObject>> buriedObjects;
   std::vector<std::unique_ptr<Component>> buriedComponents;
 
@@ -126,7 +126,7 @@ class World {
   bool isQuitting = false;
 };
 
-// Runs a piece of app code; an exception ends only that piece and is logged.
+// Runs a piece of the app's code. An exception ends only that piece, and is logged.
 template <class Code>
 void Guarded(std::string_view what, Code&& code) {
   try {

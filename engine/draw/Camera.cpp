@@ -49,7 +49,7 @@ Vec3 Camera::ViewportToWorld(Vec3 point) const {
 Vec3 Camera::WorldToViewport(Vec3 point) const {
   Vec3 fromCamera = Object().Rotation().Inverse() * (point - Object().Position());
   Vec2 view = ViewSizeAt(fromCamera.z);
-  // Beside the eye itself there is nothing to see in perspective.
+  // In perspective, nothing is visible at distance 0.
   if (view.y == 0) return {0.5f, 0.5f, 0};
   return {fromCamera.x / view.x + 0.5f, fromCamera.y / view.y + 0.5f, fromCamera.z};
 }

@@ -14,47 +14,48 @@ struct Ray {
   Vec3 At(float distance) const { return origin + direction * distance; }
 };
 
-// How a picture of the world is taken: straight along z, without perspective.
+// A view of the world along the z axis, without perspective.
 struct View {
   Vec3 position{0, 0, -10};
   Quaternion rotation;
-  // Half the height of what is seen, in units of the world.
+  // Half the height of the visible area, in world units.
   float halfHeight = 5;
   Color background = Hex(0xF8EFDF);
 
   Projection On(Vec2 pixels) const;
 };
 
-// Looks along its object's own z axis. Pixels are those of the Screen, viewport points run from 0,0 at the bottom left
-// to 1,1; the z of both is the distance from the camera.
+// Looks along the z axis of its object. Pixels are those of the Screen or, if it is set, of `target`. Viewport points
+// run from 0,0 at the bottom left to 1,1. The z of both is the distance from the camera.
 class Camera : public Component {
  public:
-  // The active camera that was enabled last: the game's own while a game runs. None when there is no camera.
+  // Of the active cameras that draw to the screen, the one that was enabled last: the game's own while a game runs.
+  // Null if there is none.
   static Camera* Main();
-  // All cameras at work, the one that was enabled last at the end.
+  // All active cameras, in the order in which they were enabled.
   static const std::vector<Camera*>& All() { return Enabled(); }
-  // What the main camera sees, or what a new one would when there is none.
+  // The view of the main camera or, without one, that of a new camera.
   static View MainView();
 
-  // Half the height of what it sees, in units of the world.
+  // Half the height of the visible area, in world units.
   float halfHeight = 5;
-  // Whether it sees more the farther away it looks. Places and rays follow that, what is drawn does not.
+  // Affects only the conversion of points and rays; drawing never uses perspective.
   bool isPerspective = false;
-  // The angle between the lowest and the highest that it then sees, in degrees.
+  // The vertical angle of view in perspective, in degrees.
   float fieldOfView = 60;
   float nearDistance = 0.3f;
-  // In a picture it may be clear.
+  // May be transparent if the camera draws into a picture.
   Color background = View{}.background;
-  // Draws into this picture in place of the screen; see MakeCameraTarget.
+  // If set, the camera draws into this picture instead of the screen; see MakeCameraTarget.
   Picture target;
-  // One bit for each layer that it sees.
+  // A bit for each layer that is drawn.
   std::uint32_t layers = ~0u;
 
   View GetView() const;
   float Aspect() const;
-  // Width and height of what it sees without perspective, in units of the world.
+  // Width and height of the visible area without perspective, in world units.
   Vec2 ViewSize() const { return {2 * halfHeight * Aspect(), 2 * halfHeight}; }
-  // The same at a distance from the camera, in perspective if it is on.
+  // The same at a distance from the camera, with perspective if that is on.
   Vec2 ViewSizeAt(float distance) const;
 
   Vec3 PixelToWorld(Vec3 pixel) const;

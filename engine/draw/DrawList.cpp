@@ -7,8 +7,8 @@
 
 namespace {
 
-// What the list must know of a component. Asking each one by dynamic_cast in every frame would take longer than the
-// drawing.
+// What the list needs to know about a type of component. Using dynamic_cast on every component in every frame would
+// take longer than drawing.
 struct Role {
   bool isDrawable, isSortingGroup, isDrawGroup;
 };
@@ -44,7 +44,7 @@ int DrawList::NewGroup(bool sortsByDepth) {
 
 void DrawList::AddPart(int group, const SceneObject& object, SortingLayer layer, int order, const Drawable* drawable,
                        int inner, const Surroundings& surroundings) {
-  // Rounded, so that what lies in one plane does not change places with each turn.
+  // Rounded, so that objects in the same plane keep their order when the camera turns.
   constexpr float STEPS = 1024;
   float depth = groups[group].sortsByDepth ? std::round(painter->DepthOf(object.Position()) * STEPS) : 0;
   groups[group].parts.push_back({int(layer), order, depth, nextPlace++, drawable, inner, surroundings});
@@ -52,7 +52,7 @@ void DrawList::AddPart(int group, const SceneObject& object, SortingLayer layer,
 
 void DrawList::Gather(const SceneObject& object, int group, Surroundings surroundings) {
   if (!object.IsActive()) return;
-  // Groups first: they hold what else stands on their object.
+  // Groups come first, as they contain the other components of their object.
   for (const auto& component : object.Components()) {
     if (!component->IsActiveAndEnabled()) continue;
     const Role& role = RoleOf(*component);

@@ -7,20 +7,19 @@
 
 class SceneObject;
 
-// Everything in the world that is seen, in the order in which it is drawn. It is gathered anew for each frame, into
-// memory that is kept.
+// Everything visible in the world, in drawing order. It is collected for each frame, reusing the same memory.
 class DrawList {
  public:
   // Draws the objects whose layer has its bit in `layers`.
   void Draw(Painter& painter, std::uint32_t layers);
 
  private:
-  // What groups above a thing do to it.
+  // The effects of the groups above an object.
   struct Surroundings {
     float opacity;
     Painter::Box clip;
   };
-  // Either a thing to draw or a group of them, which is a list of its own.
+  // Either a drawable or a group, which has a list of its own.
   struct Part {
     int layer, order;
     float depth;

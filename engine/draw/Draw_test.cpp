@@ -26,7 +26,7 @@ constexpr std::uint32_t RED = 0xFF0000FF, GREEN = 0xFF00FF00, BLUE = 0xFFFF0000;
 
 std::vector<std::string> drawn;
 
-// Notes its name when it is drawn.
+// Records its name when it is drawn.
 class Note : public Drawable {
  public:
   explicit Note(int newOrder = 0, SortingLayer layer = SortingLayer::Default) {
@@ -49,7 +49,7 @@ class Clipping : public DrawGroup {
   std::optional<Rect> ClipBox() const override { return Rect::Around({}, {2, 2}); }
 };
 
-// 100 x 100 pixels that show 10 x 10 units of the world.
+// A window of 75 x 100 pixels that shows 7.5 x 10 world units.
 class Draw : public testing::Test {
  protected:
   Draw() : window({.size = {75, 100}, .headless = true}) {}
@@ -135,7 +135,7 @@ TEST_F(Draw, JoinsWhatCanBeDrawnTogether) {
   for (int i = 0; i < 5; ++i) EXPECT_EQ(At(bitmap, 0, float(i) * 1.6f - 3.2f), RED);
 }
 
-// The library then draws by itself, and loses its way in large triangles.
+// Without OpenGL the library uses its own renderer, which draws large triangles wrongly.
 TEST(DrawWithoutOpenGl, ALargePictureIsWholeAndTilesLeaveNoGaps) {
   SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
   Window window({.size = {600, 800}, .headless = true});
@@ -158,7 +158,7 @@ TEST(DrawWithoutOpenGl, ALargePictureIsWholeAndTilesLeaveNoGaps) {
   bitmap = window.Capture();
   for (int x = 60; x < 540; ++x) EXPECT_EQ(bitmap.At(x, 400), RED) << "a gap at " << x;
 
-  // Nor has it a dark rim where it ends, or where its own shadow begins.
+  // Pictures also have no dark rim at their edge, or where their shadow begins.
   for (auto [around, darkest] : {std::pair(0u, 250), {0x26000000u, 210}}) {
     Bitmap spot{8, 8, std::vector<std::uint32_t>(64, around)};
     for (int i = 0; i < 36; ++i) spot.At(1 + i % 6, 1 + i / 6) = RED;
@@ -217,7 +217,7 @@ TEST_F(Draw, PerspectiveLeadsThereAndBack) {
   Camera& camera = eye.Add<Camera>();
   camera.isPerspective = true;
   camera.fieldOfView = 90;
-  // 10 ahead it sees from 10 below to 10 above its middle.
+  // At a distance of 10 it sees from 10 below to 10 above its centre.
   EXPECT_NEAR(camera.ViewSizeAt(10).y, 20, 1e-4f);
   EXPECT_NEAR(camera.ViewportToWorld({0.5f, 1, 10}).y, 12, 1e-4f);
   EXPECT_NEAR(camera.WorldToViewport({1, -3, 13}).y, 0.25f, 1e-5f);
@@ -316,7 +316,7 @@ struct CountedPicture {
   static constexpr int SIDE = 4096;
 
   std::atomic<int> timesRead = 0;
-  // Until somebody says otherwise, but not for ever.
+  // While this is set, reading is delayed, but not for ever.
   std::atomic<bool> isSlow = false;
   Picture picture;
 
@@ -352,7 +352,7 @@ TEST_F(Draw, LargePicturesLeaveMemoryWhenTheyAreLongUnseen) {
     EXPECT_EQ(At(bitmap, float(i) - 2, 0), RED) << i;
     readAgain += pictures[i].timesRead - 1;
   }
-  // The one that stayed in sight was kept, and only as many went as had to.
+  // The visible picture was kept, and no more of the others were freed than necessary.
   EXPECT_EQ(pictures[0].timesRead, 1);
   EXPECT_THAT(readAgain, testing::AllOf(testing::Gt(0), testing::Lt(4)));
 }
@@ -382,7 +382,7 @@ TEST_F(Draw, WhoLooksOnNeverWaitsForASharperPicture) {
   EXPECT_EQ(At(window.Capture(), 0, 0), RED);
   EXPECT_TRUE(counted.isSlow);
 
-  // The screen is still, and yet shown again when the larger version has come.
+  // Although nothing moves, a new frame is shown when the larger version is ready.
   int shown = window.FramesShown();
   counted.isSlow = false;
   for (int tries = 0; tries < 1000 && window.FramesShown() == shown; ++tries) {
@@ -472,7 +472,7 @@ TEST(TextBlock, BreaksAndShrinks) {
 TEST(TextBlock, LeavesNoWordAloneOnTheLastLine) {
   for (auto [align, place] : {std::pair(TextAlign::Center, 0.3f), {TextAlign::Left, 0.1f}}) {
     TextBlock block("one two six <link=fourth>ten</link> one two", {.size = 30, .lineHeight = 40, .align = align});
-    // Room for five of the six.
+    // Enough room for five of the six words.
     float width = block.PreferredSize().x * 0.9f;
     ASSERT_EQ(block.LineCount({width, 80}), 2);
     EXPECT_EQ(block.LinkAt({width * place, 20}, {0, 0, width, 80}), "fourth");

@@ -18,10 +18,10 @@ namespace {
 constexpr const char* FILES[] = {"Quicksand-Medium.ttf", "Quicksand-Bold.ttf", "DroidSansFallbackFull.ttf",
                                  "DroidSansFallbackFull.ttf"};
 constexpr int FACE_COUNT = 4;
-// Quicksand leaves too much room around the 4.
+// In Quicksand there is too much space around the 4.
 constexpr float ROOM_TAKEN_FROM_4 = 0.05f;
 
-// A typeface as the shaper and the rasteriser see it.
+// A typeface, loaded for the shaper and the rasteriser.
 struct LoadedFace {
   FT_Face outlines = nullptr;
   std::unique_ptr<hb_font_t, void (*)(hb_font_t*)> font{nullptr, hb_font_destroy};
@@ -61,7 +61,7 @@ const LoadedFace& Loaded(Face face) {
   return *loaded;
 }
 
-// All letters of `text` from `start` to `end` are in the face.
+// Shapes the letters of `text` from `start` to `end`, which all use the same face.
 void ShapeRun(std::u32string_view text, int start, int end, Face face, std::vector<ShapedGlyph>& shaped) {
   const LoadedFace& loaded = Loaded(face);
   if (!loaded.font) return;
@@ -108,7 +108,7 @@ struct HashGlyphKey {
   }
 };
 
-// The glyphs that have been drawn, in rows on a few textures.
+// The glyphs that have been drawn, arranged in rows on a few textures.
 class GlyphPages {
  public:
   static GlyphPages& Get() {
@@ -122,7 +122,7 @@ class GlyphPages {
   }
 
   void Tidy() {
-    // Textures of an earlier window are empty now.
+    // The textures of an earlier window are lost.
     int windowNow = Window::Current()->Number();
     if (window == windowNow && int(pages.size()) < MOST_PAGES) return;
     window = windowNow;
@@ -131,8 +131,8 @@ class GlyphPages {
   }
 
  private:
+  // Leaves a transparent pixel on all sides.
   GlyphImage Rasterise(const GlyphKey& key);
-  // Leaves a clear pixel on all sides.
   Vec2Int FindRoom(int width, int height);
 
   std::unordered_map<GlyphKey, GlyphImage, HashGlyphKey> images;
@@ -211,7 +211,7 @@ std::vector<ShapedGlyph> ShapeText(std::u32string_view text, bool bold) {
 
 const GlyphImage& GetGlyphImage(Face face, std::uint32_t glyph, float pixelSize, int phase) {
   static const GlyphImage none;
-  // It could be kept nowhere yet.
+  // Without a renderer there are no textures to keep it on.
   if (!Window::Current()->HasRenderer()) return none;
   return GlyphPages::Get().Find({face, glyph, int(std::lround(pixelSize * 64)), phase});
 }

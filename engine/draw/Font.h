@@ -8,34 +8,34 @@
 
 class Texture;
 
-// The typefaces that come with the app. The last two have the scripts that the first two lack.
+// The typefaces that come with the app. The last two cover the scripts that the first two lack.
 enum class Face { Medium, Bold, FallbackMedium, FallbackBold };
 
-// A glyph of a shaped text. Measures are parts of the text's size.
+// A glyph of a shaped text. Lengths are relative to the text's size.
 struct ShapedGlyph {
   Face face;
   std::uint32_t glyph;
-  // The letter of the text that it begins with.
+  // The index of its first letter in the text.
   int start;
   float advance;
   Vec2 offset;
 };
 
-// Chooses and places the glyphs of a text that stands on one line, with kerning.
+// Chooses and positions the glyphs of a text on a single line, with kerning.
 std::vector<ShapedGlyph> ShapeText(std::u32string_view text, bool bold);
 
 // A glyph as pixels.
 struct GlyphImage {
   Texture* texture = nullptr;
   Rect texels;
-  // From the glyph's place on the baseline to the upper left of its pixels, y down.
+  // From the glyph's position on the baseline to the upper left of its pixels, with y pointing down.
   Vec2 offset;
 };
 
-// How many places between two pixels a glyph can stand at.
+// The number of horizontal positions that a glyph can have within a pixel.
 constexpr int GLYPH_PHASES = 4;
 
-// The glyph at exactly that size, moved right by so many quarters of a pixel. Valid until the next frame.
+// The glyph at exactly this size, moved right by `phase` quarters of a pixel. Valid until the next frame.
 const GlyphImage& GetGlyphImage(Face face, std::uint32_t glyph, float pixelSize, int phase);
-// Before a frame: makes room when texts of too many sizes have been drawn.
+// Called before a frame. Frees all glyphs when texts of too many sizes have been drawn.
 void TidyGlyphs();

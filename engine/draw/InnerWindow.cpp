@@ -17,14 +17,14 @@ auto ForX(SDL_Window* window) {
   return info.info.x11;
 }
 
-// The system paints it there whenever it has to, also while nobody here listens.
+// The system draws the background whenever necessary, even while the app is busy.
 void SetBackground(Display* display, Window window, std::span<std::uint32_t> pixels, int width) {
   XWindowAttributes attributes;
   XGetWindowAttributes(display, window, &attributes);
-  // Displays with other pixels have become rare, and wait for the renderer.
+  // Displays with other pixel formats are rare. On those the window stays empty until the renderer is ready.
   if (attributes.depth != 24) return;
   int height = int(pixels.size()) / width;
-  // Red and blue change places.
+  // Swap red and blue.
   for (std::uint32_t& pixel : pixels) pixel = (pixel & 0xFF) << 16 | (pixel & 0xFF00) | (pixel >> 16 & 0xFF);
   auto* bytes = reinterpret_cast<char*>(pixels.data());
   XImage* image = XCreateImage(display, attributes.visual, 24, ZPixmap, 0, bytes, width, height, 32, 0);
@@ -41,7 +41,7 @@ void SetBackground(Display* display, Window window, std::span<std::uint32_t> pix
 }  // namespace
 
 bool HasInnerWindows() {
-  // With EGL the library can't draw in a window that it has not opened itself.
+  // With EGL the library can't draw into a window that it didn't open itself.
   return SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
          !SDL_GetHintBoolean(SDL_HINT_VIDEO_X11_FORCE_EGL, SDL_FALSE);
 }
@@ -57,23 +57,23 @@ SDL_Window* OpenInside(SDL_Window* window, std::uint32_t color) {
   auto [display, outer] = ForX(window);
   int width = 0, height = 0;
   SDL_GetWindowSize(window, &width, &height);
-  // It has the picture of the window around it, until something is drawn. Only it hears when that has to be drawn
-  // again, and also of its own size; all other events go to the window around it.
+  // It shows the picture of the outer window until something is drawn. It only receives the events for redrawing and
+  // for its own size; all others go to the outer window.
   XSetWindowAttributes attributes{};
   attributes.background_pixmap = ParentRelative;
   attributes.event_mask = ExposureMask | StructureNotifyMask;
   Window inner = XCreateWindow(display, outer, 0, 0, width, height, 0, CopyFromParent, InputOutput, CopyFromParent,
                                CWBackPixmap | CWEventMask, &attributes);
-  // If the library showed it, it might give it the keyboard, too, and then no key would reach the window around it.
+  // If the library showed it, it might also give it the keyboard focus, and no key would reach the outer window.
   XMapWindow(display, inner);
   SDL_SetHint(SDL_HINT_VIDEO_FOREIGN_WINDOW_OPENGL, "1");
   SDL_Window* found = SDL_CreateWindowFrom(reinterpret_cast<void*>(inner));
   if (!found) XDestroyWindow(display, inner);
-  // The picture has done its work, and would be seen again at the edges of a window that grows.
+  // The picture is no longer needed, and would appear again at the edges of a window that grows.
   XSetWindowBackgroundPixmap(display, outer, None);
   if (!found) return nullptr;
-  // With nothing there the desktop would be seen through them. The inner one does without: a colour would wipe it
-  // whenever its size changes, and flash where another window has just gone.
+  // Without a background the desktop would show through there. The inner window has none: a colour would erase its
+  // content whenever its size changes, and flash where another window has just been closed.
   SetBackground(display, outer, {&color, 1}, 1);
   XSetWindowBackgroundPixmap(display, inner, None);
   return found;
@@ -86,7 +86,7 @@ void Fill(SDL_Window* window, SDL_Window* inner) {
   if (width == filledWidth && height == filledHeight) return;
   auto [display, place] = ForX(inner);
   XMoveResizeWindow(display, place, 0, 0, width, height);
-  // The library draws for the old size until it hears of the new one.
+  // Otherwise the library would still draw for the old size.
   XSync(display, False);
   SDL_PumpEvents();
 }
@@ -96,7 +96,7 @@ void WhenDisplayIsLost(void (*act)()) {
   lastAct = act;
   XSetIOErrorHandler([](Display*) -> int {
     lastAct();
-    // The library would go on to end the program in the usual way, and take apart what the app still holds.
+    // Otherwise the library would call exit, which destroys static variables that the app still uses.
     std::_Exit(1);
   });
 }

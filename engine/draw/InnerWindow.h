@@ -5,18 +5,18 @@
 
 struct SDL_Window;
 
-// OpenGL wants a window that was opened for it, and that takes until the graphics driver is loaded: longer than all the
-// rest of the start. X lets windows lie within others. So a plain one is shown at once, with a picture, and stays for
-// good, while OpenGL later gets one that fills it.
+// OpenGL needs a window that was opened for it, which must wait until the graphics driver is loaded. That takes longer
+// than the rest of the start. Under X, windows can be inside other windows: a plain one is shown at once, with a
+// picture, and later gets an inner window for OpenGL that fills it.
 
-// Whether the system has such windows.
+// Whether the system supports this.
 bool HasInnerWindows();
-// Shows a window with a picture: rows of that width from the top, each pixel 0xAABBGGRR. Uses the pixels up.
+// Shows a window with a picture. The pixels are 0xAABBGGRR, in rows from the top, and are changed by the call.
 void ShowWithPicture(SDL_Window* window, std::span<std::uint32_t> pixels, int width);
-// For OpenGL. None when the system has no OpenGL. Where the window grows it has that colour, 0xAABBGGRR, until the next
-// frame.
+// Opens the inner window for OpenGL. Returns null if the system has no OpenGL. When the window grows, the new area has
+// the given colour, 0xAABBGGRR, until the next frame.
 SDL_Window* OpenInside(SDL_Window* window, std::uint32_t color);
-// Keeps the inner one as large as the other.
+// Resizes the inner window to fill the outer one.
 void Fill(SDL_Window* window, SDL_Window* inner);
 
 // Called when the connection to an X display breaks; the program ends as soon as it returns.

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Where the points lie in the plane of the picture; the memory is used again.
+// An empty list for points that are projected onto the plane of the view. Its memory is reused.
 std::vector<Vec2>& PointsOnView() {
   static std::vector<Vec2> points;
   points.clear();

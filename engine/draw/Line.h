@@ -4,23 +4,22 @@
 
 #include "engine/draw/Drawable.h"
 
-// A line through points of the world, with round joints and ends. Its object's own place does not matter.
+// A line through points in the world, with round joints and ends. The position of its object doesn't matter.
 class Line : public Drawable {
  public:
   std::vector<Vec3> points;
-  // At its begin and at its end, in units of the world.
+  // At its start and at its end, in world units.
   float thickness = 0.1f, endThickness = 0.1f;
 
   void Draw(Painter& painter) const override;
 };
 
-// What a moving object leaves behind: a line along its way that grows thinner and ends where the object was a moment
-// ago.
+// The trail of a moving object: a line along its recent path that gets thinner towards its end.
 class Trail : public Drawable {
  public:
   float seconds = 0.3f;
   float thickness = 0.2f;
-  // Off while the object jumps to another place; what it left before stays until its time is over.
+  // Switch this off while the object jumps to another position. The existing trail still fades as usual.
   bool leavesMore = true;
 
   void Clear() { steps->clear(); }
@@ -33,7 +32,7 @@ class Trail : public Drawable {
   struct Step {
     Vec3 place;
     double time;
-    // Not joined to the one before.
+    // Not connected to the previous point.
     bool isFirst;
   };
   Transient<std::vector<Step>> steps;

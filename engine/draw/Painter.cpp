@@ -10,13 +10,13 @@
 namespace {
 
 constexpr float GRID = 16;
-// How many batches are looked at for a place that is free.
+// How many batches are searched for one that can be extended.
 constexpr int LOOK_BACK = 12;
-// Clear texels around pictures, as far as turned ones reach into them.
+// How many transparent texels around a picture are drawn when it is rotated, to smooth its edge.
 constexpr float SOFT_EDGE = 2;
 
 float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-// Turned by a quarter, from x towards y.
+// Rotated by 90 degrees, from x towards y.
 Vec2 Turned(Vec2 v) { return {-v.y, v.x}; }
 
 template <class Points>
@@ -28,7 +28,7 @@ Painter::Box BoxAround(const Points& points) {
   return box;
 }
 
-// Enough corners for a round edge to look round.
+// The number of corners that makes an arc look round.
 int StepsFor(float angle, float radius) {
   return std::clamp(int(std::ceil(angle * std::sqrt(std::max(radius, 1.f)) * 0.8f)), 1, 64);
 }
@@ -198,18 +198,19 @@ std::uint32_t Painter::Packed(Color color) const {
 
 // ---- Pictures ----
 
-// Corners run from the lower left by way of the lower right.
+// The corners start at the lower left and continue with the lower right.
 void Painter::Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color) {
   Batch* batch = BatchFor(&texture, BoxAround(corners));
   if (!batch) return;
   Vec2 texel{1 / float(texture.Size().x), 1 / float(texture.Size().y)};
   Vec2 from = texels.Min() * texel, to = texels.Max() * texel;
-  // A picture that is seen from the side is as small as it is narrow.
+  // If a picture is squeezed in one direction, as when seen at an angle, that direction decides how large a version of
+  // its texture is needed.
   float narrowest = std::min((corners[1] - corners[0]).Length() / std::abs(texels.width),
                              (corners[3] - corners[0]).Length() / std::abs(texels.height));
   batch->texelsPerPixel = std::min(batch->texelsPerPixel, 1 / narrowest);
   int first = int(batch->vertices.size());
-  // In this order SDL's software renderer sees that it is a quad. In large triangles it would lose its way.
+  // In this order, SDL's software renderer recognises a quad. It draws large triangles wrongly.
   batch->vertices.push_back({corners[0], color, {from.x, to.y}});
   batch->vertices.push_back({corners[1], color, to});
   batch->vertices.push_back({corners[3], color, from});
@@ -237,7 +238,7 @@ void Painter::Draw(const Picture& picture, Rect box, Color tint, Flip flip) {
   if (picture.fillsBox) {
     Vec2 texelsPerUnit{texels.width / picture.size.x, texels.height / picture.size.y};
     if (IsUpright() || picture.margin == 0) {
-      // Stays so far inside that nothing from beyond the edge is mixed in.
+      // Keeps far enough from the edge that no texels beyond it are mixed in.
       float texelsPerPixel = texelsPerUnit.y / (scale.y * PixelsPerUnit());
       float inset = std::min({std::max(texelsPerPixel, 1.f) / 2, texels.width / 4, texels.height / 4});
       texels = Rect::Between(texels.Min() + Vec2{inset, inset}, texels.Max() - Vec2{inset, inset});
@@ -275,8 +276,8 @@ void Painter::DrawTurned(const Picture& picture, Vec2 center, Vec2 shapeSize, fl
 
 void Painter::DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip) {
   const Borders &over = picture.overhang, &slices = picture.slices;
-  // How large the borders are drawn. What is sliced in one direction only keeps its proportions: a pill is round at any
-  // height, and a long one may stand upright, too. Others shrink where there is no room.
+  // The scale of the borders. If a picture is sliced in one direction only, they keep their proportions: a pill has
+  // round ends at any height, and may also stand upright. All borders shrink if there isn't enough room.
   float border = 1;
   if (slices.top == 0 && slices.bottom == 0) {
     if (box.height > 1.5f * box.width) return DrawTurned(picture, box.Center(), {box.height, box.width}, 90, tint);
@@ -289,7 +290,7 @@ void Painter::DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip
   Vec2 min{box.x - over.left * border, box.y - over.bottom * border};
   Vec2 max{box.x + box.width + over.right * border, box.y + box.height + over.top * border};
 
-  // Four upright lines and four across, each with its place and its texel.
+  // The four vertical and four horizontal lines that bound the slices, with their positions and texels.
   struct Line {
     float place, texel;
   };
@@ -427,7 +428,7 @@ void Painter::DrawLine(std::span<const Vec2> points, float firstThickness, float
     Vec2 next = (pixels[i + 1] - pixels[i]) / after;
     Vec2 left = Turned(direction), nextLeft = Turned(next);
     float turn = std::atan2(Cross(direction, next), direction.Dot(next));
-    // On the inner side the edges meet in one point, unless the pieces are too short for that.
+    // On the inner side the edges meet in one point, unless the segments are too short.
     Vec2 inner = (left + nextLeft) / std::max(1 + left.Dot(nextLeft), 0.01f);
     float longest = std::hypot(1.f, std::min(before, after) / std::max(halfWidth, 0.01f));
     if (inner.Length() > longest) inner = inner.Normalized() * longest;
@@ -453,7 +454,7 @@ void Painter::FillSections(Color color) {
   std::uint32_t outside = Packed(color.WithAlpha(0));
   int first = int(batch->vertices.size());
   for (const CrossSection& s : sections) {
-    // The edge fades out over one pixel. Lines thinner than that are fainter instead.
+    // The edge fades out over one pixel. Lines that are thinner than a pixel are drawn fainter instead.
     float inner = std::max(s.halfWidth - 0.5f, 0.f), outer = s.halfWidth + 0.5f;
     std::uint32_t inside = Packed(color.WithAlpha(color.a * std::min(s.halfWidth * 2, 1.f)));
     batch->vertices.push_back({s.center + s.left * outer, outside, white});

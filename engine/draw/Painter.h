@@ -12,64 +12,64 @@
 
 enum class Blend { Normal, Additive };
 
-// Mirrored about its own middle.
+// Mirrors a picture about its centre.
 struct Flip {
   bool x = false, y = false;
 };
 
-// Takes what a frame shows, in order, and hands it to the renderer in as few pieces as possible.
+// Collects everything that a frame shows, in order, and passes it to the renderer in as few batches as possible.
 //
-// Everything is given in the own space of the object that is being drawn; the list that calls Drawable::Draw has set
-// place, opacity and clipping before. Nothing is allocated while frames are alike.
+// All coordinates are in the space of the object that is being drawn. The DrawList sets place, opacity and clipping
+// before it calls Drawable::Draw. No memory is allocated as long as the frames are similar.
 class Painter {
  public:
   // Fills `box` with the shape of a picture; its shadow reaches beyond the box. A sliced picture keeps its border.
   void Draw(const Picture& picture, Rect box, Color tint = {}, Flip flip = {});
-  // The shape has its middle there, and is turned by an angle in degrees.
+  // Draws the shape with its centre at `center`, rotated by an angle in degrees.
   void DrawTurned(const Picture& picture, Vec2 center, Vec2 shapeSize, float angle, Color tint = {});
   void Fill(Rect box, Color color);
-  // The corners run around a convex shape.
+  // The corners of a convex shape, in order.
   void FillConvex(std::span<const Vec2> corners, Color color);
   void FillCircle(Vec2 center, float radius, Color color);
   // A line with round joints and ends.
   void DrawLine(std::span<const Vec2> points, float thickness, Color color) {
     DrawLine(points, thickness, thickness, color);
   }
-  // It grows thicker or thinner on its way.
+  // The thickness changes along the line.
   void DrawLine(std::span<const Vec2> points, float firstThickness, float lastThickness, Color color);
 
-  // In a window that is wider than the play area, what lies beside it is darkened along.
+  // Darkens the margins beside the play area, if the window is wider. For drawables that darken the whole play area.
   void ShadeMargins(Color color);
 
-  // Until the matching PopClip, only what lies in `box` is seen.
+  // Until the matching PopClip, only what is inside `box` is visible.
   void PushClip(Rect box);
   void PopClip();
   void SetBlend(Blend newBlend) { blend = newBlend; }
 
-  // ---- Place, for those who draw several things ----
+  // ---- Place, for drawables that draw in several places ----
 
-  // The world's space is drawn in from here on.
+  // From now on coordinates are in the space that `place` maps to the world.
   void SetPlace(const Matrix& place);
-  // The plane of the picture is drawn in from here on, in units of the world.
+  // From now on coordinates are in the plane of the view, in world units.
   void SetPlaceToView();
-  // Where a point of the world lies in that plane.
+  // Projects a point of the world onto that plane.
   Vec2 ToView(Vec3 point) const;
   void SetOpacity(float newOpacity) { opacity = newOpacity; }
-  // How many pixels a unit of the present place covers, upwards.
+  // The height of a unit of the current place, in pixels.
   float PixelsPerUnit() const { return up.Length(); }
 
-  // ---- For text, which is made for the pixels that it covers ----
+  // ---- For text, which is rendered for exactly the pixels that it covers ----
 
-  // Whether the present place is neither turned nor mirrored.
+  // Whether the current place is neither rotated nor mirrored.
   bool IsUpright() const { return right.y == 0 && up.x == 0 && right.x > 0 && up.y < 0; }
-  // In pixels from the top left of what is drawn to.
+  // In pixels from the top left of the target.
   Vec2 ToPixel(Vec2 point) const { return origin + right * point.x + up * point.y; }
-  // A part of a texture, in texels, to a box in pixels.
+  // Draws a part of a texture, in texels, into a box in pixels.
   void DrawPixels(Texture& texture, Rect texels, Rect pixels, Color color);
-  // The same to a box of the present place.
+  // The same into a box in the current place.
   void DrawTexels(Texture& texture, Rect texels, Rect box, Color color);
 
-  // ---- For the window, and for the list of what is drawn ----
+  // ---- For Window and DrawList ----
 
   // A box in pixels from the top left.
   struct Box {
@@ -81,21 +81,21 @@ class Painter {
   };
 
   void Begin(const Projection& newProjection, Vec2 size);
-  // A number for all that was drawn since Begin: what looks different has another one.
+  // A hash of everything that was drawn since Begin. If two frames have the same, they look the same.
   std::uint64_t Look() const;
-  // Has the textures brought that it takes to show this.
+  // Starts loading the textures that are needed to show this.
   void NeedTextures() const;
-  // Gives the renderer what was drawn since Begin, and says in how many pieces.
+  // Passes everything that was drawn since Begin to the renderer, and returns the number of draw calls.
   int Finish();
-  // All shades together.
+  // The combined effect of all calls of ShadeMargins.
   Color MarginShade() const { return marginShade; }
-  // Draws the same without a renderer, which takes several times as long. Only upright pictures and boxes are seen.
-  // `left` is where the painter's own left side lies.
+  // Draws the same without a renderer, which takes several times as long. It only draws pictures and boxes that are not
+  // rotated. `left` is the position of the painter's left side in the bitmap.
   void DrawInMemory(Bitmap& bitmap, int left) const;
   const Box& Clip() const { return clips.back(); }
   void SetClip(const Box& box) { clips.back() = box; }
   Box PixelBox(Rect box) const;
-  // How far from the eye a point of the world is.
+  // The distance of a point in the world along the view direction.
   float DepthOf(Vec3 point) const { return projection.forward.Dot(point); }
 
  private:
@@ -104,24 +104,24 @@ class Painter {
     std::uint32_t color;
     Vec2 texel;  // from 0 to 1
   };
-  // The parts of the screen that something covers, in a grid of 16 x 16.
+  // The parts of the screen that are covered, in a grid of 16 x 16.
   struct Cover {
     std::array<std::uint16_t, 16> rows{};
 
     void Add(const Cover& o);
     bool Overlaps(const Cover& o) const;
   };
-  // Of a line: a point on it, the way to both sides where half the thickness counts 1, and that half.
+  // A cross-section of a line. `left` and `right` lead from its centre to the two edges, in units of `halfWidth`.
   struct CrossSection {
     Vec2 center, left, right;
     float halfWidth;
   };
-  // What the renderer takes in one call.
+  // What is drawn with a single call to the renderer.
   struct Batch {
     Texture* texture = nullptr;
     Box clip;
     Cover cover;
-    // Of what is drawn largest.
+    // For the part that is drawn largest.
     float texelsPerPixel = 0;
     std::vector<Vertex> vertices;
     std::vector<int> indices;
@@ -129,8 +129,8 @@ class Painter {
 
   std::uint32_t Packed(Color color) const;
   Cover CoverOf(const Box& box) const;
-  // Where something of that size on the screen goes: the last batch that fits, or an earlier one if nothing that came
-  // after it is in the way. No texture stands for plain colour. None when it can't be seen.
+  // The batch to which something with these bounds can be added: the latest one that fits, if nothing that was drawn
+  // since overlaps, or else a new one. `texture` is null for plain colours. Returns null if nothing would be visible.
   Batch* BatchFor(Texture* texture, const Box& bounds);
   void Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color);
   void FillSections(Color color);

@@ -3,9 +3,9 @@
 
 namespace {
 
-// Each part of a colour, so many 256ths of the way from one to the other.
+// Mixes two colours. `share` is the part of `to` in the result, in 256ths.
 std::uint32_t Mixed(std::uint32_t from, std::uint32_t to, std::uint32_t share) {
-  // Two parts at a time, which have room between them.
+  // Two components at a time, with enough room between them.
   constexpr std::uint32_t PARTS = 0x00FF00FF;
   auto mix = [share](std::uint32_t a, std::uint32_t b) {
     return ((a & PARTS) * (256 - share) + (b & PARTS) * share) >> 8 & PARTS;
@@ -19,7 +19,7 @@ std::uint32_t Tinted(std::uint32_t texel, std::uint32_t color) {
   return part(0) | part(8) | part(16) | part(24);
 }
 
-// Two neighbouring texels, and where between them a pixel has its middle.
+// Two neighbouring texels, and the position of a pixel's centre between them.
 struct Neighbours {
   int first, second;
   std::uint32_t share;
@@ -55,7 +55,7 @@ void Painter::DrawBoxInMemory(const Batch& batch, const Vertex& first, const Ver
   Vec2 size = last.pixel - first.pixel, way = last.texel - first.texel;
   const Bitmap* texels = batch.texture->Unpacked(std::abs(way.y) / size.y * float(batch.texture->Size().y));
   if (!texels) return;
-  // The pixels whose middle lies in it.
+  // The pixels whose centres are inside.
   Box seen = Box{first.pixel.x, first.pixel.y, last.pixel.x, last.pixel.y}.Within(batch.clip);
   auto pixelAt = [](float edge) { return int(std::ceil(edge - 0.5f)); };
   int top = pixelAt(seen.top), bottom = pixelAt(seen.bottom), begin = pixelAt(seen.left), end = pixelAt(seen.right);
@@ -79,7 +79,7 @@ void Painter::DrawBoxInMemory(const Batch& batch, const Vertex& first, const Ver
     for (const Neighbours& c : columns) {
       std::uint32_t texel = Mixed(Mixed(upper[c.first], upper[c.second], c.share),
                                   Mixed(lower[c.first], lower[c.second], c.share), rows.share);
-      // Most of what is drawn is either clear or hides all that lies below.
+      // Most pixels are either transparent or opaque, which needs no mixing.
       if (texel != 0) {
         std::uint32_t color = Tinted(texel, first.color), opacity = color >> 24;
         *pixel = opacity == 255 ? color : color + Mixed(*pixel, 0, opacity + (opacity >> 7));

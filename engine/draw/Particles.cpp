@@ -8,7 +8,7 @@ namespace {
 
 constexpr float DEGREES = std::numbers::pi_v<float> / 180;
 
-// Their own, so that games draw the same numbers whatever is seen.
+// A separate generator, so that effects don't change the random numbers of the games.
 Random& Lot() {
   static Random random(1);
   return random;
@@ -42,7 +42,7 @@ void Particles::Clear() {
 void Particles::Emit() {
   if (style.pictures.empty()) return;
   Vec2 place = style.fromEdge ? Towards(Pick({0, 360})) : Lot().InsideUnitCircle();
-  // Without a spread of its own, what begins on an edge flies away from the middle.
+  // If every direction is allowed, particles that start on the edge fly away from the centre.
   float direction = style.fromEdge && style.spread >= 360
                         ? place.Angle()
                         : style.direction + Pick({-style.spread / 2, style.spread / 2});

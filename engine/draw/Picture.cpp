@@ -14,12 +14,12 @@
 
 namespace {
 
-// Clear texels that are drawn with each picture; pages have more of them.
+// How many of the transparent texels around a picture are drawn with it.
 constexpr float MARGIN = 2;
-// No page is wider or higher, nor is a piece of one. What claims to be is damaged, and would fill the memory.
+// The largest width and height of a page. A file that claims more is damaged, and would fill the memory.
 constexpr int LARGEST_PAGE = 4096;
 
-// A page as the program `atlas` writes it: compressed in pieces of some rows each.
+// Reads a page as written by the program `atlas`: compressed in pieces of several rows each.
 void ReadPage(const std::filesystem::path& path, int width, const Texture::TakeRows& take) {
   std::ifstream file(path, std::ios::binary);
   std::string compressed{std::istreambuf_iterator<char>(file), {}};
@@ -42,7 +42,7 @@ void ReadPage(const std::filesystem::path& path, int width, const Texture::TakeR
 
 using Pictures = std::unordered_map<std::string, Picture>;
 
-// The pictures of one folder below assets/, without their texels: those are loaded when they are first drawn.
+// Finds the pictures of a folder below assets/. Their texels are loaded when they are first drawn.
 Pictures LoadFolder(const std::string& folder) {
   std::filesystem::path path = Resources::Folder() / "pictures" / folder;
   std::ifstream list(path.string() + ".pictures");
@@ -75,7 +75,7 @@ Pictures LoadFolder(const std::string& folder) {
     p.texture = pages.at(page);
     p.margin = MARGIN;
     if (!p.fillsBox) {
-      // The clear texels around it belong to the picture, and make its edge smooth wherever it lies.
+      // Includes the transparent texels around it, which make its edge smooth at any position.
       float room = MARGIN / scale;
       p.area = Rect::Between(p.area.Min() - Vec2{MARGIN, MARGIN}, p.area.Max() + Vec2{MARGIN, MARGIN});
       p.overhang = {p.overhang.left + room, p.overhang.top + room, p.overhang.right + room, p.overhang.bottom + room};
@@ -117,7 +117,7 @@ bool HasPicture(std::string_view name) { return Find(name); }
 
 void FreeUnusedPictures() {
   for (const auto& [folder, pictures] : folders) {
-    // The folder itself holds a texture once for each picture on it.
+    // `pictures` itself holds each texture once per picture.
     std::unordered_map<Texture*, long> held;
     for (const auto& [name, picture] : pictures) ++held[picture.texture.get()];
     for (const auto& [name, picture] : pictures) {
@@ -127,10 +127,10 @@ void FreeUnusedPictures() {
 }
 
 void Picture::Prefetch() const {
-  // Without a display most frames are never drawn, and without a window none is.
+  // Without a display most frames are never drawn, and without a window none are.
   const Window* window = Window::Current();
   if (!texture || texture->IsInMemory() || !window || !window->isWatched) return;
-  // As small as it comes: should that not do, a larger version follows soon after it was first drawn.
+  // The smallest version is enough: if necessary, a larger one follows soon after it was first drawn.
   texture->Need(std::numeric_limits<float>::max());
 }
 

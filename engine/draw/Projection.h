@@ -2,12 +2,13 @@
 
 #include "engine/core/Matrix.h"
 
-// Where points of the world lie on what is drawn to: in pixels from the top left.
+// Converts points in the world to pixels from the top left of the target.
 struct Projection {
-  // What a step along x and y on the picture is in the world, and where the world's origin lies.
+  // The directions of x and y on the target in the world, whose length is the number of pixels per world unit, and the
+  // position of the world's origin on the target.
   Vec3 x{1, 0, 0}, y{0, -1, 0};
   Vec2 origin;
-  // Away from the eye.
+  // The view direction.
   Vec3 forward{0, 0, 1};
 
   Vec2 Direction(Vec3 v) const { return {x.Dot(v), y.Dot(v)}; }

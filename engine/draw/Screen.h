@@ -2,21 +2,21 @@
 
 #include "engine/base/Math.h"
 
-// What the app sees of its window: the play area, in pixels, with the origin at the bottom left and y up. It is the
-// whole window, or the middle part of one that is wider than 3:4.
+// The play area, in pixels, with the origin at the bottom left and y pointing up. It is the whole window or, if that is
+// wider than 3:4, its middle part.
 class Screen {
  public:
   static Screen& Get();
 
   Vec2 Size() const { return area.Size(); }
   float Aspect() const { return area.width / area.height; }
-  // The part that no notch, round corner or system bar covers.
+  // The part that is not covered by a notch, a round corner or a system bar.
   Rect SafeArea() const;
   float Dpi() const { return dpi; }
-  // Pixels that count as covered on each side, to try out how the app looks on a phone.
+  // Pixels to treat as covered on each side, to see how the app looks on a phone.
   Borders simulatedNotch;
 
-  // ---- For the window, and for those who read the system's events ----
+  // ---- For Window, and for code that reads the system's events ----
 
   // `points` is the window's size in the units in which the system reports the pointer.
   void SetWindow(Vec2 pixels, Vec2 points, float dpi);

@@ -6,7 +6,7 @@ Rect Sprite::LocalBox() const {
 }
 
 void Sprite::Draw(Painter& painter) const {
-  // The strips that keep their width are measured in canvas units.
+  // The slices are measured in canvas units.
   bool isSliced = picture.slices != Borders{};
   painter.Draw(isSliced ? picture.Scaled(1 / UNITS_PER_WORLD_UNIT) : picture, LocalBox(), color, flip);
 }

@@ -5,7 +5,7 @@
 // A picture in the world, centred on its object.
 class Sprite : public Drawable {
  public:
-  // Canvas units of a picture to a unit of the world.
+  // How many canvas units of a picture make one world unit.
   static constexpr float UNITS_PER_WORLD_UNIT = 100;
 
   Sprite() = default;
@@ -13,9 +13,9 @@ class Sprite : public Drawable {
 
   Picture picture;
   Flip flip;
-  // In units of the world, whatever the picture's own size; 0 takes that.
+  // In world units; 0 uses the picture's own size.
   Vec2 size;
-  // The point of the picture that lies on the object: 0,0 is its lower left, 1,1 its upper right.
+  // The point of the picture that is at the object's position: 0,0 is its lower left, 1,1 its upper right.
   Vec2 pivot{0.5f, 0.5f};
 
   Vec2 Size() const { return size == Vec2{} ? picture.size / UNITS_PER_WORLD_UNIT : size; }

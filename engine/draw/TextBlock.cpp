@@ -7,7 +7,7 @@
 
 namespace {
 
-// Of the size: how high a line of the typeface reaches above its baseline, and how far below.
+// The height of a line above and below its baseline, relative to the size.
 constexpr float ASCENT = 1, DESCENT = 0.25f;
 constexpr float FIGURE_WIDTH = 0.62f;
 constexpr float UNDERLINE_DISTANCE = 0.08f, UNDERLINE_THICKNESS = 0.06f;
@@ -16,11 +16,11 @@ constexpr std::size_t MOST_EVEN_LINES = 6;
 
 bool IsSpace(char32_t letter) { return letter == U' ' || letter == U'\n' || letter == U'\t'; }
 
-// Chinese and Japanese break anywhere.
+// Chinese and Japanese text can be broken anywhere ...
 bool StandsAlone(char32_t letter) {
   return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xF900 && letter < 0xFB00);
 }
-// ... but not before a mark that ends something.
+// ... except before closing punctuation.
 bool ClosesSomething(char32_t letter) {
   return std::u32string_view(U"、。，．！？：；）」』】》〉").find(letter) != std::u32string_view::npos;
 }
@@ -52,8 +52,8 @@ void TextBlock::Shape() const {
   glyphs.clear();
   looks.assign(1, Look{style.weight == FontWeight::Bold, 1, {}, -1});
 
-  std::vector<int> open{0};  // the looks that hold here, the innermost last
-  int start = 0;             // of the stretch that is not yet shaped
+  std::vector<int> open{0};  // the looks that apply here, the innermost last
+  int start = 0;             // of the part that is not shaped yet
   auto shapeStretch = [&] {
     const Look& look = looks[open.back()];
     std::u32string_view stretch = std::u32string_view(letters).substr(start);
@@ -67,7 +67,7 @@ void TextBlock::Shape() const {
     }
     start = int(letters.size());
   };
-  // Returns false when it is no mark of ours, but text.
+  // Returns false if it is not a known mark, but text.
   auto readMark = [&](std::string_view mark) {
     if (mark.starts_with('/')) {
       if (open.size() < 2) return false;
@@ -121,7 +121,7 @@ bool TextBlock::BreakLines(float width) const {
   lines.clear();
   bool wordsAreWhole = true;
   int first = 0, breakAt = -1;
-  float x = 0, xAtBreak = 0;          // the present end of the line
+  float x = 0, xAtBreak = 0;          // the current end of the line
   float inked = 0, inkedAtBreak = 0;  // the same without spaces at the end
   auto endLine = [&](int last, float lineWidth) {
     lines.push_back({first, last, lineWidth});
@@ -193,7 +193,7 @@ void TextBlock::LayOut(Vec2 box) const {
   Shape();
   if (laidOutBox == box) return;
   laidOutBox = box;
-  // A box that was given the preferred width must not break because of rounding.
+  // In a box of the preferred width, rounding errors must not cause a line break.
   constexpr float TOLERANCE = 0.01f, STEP = 0.03f;
   for (shrink = 1;; shrink = std::max(shrink - STEP, style.smallest)) {
     cutsWords = !BreakLines(style.wraps ? box.x / shrink + TOLERANCE : INFINITY);
@@ -201,7 +201,7 @@ void TextBlock::LayOut(Vec2 box) const {
     bool fits = !cutsWords && size.x <= box.x + TOLERANCE && size.y <= box.y + TOLERANCE;
     if (fits || shrink <= style.smallest) break;
   }
-  // Pages of text are read in full lines.
+  // Long texts keep full lines.
   bool isPage = style.align != TextAlign::Center && lines.size() > MOST_EVEN_LINES;
   if (style.wraps && !isPage) EvenOutLines(box.x / shrink + TOLERANCE);
 
@@ -254,10 +254,10 @@ std::string TextBlock::LinkAt(Vec2 point, Rect box) const {
 
 void TextBlock::Draw(Painter& painter, Rect box, Color color) const {
   LayOut(box.Size());
-  // Glyphs are made for the pixels that they cover, but not anew for each frame of a text that grows.
+  // Glyphs are rendered for exactly the pixels that they cover, but not again in each frame while a text grows.
   float scale = painter.PixelsPerUnit();
   if (scale <= 0) return;
-  // On a canvas, which keeps its size before a camera that zooms, it differs by rounding errors.
+  // When the camera zooms, a canvas keeps its size on the screen, but for rounding errors.
   if (std::abs(scale - glyphScale) < 1e-4f * glyphScale) scale = glyphScale;
   if (glyphScale == 0 || scale == lastScale || scale > glyphScale * 2) glyphScale = scale;
   lastScale = scale;
@@ -292,7 +292,7 @@ void TextBlock::Draw(Painter& painter, Rect box, Color color) const {
       }
       bool isSpaceAtEnd = glyph.x + 0.5f > line.left + line.width * shrink;
       if (look.link >= 0 && !isSpaceAtEnd) {
-        // With less than a pixel each, the line could be lost, or touch the letters.
+        // Below one pixel, the line could disappear or touch the letters.
         float distance = std::max(UNDERLINE_DISTANCE * size, 1 / scale);
         float thickness = std::max(UNDERLINE_THICKNESS * size, 1 / scale);
         float bottom = line.baseline - distance - thickness;

@@ -17,21 +17,21 @@ enum class TextAnchor { Top, Middle, Bottom };
 struct TextStyle {
   float size = 30;
   FontWeight weight = FontWeight::Medium;
-  // From baseline to baseline; 0 takes 4/3 of the size.
+  // From baseline to baseline; 0 means 4/3 of the size.
   float lineHeight = 0;
   TextAlign align = TextAlign::Center;
   TextAnchor anchor = TextAnchor::Middle;
-  // Breaks lines where the box ends. Without it only "\n" does.
+  // Whether lines are broken at the edge of the box, and not only at "\n".
   bool wraps = true;
-  // How far the text may shrink to fit its box, as a part of the size; 1 keeps the size.
+  // The smallest size, relative to `size`, to which the text may shrink to fit its box; 1 keeps the size.
   float smallest = 1;
-  // Gives every figure the same width, so that a running clock stands still.
+  // Gives all digits the same width, so that a running clock doesn't jitter.
   bool fixedFigures = false;
 
   bool operator==(const TextStyle&) const = default;
 };
 
-// A piece of text with its layout, which is kept until text, style or box change.
+// A text with its layout, which is kept until the text, its style or its box changes.
 //
 // The text may hold marks: <b>bold</b>, <color=#B83526>red</color>, <size=80%>smaller</size>, <link=terms>terms</link>.
 class TextBlock {
@@ -41,22 +41,22 @@ class TextBlock {
   std::string text;
   TextStyle style;
 
-  // What the text takes when it may be `width` wide at most; 0 means any width.
+  // The size of the text if it may be at most `width` wide; 0 means any width.
   Vec2 PreferredSize(float width = 0) const;
   int LineCount(Vec2 box) const;
-  // Whether all words are whole and within the box, shrunk as far as the style allows. Only the room above and below
-  // the letters may stand out.
+  // Whether the text fits into the box without cutting words, after shrinking it as far as the style allows. Only the
+  // space above and below the letters may stick out.
   bool Fits(Vec2 box) const;
-  // The text as it is read, without marks.
+  // The text without marks.
   std::string PlainText() const;
   // The id of the link at a point of the text's box, or "".
   std::string LinkAt(Vec2 point, Rect box) const;
 
-  // Draws the text into its box; `color` holds where no mark says otherwise.
+  // Draws the text into its box. `color` is used wherever no mark sets another colour.
   void Draw(Painter& painter, Rect box, Color color) const;
 
  private:
-  // What the marks say about a stretch of the text.
+  // The effect of the marks on a part of the text.
   struct Look {
     bool bold;
     float size = 1;
@@ -71,17 +71,17 @@ class TextBlock {
     float x = 0;
   };
   struct Line {
-    int first, last;  // glyphs, without the one after the last
+    int first, last;  // the range of glyphs; `last` is one past the end
     float width, left = 0, baseline = 0;
   };
 
-  // Takes the text apart into glyphs when it has changed.
+  // Converts the text to glyphs if it has changed.
   void Shape() const;
-  // False when a word was too long for a line and is cut in two.
+  // Returns false if a word was too long for a line and had to be cut.
   bool BreakLines(float width) const;
-  // Keeps the number of lines and makes them about equally long, so that no last word stands alone.
+  // Makes all lines about equally long without adding any, so that no single word is left on the last one.
   void EvenOutLines(float width) const;
-  // Places the glyphs in a box of that size.
+  // Positions the glyphs in a box of this size.
   void LayOut(Vec2 box) const;
   float LineHeight() const { return style.lineHeight > 0 ? style.lineHeight : style.size * 4 / 3; }
   Vec2 SizeOfLines() const;
@@ -93,10 +93,10 @@ class TextBlock {
   mutable std::vector<std::string> links;
   mutable std::vector<Glyph> glyphs;
   mutable std::vector<Line> lines;
-  // Of the present lines.
+  // The box and scale of the current layout.
   mutable std::optional<Vec2> laidOutBox;
   mutable float shrink = 1;
   mutable bool cutsWords = false;
-  // How many pixels a unit took in the last frame, and how many the glyphs were made for.
+  // The number of pixels per unit in the last frame, and the number that the glyphs were made for.
   mutable float lastScale = 0, glyphScale = 0;
 };

@@ -14,25 +14,25 @@ namespace {
 
 constexpr std::uint32_t ALPHA = 0xFF000000;
 
-// The fixed textures that are in memory, or on their way there.
+// The fixed textures that are loaded or being loaded.
 std::vector<Texture*> loaded;
 
-// How often the smallest version of a texture is halved.
+// How often the smallest version of a texture was halved.
 constexpr int SMALLER_VERSIONS = 2;
-// Rather the sharper of two versions.
+// Makes OpenGL prefer the sharper of two versions.
 constexpr float BIAS = -0.4f;
 
-// How often the largest one is, for what is drawn with so many texels to a pixel.
+// The largest version that is needed at this many texels per pixel, as the number of times that it is halved.
 int HalvingsFor(float texelsPerPixel, bool isThere) {
-  // From here on nobody sees that there is more: half of it is still nearly a texel for each pixel.
+  // From here on half the size is enough, as there is still nearly one texel per pixel.
   constexpr float HALF_IS_ENOUGH = 1.7f;
-  // What swells for a moment is not worth another version.
+  // Pictures that only swell for a moment don't need another version.
   constexpr float TOLERANCE = 0.9f;
   return texelsPerPixel >= HALF_IS_ENOUGH * (isThere ? TOLERANCE : 1) ? 1 : 0;
 }
 
-// For the renderer that can't mix premultiplied colours. Between two texels it mixes them as if both were opaque. So
-// each that isn't takes the colour of what is seen around it, or edges would be dark.
+// For renderers that can't blend premultiplied colours. They interpolate between texels as if both were opaque, so
+// transparent texels get the colour of the visible ones around them. Otherwise edges would be dark.
 void DivideByAlpha(Bitmap& bitmap) {
   const std::vector<std::uint32_t> premultiplied = bitmap.pixels;
   int count = int(premultiplied.size());
@@ -53,7 +53,7 @@ void DivideByAlpha(Bitmap& bitmap) {
   }
 }
 
-// Each texel becomes the mean of four.
+// Each texel is the average of four.
 Bitmap Halved(const Bitmap& full) {
   Bitmap half{std::max(full.width / 2, 1), std::max(full.height / 2, 1), {}};
   half.pixels.reserve(std::size_t(half.width) * half.height);
@@ -62,7 +62,7 @@ Bitmap Halved(const Bitmap& full) {
     const std::uint32_t* upper = &full.pixels[std::size_t(y) * 2 * full.width];
     const std::uint32_t* lower = upper + full.width;
     for (int x = 0; x < half.width; ++x, upper += 2, lower += 2) {
-      // Red and blue together, then green and opacity.
+      // Red and blue are added together, then green and opacity.
       std::uint32_t even = (upper[0] & EVEN) + (upper[1] & EVEN) + (lower[0] & EVEN) + (lower[1] & EVEN);
       std::uint32_t odd =
           (upper[0] >> 8 & EVEN) + (upper[1] >> 8 & EVEN) + (lower[0] >> 8 & EVEN) + (lower[1] >> 8 & EVEN);
@@ -72,7 +72,7 @@ Bitmap Halved(const Bitmap& full) {
   return half;
 }
 
-// Unpacking takes memory, and all the processors if one let it.
+// Limits how many textures are unpacked at once, as that takes memory and could occupy all processors.
 class WorkPlace {
  public:
   WorkPlace() { places.acquire(); }
@@ -101,7 +101,7 @@ void Texture::Need(float texelsPerPixel) {
   bool isThere = IsInMemory();
   int halvings = now.UsesOpenGl() ? HalvingsFor(texelsPerPixel, isThere) : 0;
   if (isThere && largest <= halvings) return;
-  // Who looks on sees the smaller version first, which is nearly ready.
+  // If the window is visible, the smaller version is shown first, as it is nearly ready.
   if (unpacking.valid() && now.isWatched) return;
   largest = halvings;
   int smallest = now.UsesOpenGl() ? SMALLER_VERSIONS : 0;
@@ -144,7 +144,7 @@ Texture::Versions Texture::Unpack(const Source& source, Vec2Int size, int larges
     }
   });
   for (Bitmap& version : versions) {
-    // What a damaged file lacks is clear.
+    // If the file is damaged, the missing part is transparent.
     version.pixels.resize(std::size_t(version.width) * version.height);
     if (divideByAlpha) DivideByAlpha(version);
   }
@@ -169,11 +169,11 @@ void Texture::Tidy() {
   auto isUnpacked = [](const Texture* t) {
     return t->unpacking.valid() && t->unpacking.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
   };
-  // One in each frame, as that takes the renderer a moment.
+  // Only one per frame, as uploading takes a moment.
   auto ahead = std::ranges::find_if(loaded, isUnpacked);
   if (ahead != loaded.end()) (*ahead)->Create();
 
-  // The menu, and what all games share, fit in.
+  // Enough for the menu and everything that all games share.
   constexpr long MOST_TEXELS = 14'000'000;
   constexpr double LONG_AGO = 3;
   long texels = 0;
@@ -199,13 +199,13 @@ void Texture::Create() {
   if (kind == Kind::Fixed && !unpacking.valid()) Need(1);
   if (IsThere()) {
     SDL_DestroyTexture(texture);
-    // What shows it looks different now, if only a little.
+    // The new version looks slightly different, which Painter::Look notices by the number.
     number = NextNumber();
   }
   window = now.Number();
   auto access = kind == Kind::CameraTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC;
-  // Where there are smaller versions, SDL's own texture is a stand-in of any size, since it draws with texture
-  // coordinates from 0 to 1.
+  // If there are smaller versions, they are uploaded with OpenGL. The size of SDL's texture then doesn't matter, as the
+  // texture coordinates run from 0 to 1.
   Vec2Int made = kind == Kind::Fixed && now.UsesOpenGl() ? Vec2Int{1, 1} : size;
   texture = SDL_CreateTexture(now.Renderer(), SDL_PIXELFORMAT_ABGR8888, access, made.x, made.y);
   if (!texture) {
@@ -217,7 +217,7 @@ void Texture::Create() {
   if (kind == Kind::Fixed) {
     std::shared_future<Versions> unpacked = std::exchange(unpacking, {});
     Upload(unpacked.get());
-    // The system takes its time to take so much memory back.
+    // On another thread, as freeing this much memory takes a while.
     std::thread([unpacked = std::move(unpacked)] {}).detach();
     return;
   }
@@ -231,11 +231,11 @@ void Texture::Create() {
   });
 }
 
-// SDL filters between neighbouring texels only, which makes pictures rough that are drawn at less than half their size.
-// OpenGL chooses from smaller versions when it has them. There are as many as the room around the pictures allows.
+// SDL only interpolates between neighbouring texels, so pictures look rough when drawn at less than half their size.
+// OpenGL can choose from several smaller versions. Their number is limited by the space around the pictures.
 //
-// OpenGL hears of them before it gets the first texel: it would else make room for one version, and later again for
-// all.
+// OpenGL is told their number before it gets the first texel. Otherwise it would allocate memory for one version, and
+// later again for all.
 void Texture::Upload(const Versions& versions) {
   if (versions.size() == 1) {
     SDL_UpdateTexture(texture, nullptr, versions[0].pixels.data(), size.x * 4);

@@ -4,15 +4,15 @@
 
 #include "engine/draw/Drawable.h"
 
-// Pictures in the squares of a grid. Square 0,0 has its lower left corner on the object, and is one unit wide before
-// the object's scale.
+// Pictures in the squares of a grid. The lower left corner of square 0,0 is at the object's position. Squares are one
+// unit wide before the object's scale is applied.
 class Tilemap : public Drawable {
  public:
   // An empty picture clears the square.
   void SetTile(Vec2Int square, const Picture& picture, Color tint = {});
   void ClearTiles() { tiles.clear(); }
 
-  // The square at a point, also where it holds nothing.
+  // The square at a point, whether or not it contains a picture.
   Vec2Int WorldToSquare(Vec3 point) const;
   // The square's lower left corner.
   Vec3 SquareToWorld(Vec2Int square) const;

@@ -17,7 +17,7 @@
 #include "engine/draw/Texture.h"
 
 #ifdef __SANITIZE_ADDRESS__
-// The report on leaks can name the graphics driver, and exempt it, only as long as that is loaded.
+// The leak report can only recognise and ignore the graphics driver as long as that is loaded.
 int dlclose(void*) noexcept { return 0; }
 #endif
 
@@ -25,14 +25,14 @@ namespace {
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
-// Source colours come multiplied with their opacity. One with opacity 0 then adds its light.
+// Source colours are premultiplied with their opacity. Colours with an opacity of 0 add light.
 SDL_BlendMode PremultipliedBlending() {
   return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
                                     SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-// The newest systems have SDL 3, and in place of SDL 2 a library that only passes all calls on to it. That one counts
-// its patches from here.
+// On the newest systems, SDL 2 is replaced by a library that passes all calls on to SDL 3, and whose patch numbers
+// start at FIRST_PATCH.
 bool RunsOnSdl3() {
   constexpr int FIRST_PATCH = 50;
   SDL_version version;
@@ -40,22 +40,21 @@ bool RunsOnSdl3() {
   return version.patch >= FIRST_PATCH;
 }
 
-// In the middle of what panels leave of the display. A size that it could not show whole becomes smaller, in the same
-// shape.
+// Centres the window in the part of the display that panels leave free. If it is too large for that, it is scaled down.
 SDL_Rect PlaceOnDisplay(Vec2Int size) {
   constexpr float TITLE_BAR = 0.03f, MARGIN = 0.03f;
   SDL_Rect display, room;
   if (SDL_GetDisplayBounds(0, &display) != 0 || SDL_GetDisplayUsableBounds(0, &room) != 0) {
     return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y};
   }
-  // Some desktops take a panel on the next display for one that leaves little or nothing of this one.
+  // If there is a panel on the next display, some desktops report that little or nothing of this one is free.
   if (room.w < display.w / 2 || room.h < display.h / 2) room = display;
-  // Wayland tells nobody how high the panels are, and chooses the place itself.
+  // Wayland doesn't tell how high the panels are, and chooses the position itself.
   constexpr int PANEL = 48;
   if (SDL_GetCurrentVideoDriver() == std::string_view("wayland")) room.h -= PANEL;
   float scale = std::min(float(room.w) / float(size.x), float(room.h) / float(size.y)) * (1 - TITLE_BAR - MARGIN);
   if (scale < 1) size = {std::max(int(float(size.x) * scale), 1), std::max(int(float(size.y) * scale), 1)};
-  // The place is that of the title bar, which comes above. SDL 3 takes it for that of what lies below.
+  // SDL 2 positions the title bar, SDL 3 the content below it.
   int titleBar = int(float(room.h) * TITLE_BAR);
   int top = room.y + (room.h - titleBar - size.y) / 2 + (RunsOnSdl3() ? titleBar : 0);
   return {room.x + (room.w - size.x) / 2, top, size.x, size.y};
@@ -75,14 +74,14 @@ void SetColor(SDL_Renderer* renderer, Color color) {
 
 constexpr float MARGIN_HEIGHT = 1334;
 
-// Paper with a faint pattern, and on it the play area as a sheet, of which the shadow is seen on both sides.
+// Paper with a faint pattern. The play area looks like a sheet on top of it, with a shadow on both sides.
 void PaintMargins(Painter& painter, Vec2 window, float playWidth, Color shade) {
   static const Picture pattern = FindPicture("kit/cover-pattern");
   constexpr float STEP = 360;
   static const Picture sheet = FindPicture("kit/panel");
-  constexpr float BEYOND = 120;  // leaves its round corners out of sight
+  constexpr float BEYOND = 120;  // keeps its round corners off the screen
   Vec2 corner = Vec2{window.x / window.y, 1} * -MARGIN_HEIGHT / 2;
-  // Side by side: with no graphics card, what the play area hides would take as long as all that is seen in it.
+  // Each side separately, as painting behind the play area would be slow without a graphics card.
   for (float left : {corner.x, playWidth / 2}) {
     painter.PushClip({left, corner.y, -playWidth / 2 - corner.x, MARGIN_HEIGHT});
     for (float y = corner.y; y < -corner.y; y += STEP) {
@@ -106,18 +105,18 @@ void Bitmap::SavePng(const std::string& path) const {
 
 Window::Window(const WindowSettings& settings) : isWatched(!settings.headless), headless(settings.headless) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-  // What the desktop calls it, for instance where the player sets how loud each program is.
+  // The name that the desktop shows, for example in the volume control.
   SDL_SetHint(SDL_HINT_APP_NAME, settings.title.c_str());
-  // The library expects games that fill the screen: it would keep the computer awake for as long as the app is open,
-  // and switch off the desktop's effects.
+  // By default the library keeps the computer awake as long as the app is open, and switches off the desktop's effects,
+  // as that suits full-screen games.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
-  // Whichever driver the environment asks for.
+  // This overrides the driver that the environment may ask for.
   if (headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
   bool hasDriver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-  // One that was asked for by its name.
+  // Somebody has asked for a driver by its name, and gets no other one.
   if (!hasDriver && SDL_GetHint(SDL_HINT_VIDEODRIVER)) Fail("No display");
-  // Where there is none, some versions of the library would go on with a window that nobody sees.
+  // Without a display, some versions of the library would continue with an invisible window.
   std::string_view driver = hasDriver ? SDL_GetCurrentVideoDriver() : "";
   if (!headless && (driver.empty() || driver == "offscreen" || driver == "dummy")) {
     throw std::runtime_error("There is no display to open a window on. With --headless the app runs without one.");
@@ -131,18 +130,18 @@ Window::~Window() {
 }
 
 void Window::Open(const std::string& title, Vec2Int size) {
-  // Hidden until there is a first picture to show, if that can do without the renderer.
+  // If the first picture can be shown without the renderer, the window stays hidden until then.
   bool isHidden = headless || HasInnerWindows();
   SDL_Rect place = headless ? SDL_Rect{0, 0, size.x, size.y} : PlaceOnDisplay(size);
   auto open = [&](Uint32 flags) {
     flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (isHidden ? SDL_WINDOW_HIDDEN : 0);
     return SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
   };
-  // The renderer would else exchange it for another one, before everybody's eyes.
+  // A window that was opened without the OpenGL flag would visibly be replaced by the renderer.
   window = isHidden ? nullptr : open(SDL_WINDOW_OPENGL);
   if (!window) window = open(0);
   if (!window) Fail("No window");
-  // Some desktops show it beside the title and in their list of windows.
+  // Some desktops show this next to the title and in their list of windows.
   if (SDL_Surface* icon = IMG_Load((Resources::Folder() / "notification_icon_large.png").c_str())) {
     SDL_SetWindowIcon(window, icon);
     SDL_FreeSurface(icon);
@@ -175,7 +174,7 @@ void Window::StartRenderer() {
   if (hasOpenGl) {
     make(window, SDL_RENDERER_ACCELERATED);
   } else {
-    // The library would look for it again, and exchange the window for that, before everybody's eyes.
+    // Otherwise the library would look for OpenGL again, and visibly replace the window.
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   }
   make(window, SDL_RENDERER_SOFTWARE);
@@ -198,7 +197,7 @@ void Window::ComeForward() {
 void Window::Close() {
   current = nullptr;
   Platform::minimizeWindow = nullptr;
-  // Some drivers take a second to clean up, and nobody should have to look at that.
+  // Some drivers take a second to clean up, so the window disappears first.
   SDL_HideWindow(window);
   Texture::FreeAll();
   SDL_DestroyRenderer(std::exchange(renderer, nullptr));
@@ -226,7 +225,7 @@ void Window::ReadSize() {
 
 void Window::Resize(Vec2Int size) {
   if (headless) {
-    // The memory that stands in for a display keeps the size it was given at first.
+    // The offscreen driver can't change the size of a window.
     std::string title = SDL_GetWindowTitle(window);
     Close();
     Open(title, size);
@@ -338,7 +337,7 @@ void Window::ShowFrame() {
     Bitmap picture = PictureInAdvance();
     std::uint32_t corner = picture.At(0, 0);
     ShowWithPicture(window, picture.pixels, picture.width);
-    // Where windows lie side by side, this one has another size now. It stays plain until the next frame, which fits.
+    // A tiling window manager may have changed the size. The window is then plain until the next frame, which fits.
     SDL_PumpEvents();
     if (SizeInPixels() != Vec2Int{picture.width, picture.height}) return ShowWithPicture(window, {&corner, 1}, 1);
   }
@@ -352,7 +351,7 @@ void Window::ShowFrame() {
   DrawFrame();
   SDL_RenderPresent(renderer);
   if (!headless) return;
-  // With no display nobody takes the frames away: their drawing piles up in memory until somebody looks.
+  // Without a display nothing takes the frames away. Reading a pixel keeps them from piling up in memory.
   std::uint32_t pixel;
   const Rect& area = Screen::Get().AreaInWindow();
   SDL_Rect corner{int(area.x), int(area.y), 1, 1};

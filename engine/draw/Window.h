@@ -21,13 +21,13 @@ struct Bitmap {
 
   std::uint32_t& At(int x, int y) { return pixels[std::size_t(y) * width + x]; }
   std::uint32_t At(int x, int y) const { return pixels[std::size_t(y) * width + x]; }
-  // Throws when the file can't be written.
+  // Throws if the file can't be written.
   void SavePng(const std::string& path) const;
 };
 
 struct WindowSettings {
   std::string title = "Vellumo";
-  // A window that the display could not show whole is opened smaller.
+  // If the display is too small for this, the window is opened smaller.
   Vec2Int size{750, 1334};
   // Draws into memory; works with no display at all.
   bool headless = false;
@@ -36,53 +36,53 @@ struct WindowSettings {
 // The one window of the app, and the renderer behind it.
 class Window {
  public:
-  // Throws when the system gives no window.
+  // Throws if no window can be opened.
   explicit Window(const WindowSettings& settings = {});
   ~Window();
   Window(const Window&) = delete;
 
-  // None while no window is open.
+  // Null while no window is open.
   static Window* Current() { return current; }
 
-  // Tells the Screen how large the window is now. Call it once per frame, before anybody reads the Screen.
+  // Updates the Screen with the current size of the window. Call it once per frame, before the Screen is read.
   void ReadSize();
   void Resize(Vec2Int size);
-  // Brings it back when it was minimised, and before all others.
+  // Restores the window if it was minimised, and raises it above all others.
   void ComeForward();
-  // Draws the world as the main camera sees it, and shows it at the display's next refresh. What would look like the
-  // last frame is neither drawn nor shown.
+  // Draws the world as the main camera sees it, and shows it at the display's next refresh. Does nothing if the frame
+  // would look the same as the last one.
   void ShowFrame();
-  // The system has lost what was shown, so the next frame is shown however it looks.
+  // Shows the next frame even if it looks the same, as the system has lost the last one.
   void ForgetFrame() { shownLook.reset(); }
-  // What is shown stays for one frame more: what has just been made may only be ready in the next one.
+  // Keeps the last frame on the screen for one more frame, as new objects may not be ready before then.
   void SkipFrame() { skipsFrame = true; }
-  // Draws the world and gives the play area's picture; nothing is shown.
+  // Draws the world and returns a picture of the play area, without showing it.
   Bitmap Capture();
-  // What the next frame will look like, all of the window, drawn without the renderer: for the time before there is
-  // one. Texts are left out, and all that is turned or round.
+  // A picture of the whole window as the next frame will show it, for the time before there is a renderer. It leaves
+  // out texts and everything rotated or round.
   Bitmap PictureInAdvance();
 
-  // Below 1 the play area is drawn with fewer pixels and then stretched, which slow devices need.
+  // Below 1, the play area is drawn with fewer pixels and then stretched, which helps slow devices.
   float renderScale = 1;
 
-  // Then no frame waits for a sharper version of what it can show already, and pictures are brought ahead of their
-  // time. Without a display each frame waits for them, so that it looks the same every time.
+  // Whether the window is on a display. If so, frames don't wait for sharper versions of pictures, and pictures are
+  // loaded in advance. Otherwise each frame waits for them, so that it looks the same every time.
   bool isWatched;
 
-  // Of the last frame that was drawn.
+  // The draw calls of the last frame that was drawn, and the number of all frames that were shown.
   int DrawCalls() const { return drawCalls; }
   int FramesShown() const { return framesShown; }
 
   // ---- For textures ----
-  // It may be made only now, which can take a moment.
+  // May have to create the renderer first, which can take a moment.
   SDL_Renderer* Renderer();
   bool HasRenderer() const { return renderer; }
-  // Counts the windows that were opened.
+  // Each window that is opened gets the next number, so that textures can tell whether they belong to this one.
   int Number() const { return number; }
-  // Whether the renderer mixes colours that are multiplied with their opacity. SDL's software renderer does not.
+  // Whether the renderer can blend colours that are premultiplied with their opacity. SDL's software renderer can't.
   bool Premultiplies() const { return premultiplies; }
   int BlendMode() const { return blendMode; }
-  // Whether textures can have smaller versions of themselves, for pictures that are drawn much smaller than they are.
+  // Whether textures can have smaller versions, for pictures that are drawn much smaller than they are.
   bool UsesOpenGl() const { return usesOpenGl; }
 
   // ---- For the system ----
@@ -93,22 +93,22 @@ class Window {
   void StartRenderer();
   Vec2Int SizeInPixels() const;
   void Close();
-  // A frame is painted first, and then, if it is to be seen, handed to the renderer.
+  // A frame is painted first, and passed to the renderer only if it has to be shown.
   void PaintFrame();
   void DrawFrame();
   Painter& NextPainter(const View& view, Vec2 pixels);
-  // A number for all that was painted.
+  // A hash of everything that was painted.
   std::uint64_t Look() const;
-  // What the play area is drawn into before it is stretched; nothing when it is drawn as it is.
+  // The texture into which the play area is drawn before it is stretched; null if it isn't stretched.
   Texture* SmallFrame();
 
   static inline Window* current = nullptr;
   SDL_Window* window = nullptr;
-  // What the renderer draws in, when that is not the window itself.
+  // The window for the renderer, if that is not `window` itself.
   SDL_Window* inner = nullptr;
   SDL_Renderer* renderer = nullptr;
   bool headless;
-  // Most renderers do. One that doesn't gets its textures anew.
+  // Assumed until there is a renderer. If it turns out not to use OpenGL, all textures are created again.
   bool premultiplies = true, usesOpenGl = true;
   int blendMode = 0;
   int number = 0;
@@ -116,7 +116,7 @@ class Window {
   int framesShown = 0;
   Picture smallFrame;
 
-  // For each camera with a picture of its own, then for the margins, if there are any, and for the play area.
+  // One for each camera that draws into a picture, one for the margins, if there are any, and one for the play area.
   std::deque<Painter> painters;
   int paintersUsed = 0;
   std::optional<std::uint64_t> shownLook;

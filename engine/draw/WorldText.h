@@ -3,8 +3,8 @@
 #include "engine/draw/Drawable.h"
 #include "engine/draw/TextBlock.h"
 
-// A text in the world, in a box around its object. Sizes of the style are canvas units, of which a hundred make a unit
-// of the world, as for sprites.
+// A text in the world, in a box centred on its object. Sizes in the style are in canvas units, a hundred of which make
+// a world unit, as for sprites.
 class WorldText : public Drawable {
  public:
   explicit WorldText(std::string text = "", const TextStyle& style = {}) : block(std::move(text), style) {
@@ -12,7 +12,7 @@ class WorldText : public Drawable {
   }
 
   TextBlock block;
-  // In units of the world. Lines break and texts shrink to fit into it.
+  // In world units. Lines are broken, and the text shrinks, to fit into this box.
   Vec2 size{10, 10};
 
   Rect LocalBox() const override { return Rect::Around({}, size); }

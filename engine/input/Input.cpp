@@ -7,12 +7,12 @@
 
 namespace {
 
-// How far a finger that rests may roll; a part of the screen's shorter side.
+// How far a resting finger may roll, relative to the screen's shorter side.
 constexpr float RESTING_REACH = 0.05f;
 constexpr double RESTING_SECONDS = 0.8;
-// How far a finger may slip in the second half of a double tap, and swipes nothing; also a part of the shorter side.
+// How far a finger may slip in the second tap of a double tap without swiping, relative to the shorter side.
 constexpr float SLIPPING_REACH = 0.1f;
-// How far the thumbs that hold the device come in from its sides; also a part of the shorter side.
+// How far the thumbs that hold the device reach in from its sides, relative to the shorter side.
 constexpr float GRIP_REACH = 0.08f;
 
 float ShorterSide() { return std::min(Screen::Get().Size().x, Screen::Get().Size().y); }
@@ -42,7 +42,7 @@ void Input::Take(Key key) {
 }
 
 void Input::CancelTouches() {
-  // What no frame has seen yet never happened.
+  // Touches and movements that no frame has seen yet are dropped. Keys stay.
   std::erase_if(events, [](const Event& event) { return event.source != KEYBOARD; });
   heldBack.clear();
   for (const auto& pressed : {touches, sideButtons}) {
@@ -66,8 +66,8 @@ void Input::ReadInput() {
       touch.path.clear();
     }
   }
-  // What one finger does stays in its order: behind an event that must wait, all others of that finger wait, too.
-  // Keys and fingers wait for each other, as a digit belongs to the square that was tapped last before it.
+  // The events of a finger stay in order: if one must wait, the later ones wait too. Keys and fingers also wait for
+  // each other, as a typed digit belongs to the square that was tapped before it.
   std::vector<Event> waiting;
   for (const Event& event : events) {
     auto comesFirst = [&](const Event& other) {

@@ -5,8 +5,8 @@
 
 namespace {
 
-// Plays what happens between the frames, "/" being a frame, and writes down the touches of each frame.
-// p, m, r: press, move, release of finger 1 at x 10, 20, 30 ...; capitals: of finger 2; c: everything is cancelled.
+// Plays the events between the frames, with "/" for a frame, and records the touches of each frame.
+// p, m, r: press, move, release of finger 1 at x 10, 20, 30 ...; capitals: the same for finger 2; c: cancels all.
 // k: a key goes down.
 std::string Play(std::string_view events) {
   Input input;
@@ -59,18 +59,18 @@ TEST(Input, TouchesOfEachFrame) {
   };
   for (auto [events, frames] : std::initializer_list<Case>{
            {"p/mm/m/r//", "0b10 d10/0m30 h30/0m40 h40/0e50 u50/-50/"},
-           // A tap between two frames shows in two, a double tap in four.
+           // A tap between two frames is spread over two frames, a double tap over four.
            {"pr///", "0b10 d10/0e20 u20/-20/"},
            {"prpr/////", "0b10 d10/0e20 u20/0b30 d30/0e40 u40/-40/"},
            {"pmr//", "0b10 d10/0e30 u30/"},
-           // The lowest free number is given again; the second finger never becomes the primary pointer.
+           // The lowest free number is reused; the second finger never becomes the primary pointer.
            {"p/P/r/p/", "0b10 d10/0s10 1b20 h10/0e30 1s20 u30/1s20 0b40 d40/"},
            {"p/m/c//", "0b10 d10/0m20 h20/0c20 u20/-20/"},
-           // A tap that nobody has seen yet does not come after all.
+           // A tap that no frame has seen yet is dropped.
            {"prc///", "-0/-0/-0/"},
            {"p/mrpc///", "0b10 d10/0c10 u10/-10/-10/"},
            {"m/r/", "-10/-10/"},
-           // What is typed between two taps comes after the first and before the second.
+           // A key typed between two taps arrives after the first and before the second.
            {"prkPR///", "0b10 d10/0e20 1b40 k u20/1e50 -20/"},
        }) {
     EXPECT_EQ(Play(events), frames) << events;

@@ -7,13 +7,13 @@
 
 enum class BodyKind {
   Dynamic,    // falls, is pushed and bounces
-  Kinematic,  // stands where code puts it; its velocity waits until it is dynamic again
+  Kinematic,  // only moved by code; its velocity has no effect until it is dynamic again
 };
 
-// Makes an object move by itself: with the colliders on and below the object it falls, pushes and rolls. Code may
-// change its numbers, and the object's place, at any time; they count from the next physics step on.
+// Simulates an object: it falls, pushes and rolls, using the colliders on the object and below it. Its values and the
+// object's position may be changed at any time, with effect from the next physics step.
 //
-// An object that is made inactive loses its speed, as it may come back as something else.
+// An object that is deactivated loses its speed, as it may be reused for something else.
 class Body2D : public Component {
  public:
   BodyKind kind = BodyKind::Dynamic;
@@ -21,17 +21,17 @@ class Body2D : public Component {
   float gravityScale = 1;
   float linearDrag = 0;
   float angularDrag = 0.05f;
-  // For fast, small bodies, which would pass through other moving ones.
+  // For small, fast bodies, which could otherwise pass through other moving ones.
   bool isBullet = false;
   // Units per second, up to 100.
   Vec2 velocity;
   // Degrees per second.
   float angularVelocity = 0;
 
-  // A force at a point of the world that lasts for the next physics step.
+  // Applies a force at a point in the world during the next physics step. Does nothing before the body's first step.
   void Push(Vec2 force, Vec2 point);
 
-  // Whether it moved lately. One that lies still for half a second falls asleep until something touches it.
+  // A body that lies still for half a second falls asleep until something touches it.
   bool IsAwake() const;
 
   void OnEnable() override;

@@ -9,20 +9,21 @@
 
 class Body2D;
 
-// How a surface slides and bounces. Colliders share it, also with their copies: a change reaches them all.
+// How a surface slides and bounces. Several colliders can share a material, and copies always do, so a change affects
+// them all.
 struct PhysicsMaterial {
   float friction = 0.4f;
   float bounciness = 0;
-  // Hits slower than this, in units per second, do not bounce.
+  // Hits below this speed, in units per second, don't bounce.
   float slowestBounce = 1;
 
   bool operator==(const PhysicsMaterial&) const = default;
 };
 
-// The solid form of an object, made of one or more convex shapes in its own coordinates.
+// The solid form of an object, made of one or more convex shapes in the object's own coordinates.
 //
-// On its own it answers questions: is this point on me, do I touch that one. It moves, turns and grows with its object
-// at once. Bodies collide with it; one that belongs to no body stands still like a wall.
+// It can tell whether it contains a point or overlaps another collider, and always follows its object. Bodies collide
+// with it. A collider that belongs to no body is fixed, like a wall.
 class Collider2D : public Component {
  public:
   Collider2D(std::initializer_list<Shape2D> shapes) : shapes(shapes) {}
@@ -31,16 +32,16 @@ class Collider2D : public Component {
   const std::vector<Shape2D>& Shapes() const { return shapes; }
   void SetShapes(std::vector<Shape2D> newShapes);
 
-  // Reports what enters and leaves it, and lets everything through.
+  // Triggers report what enters and leaves them, and let everything through.
   bool isTrigger = false;
   std::shared_ptr<PhysicsMaterial> material = std::make_shared<PhysicsMaterial>();
 
-  // The body it is a part of: its object's own, or that of the nearest ancestor that has one.
+  // The body that it belongs to: that of its object or, if there is none, of the nearest ancestor that has one.
   Body2D* Body() const { return Object().GetInParents<Body2D>(); }
 
-  // In world coordinates. Shapes that are scaled to nothing are left out.
+  // In world coordinates. Shapes that are scaled to zero are left out.
   const std::vector<Shape2D>& WorldShapes() const;
-  // The smallest box around it; an empty one at the object's place when it is scaled to nothing.
+  // The smallest box around it. If it is scaled to zero, an empty box at the object's position.
   Rect Bounds() const;
   bool Contains(Vec2 point) const;
   bool Overlaps(const Collider2D& other) const;
@@ -66,5 +67,5 @@ class Collider2D : public Component {
   mutable WorldForm form;
 };
 
-// Thinner than this, a shape counts as scaled to nothing.
+// Thinner shapes count as scaled to zero.
 constexpr float THINNEST_SHAPE = 0.01f;

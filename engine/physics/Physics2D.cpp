@@ -37,7 +37,7 @@ void Physics2D::SetLayersCollide(int a, int b, bool collide) {
   simulation->LayersChanged();
 }
 
-// ---- Questions ----
+// ---- Queries ----
 
 std::vector<Collider2D*> Physics2D::At(Vec2 point, ColliderFilter filter) const {
   std::vector<Collider2D*> found;
@@ -105,7 +105,7 @@ void Physics2D::FindTriggered() {
     if (!trigger.isTrigger) continue;
     for (std::size_t j = 0; j < colliders.size(); ++j) {
       Collider2D& other = *colliders[j];
-      // Two triggers are looked at once.
+      // A pair of triggers is only checked once.
       if (i == j || (other.isTrigger && j < i)) continue;
       if (!DoLayersCollide(trigger.Object().layer, other.Object().layer) || !trigger.Overlaps(other)) continue;
       if (&trigger.Object() == &other.Object() || (trigger.Body() && trigger.Body() == other.Body())) continue;
@@ -123,7 +123,7 @@ void Physics2D::FindTriggered() {
 }
 
 void Physics2D::Deliver() {
-  // Listeners may cause more, which is told after the next step.
+  // Listeners may cause further meetings, which are reported after the next step.
   for (const Meeting& meeting : std::exchange(meetings, {})) {
     if (meeting.first && meeting.second) Tell(*meeting.first, *meeting.second, meeting);
     if (meeting.first && meeting.second) Tell(*meeting.second, *meeting.first, meeting);

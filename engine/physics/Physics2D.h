@@ -19,23 +19,23 @@ constexpr int LAYER_COUNT = 32;
 struct Contact2D {
   Collider2D& other;
   Vec2 point, normal;
-  // How fast the two moved towards or along each other when they met, before the hit changed that.
+  // Their relative velocity when they met, before the collision changed it.
   Vec2 relativeVelocity;
 };
 
-// What a component implements to hear about the colliders of its object, or of the body on its object. All calls come
-// right after the physics step; code may destroy, move and change whatever it likes in them.
+// The interface for components that want to know about the contacts of their object's colliders or body. All calls come
+// right after the physics step, and may destroy, move and change anything.
 class ContactListener2D {
  public:
   virtual ~ContactListener2D() = default;
   virtual void OnCollisionEnter(const Contact2D&) {}
   virtual void OnCollisionExit([[maybe_unused]] Collider2D& other) {}
-  // One of the two is a trigger. Bodies are not needed for this.
+  // One of the two is a trigger. Neither needs a body.
   virtual void OnTriggerEnter([[maybe_unused]] Collider2D& other) {}
   virtual void OnTriggerExit([[maybe_unused]] Collider2D& other) {}
 };
 
-// Which colliders a question is about.
+// Selects the colliders for a query.
 struct ColliderFilter {
   LayerMask layers = ALL_LAYERS;
   bool triggers = true;
@@ -45,35 +45,37 @@ struct RayHit2D {
   Collider2D* collider;
   float distance;
   Vec2 point;
-  // Zero when the ray began inside.
+  // Zero if the ray starts inside.
   Vec2 normal;
 };
 
-// All 2D colliders and the simulation that moves the bodies among them. Questions are answered for where things are
-// now, also between two steps.
+// All 2D colliders, and the simulation that moves their bodies. Queries use the current positions, even between two
+// steps.
 class Physics2D final : public FrameSystem {
  public:
   static Physics2D& Get();
 
   Vec2 gravity{0, -9.81f};
 
-  // All layers collide until told otherwise.
+  // By default, all layers collide.
   void SetLayersCollide(int a, int b, bool collide);
   bool DoLayersCollide(int a, int b) const { return !separated[a & 31][b & 31]; }
 
-  // Those that contain the point, the nearest to the viewer first (lowest z), then in the order of their creation.
+  // The colliders that contain the point: the nearest to the viewer (lowest z) first, and at the same distance the one
+  // that was enabled first.
   std::vector<Collider2D*> At(Vec2 point, ColliderFilter filter = {}) const;
   Collider2D* FirstAt(Vec2 point, ColliderFilter filter = {}) const;
-  // Those that overlap the given one, on any layer of the filter.
+  // The colliders that overlap the given one, even if their layers don't collide.
   std::vector<Collider2D*> Overlapping(const Collider2D& collider, ColliderFilter filter = {}) const;
-  // Sorted by distance. A collider in which the ray begins is hit at distance 0; a direction of zero finds only those.
+  // Sorted by distance. A collider in which the ray starts is hit at distance 0; a direction of zero only finds those.
   std::vector<RayHit2D> RaycastAll(Vec2 origin, Vec2 direction, float length = std::numeric_limits<float>::infinity(),
                                    ColliderFilter filter = {}) const;
   std::optional<RayHit2D> Raycast(Vec2 origin, Vec2 direction, float length = std::numeric_limits<float>::infinity(),
                                   ColliderFilter filter = {}) const;
 
   void StepPhysics() override;
-  // Between these two, bodies stand where they are at this very moment instead of where the last step left them.
+  // Between these calls, bodies are at their interpolated positions for the current time, not at those of the last
+  // step.
   void BeforeDraw() override;
   void AfterDraw() override;
 
@@ -94,7 +96,7 @@ class Physics2D final : public FrameSystem {
   std::vector<Body2D*> bodies;
   std::bitset<LAYER_COUNT> separated[LAYER_COUNT];
 
-  // Two colliders that met or parted, to be told about after the step.
+  // Two colliders that met or parted, which is reported after the step.
   struct Meeting {
     enum class Kind { CollisionEnter, CollisionExit, TriggerEnter, TriggerExit } kind;
     Ref<Collider2D> first, second;

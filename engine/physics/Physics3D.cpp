@@ -11,7 +11,7 @@ std::vector<Collider3D*>& EnabledColliders() {
 
 bool IsOn(const Collider3D& collider, LayerMask layers) { return layers >> (collider.Object().layer & 31) & 1; }
 
-// A box as it stands in the world: its directions and how far it reaches along each.
+// A box in world coordinates: its axes, and half its size along each.
 struct StandingBox {
   Vec3 centre;
   std::array<Vec3, 3> axes;
@@ -78,7 +78,7 @@ std::optional<Collider3D::Entry> Collider3D::EntryOf(Vec3 origin, Vec3 direction
       normal = (direction * first - toMiddle) / reach;
     }
   } else {
-    // Inside a box is where the ray is between all three pairs of its sides.
+    // The ray is inside the box while it is between all three pairs of opposite sides.
     StandingBox box = Stand(*this);
     for (int i = 0; i < 3; ++i) {
       float start = (origin - box.centre).Dot(box.axes[i]), speed = direction.Dot(box.axes[i]);

@@ -93,7 +93,7 @@ TEST_F(PhysicsTest, RaysFindEveryColliderInOrder) {
   EXPECT_EQ(physics.RaycastAll({0, 0.25f}, {5, 0}, 5).size(), 2u);
   EXPECT_EQ(physics.Raycast({0, 0}, {0, 0})->collider, &around);
   EXPECT_FALSE(physics.Raycast({2, 3}, {0, 0}));
-  // Past the end of the capsule, within its box.
+  // This passes the end of the capsule, but goes through its box.
   EXPECT_FALSE(physics.Raycast({9, 2.49f}, {0.1f, 1}));
 }
 
@@ -132,7 +132,7 @@ TEST_F(PhysicsTest, BodiesFallHitAndRest) {
   EXPECT_FALSE(ball.IsAwake());
   EXPECT_NEAR(floor.Bounds().Max().y, ball.Object().Position().y - 0.5f, 0.02f);
 
-  // The floor moves away below it; then it comes back up from below.
+  // The floor moves down, and the ball must follow it. Then gravity turns round, and the ball must rise.
   floor.Object().SetPosition({0, -2});
   Step(2);
   EXPECT_TRUE(ball.IsAwake());
@@ -156,7 +156,7 @@ TEST_F(PhysicsTest, KinematicBodiesKeepTheirPlaceMassAndSpeed) {
   EXPECT_EQ(upper.Object().Position(), (Vec3{0, 1.45f}));
   EXPECT_EQ(upper.velocity, (Vec2{0, 3}));
 
-  // Touching already, it must still hear of its neighbour when it comes alive.
+  // Although they touch already, it must be told about its neighbour when it becomes dynamic.
   ear.hits = 0;
   upper.velocity = {};
   upper.kind = BodyKind::Dynamic;
@@ -172,7 +172,7 @@ TEST_F(PhysicsTest, KinematicBodiesKeepTheirPlaceMassAndSpeed) {
   EXPECT_EQ(upper.angularVelocity, 0);
 }
 
-// Seen from so far away, such a part turns no harder than a point, as far as a float can tell.
+// At that distance, the inertia of such a part is that of a point within the precision of a float.
 TEST_F(PhysicsTest, ABodyMayHaveATinyPartFarAway) {
   physics.gravity = {};
   SceneObject& object = World::Get().AddObject("body");
@@ -224,7 +224,7 @@ TEST_F(PhysicsTest, LayersMaterialsAndScalesCountAtOnce) {
   Step(60);
   EXPECT_FALSE(ball.IsAwake());
 
-  // The growing ball lifts itself and does not meet the floor anew in every step.
+  // The growing ball lifts itself, and doesn't report a new contact with the floor in every step.
   Ear& ear = ball.Object().Add<Ear>();
   for (int i = 1; i <= 10; ++i) {
     ball.Object().SetLocalScale(1 + float(i) * 0.1f);

@@ -20,7 +20,7 @@ Vec2 NearestOnSegment(Vec2 from, Vec2 to, Vec2 point) {
   return from + along * t;
 }
 
-// How far `b` lies beyond `a` in a direction; negative when they share a part of it.
+// How far beyond the end of `a` the start of `b` is in a direction; negative if it is before the end.
 float Gap(const Shape2D& a, const Shape2D& b, Vec2 direction) {
   float endOfA = -std::numeric_limits<float>::max(), startOfB = std::numeric_limits<float>::max();
   for (Vec2 p : a.points) endOfA = std::max(endOfA, p.Dot(direction));
@@ -28,12 +28,12 @@ float Gap(const Shape2D& a, const Shape2D& b, Vec2 direction) {
   return startOfB - endOfA - a.radius - b.radius;
 }
 
-// Neighbours on a board share an edge; rounding must not make them overlap.
+// Neighbours on a board share an edge, and must not overlap because of rounding errors.
 constexpr float TOUCH_TOLERANCE = 1e-4f;
 
 }  // namespace
 
-// A capsule has two edges, one for each side.
+// A capsule has two edges, one on each side.
 template <class Visit>
 void Shape2D::ForEachEdge(Visit visit) const {
   for (std::size_t i = 0; i < points.size() && points.size() > 1; ++i) {
@@ -92,7 +92,8 @@ bool Shape2D::Contains(Vec2 point) const {
 }
 
 bool Shape2D::Overlaps(const Shape2D& other) const {
-  // Two convex shapes are apart exactly when there is a gap across an edge of one of them or between two corners.
+  // Two convex shapes are apart if and only if there is a gap perpendicular to an edge of one of them, or between two
+  // corners.
   bool areApart = false;
   auto test = [&](const Shape2D& a, const Shape2D& b, Vec2 direction) {
     areApart = areApart || (direction != Vec2{} && Gap(a, b, direction) > -TOUCH_TOLERANCE);

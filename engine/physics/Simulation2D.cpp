@@ -6,13 +6,13 @@
 
 namespace {
 
-// With half as many, a full board of fruits keeps creeping for 20 seconds before it rests, instead of 2 to 6.
-// A small fruit between two heavy ones is pressed into both unless many more look after places; they stop by themselves
-// once nothing overlaps.
+// With half as many velocity iterations, a full board of fruits takes 20 seconds to come to rest, instead of 2 to 6.
+// Without the many position iterations, a small fruit between two heavy ones is pressed into both. They end early once
+// nothing overlaps.
 constexpr int VELOCITY_ITERATIONS = 16, POSITION_ITERATIONS = 30;
 constexpr float DEGREE = std::numbers::pi_v<float> / 180;
-// A bullet that moves less than this in a step, in units, needs no sweeping; and a pile of swept bodies never comes to
-// rest. Weightless ones make no pile, and are swept for longer, so that they part at the true angle.
+// Below this speed, in units per step, bullets are simulated like other bodies, as a pile of bullets never comes to
+// rest. Weightless bodies form no piles, so their limit is lower, which gives more accurate angles.
 constexpr float SLOW_BULLET = 0.2f, SLOW_WEIGHTLESS_BULLET = 0.02f;
 constexpr float WORLD_EDGE = 1e6f;
 constexpr float LEAST_MASS = 1e-3f;
@@ -30,7 +30,8 @@ float AngleAboutZ(Quaternion turn) {
 
 Collider2D& ColliderOf(b2Fixture& fixture) { return *reinterpret_cast<Collider2D*>(fixture.GetUserData().pointer); }
 
-// The place of an object as seen from the body's object, with that one's scale but neither its position nor its turn.
+// The placement of an object relative to the body's object, including the scale of the latter, but not its position and
+// rotation.
 Matrix PlaceInBody(const SceneObject& object, const SceneObject& body) {
   if (&object == &body) return Matrix::From({}, {}, body.Scale());
   return PlaceInBody(*object.Parent(), body) *
@@ -44,7 +45,7 @@ const b2Shape& ShapeOf(const Solid& solid) {
 }
 
 void AddPolygons(std::vector<Solid>& solids, const std::vector<Vec2>& corners) {
-  // Pieces that share the first corner, as Box2D takes few corners at a time.
+  // Box2D limits the number of corners, so larger polygons are split into pieces that share the first corner.
   constexpr std::size_t MORE_CORNERS = b2_maxPolygonVertices - 2;
   for (std::size_t i = 1; i + 1 < corners.size(); i += MORE_CORNERS) {
     Shape2D piece{{corners[0]}};
@@ -86,8 +87,8 @@ std::vector<Solid> SolidsOf(const Collider2D& collider, const Matrix& placement)
   return solids;
 }
 
-// Gives a fixture another shape of the same kind, which keeps its contacts: a growing piece does not meet its
-// neighbours anew in every step.
+// Gives a fixture another shape of the same type. This keeps its contacts, so that a growing piece doesn't report new
+// ones with its neighbours in every step.
 bool Reshape(b2Fixture& fixture, const Solid& solid) {
   if (fixture.GetType() != ShapeOf(solid).GetType()) return false;
   if (const auto* circle = std::get_if<b2CircleShape>(&solid)) {
@@ -101,9 +102,9 @@ bool Reshape(b2Fixture& fixture, const Solid& solid) {
   return true;
 }
 
-// Box2D would derive the mass from the shapes, and ends the program when one is small and far from its body. So our
-// shapes have no density, and a body whose shapes have changed has the mass 0 until we set its own. How hard it is to
-// turn does follow from its shapes.
+// By default Box2D derives the mass from the shapes, and aborts the program if one is small and far from its body. So
+// our shapes have no density, and after they have changed, the mass is 0 until it is set here. The moment of inertia is
+// derived from the shapes.
 void SetMass(b2Body& body, float mass) {
   mass = std::max(Sane(mass), LEAST_MASS);
   if (body.GetType() != b2_dynamicBody || body.GetMass() == mass) return;
@@ -124,7 +125,7 @@ void SetMass(b2Body& body, float mass) {
   body.SetMassData(&whole);
 }
 
-// Makes the next step look for new contacts, which Box2D forgets after a change of kind, shape or layer.
+// Makes the next step look for new contacts, which Box2D doesn't do after a change of type, shape or layer.
 void LookAgain(b2Body& body) { body.SetTransform(body.GetPosition(), body.GetAngle()); }
 
 }  // namespace
@@ -133,13 +134,13 @@ struct Body2D::Simulated {
   b2Body* body = nullptr;
   BodyKind kind = BodyKind::Dynamic;
 
-  // What the object had when we last looked: anything else has been set by code.
+  // The values of the object and its body after the last step. If they differ now, they have been changed by code.
   Vec3 position;
   Quaternion rotation;
   Vec2 velocity;
   float angularVelocity = 0;
 
-  // Where the last step began, for drawing.
+  // The position before the last step, for drawing.
   bool hasMoved = false;
   Vec2 stepFrom;
   float stepFromAngle = 0;
@@ -150,7 +151,7 @@ struct Body2D::Simulated {
 };
 
 struct Collider2D::Simulated {
-  // Of a collider that belongs to no Body2D.
+  // The fixed body for a collider that belongs to no Body2D.
   b2Body* standing = nullptr;
   Vec3 position;
   Quaternion rotation;
@@ -174,7 +175,7 @@ void Body2D::Push(Vec2 force, Vec2 point) {
 
 Simulation2D::Simulation2D(Physics2D& physics) : physics(physics) { Renew(); }
 
-// A world that had bodies before looks at new ones in another order, and its piles fall differently.
+// A world that has contained bodies before processes new ones in another order, so that piles fall differently.
 void Simulation2D::Renew() {
   world.emplace(b2Vec2{0, 0});
   world->SetContactListener(this);
@@ -353,7 +354,7 @@ b2Body& Simulation2D::StandingBody(Collider2D& collider) {
   return *s.standing;
 }
 
-// ---- Farewells ----
+// ---- Removal ----
 
 void Simulation2D::RemoveFixtures(Collider2D& collider) {
   Collider2D::Simulated& s = **collider.simulated;
@@ -387,7 +388,7 @@ void Simulation2D::WakeAll() {
   for (b2Body* body = world->GetBodyList(); body; body = body->GetNext()) body->SetAwake(true);
 }
 
-// ---- Box2D calls these while its world is locked: they only take notes ----
+// ---- Box2D calls these while its world is locked, so they only record what happened ----
 
 void Simulation2D::BeginContact(b2Contact* contact) {
   b2Fixture &a = *contact->GetFixtureA(), &b = *contact->GetFixtureB();
@@ -419,7 +420,7 @@ void Simulation2D::ShowBetweenSteps(float blend) {
     if (!*body->simulated) continue;
     Body2D::Simulated& s = **body->simulated;
     SceneObject& object = body->Object();
-    // What code has moved since the step is shown where it was put.
+    // Objects that code has moved since the last step are shown at their new positions.
     if (!s.hasMoved || object.Position() != s.position || object.Rotation() != s.rotation) continue;
     s.isShownElsewhere = true;
     s.trueLocalPosition = object.LocalPosition();

@@ -10,8 +10,9 @@
 
 // Keeps a Box2D world in step with our colliders and bodies.
 //
-// Box2D ends the program when it is misused: changed from within its callbacks, given shapes without area or numbers
-// that are none. So nothing but this class touches it, callbacks only take notes, and every number is looked at first.
+// Box2D aborts the program when it is misused: if it is changed from within its callbacks, or gets invalid numbers or
+// shapes without area. So only this class uses it, callbacks only record what happened, and all numbers are checked
+// first.
 class Simulation2D final : b2ContactListener, b2ContactFilter {
  public:
   explicit Simulation2D(Physics2D& physics);
@@ -41,9 +42,9 @@ class Simulation2D final : b2ContactListener, b2ContactFilter {
   bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
 
   Physics2D& physics;
-  // Made anew when the last body has gone, so that a game with the same seed repeats itself.
+  // Recreated when the last body is gone, so that the same seed always gives the same game.
   std::optional<b2World> world;
   int layersVersion = 0;
-  // How many of their shapes touch, for each two colliders in touch.
+  // The number of touching shapes for each pair of colliders in contact.
   std::map<std::pair<Collider2D*, Collider2D*>, int> touching;
 };

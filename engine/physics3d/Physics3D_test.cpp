@@ -25,7 +25,7 @@ class BodiesInSpace : public testing::Test {
     object.SetPosition(place);
     return object.Add<Collider3D>(shape);
   }
-  // Its top is at height 0.
+  // The top of the floor is at height 0.
   static Collider3D& AddFloor() { return AddThing({0, -1, 0}, Collider3D::Box({40, 2, 40})); }
   static RigidBody3D& AddBody(Vec3 place, Collider3D shape = Collider3D::Ball(0.5f)) {
     return AddThing(place, shape).Object().Add<RigidBody3D>();
@@ -67,7 +67,7 @@ TEST_F(BodiesInSpace, FallAndRestUntilGravityChanges) {
   EXPECT_NEAR(ball.velocity.y, -9.81f / 2, 1e-3f);
   EXPECT_NEAR(ball.Object().Position().y, 4 - 9.81f / 8, 0.06f);
 
-  // A body that is stopped in its fall begins anew.
+  // A falling body that is stopped starts again from zero.
   ball.velocity = {};
   Step();
   EXPECT_NEAR(ball.velocity.y, -9.81f * PHYSICS_STEP, 1e-4f);
@@ -87,7 +87,7 @@ TEST_F(BodiesInSpace, ArePushedByForcesAndImpulses) {
   RigidBody3D& body = AddBody({0, 0, 0}, Collider3D::Box({1, 1, 1}));
   body.mass = 2;
   body.angularDrag = 0;
-  // Also before its first step.
+  // A push also counts before the body's first step.
   body.Push(Vec3{6, 0, 0} / PHYSICS_STEP);
   Step();
   ExpectNear(body.velocity, {3, 0, 0}, 1e-5f);
@@ -99,7 +99,7 @@ TEST_F(BodiesInSpace, ArePushedByForcesAndImpulses) {
   ExpectNear(body.Object().Position(), {3 * 1.02f, 2, 0}, 0.05f);
   ExpectNear(body.angularVelocity, {}, 1e-3f);
 
-  // At a corner it also turns: by the moment over the inertia of a cube, mass * side² / 6.
+  // Pushing it off centre also rotates it: by the moment divided by the inertia of a cube, mass * side² / 6.
   Vec3 place = body.Object().Position();
   body.Push(Vec3{0, 1, 0} / PHYSICS_STEP, place + Vec3{0.5f, 0, 0});
   Step();
@@ -172,7 +172,7 @@ TEST_F(BodiesInSpace, AreOneThingHoweverManyTheirColliders) {
   SceneObject& table = World::Get().AddObject("table");
   table.SetActive(false);
   RigidBody3D& body = table.Add<RigidBody3D>();
-  // What it is given while it waits counts once it is there.
+  // A velocity that is set while it is inactive takes effect once it is active.
   body.velocity = {0, -2, 0};
   table.SetPosition({0, 1.5f, 0});
   Ear& ear = table.Add<Ear>();

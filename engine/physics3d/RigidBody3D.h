@@ -5,10 +5,10 @@
 
 #include "engine/physics/Body3D.h"
 
-// Makes an object fall, roll and collide in space, with the colliders on and below it. Code may change its numbers, and
-// the object's place, at any time; they count from the next physics step on.
+// Makes an object fall, roll and collide in space, using the colliders on the object and below it. Its values and the
+// object's position may be changed at any time, with effect from the next physics step.
 //
-// An object that is made inactive loses its speed, as it may come back as something else.
+// An object that is deactivated loses its speed, as it may be reused for something else.
 class RigidBody3D final : public Body3D {
  public:
   void Push(Vec3 force, std::optional<Vec3> point = {}) override { pushes->push_back({force, point}); }

@@ -10,7 +10,7 @@ namespace {
 constexpr float DEGREE = std::numbers::pi_v<float> / 180;
 constexpr float LEAST_MASS = 1e-3f;
 
-// Gives the solid another form if it needs one, and brings it to where its object is.
+// Replaces the solid if its form has changed, and moves it to its object.
 Solid3D& Update(std::shared_ptr<Solid3D>& solid, btDynamicsWorld& world, Solid3D::Form form,
                 const SceneObject& object) {
   if (!solid || solid->GetForm() != form) solid = std::make_shared<Solid3D>(world, std::move(form), object);
@@ -18,7 +18,7 @@ Solid3D& Update(std::shared_ptr<Solid3D>& solid, btDynamicsWorld& world, Solid3D
   return *solid;
 }
 
-// How much of its speed a body keeps in one step.
+// The fraction of its speed that a body keeps in a step.
 float Kept(float drag) { return 1 / (1 + std::max(0.f, drag) * PHYSICS_STEP); }
 
 Vec3 VelocityOf(const Collider3D& collider) {
@@ -35,7 +35,7 @@ Simulation3D& Simulation3D::Get() {
 }
 
 Simulation3D::Simulation3D() {
-  world.setGravity({0, 0, 0});  // ours is part of the speeds that we write
+  world.setGravity({0, 0, 0});  // our gravity is already included in the speeds
   World::Get().AddSystem(*this);
 }
 
@@ -47,7 +47,7 @@ void Simulation3D::StepPhysics() {
   touching = std::move(now);
   for (RigidBody3D* body : bodies) Read(*body);
 
-  // Listeners may destroy what the next ones would hear of.
+  // Listeners may destroy colliders of later meetings.
   for (const Meeting& meeting : meetings) {
     const Ref<Collider3D>&first = meeting.touch.first, &second = meeting.touch.second;
     if (first && second) Tell(*first, {*second, meeting.relativeVelocity}, meeting);
@@ -116,10 +116,11 @@ std::vector<Simulation3D::Touch> Simulation3D::FindTouching() const {
     auto& second = *static_cast<Collider3D*>(manifold.getBody1()->getUserPointer());
     if (&first.Object() == &second.Object() || (first.Body() && first.Body() == second.Body())) continue;
     Touch touch{first, second, first.isTrigger || second.isTrigger};
-    // Each part of a body touches on its own.
+    // There may be several contacts for the same pair, as each part of a body has its own.
     if (std::ranges::count(now, touch)) continue;
 
-    // Bullet looks a little ahead: they meet when there is no gap left, and part when it has lost sight of them.
+    // Bullet already reports contacts between things that are close. They meet when the gap is closed, and part when
+    // there is no contact any more.
     bool touches = std::ranges::count(touching, touch) && manifold.getNumContacts() > 0;
     for (int j = 0; j < manifold.getNumContacts() && !touches; ++j) {
       const btManifoldPoint& point = manifold.getContactPoint(j);

@@ -5,9 +5,10 @@
 #include "engine/physics3d/RigidBody3D.h"
 #include "engine/physics3d/Solid3D.h"
 
-// Keeps a Bullet world in step with our colliders and bodies. It begins with the first body that is enabled.
+// Keeps a Bullet world in step with our colliders and bodies. It starts with the first body that is enabled.
 //
-// Our own numbers are the truth: each step writes them all, so that Bullet has nothing to be told of in between.
+// Our own values are authoritative: each step writes all of them to Bullet, so that nothing has to be updated in
+// between.
 class Simulation3D final : public FrameSystem {
  public:
   static Simulation3D& Get();

@@ -19,7 +19,7 @@ float Solid3D::Part::Volume() const {
 
 void Solid3D::Form::Add(Collider3D& added, const SceneObject& carrier) {
   Part part(added, carrier);
-  // Scaled to nothing, or put nowhere.
+  // It is scaled to zero, or has an invalid position.
   if (!(part.Volume() > 0) || !IsSane(part.size) || !IsSane(part.position)) return;
   parts.push_back(part);
   if (!collider) collider = &added;
@@ -52,7 +52,7 @@ Solid3D::Solid3D(btDynamicsWorld& world, Form newForm, const SceneObject& carrie
   body = std::make_unique<btRigidBody>(
       btRigidBody::btRigidBodyConstructionInfo(isDynamic ? form.mass : 0, nullptr, &compound, inertia));
   body->setUserPointer(form.collider);
-  // Before it is kinematic: from then on it gets a speed by being moved.
+  // Done before it becomes kinematic, as moving a kinematic body gives it a speed.
   Follow(carrier);
   constexpr int EVERYTHING = btBroadphaseProxy::AllFilter;
   switch (form.kind) {
@@ -69,14 +69,14 @@ Solid3D::Solid3D(btDynamicsWorld& world, Form newForm, const SceneObject& carrie
     case Form::Kind::Dynamic:
       world.addRigidBody(body.get());
   }
-  // Nothing falls asleep, so nothing has to be woken when code moves or changes what it lies on.
+  // Bodies never fall asleep, so they needn't be woken when code changes what they lie on.
   body->forceActivationState(DISABLE_DEACTIVATION);
 }
 
 Solid3D::~Solid3D() { world.removeRigidBody(body.get()); }
 
 void Solid3D::Follow(const SceneObject& carrier) {
-  // What was put nowhere stays where it was.
+  // With an invalid position, it stays where it was.
   if (!IsSane(carrier.Position())) return;
   body->setCenterOfMassTransform(btTransform(ToBullet(carrier.Rotation()), ToBullet(carrier.Position())) * middle);
 }

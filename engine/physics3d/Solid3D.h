@@ -7,10 +7,10 @@
 
 #include "engine/physics/Physics3D.h"
 
-// What Bullet knows of a body with its colliders, or of a collider that stands alone.
+// The counterpart in Bullet of a body with its colliders, or of a single collider.
 class Solid3D {
  public:
-  // A collider, as seen from the object that carries it.
+  // A collider, relative to the object of the solid.
   struct Part {
     Vec3 size;
     float radius;
@@ -21,12 +21,12 @@ class Solid3D {
     bool operator==(const Part&) const = default;
     float Volume() const;
   };
-  // A solid never changes its form: another one takes its place.
+  // The form of a solid never changes; instead, the solid is replaced.
   struct Form {
     enum class Kind { Dynamic, Kinematic, Standing, Trigger } kind = Kind::Standing;
     float mass = 0;
     std::vector<Part> parts;
-    // Stands for all of them.
+    // Reported for contacts of any of the parts.
     Collider3D* collider = nullptr;
 
     void Add(Collider3D& added, const SceneObject& carrier);
@@ -40,9 +40,9 @@ class Solid3D {
   const Form& GetForm() const { return form; }
   btRigidBody& Body() { return *body; }
 
-  // Goes where its object is.
+  // Moves the solid to its object.
   void Follow(const SceneObject& carrier);
-  // Brings its object to where it is.
+  // Moves the object to the solid.
   void Carry(SceneObject& carrier) const;
 
  private:
@@ -50,7 +50,7 @@ class Solid3D {
   Form form;
   std::vector<std::unique_ptr<btCollisionShape>> shapes;
   btCompoundShape compound;
-  // From the object's place to the middle of the mass, along the axes about which it turns most easily.
+  // From the object's position to the centre of mass, aligned with the principal axes of inertia.
   btTransform middle = btTransform::getIdentity();
   std::unique_ptr<btRigidBody> body;
 };

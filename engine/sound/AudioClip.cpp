@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int MOST_OCTAVES = 6;
-// Long pieces are music, which nobody plays at many times its speed.
+// Longer clips are music, which is never played at several times its speed.
 constexpr int LONGEST_WITH_OCTAVES = 3 * 48000;
 
 std::vector<std::int16_t> HalveFrames(const std::vector<std::int16_t>& samples, int channels) {
@@ -32,7 +32,7 @@ std::vector<std::int16_t> HalveFrames(const std::vector<std::int16_t>& samples, 
   return half;
 }
 
-// What stands before the samples in a file as the program `synth` writes it.
+// The header of the files that the program `synth` writes.
 struct WaveHead {
   char riff[4];
   std::uint32_t size;
@@ -86,7 +86,7 @@ Clip FindClip(std::string_view path) {
     auto known = loaded.find(path);
     if (Clip clip = known == loaded.end() ? nullptr : known->second.lock()) return clip;
   }
-  // Others go on meanwhile.
+  // Without the lock, so that other threads can continue.
   std::string name(path);
   Clip clip = Load(name);
   std::lock_guard lock(mutex);

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <vector>
 
-// A piece of recorded sound that any number of sources can play at once.
+// A recorded sound that any number of sources can play at once.
 class AudioClip {
  public:
-  // The samples of all channels in turn, one frame after the other.
+  // The samples are interleaved: those of all channels for one frame, then those for the next.
   AudioClip(std::vector<std::int16_t> samples, int channels, int rate);
 
   int Channels() const { return channels; }
@@ -16,8 +16,8 @@ class AudioClip {
   int FrameCount() const { return int(octaves[0].size()) / channels; }
   float Length() const { return float(FrameCount()) / float(rate); }
 
-  // The clip as it is at 0, and with half as many frames for each octave above: played several times too fast, a clip
-  // needs its highest tones taken out, or they come back as hiss.
+  // Octave 0 is the clip as it is; each higher octave has half as many frames. They are used to play a clip much faster
+  // than recorded, as its highest tones would otherwise turn into hiss.
   const std::vector<std::int16_t>& Octave(int octave) const { return octaves[octave]; }
   int OctaveCount() const { return int(octaves.size()); }
 
@@ -28,6 +28,6 @@ class AudioClip {
 
 using Clip = std::shared_ptr<const AudioClip>;
 
-// The clip of a resource path such as "sounds/click"; none when there is no such file. It stays loaded as long as
-// somebody holds it. Any thread may ask for one.
+// Finds a clip by its resource path, such as "sounds/click"; null if there is no such file. It stays loaded as long as
+// it is in use. Can be called on any thread.
 Clip FindClip(std::string_view path);

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Some hundred times faster or slower is silence or a click; nothing is no pitch at all.
+// Beyond these limits there is only silence or a click. NaN becomes the lower limit.
 float PlayablePitch(float factor) { return factor > 0 ? std::clamp(factor, 0.005f, 200.f) : 0.005f; }
 float PlayableVolume(float factor) { return factor > 0 ? std::min(factor, 10.f) : 0; }
 

@@ -2,23 +2,23 @@
 
 #include "engine/sound/Mixer.h"
 
-// Plays one clip at a time. It falls silent when its object is made inactive.
+// Plays one clip at a time. It stops when its object is deactivated.
 class AudioSource : public Component {
  public:
   Clip clip;
   bool loop = false;
-  // Begins to play whenever it is enabled.
+  // Whether it starts to play whenever it is enabled.
   bool playOnEnable = false;
 
-  // How many times faster, and so higher, than recorded.
+  // How many times faster than recorded it plays, which also makes it higher.
   float Pitch() const { return pitch; }
   void SetPitch(float factor);
   float Volume() const { return volume; }
   void SetVolume(float factor);
-  // With a filter the source sounds from Play to Stop, with or without a clip.
+  // With a filter, the source plays from Play to Stop, even without a clip or after its end.
   void SetFilter(AudioFilter newFilter);
 
-  // From the start of the clip; what it played until now is cut off.
+  // Plays the clip from the start, and stops what it was playing before.
   void Play();
   void Stop();
   void Pause();

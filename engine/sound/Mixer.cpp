@@ -7,13 +7,14 @@
 
 namespace {
 
-// Frames that the system asks for at a time: 21 ms. With half of them, sounds have holes on a busy computer.
+// The number of frames that the system requests at a time, which is 21 ms. With half of that, the sound has gaps on a
+// busy computer.
 constexpr int DEVICE_FRAMES = 1024;
-// A volume goes from nothing to full in 5 ms.
+// Volumes change gradually, from zero to full in 5 ms.
 constexpr int GLIDE_FRAMES = 240;
 constexpr float GLIDE = 1.f / GLIDE_FRAMES;
 
-// A sound server that hangs stops the app for half a minute whenever it is asked. So it is asked once.
+// A hanging sound server blocks the app for half a minute each time, so there must be no second attempt.
 bool HangsSince(double start) {
   constexpr double LONGEST_ANSWER = 10;
   return Clock::Get().RealTime() - start > LONGEST_ANSWER;
@@ -21,7 +22,7 @@ bool HangsSince(double start) {
 
 float Approach(float value, float target) { return value + std::clamp(target - value, -GLIDE, GLIDE); }
 
-// Leaves quiet sound alone and bends what would be cut off at 1.
+// Leaves quiet samples as they are, and compresses louder ones instead of cutting them off at 1.
 float Limit(float sample) {
   constexpr float KNEE = 0.7f;
   float size = std::abs(sample);
@@ -30,7 +31,7 @@ float Limit(float sample) {
   return std::copysign(KNEE + (1 - KNEE) * over / (1 + over), sample);
 }
 
-// A smooth curve through four samples, between the middle two.
+// Interpolates between b and c with a smooth curve through four samples.
 float Interpolate(float a, float b, float c, float d, float t) {
   float slope = (c - a) / 2, nextSlope = (d - b) / 2;
   return b + t * (slope + t * (3 * (c - b) - 2 * slope - nextSlope + t * (2 * (b - c) + slope + nextSlope)));
@@ -64,15 +65,15 @@ void Mixer::OpenDevice() {
     driver = SDL_GetCurrentAudioDriver();
     SDL_PauseAudioDevice(device, 0);
   } else if (driver.empty()) {
-    // The one that a desktop most likely has.
+    // KeepDevice will try the driver that is most likely on a desktop.
     if (!HangsSince(start)) driver = "pulseaudio";
     EngineLog::Warning(fmt::format("There is no sound: {}", SDL_GetError()));
   }
 }
 
 void Mixer::CloseDevice() {
-  // When silence was asked for, it comes softly first: the end of the device would cut a wave in two. One that has gone
-  // asks for nothing any more.
+  // If the mixer is paused, this waits until it has faded out, as closing the device in the middle of a wave would
+  // click. It doesn't wait for long, as a device that has disappeared no longer requests samples.
   constexpr int LONGEST_FADE_MS = 50;
   auto isFading = [this] {
     auto lock = Lock();
@@ -90,7 +91,7 @@ void Mixer::KeepDevice() {
   lastLook = now;
   if (SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED) return;
   if (device) SDL_CloseAudioDevice(std::exchange(device, 0));
-  // Only a library that starts anew finds a server that did.
+  // The library only finds a restarted sound server if it is restarted itself.
   if (SDL_AudioInit(driver.c_str()) == 0 && SDL_GetNumAudioDevices(0) > 0) OpenDevice();
   if (!device && HangsSince(now)) driver.clear();
 }
@@ -114,7 +115,7 @@ void Mixer::AfterFrameCallbacks() {
     unheard.resize(frames * CHANNELS);
     Mix(unheard);
   }
-  // Here and not on the audio thread, which must not wait for memory.
+  // Done here, as the audio thread must not wait for memory to be freed.
   auto lock = Lock();
   std::erase_if(voices, [](const auto& voice) { return voice->ended.load(); });
 }
@@ -153,7 +154,7 @@ void Mixer::FadeOut(Voice& voice) {
   auto lock = Lock();
   voice.stopping = true;
   if (!voice.filter) return;
-  // What the filter would still give during the fade is taken now, as its owner may be gone by then.
+  // Reads the samples for the fade in advance, as the filter's owner may be destroyed during the fade.
   std::vector<float> rest(GLIDE_FRAMES * CHANNELS);
   Read(voice, rest);
   std::vector<std::int16_t> samples;
@@ -189,7 +190,7 @@ void Mixer::ReadClip(Voice& voice, std::span<float> piece) {
   for (std::size_t i = 0; i < piece.size(); i += CHANNELS) {
     if (voice.position >= clip.FrameCount()) {
       if (!voice.loop) {
-        // A filter may go on without the clip.
+        // A filter can continue without the clip.
         voice.ended = !voice.filter;
         return;
       }

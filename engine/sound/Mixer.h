@@ -11,16 +11,16 @@
 #include "engine/core/World.h"
 #include "engine/sound/AudioClip.h"
 
-// Gets the next piece of a source's sound, both channels in turn, and may change or replace it.
+// Gets the next samples of a source, with both channels interleaved, and may change or replace them.
 //
-// It runs on the audio thread while the mixer is locked. Whoever changes what it reads holds Mixer::Lock() meanwhile,
-// and briefly, as the loudspeaker waits.
+// It runs on the audio thread while the mixer is locked. To change data that it reads, hold Mixer::Lock(), but only
+// briefly, as the sound device is waiting.
 using AudioFilter = std::function<void(std::span<float> samples, int channels)>;
 
-// Adds up all that sounds at the moment.
+// Mixes all sounds that are playing.
 //
-// With a device the system asks it for sound. Without one, in tests or on a machine that has none, the frames of the
-// world move it on, so that sounds still end after their time.
+// If there is a sound device, the system requests the samples. Otherwise, as in tests, it advances with the frames of
+// the world, so that sounds still end when they should.
 class Mixer final : public FrameSystem {
  public:
   static constexpr int RATE = 48000;
@@ -28,16 +28,16 @@ class Mixer final : public FrameSystem {
 
   static Mixer& Get();
 
-  // From now on there is sound whenever the system has a device for it.
+  // From now on, sound is played whenever the system has a device for it.
   void OpenDevice();
   void CloseDevice();
 
-  // For everything at once. What is paused goes on later where it was, when nobody wants silence any more.
+  // These apply to all sounds. Paused sounds continue where they were once there is no reason for silence any more.
   void SetVolume(float volume);
   enum class Silence { AppPutAside = 1, Ad = 2 };
   void SetPaused(bool paused, Silence reason = Silence::AppPutAside);
 
-  // Writes the next piece of sound, both channels in turn.
+  // Writes the next samples, with both channels interleaved.
   void Mix(std::span<float> output);
 
   // While this is held, no filter runs.
@@ -48,7 +48,7 @@ class Mixer final : public FrameSystem {
  private:
   friend class AudioSource;
 
-  // One playing of a clip; all but the atomic flags is guarded by the mixer's lock.
+  // A clip that is being played. Everything except the atomic flags is guarded by the mixer's lock.
   struct Voice {
     Clip clip;
     AudioFilter filter;
@@ -60,14 +60,14 @@ class Mixer final : public FrameSystem {
     std::atomic<bool> paused = false;
     std::atomic<bool> ended = false;
 
-    // The volume as it is heard now: it glides, as a jump would click.
+    // The current volume, which changes gradually, as a jump would click.
     float gain = 0;
   };
 
   Mixer();
-  // Desktops start their sound server again at updates, or later than the app.
+  // Opens the device again if it is lost: a desktop may restart its sound server, or start it later than the app.
   void KeepDevice();
-  // Lets a voice fall silent without a click. Its filter is not called any more.
+  // Ends a voice without a click. Its filter is not called any more.
   void FadeOut(Voice& voice);
   void Add(Voice& voice, std::span<float> output);
   static void Read(Voice& voice, std::span<float> piece);
@@ -81,7 +81,7 @@ class Mixer final : public FrameSystem {
   float gain = 1;
 
   unsigned device = 0;
-  // What gives the device, as the library calls it. Empty while none is wanted.
+  // The library's name for the driver of the device; empty while there should be none.
   std::string driver;
   double lastLook = 0;
   double framesOwed = 0;

@@ -20,7 +20,7 @@ Clip Tone(float frequency, float seconds, int rate = Mixer::RATE) {
 
 std::vector<float> Listen(float seconds) {
   std::vector<float> heard(int(seconds * Mixer::RATE) * 2);
-  // In pieces, as a device asks for them.
+  // In pieces, as a device requests them.
   for (std::size_t i = 0; i < heard.size(); i += 1024) {
     Mixer::Get().Mix(std::span(heard).subspan(i, std::min<std::size_t>(1024, heard.size() - i)));
   }
@@ -39,7 +39,7 @@ float LargestJump(const std::vector<float>& heard) {
   return jump;
 }
 
-// Counts how often the left channel rises through zero.
+// Measured by how often the left channel rises through zero.
 float Frequency(const std::vector<float>& heard) {
   int rises = 0;
   for (std::size_t i = 2; i < heard.size(); i += 2) rises += heard[i - 2] < 0 && heard[i] >= 0;
@@ -102,7 +102,7 @@ TEST_F(SoundTest, ClipsEndAfterTheirTimeAlsoWithoutADevice) {
 TEST_F(SoundTest, AMissingDeviceIsSaidOnceAndADeviceIsUsed) {
   std::vector<std::string> log;
   int subscription = EngineLog::Subscribe([&](const EngineLog::Entry& entry) { log.push_back(entry.text); });
-  // Another test may have left its driver.
+  // Another test may have left its driver open.
   while (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
   setenv("SDL_AUDIODRIVER", "none such", true);
   Mixer::Get().OpenDevice();
@@ -113,10 +113,10 @@ TEST_F(SoundTest, AMissingDeviceIsSaidOnceAndADeviceIsUsed) {
   Mixer::Get().OpenDevice();
   source.clip = Tone(300, 0.05f);
   source.Play();
-  // No frame passes: only the device can bring it to its end.
+  // No frames pass, so only the device can play it to its end.
   for (int i = 0; i < 200 && source.IsPlaying(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
   EXPECT_FALSE(source.IsPlaying());
-  // As at the end of the app: what still sounds has faded when the device goes.
+  // As at the end of the app, remaining sounds have faded out when the device is closed.
   source.clip = Tone(300, 1);
   source.Play();
   Mixer::Get().SetPaused(true);
@@ -128,7 +128,7 @@ TEST_F(SoundTest, AMissingDeviceIsSaidOnceAndADeviceIsUsed) {
 TEST_F(SoundTest, ADeviceThatHasGoneIsOpenedAgain) {
   setenv("SDL_AUDIODRIVER", "dummy", true);
   Mixer::Get().OpenDevice();
-  // As a sound server does that is started again.
+  // As if the sound server was restarted.
   SDL_AudioQuit();
   Clock::Get().Advance(10);
   World::Get().Frame();
@@ -158,7 +158,7 @@ TEST_F(SoundTest, NothingClicks) {
   Mixer::Get().SetPaused(true);
   EXPECT_LT(LargestJump(Listen(0.1f)), own);
   EXPECT_EQ(Loudest(Listen(0.1f)), 0);
-  // Who comes back to the app in the middle of an ad still hears nothing.
+  // A player who comes back to the app in the middle of an ad still hears nothing.
   Mixer::Get().SetPaused(true, Mixer::Silence::Ad);
   Mixer::Get().SetPaused(false);
   EXPECT_EQ(Loudest(Listen(0.1f)), 0);
@@ -166,7 +166,7 @@ TEST_F(SoundTest, NothingClicks) {
   EXPECT_LT(LargestJump(Listen(0.1f)), own);
   EXPECT_TRUE(source.IsPlaying());
 
-  // A filter's owner may go at once; its tone still fades.
+  // The tone fades out even if the filter's owner is destroyed at once.
   source.SetFilter([](std::span<float> samples, int) { std::ranges::fill(samples, 0.3f); });
   Listen(0.1f);
   source.Object().DestroyNow();
@@ -187,7 +187,7 @@ TEST_F(SoundTest, ManyLoudSoundsStayWithinTheRange) {
   EXPECT_LE(loudest, 1);
 }
 
-// What everyone who changes a recipe should keep: soft, short, and silent where it begins and ends.
+// The rules for all recipes: soft, short, and silent at the start and at the end.
 TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
   int found = 0;
   for (const auto& file : std::filesystem::recursive_directory_iterator(Resources::Folder())) {
@@ -201,13 +201,13 @@ TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
     const std::vector<std::int16_t>& samples = clip->Octave(0);
     auto [lowest, highest] = std::ranges::minmax(samples);
     EXPECT_LE(std::max(-lowest, +highest), 0.63f * 32768);
-    // Interface sounds are over at once; games may have a note that rings, and a phrase at their end.
+    // Interface sounds are very short. Games may have a ringing note, and a phrase at their end.
     constexpr std::string_view ENDINGS[] = {"victory", "defeat", "draw", "solved", "card-win"};
     bool isMusic = path.starts_with("Music/");
     bool endsGame = std::ranges::any_of(ENDINGS, [&](std::string_view name) { return path.ends_with(name); });
     bool isInterface = path.starts_with("sounds/") && !endsGame;
     EXPECT_LE(clip->Length(), isMusic ? 80 : isInterface ? 0.45f : 1.5f);
-    // Music has no end: its last sample leads to its first.
+    // Music is a loop, so its last sample must lead to its first.
     int first = samples.front(), last = samples[samples.size() - clip->Channels()];
     if (isMusic) {
       EXPECT_LT(std::abs(first - last), 400);
@@ -219,7 +219,7 @@ TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
   EXPECT_FALSE(FindClip("sounds/nowhere"));
 }
 
-// Means most when built with the thread sanitizer.
+// Most useful when built with the thread sanitizer.
 TEST_F(SoundTest, TheAudioThreadAndTheGameShareSafely) {
   std::atomic<bool> done = false;
   std::thread device([&] {

@@ -3,13 +3,13 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
 
-// What a button's look is multiplied with in each of its states.
+// The colours with which a button's graphic is multiplied in each state.
 struct ButtonColors {
   Color normal, pressed = Hex(0xF2F2F2), selected, disabled = Hex(0xFFFFFF, 0.5f);
   float fadeSeconds = 0.1f;
 };
 
-// The plain button: it is clicked, and colours its own graphic.
+// A plain button that can be clicked and tints its own graphic.
 class Button final : public Component,
                      public PointerDownHandler,
                      public PointerUpHandler,

@@ -71,7 +71,7 @@ void Canvas::Fit() {
   float scale = UnitInWorld();
   if (object.Parent() && object.Parent()->Scale().x != 0) scale /= object.Parent()->Scale().x;
   Vec3 position = view.position + view.rotation * Vec3{0, 0, distance};
-  // Only true changes: setting a place again makes everything below it move.
+  // Only sets what has changed, as setting a position marks everything below the canvas as moved.
   Quaternion turned = view.rotation.Inverse() * object.Rotation();
   if (object.LocalScale().x != scale) object.SetLocalScale(scale);
   if (std::abs(turned.w) < 0.9999999f) object.SetRotation(view.rotation);

@@ -3,11 +3,11 @@
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Drawable.h"
 
-// Holds interface elements, which are drawn as their hierarchy says.
+// Contains interface elements, which are drawn in the order of their hierarchy.
 //
-// At the root it is a rectangle as large as the screen, measured in canvas units, and stands in the world just where
-// the main camera sees it fill the screen: so elements have true places in the world, whatever game's camera is on.
-// Within another canvas it is a part with a drawing order of its own, which can be closed to touches.
+// A root canvas is a rectangle as large as the screen, measured in canvas units. It is positioned in the world so that
+// it fills the view of the main camera. Elements thus have real positions in the world, whichever game's camera is
+// used. A canvas inside another one has a drawing order of its own, and can be closed to touches.
 class Canvas : public SortingGroup {
  public:
   enum class Unit { Reference, Pixel };
@@ -16,29 +16,29 @@ class Canvas : public SortingGroup {
   Canvas(const Canvas& other);
   ~Canvas() override;
 
-  // As many units always fit on the screen; what is left over makes the canvas higher or wider.
+  // At least this many units fit on the screen; the canvas is higher or wider if there is more space.
   Vec2 reference{750, 1334};
-  // How far in front of the camera it stands.
+  // Its distance from the camera.
   float distance = 10;
   bool catchesTouches = true;
 
-  // Inactive ones and those in templates, too.
+  // Includes inactive ones and those in templates.
   static std::span<Canvas* const> All();
-  // Not within the rectangle of another one.
+  // Whether it is not inside another canvas.
   bool IsRoot() const;
-  // Of the canvas that holds an element, at the root; none where there is no canvas.
+  // The root canvas that contains an element; null if there is none.
   static Canvas* RootOf(const SceneObject& element);
 
   float PixelsPerUnit() const;
-  // How large a canvas unit is in the world.
+  // The size of a canvas unit in the world.
   float UnitInWorld() const;
 
-  // Pixels of the screen to the canvas's own space, where the middle is 0,0, and back.
+  // Converts pixels of the screen to the canvas's own space, whose centre is 0,0, and back.
   Vec2 FromPixel(Vec2 pixel) const;
   Vec2 ToPixel(Vec2 point) const;
 
-  // Puts all canvases to where the main camera is now. This happens several times in a frame; only who has just changed
-  // the camera and reads places of elements in the same call needs it.
+  // Moves all canvases in front of the main camera. This happens automatically several times per frame. Only call it if
+  // you have just changed the camera and need the positions of elements right away.
   static void FitAll();
 
  private:
@@ -47,9 +47,10 @@ class Canvas : public SortingGroup {
   Unit unit;
 };
 
-// A new canvas, fitted to the screen at once. It is on the layer "UI", and so is what is put into it.
+// Adds a canvas, which fits the screen at once. It is on the layer "UI", like everything that is added to it.
 Canvas& AddCanvas(SceneObject& parent, std::string name, Canvas::Unit unit = Canvas::Unit::Reference);
 
-// A pixel of the screen in the own space of an interface element, and back.
+// Converts a pixel of the screen to the space of an interface element.
 Vec2 PixelToLocal(const SceneObject& element, Vec2 pixel);
+// Converts a position in the world to a pixel of the screen, using the canvas that contains the element.
 Vec2 WorldToPixel(const SceneObject& element, Vec3 world);

@@ -23,7 +23,7 @@ SceneObject* FindHandler(SceneObject* object) {
   return object;
 }
 
-// Calls all handlers of an object that are there at the beginning and still there when it is their turn.
+// Calls all handlers that the object has now, except those that are destroyed or disabled before it is their turn.
 template <class Handler, class Argument>
 void Send(const Ref<SceneObject>& target, const char* name, void (Handler::*method)(Argument),
           std::type_identity_t<Argument> argument) {
@@ -158,7 +158,7 @@ void EventSystem::Drag(Pointer& pointer) {
     if ((event.position - event.pressPosition).Length() < float(dragThreshold)) return;
     event.isDragging = true;
     if (event.pressed && event.pressed != event.dragged) {
-      // A list has taken the finger over: its buttons let go.
+      // A list has taken over the finger, so its buttons are released.
       Send(event.pressed, "OnPointerUp", &PointerUpHandler::OnPointerUp, event);
       event.pressed = nullptr;
       pointer.clicked = nullptr;
@@ -177,7 +177,7 @@ void EventSystem::Release(Pointer& pointer) {
   SetOver(pointer, nullptr);
 }
 
-// The exit comes first, so that nobody takes the end for a tap.
+// The exit event comes first, so that no handler mistakes the end for a tap.
 void EventSystem::Cancel(Pointer& pointer) {
   PointerEvent& event = pointer.event;
   SetOver(pointer, nullptr);

@@ -11,36 +11,38 @@ struct PointerEvent {
   int finger = 0;
   Vec2 position{};
   Vec2 pressPosition{};
-  Vec2 movement{};  // since the frame before
+  Vec2 movement{};  // since the previous frame
 
-  // What handles its press, and what handles its drag; none when nothing does.
+  // The objects that handle its press and its drag, if any.
   Ref<SceneObject> pressed{}, dragged{};
   bool isDragging = false;
 };
 
-// ---- What components derive from to hear of pointers ----
+// ---- Interfaces for components that handle pointers ----
 //
-// An event goes to the object under the pointer or to the nearest one above it that has a handler for this event, and
-// there to all its enabled handlers.
+// An event goes to the object under the pointer or, if that has no handler for it, to the nearest ancestor that has
+// one. There, all enabled handlers get it.
 
 class PointerDownHandler {
  public:
   virtual void OnPointerDown(PointerEvent& event) = 0;
 };
 
-// Goes to the object that got the press, wherever the pointer is by now.
+// Called on the object that was pressed, wherever the pointer is by then.
 class PointerUpHandler {
  public:
   virtual void OnPointerUp(PointerEvent& event) = 0;
 };
 
-// Pressed and released over the same object, without being dragged away by another one such as a scroll view.
+// Called when the pointer was pressed and released over the same object, unless a scroll view or the like took over the
+// drag.
 class ClickHandler {
  public:
   virtual void OnClick(PointerEvent& event) = 0;
 };
 
-// The pointer has left the object and all that is below it, or it is gone. After a release this comes last.
+// Called when the pointer has left the object and everything below it, or has ended. It is the last event after a
+// release.
 class PointerExitHandler {
  public:
   virtual void OnPointerExit(PointerEvent& event) = 0;
@@ -48,9 +50,9 @@ class PointerExitHandler {
 
 class DragHandler {
  public:
-  // With the press, when nobody knows yet whether it becomes a drag.
+  // Called with the press, before it is known whether it becomes a drag.
   virtual void OnPotentialDrag([[maybe_unused]] PointerEvent& event) {}
-  // The pointer has moved farther than a resting finger does.
+  // Called when the pointer has moved farther than a resting finger would.
   virtual void OnBeginDrag([[maybe_unused]] PointerEvent& event) {}
   virtual void OnDrag(PointerEvent& event) = 0;
   virtual void OnEndDrag([[maybe_unused]] PointerEvent& event) {}
@@ -61,38 +63,38 @@ class WheelHandler {
   virtual void OnWheel(Vec2 notches) = 0;
 };
 
-// Becomes the selected element when it is pressed; a press elsewhere ends that.
+// An element that is selected when it is pressed, until something else is pressed.
 class Selectable {
  public:
   virtual bool CanBeSelected() const { return true; }
   virtual void OnSelected([[maybe_unused]] bool selected) {}
 };
 
-// Finds things of the world under a pixel where no interface element lies.
+// Finds objects in the world under a pixel that no interface element covers.
 class WorldPicker {
  public:
   virtual SceneObject* Pick(Vec2 pixel) = 0;
 };
 
-// Tells interface elements, and pickable things in the world, what the fingers do to them.
+// Sends pointer events to interface elements and to pickable objects in the world.
 class EventSystem final : public FrameSystem {
  public:
   static EventSystem& Get();
 
-  // The interface elements that catch touches at a pixel, the topmost first.
+  // The interface elements at a pixel that catch touches, topmost first.
   std::vector<SceneObject*> ObjectsUnder(Vec2 pixel) const;
   // Whether one of them is on a layer, such as "UI".
   bool IsOverUI(std::string_view uiLayerName, Vec2 position) const;
-  // Whether one of them is the object or stands below it.
+  // Whether one of them is the object or one of its descendants.
   bool IsOver(Vec2 pixel, const SceneObject& object) const;
 
-  // The object that a tap on `hit` would be for; none when nobody handles it.
+  // The object that would handle a tap on `hit`; null if there is none.
   static SceneObject* FindTapped(SceneObject* hit);
 
   SceneObject* Selected() const { return selected.Get(); }
   void Select(SceneObject* object);
 
-  // How many pixels a finger may move and still rest; on dense screens it may move further.
+  // How many pixels a finger may move without dragging. It is more on screens with a high pixel density.
   static constexpr int DRAG_THRESHOLD = 16;
   int dragThreshold = DRAG_THRESHOLD;
   WorldPicker* worldPicker = nullptr;
@@ -107,12 +109,13 @@ class EventSystem final : public FrameSystem {
   struct Pointer {
     PointerEvent event;
     Ref<SceneObject> clicked;  // what handles its click
-    Ref<SceneObject> over;     // what lay under it last
+    Ref<SceneObject> over;     // the last object under it
     bool isOver = false;
   };
 
   SceneObject* Topmost(Vec2 pixel) const;
-  // By what has come up since the press, and takes the tap away, also from a finger that rests until it has gone again.
+  // Whether something like a popup has appeared over the pressed object. This ends the press at once, so that the
+  // object is not clicked even if the popup is closed before the finger is lifted.
   bool IsCovered(const Pointer& pointer) const;
   void Press(Pointer& pointer, const Touch& touch);
   void Move(Pointer& pointer);
@@ -121,7 +124,7 @@ class EventSystem final : public FrameSystem {
   void Cancel(Pointer& pointer);
   void SetOver(Pointer& pointer, SceneObject* now);
 
-  // They keep their addresses, so that handlers may hold on to an event during its press.
+  // Each is allocated separately, so that handlers may keep a reference to its event during a press.
   std::vector<std::unique_ptr<Pointer>> pointers;
   Ref<SceneObject> selected;
 };

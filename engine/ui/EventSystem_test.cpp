@@ -15,7 +15,7 @@ namespace {
 
 std::string heard;
 
-// Writes down what it is told, as far as `events` names it.
+// Adds the events that it gets to `heard`, with the name of its object.
 struct Ear : Component {
   void Hear(const char* what) const { heard += Object().name + " " + what + "; "; }
 };
@@ -51,7 +51,7 @@ class EventSystemTest : public testing::Test {
     World::Get().Clear();
   }
 
-  // A list over the whole screen that can be dragged; in it a key of 100 x 100 in the middle, with a face.
+  // A draggable list that fills the screen, with a key of 100 x 100 in its centre, which has a face.
   struct Scene {
     Canvas& canvas = AddCanvas(World::Get().AddObject("root"), "canvas");
     SceneObject& list = AddBox(canvas.Object(), "list", Filling(), {}).Object();
@@ -59,7 +59,8 @@ class EventSystemTest : public testing::Test {
     SceneObject& face = AddBox(key, "face", Filling(), {}).Object();
   };
 
-  // p and r press and release, m moves, each at a place: c in the middle, n near it, f far from it; "/" is a frame.
+  // p, r and m press, release and move at a position: c is the centre, n near it, f far from it. x cancels the touch,
+  // and "/" is a frame.
   static std::string Play(std::string_view steps) {
     heard.clear();
     Input& input = Input::Get();
@@ -95,18 +96,18 @@ TEST_F(EventSystemTest, EventsComeInTheirOrder) {
   scene.key.Add<ClickEar>();
   EXPECT_EQ(Play("pc/rc//"), "key down; key up; key click; key exit; ");
   EXPECT_EQ(Play("pc/mf/rf//"), "key down; key exit; key up; ");
-  // Back over the key before the release, it is a click all the same.
+  // It is still a click if the finger returns to the key before the release.
   EXPECT_EQ(Play("pc/mf/mc/rc//"), "key down; key exit; key up; key click; key exit; ");
   EXPECT_EQ(Play("pc/x//"), "key down; key exit; key up; ");
 
-  // A list takes over what moves; what only trembles stays a click.
+  // If the finger moves, the list takes over; if it only trembles, it is still a click.
   scene.list.Add<DragEar>();
   EXPECT_EQ(Play("pc/mn/rn//"), "key down; list maybe; key up; list begin; list drag; list end; key exit; ");
   EventSystem::Get().dragThreshold = 40;
   EXPECT_EQ(Play("pc/mn/rn//"), "key down; list maybe; key up; key click; key exit; ");
   EventSystem::Get().dragThreshold = EventSystem::DRAG_THRESHOLD;
 
-  // A key that takes drags itself keeps its press.
+  // A key that handles drags itself keeps its press.
   scene.key.Add<DragEar>();
   EXPECT_EQ(Play("pc/mn/rn//"), "key down; key maybe; key begin; key drag; key up; key click; key end; key exit; ");
 }
@@ -145,7 +146,7 @@ TEST_F(EventSystemTest, TheTopmostCatchesTheTouch) {
   group.catchesTouches = false;
   EXPECT_EQ(top(), "face");
 
-  // A key with a canvas of its own lies over its neighbours, and can be closed.
+  // A key with a canvas of its own is above its neighbours, and can be closed to touches.
   Canvas& raised = scene.key.Add<Canvas>();
   AddBox(scene.list, "neighbour", Filling(), {});
   EXPECT_EQ(top(), "neighbour");
@@ -154,7 +155,7 @@ TEST_F(EventSystemTest, TheTopmostCatchesTheTouch) {
   raised.catchesTouches = false;
   EXPECT_EQ(top(), "neighbour");
 
-  // What is masked is out of reach.
+  // Masked parts can't be touched.
   scene.canvas.Object().Find("list/neighbour")->DestroyNow();
   SceneObject& window = AddElement(scene.list, "window", At(TOP, {0, -50}, {100, 100}));
   window.Add<Mask>();
@@ -184,7 +185,7 @@ TEST_F(EventSystemTest, WhatComesUpOverAPressedButtonTakesItsTapAway) {
   SceneObject& popup = AddBox(scene.canvas.Object(), "popup", Filling(), {}).Object();
   popup.Add<Overlay>();
   EXPECT_EQ(Play("/"), "key exit; key up; ");
-  // Another finger has answered it meanwhile.
+  // As if another finger had answered the popup in the meantime.
   popup.SetActive(false);
   EXPECT_EQ(Play("rc//"), "");
 }
@@ -199,7 +200,7 @@ TEST_F(EventSystemTest, SliderFollowsTheFinger) {
   EXPECT_EQ(Play("pc/mn/mf/rf//"), "");
   EXPECT_EQ(values, "0.5 0.8 0.5 ");
   EXPECT_NEAR(slider.handle->Object().LocalPosition().x, 0, 0.01f);
-  // Gripped beside its middle, the handle doesn't leap.
+  // The handle doesn't jump when it is gripped off centre.
   slider.Show(0.41f);
   Play("pc/mn/rn//");
   EXPECT_EQ(values, "0.5 0.8 0.5 0.7 ");
@@ -209,7 +210,7 @@ TEST_F(EventSystemTest, CanvasStandsWhereTheCameraSeesIt) {
   Scene scene;
   auto corner = [&] { return PlaceOf(scene.canvas.Object()).WorldCorners()[2]; };
   auto expectNear = [](Vec3 a, Vec3 b) { EXPECT_LT((a - b).Length(), 1e-3f) << a.x << " " << a.y << " " << a.z; };
-  // Without a camera, as a new one would see it.
+  // Without a camera, it is placed as for a new one.
   expectNear(corner(), {5 * 750 / 1334.f, 5, 0});
 
   SceneObject& object = World::Get().AddObject("camera");
@@ -218,7 +219,7 @@ TEST_F(EventSystemTest, CanvasStandsWhereTheCameraSeesIt) {
   object.SetPosition({100, 0, -10});
   World::Get().Frame();
   expectNear(corner(), {100 + 16 * 750 / 1334.f, 16, 0});
-  // A higher screen shows more units, a wider one, too; the reference always fits.
+  // Higher and wider screens show more units; the reference always fits.
   Screen::Get().SetWindow({375, 1000}, {375, 1000}, 160);
   World::Get().Frame();
   EXPECT_EQ(PlaceOf(scene.canvas.Object()).Size(), (Vec2{750, 2000}));

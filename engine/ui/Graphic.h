@@ -6,21 +6,21 @@
 
 constexpr Color INK = Hex(0x1F2A4A);
 
-// What is seen of an interface element, drawn into its rectangle.
+// The visible part of an interface element, drawn into its rectangle.
 class Graphic : public Drawable {
  public:
-  // Touches on the rectangle are for this object, or for the nearest one above it that handles them.
+  // Whether touches on the rectangle go to this object, or to its nearest ancestor that handles them.
   bool catchesTouches = true;
   // How far beyond each side of the rectangle a touch still counts.
   float touchMargin = 0;
-  // Multiplies with the colour: what buttons and fades change, so that the colour stays what it is.
+  // Multiplied with the colour. Buttons and fades change this and leave the colour itself as it is.
   Color tint{};
 
   RectPlace& Place() const { return PlaceOf(Object()); }
   Rect LocalBox() const override { return Place().Box(); }
 };
 
-// A picture, stretched over the rectangle. Without a picture it is a plain area of its colour.
+// A picture, stretched to the rectangle. Without a picture it fills the rectangle with its colour.
 class Image : public Graphic {
  public:
   explicit Image(const Picture& picture = {}, Color newColor = {}) : picture(picture) { color = newColor; }
@@ -31,7 +31,7 @@ class Image : public Graphic {
   void Draw(Painter& painter) const override;
 };
 
-// Darkens what lies behind, in a window that is wider than the play area up to its sides.
+// Darkens everything behind it, including the margins of a window that is wider than the play area.
 class Dim : public Image {
  public:
   explicit Dim(Color newColor) : Image({}, newColor) {}
@@ -39,7 +39,7 @@ class Dim : public Image {
   void Draw(Painter& painter) const override;
 };
 
-// Catches touches and shows nothing.
+// Invisible, but catches touches.
 class TouchArea : public Graphic {
  public:
   void Draw(Painter&) const override {}
@@ -53,9 +53,9 @@ class Label : public Graphic, public SizedContent {
   void SetText(std::string_view text);
   const TextStyle& Style() const { return block.style; }
   void SetStyle(const TextStyle& style);
-  // As it is read, without marks.
+  // The text without marks.
   std::string PlainText() const { return block.PlainText(); }
-  // Whether the text stays in the rectangle.
+  // Whether the text fits into the rectangle.
   bool Fits() const { return block.Fits(Place().Box().Size()); }
   // The id of the link at a pixel of the screen, or "".
   std::string LinkAt(Vec2 pixel) const;
@@ -67,7 +67,7 @@ class Label : public Graphic, public SizedContent {
   TextBlock block;
 };
 
-// A line through points in the own space of its object, with round joints and ends.
+// A line through points in the space of its object, with round joints and ends.
 class Polyline : public Graphic {
  public:
   Polyline() { catchesTouches = false; }
@@ -78,28 +78,28 @@ class Polyline : public Graphic {
   void Draw(Painter& painter) const override;
 };
 
-// Fades everything below it, and can let touches through to what lies behind.
+// Fades everything below it in the hierarchy, and can let touches through to whatever is behind.
 class CanvasGroup : public DrawGroup {
  public:
   bool catchesTouches = true;
 };
 
-// Shows only what lies in its rectangle.
+// Clips its object and everything below it to its rectangle.
 class Mask : public DrawGroup {
  public:
   std::optional<Rect> ClipBox() const override { return PlaceOf(Object()).Box(); }
 };
 
-// Brings the pictures of a tree that will soon be seen, active or not.
+// Loads the pictures of a tree in the background, as it will soon be shown. Includes those of inactive objects.
 void PrefetchPictures(const SceneObject& tree);
 
 // ---- For scene builders ----
 
-// With no size given the picture has its own.
+// If the placement has neither a size nor anchors that are apart, the picture's own size is used.
 Image& AddImage(SceneObject& parent, std::string name, Placement placement, std::string_view picture, Color color = {});
-// A plain area of a colour.
+// Adds an area in a plain colour.
 Image& AddBox(SceneObject& parent, std::string name, const Placement& placement, Color color);
-// Larger than the screen, as what holds it may grow while it appears.
+// It is larger than the screen, as its parent may grow while it appears.
 Dim& AddDim(SceneObject& parent, Color color);
 Label& AddLabel(SceneObject& parent, std::string name, const Placement& placement, std::string text,
                 const TextStyle& style, Color color = INK);

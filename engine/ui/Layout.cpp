@@ -97,7 +97,7 @@ Vec2Int GridLayout::Count(float width, int members) const {
   int columns = settings.columns;
   if (columns == 0) {
     float room = width - settings.padding.left - settings.padding.right + settings.spacing.x;
-    // A hair more, so that cells which fit exactly are not lost to rounding.
+    // Slightly more, so that rounding errors don't drop a column that fits exactly.
     columns = std::max(1, int(std::floor(room / (settings.cell.x + settings.spacing.x) + 0.001f)));
   }
   columns = std::min(columns, members);

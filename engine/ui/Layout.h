@@ -2,7 +2,7 @@
 
 #include "engine/ui/RectPlace.h"
 
-// Arranges the active children of its object's rectangle, each time one of them changes.
+// Arranges the active children of its object whenever one of them changes.
 class Layout : public Component, public SizedContent {
  public:
   virtual void Arrange(const Rect& box) const = 0;
@@ -16,13 +16,13 @@ class Layout : public Component, public SizedContent {
 
 enum class Share {
   Own,   // each child keeps its own size
-  Equal  // along the line they share the room, across it each takes all
+  Equal  // along the line, the children share the space equally; across it, each takes all of it
 };
 
 struct LineSettings {
   float spacing = 0;
   Borders padding{};
-  // Where the whole stands in the room that is left.
+  // The position of all children together in the available space.
   Vec2 align = CENTER;
   Share width = Share::Own;
   Share height = Share::Own;
@@ -62,12 +62,12 @@ class ColumnLayout final : public LineLayout {
 struct GridSettings {
   Vec2 cell{100, 100};
   Vec2 spacing{};
-  int columns = 0;  // 0: as many as there is room for
+  int columns = 0;  // 0: as many as fit
   Borders padding{};
   Vec2 align = TOP;
 };
 
-// Children in cells of one size, row by row from the top left.
+// Children in cells of equal size, row by row from the top left.
 class GridLayout final : public Layout {
  public:
   explicit GridLayout(const GridSettings& settings = {}) : settings(settings) {}

@@ -6,17 +6,19 @@
 
 namespace {
 
-// How far apart two taps may be and still belong together. The distance is a part of the screen's shorter side.
+// The longest time and distance between the two taps of a double tap. The distance is relative to the screen's shorter
+// side.
 constexpr double DOUBLE_TAP_SECONDS = 0.6;
 constexpr float DOUBLE_TAP_REACH = 0.1f;
 
-// Until people have seen what came up. Who still taps then needs a little longer, but not for ever.
+// The time that people need to see what has appeared. If they are still tapping then, they get a little longer, up to a
+// limit.
 constexpr double SECONDS_TO_STOP = 0.3;
 struct Patience {
   double toSee, longest;
 };
 constexpr Patience FOR_BUSY{0.7, 1.5}, FOR_WAITING{0.35, 0.7};
-// Whose last touch or key is longer ago is waiting for what comes, and knows it at once.
+// After this time without a touch or key, players are waiting for something to happen, and notice it sooner.
 constexpr double BUSY_SECONDS = 0.6;
 
 }  // namespace

@@ -3,11 +3,11 @@
 #include "engine/core/Component.h"
 #include "engine/input/Input.h"
 
-// On what comes up over the thing that the player was busy with: a popup, a question, a list to choose from. Then no
-// touch that was meant for one of the two counts for the other.
+// For everything that appears on top of what the player was doing: a popup, a question, a list to choose from. Touches
+// that were meant for one of the two then don't count for the other.
 class Overlay : public Component {
  public:
-  // Nobody called it, so nobody can answer it before they have seen it.
+  // If it appears unasked, the player can't answer it before having had the time to see it.
   enum class Comes { WhenCalled, Unasked };
 
   explicit Overlay(Comes comes = Comes::WhenCalled) : comes(comes) {}
@@ -18,33 +18,33 @@ class Overlay : public Component {
 
  private:
   friend class HurriedTouches;
-  // Another one each time that it comes up.
+  // A new number each time that it appears.
   int appearance = 0;
 };
 
-// On the button of an answer that must be meant, such as a consent: who gives it by key has to go there and stop first.
+// For buttons that must not be pressed by accident, such as a consent. With keys, the player has to select the button
+// first and then pause.
 class DeliberateAnswer : public Component {};
 
-// Lets pass what people do on purpose, however quick they are, and keeps back what they do by habit: the second tap of
-// a double tap when something else lies there by then, and all taps and keys that go on while something comes up
-// unasked.
+// Accepts what people do on purpose, however quick they are, and rejects what they do out of habit: the second tap of a
+// double tap if something else is there by then, and any taps and keys that continue while something appears unasked.
 class HurriedTouches final : public InputFilter {
  public:
   static HurriedTouches& Get();
-  // Forgets everything, for the next test.
+  // Resets everything for the next test.
   void Clear() { *this = {}; }
 
   Answer Accepts(Vec2 touch) override;
   bool Accepts(Key) override { return !IsTooEarly(); }
-  // Whether somebody who looks before they tap would do so now.
+  // Whether a player who looks before tapping would tap there now.
   bool IsTimeFor(Vec2 touch) const;
 
  private:
   friend class Overlay;
   void OnUnasked(Overlay& overlay);
-  // Of the overlay that a touch there would reach; 0 where there is none.
+  // The `appearance` of the overlay that a touch there would hit; 0 if there is none.
   static int AppearanceAt(Vec2 touch);
-  // Something has come up that nobody can have seen yet.
+  // Whether something has appeared so recently that the player can't have seen it yet.
   bool IsUnseen() const;
   bool IsTooEarly();
   bool IsSecondTapOnSomethingElse(Vec2 touch) const;
@@ -53,9 +53,9 @@ class HurriedTouches final : public InputFilter {
     double time = -1;
     Vec2 place{};
     int appearance = 0;
-  } last;  // that was accepted
+  } last;  // the last accepted touch
 
-  // Of a touch or a key, accepted or not.
+  // The time of the last touch or key, accepted or not.
   double lastTime = -1;
   Ref<Overlay> unseen;
   double seenAt = 0, seenAtLast = 0;

@@ -16,7 +16,7 @@ std::vector<int> HierarchyPath(const SceneObject& object) {
   return path;
 }
 
-// A thing that is sorted among its neighbours: a group, or the drawable itself.
+// What is sorted when drawing: a group, or the drawable itself.
 struct Sorted {
   SortingLayer layer;
   int order;
@@ -24,7 +24,8 @@ struct Sorted {
   auto operator<=>(const Sorted&) const = default;
 };
 
-// From the outermost group down to the drawable.
+// The groups around the drawable, from the outermost inwards, and then the drawable. Groups around one that stands
+// alone are left out.
 std::vector<Sorted> SortedParts(const Drawable& drawable) {
   View view = Camera::MainView();
   auto nearness = [&](const SceneObject& object) { return -(view.rotation * Vec3{0, 0, 1}).Dot(object.Position()); };

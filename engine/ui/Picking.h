@@ -4,8 +4,8 @@
 
 #include "engine/ui/Graphic.h"
 
-// Whether a is drawn over b, as far as orders and hierarchy decide.
+// Whether a is drawn over b, according to their drawing order and hierarchy.
 bool IsDrawnOver(const Drawable& a, const Drawable& b);
 
-// The graphics that catch touches at a pixel of the screen, the topmost first.
+// The graphics at a pixel of the screen that catch touches, topmost first.
 std::vector<Graphic*> PickGraphics(Vec2 pixel);

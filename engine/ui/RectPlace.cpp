@@ -160,7 +160,7 @@ void RectPlace::Place(Vec2 position) {
   resolved->isPlacing = false;
 }
 
-// Somebody moved the object itself, which is the same as moving the rectangle.
+// Called when the object itself was moved, which moves the rectangle.
 void RectPlace::OnPlaced() {
   if (resolved->isPlacing) return;
   resolved->isPlacing = true;
@@ -173,10 +173,10 @@ void RectPlace::OnPlaced() {
   resolved->isPlacing = false;
 }
 
-// ---- What depends on what ----
+// ---- Invalidation ----
 //
-// Where a rectangle is not resolved, nothing below it is either. So marking can stop there, and a thousand changes cost
-// little more than one.
+// If a rectangle is not resolved, nothing below it is either. Marking can stop there, so a thousand changes cost little
+// more than one.
 
 void RectPlace::OnAttached() {
   Object().MarkMoved();

@@ -69,12 +69,12 @@ TEST_F(RectPlaceTest, MovingTheObjectMovesTheRectangle) {
   PlaceOf(sheet).SetSize({500, 300});
   EXPECT_EQ(element.Position(), (Vec3{200, 100, 5}));
 
-  // Another parent: the place in the world stays, the anchored position follows.
+  // With another parent, the position in the world stays, and the anchored position changes.
   SceneObject& other = AddElement(sheet, "other", At(BOTTOM_LEFT, {50, 50}, {100, 100}));
   element.SetParent(&other);
   EXPECT_EQ(Where(child), "190,90 20x20");
   EXPECT_EQ(PlaceOf(element).AnchoredPosition(), (Vec2{100, 0}));
-  // And with the local placement kept, it is the other way round.
+  // If the local placement is kept, it is the other way round.
   element.SetParent(&sheet, Keep::LocalPlace);
   EXPECT_EQ(PlaceOf(element).AnchoredPosition(), (Vec2{100, 0}));
   EXPECT_EQ(Where(child), "590,290 20x20");

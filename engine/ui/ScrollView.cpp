@@ -7,21 +7,22 @@
 
 namespace {
 
-// Farther than a tap slips in one frame; a part of the screen's shorter side.
+// A finger that moves farther than this in one frame is flicking, and not just slipping during a tap. Relative to the
+// screen's shorter side.
 constexpr float FLICK = 0.13f;
-// What is left of the speed after a second of gliding.
+// The fraction of the speed that is left after gliding for a second.
 constexpr float GLIDE_REST = 0.135f;
-// Slower than this, in units a second, it stands.
+// Below this speed, in units per second, it stops.
 constexpr float REST_SPEED = 10;
-// How fast content comes back from beyond its end.
+// How fast the content returns from beyond its end.
 constexpr float SPRING = 14;
-// How quickly the measured speed of the finger follows the true one, in seconds.
+// How quickly the measured speed follows that of the finger, in seconds.
 constexpr float SPEED_MEMORY = 0.04f;
-// In units a second. What a finger did in a long frame may come with the short one after it, and look faster.
+// In units per second. Movements during a long frame may be reported with the short one after it, and seem faster.
 constexpr float FASTEST = 6000;
 constexpr float WHEEL_STEP = 130;
 constexpr float WHEEL_SECONDS = 0.06f;
-// Beyond the end the content follows the finger less and less, and never farther than the view is long.
+// Beyond its end the content follows the finger less and less, and never farther than the length of the view.
 constexpr float STRETCH = 0.55f;
 constexpr float SMALLEST_HANDLE = 0.08f;
 
@@ -50,7 +51,7 @@ void Glide(float& offset, float& velocity, float max, float seconds) {
     if (std::abs(velocity) < REST_SPEED) velocity = 0;
     return;
   }
-  // A spring without overshoot.
+  // A critically damped spring.
   float beyond = offset - end, push = velocity + SPRING * beyond, decay = std::exp(-SPRING * seconds);
   velocity = (velocity - SPRING * push * seconds) * decay;
   offset = end + (beyond + push * seconds) * decay;
@@ -103,13 +104,14 @@ void ScrollView::Reveal(const RectPlace& element) {
 
 // ---- Under the finger ----
 
-// A finger stops what glides.
+// Touching the content stops it from gliding.
 void ScrollView::OnPotentialDrag(PointerEvent&) { motion->velocity = {}; }
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
   if (!content) return;
   Vec2 view = PlaceOf(Object()).Size(), max = MaxOffset(), offset = Offset();
-  // The first step only shows that it is a drag, and may be a tap that slips. In a long frame it is a whole flick.
+  // The first movement only shows that it is a drag, and doesn't scroll yet. It does if it is a whole flick, as may
+  // happen in a long frame.
   *motion = {
       .mode = Mode::Dragged,
       .fingerAtStart = PixelToLocal(Object(), event.position - (IsFlick(event) ? event.movement : Vec2{})),
@@ -122,14 +124,14 @@ void ScrollView::OnDrag(PointerEvent& event) {
   Vec2 view = PlaceOf(Object()).Size(), max = MaxOffset();
   Vec2 moved = PixelToLocal(Object(), event.position) - motion->fingerAtStart;
   Vec2 offset = motion->offsetAtStart + Vec2{-moved.x, moved.y};
-  // Content that fits stays where it is.
+  // Content that fits into the view can't be scrolled.
   SetOffset({max.x > 0 ? Beyond(offset.x, max.x, view.x, Stretched) : 0,
              max.y > 0 ? Beyond(offset.y, max.y, view.y, Stretched) : 0});
 }
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
   if (motion->mode != Mode::Dragged) return;
-  // A flick may begin and end in the same frame.
+  // A flick may start and end in the same frame.
   if (IsFlick(event)) MeasureSpeed();
   motion->mode = Mode::Gliding;
 }

@@ -3,21 +3,21 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
 
-// A window on content that is larger, moved by a finger or the wheel. The content follows the finger, glides on when it
-// is let go, and gives way softly at its ends.
+// Shows a part of larger content, which is scrolled with a finger or the wheel. The content follows the finger, keeps
+// gliding when released, and stretches softly beyond its ends.
 class ScrollView final : public Mask, public DragHandler, public WheelHandler {
  public:
-  // Hangs in the upper left corner of the view.
+  // Anchored to the upper left corner of the view.
   Ref<RectPlace> content;
-  // Grows and moves within its parent like the part of the content that is seen; may be missing.
+  // The handle of the scroll bar, which fills the same part of its parent as the view shows of the content. Optional.
   Ref<RectPlace> handle;
 
-  // Canvas units in a second; zero when it has come to rest.
+  // In canvas units per second; zero when it is at rest.
   Vec2 Velocity() const { return motion->velocity; }
   // From 0 at the bottom to 1 at the top.
   float VerticalPosition() const;
   void SetVerticalPosition(float position);
-  // Moves at once, by the least that shows the element.
+  // Scrolls immediately, just far enough to show the element.
   void Reveal(const RectPlace& element);
 
   void OnPotentialDrag(PointerEvent& event) override;
@@ -31,7 +31,7 @@ class ScrollView final : public Mask, public DragHandler, public WheelHandler {
 
  private:
   enum class Mode { Resting, Dragged, Gliding, Wheeled };
-  // Offsets say how far the content has moved to the left and up.
+  // Offsets are how far the content has moved left and up.
   struct Motion {
     Mode mode = Mode::Resting;
     Vec2 velocity{};
@@ -49,6 +49,6 @@ class ScrollView final : public Mask, public DragHandler, public WheelHandler {
   Transient<Motion> motion;
 };
 
-// A view with content that is as wide as itself. Put the elements into `content`, and give that a layout and
-// FitToContent, or its height.
+// Adds a view with content of the same width. Add the elements to `content`, and give it a height, or a layout and
+// FitToContent.
 ScrollView& AddScrollView(SceneObject& parent, std::string name, const Placement& placement);

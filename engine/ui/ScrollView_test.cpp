@@ -31,7 +31,7 @@ class ScrollViewTest : public testing::Test {
     World::Get().Frame();
   }
   float Offset() const { return (1 - view->VerticalPosition()) * 2000; }
-  // From 200 upwards in steps of 20 pixels a frame, which is 1200 a second.
+  // Drags upwards by `step` pixels per frame. With 20, the speed is 1200 per second.
   static void Drag(int frames, float step) {
     Input::Get().Press(1, {300, 600});
     Frame();
@@ -49,7 +49,7 @@ class ScrollViewTest : public testing::Test {
 
 TEST_F(ScrollViewTest, FollowsTheFingerAndGlidesToRest) {
   Drag(10, 20);
-  // The first step only shows that it is a drag.
+  // The first movement only shows that it is a drag.
   EXPECT_NEAR(Offset(), 180, 0.1f);
   LetGo(20, 10);
   Frame();
@@ -59,7 +59,7 @@ TEST_F(ScrollViewTest, FollowsTheFingerAndGlidesToRest) {
     Frame();
     ++frames;
   }
-  // Speed / 2 is how far it glides, in a little over two seconds.
+  // It glides for half the distance of one second at that speed, and takes a little over two seconds.
   EXPECT_NEAR(Offset(), 780, 40);
   EXPECT_NEAR(frames, 144, 15);
   float rest = Offset();
@@ -72,10 +72,10 @@ TEST_F(ScrollViewTest, AFlickCountsHoweverLongAFrameIs) {
   Input::Get().Move(1, {300, 750});
   Input::Get().Release(1, {300, 900});
   for (int i = 0; i < 40; ++i) Frame(0.125);
-  // Like one of 2400 a second.
+  // Like one with a speed of 2400 per second.
   EXPECT_NEAR(Offset(), 1500, 100);
 
-  // The long frame takes the press, and a short one all the rest.
+  // The press arrives in the long frame, and everything else in a short one.
   view->SetVerticalPosition(1);
   Input::Get().Press(1, {300, 600});
   Input::Get().Release(1, {300, 900});
@@ -100,7 +100,7 @@ TEST_F(ScrollViewTest, GivesWayAtItsEndAndComesBack) {
   EXPECT_EQ(Offset(), 0);
   EXPECT_EQ(view->VerticalPosition(), 1);
 
-  // Thrown at the other end it arrives there, too.
+  // If flicked towards the other end, it arrives there as well.
   view->SetVerticalPosition(0.02f);
   Drag(10, 40);
   LetGo(40, 10);

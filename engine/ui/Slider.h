@@ -3,16 +3,16 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/RectPlace.h"
 
-// Chooses a value from 0 to 1 by a handle on its rectangle; a touch beside the handle brings it there.
+// Selects a value from 0 to 1 with a handle. A touch beside the handle moves it there.
 class Slider final : public Component,
                      public PointerDownHandler,
                      public PointerUpHandler,
                      public DragHandler,
                      public Selectable {
  public:
-  // Its middle stands at the value.
+  // Its centre is at the value.
   Ref<RectPlace> handle;
-  // Reaches from the left end to the value; may be missing.
+  // Extends from the left end to the value. Optional.
   Ref<RectPlace> filled;
 
   // How far an arrow key moves it.
@@ -23,12 +23,12 @@ class Slider final : public Component,
 
   float Value() const { return value; }
   void SetValue(float newValue);
-  // Without telling anybody.
+  // Sets the value without raising an event.
   void Show(float newValue);
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent&) override { onReleased.Raise(); }
-  // Only a finger that has pressed it moves it: one that was held back until it slipped does not.
+  // Ignores swipes, which have pressed nothing (see Touch::isSwipe).
   void OnDrag(PointerEvent& event) override {
     if (event.pressed) Follow(event);
   }
@@ -38,6 +38,6 @@ class Slider final : public Component,
   void Follow(const PointerEvent& event) { SetValue(ValueAt(event) + grip); }
 
   float value = 0;
-  // From where the finger holds the handle to its middle.
+  // How far the handle's centre is from the finger that grips it, as a difference in value.
   float grip = 0;
 };

@@ -6,7 +6,7 @@
 #include <future>
 #include <vector>
 
-// The thread sanitizer can't see how the library hands work over, and would take every round for a race. With plain
+// The thread sanitizer can't see how the library hands work over, and would report every round as a race. With plain
 // threads it sees what the rounds really share.
 void Workers::ForEach(int rounds, const std::function<void(int)>& round) {
   std::atomic<int> next = 0;

@@ -4,18 +4,18 @@
 
 #include <functional>
 
-// A number of threads that share the rounds of a loop among them.
+// A pool of threads that share the rounds of a loop.
 class Workers {
  public:
-  // One for each processor.
+  // One thread for each processor.
   Workers() = default;
   explicit Workers(int count) : arena(count) {}
 
   int Count() const { return arena.max_concurrency(); }
 
-  // Calls `round` with 0 to `rounds` - 1 in any order, and returns when all are done. Each round is handed out alone,
-  // so they may differ much in length. What a round throws comes out here, and rounds that have not begun may be left
-  // out.
+  // Calls `round` with 0 to `rounds` - 1 in any order, and returns when all are done. Rounds are handed out one by one,
+  // so they may differ widely in length. An exception of a round is rethrown here; rounds that have not started by then
+  // may be skipped.
   void ForEach(int rounds, const std::function<void(int)>& round);
 
  private:
