@@ -45,15 +45,14 @@ Routine CheckInternet() {
     co_await Until([&] { return exchange->IsDone(); });
     isReachable = exchange->status == 200;
   }
-  // Who asks from here on, also in one of the callbacks, waits for the next check.
+  // Requests from now on, even from the callbacks, wait for the next check.
   auto callbacks = std::exchange(checkInternetConnectionCallbacks, {});
   checkInternetConnection = {};
   nextInternetConnectionCheckAt = Clock::Get().RealTime() + INTERNET_CONNECTION_CHECK_INTERVAL;
   for (const auto& callback : callbacks) CallGuarded(callback, isReachable);
 }
 
-// The answer begins with the code. The sign-in page of a public network answers too, but not with a word of two
-// letters.
+// The answer must start with a word of two letters, as the sign-in page of a public network may answer instead.
 std::optional<std::string> ParseCountryCode(const HttpExchange& exchange) {
   auto isLetter = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
   std::string_view answer = Trim(exchange.body);
@@ -72,7 +71,7 @@ Routine DetectCountry(std::function<void(std::optional<std::string>)> callback, 
   CallGuarded(callback, code);
 }
 
-// The app whose store page an address leads to.
+// The app to whose store page an address leads.
 std::optional<std::string> StoreAppId(const std::string& url) {
   static const std::regex FORM("(market://|https?://[^/]+/store/apps/)details\\?id=([\\w.]+)");
   std::smatch match;

@@ -9,45 +9,45 @@
 
 struct Culture;
 
-// What the app asks of the device and the network. On the main thread, but for CheckInternetConnection.
+// The app's requests to the device and the network. Main thread only, except for CheckInternetConnection.
 class ApplicationUtil {
  public:
-  // Calls back with whether the internet can be reached. All who wait at the same time share one request, and 10
-  // seconds of game time lie between an answer and the next request. From any thread; answers come on the main thread.
+  // Calls back with whether the internet can be reached. All calls that are waiting share a request, and there are at
+  // least 10 seconds between an answer and the next request. Can be called on any thread; the callback runs on the main
+  // thread.
   static void CheckInternetConnection(std::function<void(bool)> callback);
-  // Gives the address to ask, as soon as the app's remote configuration knows one; empty for the one of the build
-  // settings.
+  // Returns the address for that request from the remote configuration; empty for the one in the build settings.
   static inline std::function<std::string()> pingUrl;
 
-  // Calls back with the two letters of the user's country, as the server at the address sees it, or with nothing.
+  // Calls back with the two-letter code of the user's country according to the server at `url`, or with nothing.
   static void DetectCountryCode(std::function<void(std::optional<std::string>)> callback,
                                 std::string url = std::string(BuildSettings::COUNTRY_URL));
 
   static bool IsAndroidAirplaneModeOn();
-  // -1 when the system doesn't tell.
+  // -1 if it is unknown.
   static int GetAndroidSDKVersion();
 
-  // An address of an app in the store opens that app when it is installed, everything else opens outside of this app.
+  // If the address is that of an installed app in the store, it opens that app. Everything else opens outside this app.
   static void OpenURL(const std::string& url);
-  // False when it is not installed, and for this app itself, whose page in the store opens in its place.
+  // Returns false if it is not installed, and always for this app itself, so that OpenURL opens its page in the store.
   static bool OpenAndroidApplicationIfInstalled(const std::string& bundleId);
   // Opens this app's own page in the store.
   static void RequestStoreReview();
-  // Puts the app aside, as quitting would lose what runs.
+  // Minimises the app, as quitting would lose whatever is in progress.
   static void SafeQuit();
 };
 
 struct MemoryInfo {
-  // In MiB; -1 when the system doesn't tell.
+  // In MiB; -1 if it is unknown.
   static int freeMemoryMB();
 };
 
 namespace CultureInfoUtil {
 
-// For a language such as "de" or "de-AT"; English for those that the app doesn't speak.
+// For a language such as "de" or "de-AT". English if the app doesn't support the language.
 const Culture& GetCultureInfo(std::string_view language);
-// Numbers are written that way from now on. At its start the app itself chooses by the device's country
-// (VellumoLoaderView::ApplyLanguage); this is for who lets the player choose.
+// From now on, numbers are written as in this language. At the start, the app itself uses the device's country
+// (VellumoLoaderView::ApplyLanguage); this is for apps that let the player choose.
 void ApplyLanguage(std::string_view language);
 
 }  // namespace CultureInfoUtil

@@ -7,7 +7,7 @@
 #include "engine/base/Math.h"
 #include "foundation/TextForm.h"
 
-// Texts of values for log lines.
+// Converts values to text for the log.
 namespace Utils {
 
 // The JSON text of a value.
@@ -21,7 +21,7 @@ concept Set = std::ranges::range<T> && requires {
   typename T::key_type;
 };
 
-// "[" + the JSON text of each element, ", " between them + "]"; sets have no blanks between theirs.
+// The JSON texts of the elements in brackets, separated by ", " or, for sets, by ",".
 template <std::ranges::range T>
 requires(!std::convertible_to<const T&, std::string_view> && !Set<T>) std::string AsString(const T& list) {
   std::string text;
@@ -45,7 +45,7 @@ std::string AsString(const std::pair<Key, Value>& pair) {
   return ToJson(pair.first) + ":" + ToJson(pair.second);
 }
 
-// A list with the elements' own texts.
+// A list with the text forms of its elements.
 template <std::ranges::range T>
 std::string AsString2(const T& list, std::string_view separator = ", ") {
   return ListForm(list, separator);

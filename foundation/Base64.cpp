@@ -140,7 +140,7 @@ float Base64Reader::ReadSignedFloat() { return std::bit_cast<float>(ReadUInt(32)
 
 float Base64Reader::ReadSignedFloat(float multiplier, int bits) { return float(ReadSignedLong(bits)) / multiplier; }
 
-// The fields are read in separate statements, as the order of arguments is open.
+// The fields are read in separate statements, as arguments are evaluated in an unspecified order.
 Vec2 Base64Reader::ReadVector2() {
   float x = ReadSignedFloat();
   float y = ReadSignedFloat();

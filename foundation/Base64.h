@@ -4,15 +4,15 @@
 #include <string>
 #include <string_view>
 
-// The alphabet of packed texts, and numbers of up to 30 bits as five characters of it.
+// The alphabet for packed texts, and the conversion of numbers with up to 30 bits to five of its characters.
 namespace Base64 {
 
 inline constexpr std::string_view base64Chars = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
-// The value of a character; throws when it is not in the alphabet.
+// The value of a character. Throws if it is not in the alphabet.
 unsigned ValueOf(char character);
 
-// The highest digit stands first.
+// With the highest digit first.
 std::string UIntToBase64String(std::uint32_t value);
 std::uint32_t Base64ToUInt32(std::string_view text);
 

@@ -8,15 +8,15 @@
 #include "foundation/MyStringReader.h"
 #include "foundation/Timers.h"
 
-// Reads what a Base64Writer wrote, field by field with the same widths. Throws when the text ends too early or holds
-// anything else than its alphabet.
+// Reads the output of a Base64Writer, field by field and with the same widths. Throws if the text ends too early or
+// contains other characters than its alphabet.
 class Base64Reader {
  public:
   explicit Base64Reader(std::string text) : sr(std::move(text)) {}
 
   bool ReadBool() { return ReadULong(1); }
   bool ReadBit() { return ReadBool(); }
-  // Without a sign, except that a negative number written with all its bits comes back.
+  // Unsigned, except that negative numbers are restored if they were written with all their bits.
   std::uint64_t ReadULong(int bits);
   std::int64_t ReadLong(int bits) { return std::int64_t(ReadULong(bits)); }
   std::uint32_t ReadUInt(int bits) { return std::uint32_t(ReadULong(bits)); }
@@ -34,7 +34,7 @@ class Base64Reader {
   std::optional<Vec3> ReadNullableVector3();
   std::optional<TimerExcludingAppPauses> ReadTimerExcludingAppPauses();
 
-  // Up to so many bits, but none beyond those of the present character.
+  // Reads up to this many bits, but not beyond the current character.
   struct Chunk {
     unsigned bits;
     int nRead;

@@ -17,7 +17,7 @@ std::string Packed(Write write) {
 
 }  // namespace
 
-// These texts stand in the saved games of players.
+// Players have saved games with such texts.
 TEST(PackedText, HasTheStoredForm) {
   struct Case {
     std::string_view text;

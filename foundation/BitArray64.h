@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-// 64 flags in one word. Only the low six bits of an index count.
+// 64 flags in one word. Only the lowest six bits of an index are used.
 struct BitArray64 {
   std::uint64_t Bits = 0;
 
@@ -30,7 +30,7 @@ struct BitArray64 {
   static constexpr int CountCommonSetBits(std::uint64_t a, std::uint64_t b) { return std::popcount(a & b); }
   static constexpr int CountCommonSetBits(BitArray64 a, BitArray64 b) { return CountCommonSetBits(a.Bits, b.Bits); }
 
-  // Flag 63 stands first.
+  // Starts with flag 63.
   std::string ToString() const {
     std::string text = "BitArray64{";
     for (int i = 63; i >= 0; --i) text += (*this)[i] ? '1' : '0';

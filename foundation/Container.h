@@ -7,7 +7,7 @@
 #include <stdexcept>
 #include <typeindex>
 
-// Owns the app's single models. Each is made when it is first asked for, and lives as long as the app. Safe from any
+// Owns the app's singletons. Each is created when it is first needed, and exists as long as the app. Can be used on any
 // thread once everything is registered.
 class Container {
  public:
@@ -16,7 +16,7 @@ class Container {
     return container;
   }
 
-  // Who asks for an Interface gets the one Implementation. Throws when another was registered for it before.
+  // Registers the Implementation that is returned for an Interface. Throws if there is already one.
   template <class Interface, class Implementation>
   void RegisterSingleton() {
     auto get = [this]() -> void* { return static_cast<Interface*>(&GetOrMake<Implementation>()); };
@@ -25,7 +25,7 @@ class Container {
       throw std::logic_error(std::string("Registered twice: ") + typeid(Interface).name());
     }
   }
-  // Throws when nothing is registered for it.
+  // Throws if nothing is registered for it.
   template <class Interface>
   Interface& GetInstance() {
     std::lock_guard lock(mutex);
@@ -34,7 +34,7 @@ class Container {
       throw std::logic_error(std::string("Not registered: ") + typeid(Interface).name());
     return *static_cast<Interface*>(get->second());
   }
-  // For what has no interface of its own and needs no registration.
+  // For classes without a separate interface, which need no registration.
   template <class T>
   T& GetOrMake() {
     std::lock_guard lock(mutex);
@@ -43,7 +43,7 @@ class Container {
     return *static_cast<T*>(singleton.get());
   }
 
-  // Forgets everything, so that the next test begins with models that know nothing.
+  // Removes everything, so that the next test starts with new models.
   void Clear() {
     std::lock_guard lock(mutex);
     singletons.clear();
@@ -51,7 +51,7 @@ class Container {
   }
 
  private:
-  // A model may ask for others while it is made.
+  // Recursive, as the constructor of a model may request others.
   std::recursive_mutex mutex;
   std::map<std::type_index, std::shared_ptr<void>> singletons;
   std::map<std::type_index, std::function<void*()>> singletonInterfaces;

@@ -2,14 +2,14 @@
 
 #include <string>
 
-// Switches and buttons that games offer to their developers. This build has no panel that shows them, so everything
-// here does nothing; a build with one only needs to fill it in.
+// Switches and buttons for the developers of games. This build has no panel for them, so these functions do nothing. To
+// add a panel, implement them.
 class DebugOptions {
  public:
   static constexpr bool IsDebugPanelVisible = false;
   static void ShowBugReportSheet([[maybe_unused]] bool takeScreenshot, [[maybe_unused]] const std::string& content) {}
 
-  // Options that stand together.
+  // A group of options.
   class Category {
    public:
     void Add([[maybe_unused]] const std::string& name, const auto& /*getter*/, const auto& /*setter*/) {}

@@ -2,10 +2,10 @@
 
 #include <utility>
 
-// What the app does with maps beyond the standard library.
+// Functions for maps that the standard library lacks.
 namespace DictExtensions {
 
-// A key that is new begins at 0.
+// New keys start at 0.
 template <class Map>
 void Increment(Map& dict, const typename Map::key_type& key, const typename Map::mapped_type& incAmount) {
   dict[key] += incAmount;
@@ -19,12 +19,12 @@ template <class Map>
 void SetAllFromDict(Map& m, const Map& other) {
   for (const auto& [key, value] : other) m.insert_or_assign(key, value);
 }
-// Of a map whose values are lists.
+// For maps whose values are lists.
 template <class Map>
 void AddToListForKey(Map& dict, const typename Map::key_type& key, typename Map::mapped_type::value_type value) {
   dict[key].push_back(std::move(value));
 }
-// A key that is new gets an empty value.
+// New keys get an empty value.
 template <class Map>
 auto& GetValueOrNew(Map& dict, const typename Map::key_type& key) {
   return dict[key];

@@ -9,16 +9,17 @@
 #include "foundation/Caller.h"
 #include "foundation/TextForm.h"
 
-// Checks that never throw: they return whether they held, and write one line when they did not.
+// Checks that never throw. They return whether the condition is met, and log a line if it is not.
 //
 //   if (!Enforce::InRange(column, 0, 7, "a tap beside the board")) return;
 //   Enforce::True(board.IsSolved(), [&] { return board.ToString(); });  // the text is built only on failure
 //
-// Enforce writes errors, SoftEnforce warnings.
+// Enforce logs errors, SoftEnforce warnings.
 
 namespace enforce {
 
-// A text, or a function that builds it, called only when a check fails. It lives as long as the call it is made for.
+// A text, or a function that builds it and is only called if the check fails. Neither is copied, so a message is only
+// valid during the check.
 class Message {
  public:
   Message(const char* text) : text(text) {}
@@ -36,11 +37,11 @@ class Message {
   std::string (*call)(const void*) = nullptr;
 };
 
-// Numbers compare by their value whatever their types; NaN is below every number and equal to itself.
+// Numbers are compared by value, whatever their types. NaN is less than every number, and equal to itself.
 template <class Left, class Right>
 int Compare(const Left& left, const Right& right) {
   if constexpr (std::integral<Left> && std::integral<Right> && !std::same_as<Left, Right>) {
-    // The plus turns bools and characters into numbers.
+    // The plus converts bools and characters to numbers.
     return std::cmp_less(+left, +right) ? -1 : std::cmp_greater(+left, +right);
   } else if constexpr (std::is_arithmetic_v<Left> && std::is_arithmetic_v<Right> && !std::same_as<Left, Right>) {
     return Compare(double(left), double(right));
@@ -66,10 +67,10 @@ bool AreEqual(const Expected& expected, const Actual& actual) {
 }
 
 enum class Level { Error, Warning };
-// What a line tells of the caller.
+// Which information about the caller is included.
 enum class Show { Nothing, Member, MemberAndLine };
 
-// Writes "Enforce failed" + what + the message + the caller, and returns false.
+// Logs "Enforce failed" + what + the message + the caller, and returns false.
 bool Fail(Level level, std::string_view what, const Message& message, const Caller& caller, Show show);
 
 template <Level LEVEL>

@@ -9,7 +9,7 @@
 
 namespace EnumUtil {
 
-// All values that have a name, in ascending order.
+// All named values, in ascending order.
 template <class T>
 std::vector<T> GetValues() {
   std::vector<T> values;
@@ -20,7 +20,7 @@ std::vector<T> GetValues() {
   return values;
 }
 
-// The value with exactly this name, or with this number. Throws when the text is neither.
+// The value with exactly this name or number. Throws if the text is neither.
 template <class T>
 T Parse(std::string_view text) {
   if (auto value = FindEnum<T>(text)) return *value;

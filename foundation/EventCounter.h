@@ -16,9 +16,9 @@ class EventCounter {
     lastTimes.Add(Timer());
   }
 
-  // Milliseconds since the last event, or the largest number there is when there was none.
+  // Milliseconds since the last event, or the largest possible number if there was none.
   std::int64_t LastTimeMsOrMax() const { return LastTime ? LastTime->Ms() : NEVER_MS; }
-  // Since the event that had n others after it.
+  // The time since the event that was followed by n others.
   std::int64_t TimeMsOrMaxForNBack(std::size_t n) const {
     return n < lastTimes.Count() ? lastTimes[lastTimes.Count() - 1 - n].Ms() : NEVER_MS;
   }

@@ -8,11 +8,11 @@
 
 namespace FileUtil {
 
-// The resource that was made of this file, without the blanks around it; nothing when there is none. For data that
-// names other data by its file name. Throws when the name has no extension.
+// Loads the resource that was made from this file, without white space at both ends; nothing if there is none. For data
+// that refers to other data by file name. Throws if the name has no extension.
 std::optional<std::string> LoadTextFile(const std::string& fileName);
 
-// Of all files in the folder and below it; NEVER when there are none.
+// The latest time of all files in the folder and its subfolders; NEVER if there are none.
 UtcTime GetLastWriteTimeUtcOfAnyFile(const std::filesystem::path& folder);
 
 }  // namespace FileUtil

@@ -4,7 +4,7 @@
 #include "foundation/Difficulty.h"
 #include "foundation/Enforce.h"
 
-// The one of three that belongs to the difficulty.
+// Selects the value for the difficulty.
 template <class Settings>
 const Settings& ForDifficulty(Difficulty difficulty, const Settings& easy, const Settings& medium,
                               const Settings& hard) {

@@ -10,8 +10,8 @@
 #include "foundation/Model.h"
 #include "foundation/Timers.h"
 
-// A game's record for each difficulty, or for each difficulty and language. One of them is in use: the game changes it
-// in memory and saves it as a whole.
+// A game's record for each difficulty, or for each difficulty and language. One of them is current: the game changes it
+// in memory, and saves it as a whole.
 //
 //   GameState<Record> state("2048", difficulty, [](Difficulty) { return Record(); });
 //   state.CurState().score += 4;
@@ -39,7 +39,7 @@ class GameState {
     return GetKey(difficulty) + "_" + ToLowerSafe(EnumName(language));
   }
 
-  // Takes another record into use. What was not saved of the present one is lost.
+  // Switches to another record. Unsaved changes of the current one are lost.
   void UpdateDifficulty(Difficulty difficulty) {
     Use(GetKey(difficulty), [&] { return createDefaultD(difficulty); });
   }
@@ -47,7 +47,7 @@ class GameState {
     Use(GetKey(difficulty, language), [&] { return createDefaultDL(difficulty, language); });
   }
 
-  // Reads the record anew from the store. False when there is none that can be read: then it is a new one.
+  // Loads the record from the store again. If there is none that can be read, it returns false and creates a new one.
   template <class CreateDefault>
   bool LoadState(CreateDefault createDefault) {
     PrefixedLogWithTimer log("LoadState(#LOAD)");
@@ -56,7 +56,7 @@ class GameState {
     return false;
   }
 
-  // A new record, not saved yet.
+  // Creates a new record, which is not saved yet.
   void ResetProgressForCurrentDiff(Difficulty difficulty) { curState = createDefaultD(difficulty); }
   void ResetProgressForCurrentDiffAndLang(Difficulty difficulty, Language language) {
     curState = createDefaultDL(difficulty, language);
@@ -77,7 +77,7 @@ class GameState {
   }
 
   bool TryLoadState(const PrefixedLog& log) {
-    // The inner optional is empty for the stored text "null".
+    // The inner optional is empty if the stored text is "null".
     auto stored = model.TryGet<std::optional<StateForDiff>>(key);
     if (!stored) return false;
     if (!*stored) {

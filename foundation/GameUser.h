@@ -5,11 +5,11 @@
 #include "engine/base/Multicast.h"
 #include "foundation/ModelBase.h"
 
-// How far the player has come in one game.
+// The player's progress in a game.
 class GameUser : public ModelBase {
  public:
   explicit GameUser(std::string gameId);
-  // The one record of that game, kept for the whole run.
+  // There is one record for each game, which is kept for the whole run.
   static GameUser& FindOrInitialize(const std::string& gameId);
 
   const std::string& gameId() const { return *storageId; }

@@ -14,7 +14,7 @@
 #include "foundation/MadeOnDemand.h"
 #include "foundation/TextForm.h"
 
-// What the app does with lists beyond the standard library. Without a generator the app's shared one draws.
+// Functions for lists that the standard library lacks. By default, they use the app's shared random number generator.
 namespace ListExtensions {
 
 // Throws for an empty list.
@@ -37,24 +37,24 @@ List Shuffled(List list, Random& random = Random::Get()) {
   return list;
 }
 
-// -1 when there is none.
+// -1 if there is none.
 template <class List, class Predicate>
 int IndexOf(const List& list, Predicate predicate) {
   auto found = std::ranges::find_if(list, predicate);
   return found == std::end(list) ? -1 : int(found - std::begin(list));
 }
 
-// What `selector` makes of each element and its index. The list must stay while this is read.
+// Applies `selector` to each element and its index. The result refers to the list, which must exist while it is read.
 template <class List, class Selector>
 auto Map(const List& source, Selector selector) {
   return MadeOnDemand(std::size(source),
                       [&source, selector](std::size_t i) { return std::invoke(selector, source[i], int(i)); });
 }
 
-// NaN is below every number.
+// NaN is less than every number.
 constexpr auto IS_BELOW = [](const auto& a, const auto& b) { return enforce::Compare(a, b) < 0; };
 
-// Throws when that leaves an element with NaN as its key, as nothing can be said then.
+// Throws if the key is NaN, as there is no valid result then.
 template <class Element, class Selector>
 Element& UnlessNaN(Element& element, Selector selector) {
   auto key = std::invoke(selector, element);
@@ -73,7 +73,7 @@ auto& MinElement(List& list, Selector selector) {
   return UnlessNaN(*std::ranges::min_element(list, IS_BELOW, selector), selector);
 }
 
-// Groups of neighbours; the last may be smaller.
+// Splits a list into groups of neighbours. The last one may be smaller.
 template <class T>
 std::vector<std::vector<T>> GroupSelect(const std::vector<T>& list, std::size_t groupSize) {
   std::vector<std::vector<T>> groups;
@@ -94,6 +94,7 @@ template <class T>
 T RemoveFirst(std::vector<T>& list) {
   return RemoveAt(list, 0);
 }
+// Removes up to `count` elements. Doesn't throw.
 template <class T>
 void RemoveFirst(std::vector<T>& list, std::size_t count) {
   list.erase(list.begin(), list.begin() + std::min(count, list.size()));
@@ -107,13 +108,13 @@ T PopLast(std::vector<T>& list) {
   return RemoveLast(list);
 }
 
-// All elements but the last, in their place.
+// A view of all elements except the last.
 template <class T>
 std::span<const T> WithoutLast(const std::vector<T>& list) {
   return {list.data(), list.empty() ? 0 : list.size() - 1};
 }
 
-// Shortens a list, but never lengthens it.
+// Only shortens a list, and never makes it longer.
 template <class T>
 void Resize(std::vector<T>& list, std::size_t newSize) {
   if (newSize < list.size()) list.erase(list.begin() + newSize, list.end());

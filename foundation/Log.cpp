@@ -5,7 +5,7 @@
 
 namespace {
 
-// What a subscriber logs itself is written but not handed on, or it would never end.
+// Entries that a subscriber logs itself are written but not passed on, to prevent endless recursion.
 thread_local bool isHandingOn = false;
 
 template <class... Args>

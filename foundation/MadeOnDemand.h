@@ -4,7 +4,7 @@
 #include <iterator>
 #include <type_traits>
 
-// A list whose elements are made from their index whenever they are read, so that a long one takes no memory.
+// A list whose elements are computed from their index when they are read, so that it needs no memory for them.
 template <class Make>
 class MadeOnDemand {
  public:

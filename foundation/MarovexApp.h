@@ -4,17 +4,17 @@
 #include <string>
 #include <string_view>
 
-// An app of the same maker, for opening its page in the store.
+// An app of the same publisher, for opening its page in the store.
 struct MarovexApp {
   std::string_view id;
   std::string_view appStoreId;
   std::string_view appStoreBundleId;
   std::string_view playStoreBundleId;
 
-  // Its texts must last for the whole run. Throws when its id or its id in the store is taken.
+  // Its texts must be valid for the whole run. Throws if its id or its id in the store is already taken.
   static void AddApp(const MarovexApp& app);
   static const std::deque<MarovexApp>& FindAll();
-  // Null when there is none.
+  // Null if there is none.
   static const MarovexApp* Find(std::string_view id);
   static const MarovexApp* FindByAppStoreId(std::string_view appStoreId);
   static const MarovexApp* FindByAppStoreBundleId(std::string_view appStoreBundleId);

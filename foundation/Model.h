@@ -3,8 +3,8 @@
 #include "engine/base/Json.h"
 #include "foundation/ModelBase.h"
 
-// A named group of stored values, for code that needs no model class of its own. Plain values are stored as they are,
-// everything else that Json.h knows as JSON text. Holds nothing itself; make one wherever it is needed.
+// A named group of stored values, for code that doesn't need a model class of its own. Plain values are stored
+// directly, and everything else that Json.h supports as JSON. It has no state, so create one wherever it is needed.
 class Model : public ModelBase {
  public:
   explicit Model(std::optional<std::string> storageId = std::nullopt) : ModelBase("Model", std::move(storageId)) {}
@@ -26,18 +26,18 @@ class Model : public ModelBase {
   }
   void SetDateTime(std::string_view key, LocalTime value) { SetPrefDateTime(key, value); }
 
-  // Does not flush; Save does.
+  // Doesn't flush the store, unlike Save.
   template <class T>
   void Set(std::string_view key, const T& value) {
     SetPrefString(key, ToJson(value));
   }
-  // The default when nothing is stored. Throws when the text can't be read.
+  // Returns the default if nothing is stored. Throws if the text can't be read.
   template <class T>
   T Get(std::string_view key, T defaultValue = {}) const {
     std::string text = GetPrefString(key, "");
     return text.empty() ? defaultValue : FromJson<T>(text);
   }
-  // Nothing when nothing is stored, or when the text can't be read, which is logged.
+  // Returns nothing if nothing is stored, or if the text can't be read, which is logged.
   template <class T>
   std::optional<T> TryGet(std::string_view key) const {
     std::string text = GetPrefString(key, "");

@@ -12,7 +12,8 @@ using namespace std::chrono;
 
 namespace {
 
-// Reads the digits of `text` where `pattern` has the letters y, M, d, H, m and s; all else must be the same in both.
+// Reads the digits of `text` at the positions of the letters y, M, d, H, m and s in `pattern`. All other characters
+// must be the same in both.
 std::optional<LocalTime> ParseDate(std::string_view text, std::string_view pattern) {
   if (text.size() != pattern.size()) return std::nullopt;
   std::array<int, 128> fields{};
@@ -30,7 +31,7 @@ std::optional<LocalTime> ParseDate(std::string_view text, std::string_view patte
   return local_days(date) + hours(fields['H']) + minutes(fields['m']) + seconds(fields['s']);
 }
 
-// Numbers are written as machines write them. Versions before wrote them as the player's language does.
+// Numbers are stored independently of the language. Older versions wrote them as in the player's language.
 std::optional<double> ParseStoredDouble(std::string_view text) {
   auto value = Culture::Invariant().ParseDouble(text);
   return value ? value : Culture::Current().ParseDouble(text);

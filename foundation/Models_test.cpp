@@ -81,7 +81,7 @@ TEST_F(Models, OldAndUnreadableEntries) {
   EXPECT_THAT(store.lines,
               ElementsAre("E GetPrefLong(long, 4) - Error parsing string '12x' to long, so returning defaultValue:4"));
 
-  // A double stored by a version that wrote numbers as a German reads them.
+  // Stored by an older version in German, with a decimal comma.
   Culture::SetCurrent(*Culture::Find("de-DE"));
   model.SetString("double", "1,5");
   EXPECT_EQ(model.GetPrefDoubleWithIntFallback("double", 0), 1.5);
@@ -138,7 +138,7 @@ TEST_F(Models, AGameInProgressIsOfferedAgainUntilItIsFinished) {
   slot.SaveJustExtraInfo(std::optional<Record>());
   EXPECT_EQ(Stored("Model.sudoku_Easy.state_extra"), R"({"level":5,"words":[]})");
 
-  // The record comes back also when the game doesn't, and the text stays for a look at it.
+  // The record is restored even if the game can't be, and the text is kept for examination.
   record.level = 6;
   EXPECT_FALSE(slot.LoadState([](const std::string&) { return false; }, record));
   EXPECT_FALSE(slot.LoadState([](const std::string&) -> bool { throw std::runtime_error("too short"); }));

@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include <string>
 
-// Reads a text from front to back, a character or a piece at a time.
+// Reads a text from start to end, a character or a part at a time.
 class MyStringReader {
  public:
   explicit MyStringReader(std::string s) : s(std::move(s)) {}
@@ -22,7 +22,7 @@ class MyStringReader {
   char PeekChar() const { return Peek(); }
   bool Finished() const { return pos >= s.size(); }
 
-  // Up to the next separator, or to the end when none follows.
+  // Reads up to the next separator, or to the end if there is none.
   std::string ReadToSeparator(char separator, bool consumeSeparator) {
     std::size_t end = s.find(separator, pos);
     if (end == s.npos) return ReadToEnd();
@@ -30,7 +30,7 @@ class MyStringReader {
     pos = end + consumeSeparator;
     return piece;
   }
-  // The same; false when no separator follows.
+  // The same, but returns false if there is no separator.
   bool TryReadToSeparator(std::string& result, char separator, bool consumeSeparator) {
     bool follows = s.find(separator, pos) != s.npos;
     result = ReadToSeparator(separator, consumeSeparator);

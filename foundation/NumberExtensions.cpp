@@ -17,7 +17,7 @@ std::int64_t ToInteger(double value) {
   return std::isnan(value) ? 0 : std::int64_t(std::clamp(value, -0x1p63, std::nextafter(0x1p63, 0)));
 }
 
-// Fractions are dropped at every step: 999.999 thousand are 999K and not yet 0M.
+// Fractions are dropped at every step: 999,999 is "999K", and not yet "0M".
 std::int64_t WholePart(std::int64_t value) { return value; }
 double WholePart(double value) { return std::trunc(value); }
 

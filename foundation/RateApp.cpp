@@ -24,7 +24,7 @@ RateApp& RateApp::instance() { return Container::instance().GetInstance<RateApp>
 bool RateApp::Trigger() {
   if (rated || disliked) return false;
   if (maxRateCount() > 0 && askedCount >= maxRateCount()) return false;
-  // Where sessions are not tracked, nobody knows whether this is a good one.
+  // If sessions are not tracked, it is unknown whether this is a good moment.
   if (!SessionInfo::instance) return false;
 
   CountUp(triggersCount);

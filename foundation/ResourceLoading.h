@@ -14,19 +14,19 @@
 #include "engine/base/Json.h"
 #include "engine/base/Resources.h"
 
-// Loaders for the games' data. A resource is named by its path without extension, such as "92_FLOW/levels_easy_1".
-// Files that end in .br are decompressed on the way. All of them throw when there is no such resource or when it is
-// damaged.
+// Functions for loading the games' data. Resources are identified by their path without extension, such as
+// "92_FLOW/levels_easy_1". Files with the extension .br are decompressed. The functions throw if the resource is
+// damaged and, unless they return an optional, if it is missing.
 namespace Utils {
 
 std::string LoadResource(const std::string& filename);
-// The same for a text that is known to be compressed.
+// For texts that are known to be compressed.
 std::string LoadFromBrotliFile(const std::string& filename);
-// Split at line feeds: a final one gives an empty last line.
+// The lines of a text. If it ends with a line feed, the last line is empty.
 std::vector<std::string> LoadFile(const std::string& filename);
-// The cells of each line, without the blanks around them.
+// The cells of each line, without white space around them.
 std::vector<std::vector<std::string>> LoadCsv(const std::string& filename);
-// From the file system comes what SaveToJsonFile has written to the same path.
+// FileSystem reads a file that was written by SaveToJsonFile with the same path.
 enum class JsonSource { Resource, FileSystem };
 template <class T>
 T LoadFromJsonFile(const std::string& filename, JsonSource source = JsonSource::Resource) {
@@ -37,9 +37,10 @@ T LoadFromJsonFile(const std::string& filename, JsonSource source = JsonSource::
 }
 BinaryReader LoadFromBrotliFileToBinaryReader(const std::string& filename);
 
-// A data asset: binary records that T reads in its constructor from a BinaryReader&. Nothing when it is missing.
+// Loads a data asset: binary records, which the constructor of T reads from a BinaryReader&. Returns nothing if it is
+// missing.
 //
-// The tool that makes one writes it with SaveScriptableAsset("levels_1", writer).
+// Tools create data assets with SaveScriptableAsset("levels_1", writer).
 template <class T>
 std::optional<T> LoadScriptableAsset(const std::string& filename) {
   std::optional<std::string> bytes = Resources::LoadAsset(filename);
@@ -48,7 +49,7 @@ std::optional<T> LoadScriptableAsset(const std::string& filename) {
   return std::optional<T>(std::in_place, reader);
 }
 
-// The same for records that lie in a plain .bytes file.
+// The same for records in a plain .bytes file.
 template <class T>
 std::optional<T> LoadFromBinaryFile(const std::string& filename) {
   std::optional<std::string> bytes = Resources::Load(filename);
@@ -57,7 +58,7 @@ std::optional<T> LoadFromBinaryFile(const std::string& filename) {
   return std::optional<T>(std::in_place, reader);
 }
 
-// For the programs that make the data. These take paths of the file system, without the extension that they add.
+// For tools that create data. Their paths are in the file system, without the extension, which is added.
 template <class T>
 void SaveToJsonFile(const std::filesystem::path& path, const T& data) {
   WriteFile(std::filesystem::path(path) += ".json", ToJson(data) + "\n");
@@ -68,21 +69,21 @@ void SaveScriptableAsset(const std::filesystem::path& path, const BinaryWriter& 
 
 }  // namespace Utils
 
-// A large set of data that lies in numbered assets, "<name>_<number>", each loaded when it is first asked for.
+// A large set of data in numbered assets, "<name>_<number>", each of which is loaded when it is first needed.
 template <class T>
 class FileStore {
  public:
-  // Null when there is no such chunk.
+  // Null if there is no such chunk.
   const T* GetChunk(const std::string& filename, int key) {
     auto chunk = chunks.find(key);
     return chunk == chunks.end() ? LoadChunk(filename, key) : Found(chunk->second);
   }
-  // Loads it anew; what GetChunk gave before is gone.
+  // Loads it again, which invalidates earlier pointers to the same chunk.
   const T* LoadChunk(const std::string& filename, int key) {
     auto loaded = Utils::LoadScriptableAsset<T>(filename + "_" + std::to_string(key));
     return Found(chunks.insert_or_assign(key, std::move(loaded)).first->second);
   }
-  // For the programs that make the data: each chunk that was loaded, as its Write(BinaryWriter&) gives it.
+  // For tools that create data: saves all loaded chunks, using their Write(BinaryWriter&).
   void SaveAll(const std::filesystem::path& filename) const {
     if (filename.has_extension()) {
       EngineLog::Warning("Looks like filename already has an extension?: '" + filename.string() + "'");

@@ -14,9 +14,9 @@
 #include "foundation/NumberExtensions.h"
 #include "foundation/TextForm.h"
 
-// Accumulators that take one value after the other.
+// Statistics that are updated with one value after the other.
 
-// The mean of all values; -1 without any.
+// The average of all values; -1 if there are none.
 template <class T>
 class RunningAverage {
  public:
@@ -46,7 +46,7 @@ using AverageInt64 = RunningAverage<std::int64_t>;
 using AverageFloat = RunningAverage<float>;
 using AverageDouble = RunningAverage<double>;
 
-// The extremes; without any value the smallest is the largest number there is, and the other way round.
+// The smallest and the largest value. Without any values, they are the largest and the smallest possible number.
 template <class T>
 class RunningExtremes {
  public:
@@ -67,7 +67,7 @@ using MinMaxInt64 = RunningExtremes<std::int64_t>;
 using MinMaxFloat = RunningExtremes<float>;
 using MinMaxDouble = RunningExtremes<double>;
 
-// Both at once.
+// Average, minimum and maximum.
 template <class T>
 class RunningSummary : public RunningAverage<T>, public RunningExtremes<T> {
  public:
@@ -97,7 +97,7 @@ using MinMaxAvDouble = RunningSummary<double>;
 
 namespace AverageListExtensions {
 
-// Of all elements, or of the number that the selector gives for each.
+// For all elements, or for the numbers that the selector returns for them.
 template <class List, class Selector = std::identity>
 RunningSummary<double> MinMaxAvDouble(const List& list, Selector selector = {}) {
   RunningSummary<double> summary;
@@ -107,14 +107,14 @@ RunningSummary<double> MinMaxAvDouble(const List& list, Selector selector = {}) 
 
 }  // namespace AverageListExtensions
 
-// The latest items, up to a fixed number of them.
+// The latest items, up to a maximum number.
 template <class T>
 class RollingWindow {
  public:
   explicit RollingWindow(std::size_t windowSize, const std::vector<T>& initialItems = {})
       : queue(initialItems.begin(), initialItems.end()), windowSize(windowSize) {}
 
-  // Returns the oldest item when it had to make room.
+  // Returns the oldest item if it had to be removed.
   std::optional<T> Add(T item) {
     std::optional<T> dropped;
     if (!queue.empty() && queue.size() >= windowSize) {
@@ -126,7 +126,7 @@ class RollingWindow {
   }
   std::size_t WindowSize() const { return windowSize; }
   std::size_t Count() const { return queue.size(); }
-  // Oldest first.
+  // Starting with the oldest.
   std::vector<T> ToArray() const { return {queue.begin(), queue.end()}; }
   const T& operator[](std::size_t index) const { return queue.at(index); }
 
@@ -135,7 +135,7 @@ class RollingWindow {
   std::size_t windowSize;
 };
 
-// The mean of the last n values; -1 without any.
+// The average of the last n values; -1 if there are none.
 class LastNAverage {
  public:
   explicit LastNAverage(std::size_t n) : recentValues(n) {}

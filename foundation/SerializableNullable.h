@@ -5,7 +5,7 @@
 
 #include "engine/base/Json.h"
 
-// An optional value that is stored as a record of two members, also when it is empty.
+// An optional value that is stored as a record with two members, even if it is empty.
 template <class T>
 struct SerializableNullable {
   T v{};

@@ -1,14 +1,14 @@
 #pragma once
 
-// What the foundation asks of the session tracker, which stands above it.
+// The foundation's interface to the session tracker, which is in a room that the foundation must not include.
 class SessionInfo {
  public:
-  // Seconds since the start without those in which the app was put aside.
+  // Seconds since the start, without those in which the app was paused.
   virtual double activeSecondsSinceStartup() const = 0;
-  // How many times the app has been started or come back after a long pause, this time included.
+  // How often the app was started or resumed after a long pause, including this time.
   virtual int sessionsCount() const = 0;
 
-  // Null until the tracker has started, and for the whole run when it never does.
+  // Null until the tracker has started.
   static inline const SessionInfo* instance = nullptr;
 
  protected:

@@ -2,7 +2,7 @@
 
 #include "foundation/ModelBase.h"
 
-// The player's settings of sound and drawing, each from 0 to 1. Its owner loads it.
+// The player's settings for sound and drawing, each from 0 to 1. Must be loaded by its owner.
 class SettingsModel : public ModelBase {
  public:
   SettingsModel() : ModelBase("SettingsModel", std::nullopt) {}

@@ -6,14 +6,14 @@
 
 #include "foundation/Model.h"
 
-// A game's slot for the game in progress: a text of the game's own making, and beside it a record of what outlives a
-// single game. A finished game leaves the text empty, so that it is not offered again.
+// Stores the game in progress as a text in any format, together with a record of values that outlive a single game. The
+// text of a finished game is empty, so that it is not offered again.
 //
 //   StateLoader slot("sudoku_" + EnumName(difficulty));
 //   slot.SaveState([&] { return board.Serialize(); }, gameIsFinished, statistics);
 //   bool resumed = slot.LoadState([&](const std::string& text) { return board.Deserialize(text); }, statistics);
 //
-// Nothing here flushes the store: that happens when the app is put aside, and whenever a model saves.
+// This never flushes the store, as the app does that every second.
 class StateLoader {
  public:
   using Serialize = std::function<std::string()>;
@@ -32,15 +32,16 @@ class StateLoader {
   void SaveJustExtraInfo(const Extra& extraPersistentInfo) {
     state.Set(EXTRA_INFO_KEY, extraPersistentInfo);
   }
-  // Without a record the stored one stays.
+  // Without a record, the stored one is kept.
   template <class Extra>
   void SaveJustExtraInfo(const std::optional<Extra>& extraPersistentInfo) {
     if (extraPersistentInfo) SaveJustExtraInfo(*extraPersistentInfo);
   }
 
-  // True when there was a game and `deserialize` accepted it. What it refuses or throws at is logged and stays stored.
+  // Returns whether there was a game that `deserialize` accepted. If it rejects it or throws, this is logged, and the
+  // text remains stored.
   bool LoadState(const Deserialize& deserialize) const;
-  // The record is the stored one or a new one, whatever became of the game.
+  // The record is always the stored one or a new one, even if the game can't be resumed.
   template <class Extra>
   bool LoadState(const Deserialize& deserialize, Extra& extraPersistentInfo) const {
     bool isLoaded = LoadState(deserialize);

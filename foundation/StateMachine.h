@@ -6,7 +6,7 @@
 #include "engine/base/EnumNames.h"
 #include "foundation/Log.h"
 
-// A state that changes only from where the caller expects it to be. For use on any thread.
+// A state that can only be changed if the caller knows the current one. Can be used on any thread.
 template <class T>
 class StateMachine {
  public:
@@ -23,7 +23,7 @@ class StateMachine {
     }
     return false;
   }
-  // False, with a warning, when the state was not `from`.
+  // Returns false and logs a warning if the state is not `from`.
   bool Transition(T from, T to) {
     std::unique_lock lock(stateLock);
     T before = current;

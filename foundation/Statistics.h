@@ -8,7 +8,7 @@
 #include "engine/base/Json.h"
 #include "foundation/Difficulty.h"
 
-// One line of a game's statistics, as the player reads it.
+// A line of a game's statistics, as shown to the player.
 struct Statistic {
   std::string key, value;
 
@@ -24,14 +24,14 @@ struct Statistic {
   JSON_MEMBERS(key, value)
 };
 
-// The lines that are kept for each game and difficulty, in the order in which they are shown.
+// The lines that are stored for each game and difficulty, in the order in which they are shown.
 namespace Statistics {
 
 enum class Place { Top, End };
 
 std::vector<Statistic> GetStatistics(const std::string& gameId, Difficulty difficulty);
 void SetStatistics(const std::string& gameId, Difficulty difficulty, const std::vector<Statistic>& statistics);
-// Replaces the lines that have the same keys, and puts the new ones together at the top or at the end.
+// Removes the lines with the same keys, and adds the new ones together at the top or at the end.
 void UpdateStatistics(const std::string& gameId, Difficulty difficulty, const std::vector<Statistic>& statistics,
                       Place place);
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The bytes of a character after its first one.
+// Whether this is the second or a later byte of a character in UTF-8.
 bool IsContinuation(int byte) { return (byte & 0xC0) == 0x80; }
 
 }  // namespace
@@ -47,15 +47,15 @@ char32_t MemoryStreamExtensions::ReadChar(std::istream& stream) {
 }
 
 std::size_t Utils::CountPermutations(std::size_t letters) {
-  constexpr std::size_t MOST_LETTERS = 20;  // 21! is beyond 64 bits, and beyond what anybody could try
+  constexpr std::size_t MOST_LETTERS = 20;  // 21! doesn't fit into 64 bits
   if (letters > MOST_LETTERS) return SIZE_MAX;
   std::size_t count = letters > 0;
   for (std::size_t i = 2; i <= letters; ++i) count *= i;
   return count;
 }
 
-// Each place in turn takes the letter of a later place or keeps its own. The index counts these choices, those of the
-// last places first.
+// Each position in turn keeps its letter or gets that of a later position. The index encodes these choices, with the
+// last positions in its lowest digits.
 std::u32string Utils::GetPermutation(std::u32string letters, std::size_t k, std::size_t m, std::size_t index) {
   for (; k < m; ++k) {
     std::size_t ofTheRest = CountPermutations(m - k);

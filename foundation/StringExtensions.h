@@ -7,17 +7,17 @@
 #include "foundation/MadeOnDemand.h"
 #include "foundation/MyStringReader.h"
 
-// Upper and lower case, and code points for words that are taken apart, are in engine/base/Text.h; words as lists of
-// code points are shuffled with ListExtensions.
+// See engine/base/Text.h for upper and lower case, and for code points, which are needed to split words. Lists of code
+// points can be shuffled with ListExtensions.
 namespace StringExtensions {
 
-// A text of more than `maxLength` characters is cut there and gets the suffix.
+// Texts with more than `maxLength` characters are cut there, and the suffix is added.
 std::string Truncate(std::string_view value, std::size_t maxLength, std::string_view suffix = "...");
 
-// The text without the first occurrence of a piece.
+// Removes the first occurrence of `piece`.
 std::string RemoveFirst(std::string text, std::string_view piece);
 
-// The characters from back to front.
+// The characters in reverse order.
 std::string Reversed(std::string_view text);
 
 inline MyStringReader AsReader(std::string text) { return MyStringReader(std::move(text)); }
@@ -25,7 +25,7 @@ inline std::istringstream AsStream(std::string text) { return std::istringstream
 
 }  // namespace StringExtensions
 
-// What ReadChar gives when nothing is left.
+// The result of ReadChar at the end of the text.
 constexpr char32_t END_OF_STREAM = 0xFFFF;
 
 namespace StringReaderExtensions {
@@ -40,22 +40,23 @@ char32_t ReadChar(std::istream& stream);
 
 namespace Utils {
 
-// How many arrangements so many letters have; 0 for none.
+// The number of permutations of this many letters; 0 for no letters.
 std::size_t CountPermutations(std::size_t letters);
 std::u32string GetPermutation(std::u32string letters, std::size_t k, std::size_t m, std::size_t index);
 
-// All arrangements of the letters from place k to place m, each as often as equal letters make it. The others stay.
-// They are made one by one as they are read, so a long word can be tried until something is found.
+// All permutations of the letters from position k to position m; the others keep their positions. With equal letters,
+// permutations occur several times. They are computed when they are read, so it is possible to search those of a long
+// word.
 inline auto GetPermutations(std::u32string letters, std::size_t k, std::size_t m) {
   return MadeOnDemand(CountPermutations(m - k + 1),
                       [=](std::size_t index) { return GetPermutation(letters, k, m, index); });
 }
-// Of a whole word; none for an empty one.
+// All permutations of a word; none if it is empty.
 inline auto GetPermutations(std::u32string letters) {
   std::size_t length = letters.size();
   return GetPermutations(std::move(letters), 0, length - 1);
 }
-// The letters in order: the same for all words that are made of them.
+// The letters in alphabetical order, which is the same for all words with these letters.
 std::u32string GetAlphaOrderedPermutation(std::u32string letters);
 
 }  // namespace Utils

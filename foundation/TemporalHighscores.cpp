@@ -21,7 +21,7 @@ constexpr std::string_view DATE_OF_LAST_DAILY_SCORE_AT_PREF = "dateOfLastDailySc
 
 constexpr int DAYS_KEPT = 30;
 
-// The numbers are joined by commas, so they are always written with a decimal point.
+// The numbers are separated by commas, so they are always written with a decimal point.
 std::vector<double> ParseScores(const std::string& text) {
   std::vector<double> scores;
   if (text.empty()) return scores;

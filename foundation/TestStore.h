@@ -6,7 +6,7 @@
 #include "engine/base/Store.h"
 #include "foundation/Log.h"
 
-// For tests: begins with an empty store, and hears what is logged meanwhile.
+// For tests: starts with an empty store, and records the log.
 class TestStore {
  public:
   TestStore() { Store::Get().DeleteAll(); }
@@ -15,7 +15,7 @@ class TestStore {
     Log::MessageAppender.Remove(subscription);
   }
 
-  // The lines of this level and worse, with a letter for the level: "W Too slow".
+  // The recorded warnings and errors, each with a letter for its level: "W Too slow".
   std::vector<std::string> lines;
 
  private:

@@ -10,7 +10,7 @@
 #include "engine/base/EnumNames.h"
 #include "engine/base/Text.h"
 
-// How a value is shown in a log line.
+// The text for a value in the log.
 template <class T>
 std::string TextForm(const T& value);
 

@@ -33,7 +33,7 @@ void RunGuarded(const ThreadUtil::Action& action) {
   }
 }
 
-// Takes the oldest action, and tells how many were waiting with it.
+// Removes the oldest action, and returns it with the number of actions that were waiting.
 std::pair<ThreadUtil::Action, std::size_t> TakeAction() {
   std::lock_guard lock(actionsMutex);
   std::size_t count = actionsToRunOnMainThread.size();
@@ -64,7 +64,7 @@ class ThreadUtilBehaviour : public Component {
 
   void OnDestroy() override {
     StopThreads();
-    // From here on log lines are written where they arise. Those that still wait must not get lost.
+    // From now on, log lines are written directly on their threads. Those that are still waiting must not get lost.
     Log::isPlaying = false;
     while (auto action = TakeAction().first) RunGuarded(action);
     ThreadUtil::mainThread = std::thread::id();
@@ -73,7 +73,7 @@ class ThreadUtilBehaviour : public Component {
  private:
   static void StopThreads() {
     std::unique_lock lock(threadsMutex);
-    // They may start others before they end.
+    // Threads may start others before they end.
     while (!threads.empty()) {
       std::list<StartedThread> running;
       running.swap(threads);
@@ -136,7 +136,7 @@ void ThreadUtil::Run(const std::string& threadName, std::function<void(std::stop
   std::erase_if(threads, [](const StartedThread& started) { return started.isFinished.load(); });
   StartedThread& started = threads.emplace_back();
   started.thread = std::jthread([&started, threadName, action = std::move(action)](std::stop_token stop) {
-    pthread_setname_np(pthread_self(), threadName.substr(0, 15).c_str());  // no longer names are accepted
+    pthread_setname_np(pthread_self(), threadName.substr(0, 15).c_str());  // the system's limit for names
     RunGuarded([&] { action(stop); });
     started.isFinished = true;
   });

@@ -10,35 +10,35 @@
 
 #include "engine/core/Component.h"
 
-// Hands work back to the main thread, the only one that may touch the app's objects. A few waiting actions are run in
-// every frame; those of one thread run in the order in which it gave them.
+// Passes work to the main thread, which is the only one that may use the app's objects. Every frame runs a few of the
+// waiting actions. Actions from the same thread keep their order.
 class ThreadUtil {
  public:
   using Action = std::function<void()>;
 
-  // Makes the object that runs what waits. It lives as long as the app.
+  // Creates the object that runs the waiting actions. It exists as long as the app.
   static void Initialize();
 
-  // Runs the action at once when called on the main thread. Exceptions are logged.
+  // If called on the main thread, it runs the action at once. Exceptions are logged.
   static void RunOnMainThread(Action action);
-  // That of the first frame; none before.
+  // The thread of the first frame; not set before that.
   static inline std::atomic<std::thread::id> mainThread;
   static bool runningOnMainThread() { return mainThread.load() == std::this_thread::get_id(); }
 
-  // For routines that belong to the app as a whole.
+  // For routines that belong to the whole app.
   static RoutineHandle StartCoroutine(Routine routine);
-  // Runs the action on the main thread after so many real seconds, also while game time stands still. From any thread.
-  // `callback` gets the handle that can stop it. For what no object owns or no pause may hold up; all else that happens
-  // later takes a routine or Utils::DoAfterDelay.
+  // Runs the action on the main thread after a delay in real seconds, even while game time stands still. Can be called
+  // on any thread. `callback` gets a handle that can cancel it. Only use this for actions that belong to no object, or
+  // must not be delayed by a pause; otherwise use a routine or Utils::DoAfterDelay.
   static void CallLater(float seconds, Action action, std::function<void(RoutineHandle)> callback = nullptr);
-  // The same, as long as the component's object is active.
+  // The same, but only for the main thread, and cancelled if the component's object is deactivated.
   static RoutineHandle CallLater(Component& component, float seconds, Action action);
 
-  // Runs the action on a thread of its own. When the app ends it is asked to stop and waited for, so long work must
-  // look at the token now and then.
+  // Runs the action on a new thread. When the app ends, it requests a stop and waits for the thread, so long-running
+  // work must check the token regularly.
   static void Run(const std::string& threadName, std::function<void(std::stop_token)> action);
-  // The same for a function whose result is wanted. Whoever asked may be gone before it is there, so the function must
-  // own all that it uses.
+  // The same for a function with a result. The caller may be destroyed before it is ready, so the function must own
+  // everything that it uses.
   template <class Function>
   static auto Compute(const std::string& threadName, Function function) {
     using Result = std::invoke_result_t<Function&, std::stop_token>;

@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// The app's world with a clock driven by hand and the main-thread queue at work.
+// The app's world with a manual clock and the main-thread queue.
 class Frames : public testing::Test {
  protected:
   Frames() {
@@ -62,7 +62,7 @@ TEST_F(Frames, WorkFromOtherThreadsComesInPortions) {
 }
 
 TEST_F(Frames, ALongQueueIsReportedOnce) {
-  for (int i = 0; i < 200; ++i) ThreadUtil::RunOnMainThread([] {});  // before the first frame all of it waits
+  for (int i = 0; i < 200; ++i) ThreadUtil::RunOnMainThread([] {});  // before the first frame, everything has to wait
   for (int i = 0; i < 20; ++i) World::Get().Frame();
   EXPECT_THAT(store.lines, ElementsAre("E ACTIONS_ERROR_THRESHOLD of 128 exceeded!"));
 }
@@ -134,7 +134,7 @@ TEST_F(Frames, QueuedRoutinesRunOneAfterTheOther) {
   queue.SetEnabled(true);
   for (int i = 0; i < 10; ++i) Pass(0.3);
   EXPECT_THAT(done, ElementsAre(1, -1, 2, 3));
-  // Switching the object off ends the running one; the next begins when it is back.
+  // Deactivating the object ends the current routine. The next one starts when it is active again.
   object.SetActive(false);
   Pass(0.3);
   object.SetActive(true);
@@ -150,7 +150,7 @@ TEST_F(Frames, QueuedRoutinesRunOneAfterTheOther) {
 TEST_F(Frames, AQueuedRoutineMayQueueAnother) {
   auto step = [](Queue* queue, std::vector<int>* done, int i, auto& next) -> Routine {
     done->push_back(i);
-    // The third one also stops everything, itself included.
+    // The third one also stops everything, including itself.
     if (i == 3) queue->Reset();
     if (i % 2 == 1) queue->QueueCoroutine(next(queue, done, i + 1, next));
     co_await NextFrame();
@@ -223,7 +223,7 @@ TEST_F(Frames, WhoAsksForTheInternetSharesOneRequest) {
   Pass(20);
   ask();
   ApplicationUtil::CheckInternetConnection([&](bool) {
-    ask();  // is answered by the next request
+    ask();  // answered by the next request
     throw std::runtime_error("logged");
   });
   OnOtherThread(ask);

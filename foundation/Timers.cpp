@@ -63,7 +63,7 @@ void TimerExcludingAppPauses::Subtract(float seconds, bool dontGoBelowZero) {
 }
 
 double PausableTimerExcludingAppPauses::Now() const {
-  // Without one its pauses are right, but those of the app count.
+  // Without a session tracker, the timer's own pauses still work, but those of the app are counted as time.
   Enforce::NotNull(SessionInfo::instance, "pauses of the app are counted");
   if (!isPausedNow) return TimerExcludingAppPauses::GetTime();
   Enforce::GreaterThanOrEqual(TimerExcludingAppPauses::GetTime(), pauseStartTime);

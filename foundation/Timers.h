@@ -8,23 +8,23 @@
 
 #include "foundation/Log.h"
 
-// Stopwatches that run from their construction.
+// Stopwatches that start when they are created.
 
-// From how many milliseconds on work counts as slow, and what else a report of it does.
+// The number of milliseconds after which work counts as slow, and options for reporting it.
 struct WorkLimits {
-  // -1 leaves a limit to the scope that reports; without one it is 600 and 200.
+  // -1 uses the limits of the surrounding scope or, if there is none, 600 and 200.
   int limitForError = -1;
   int limitForWarning = -1;
-  // Writes the time taken as an Info line, however short it was.
+  // Always logs the time as an Info line, however short it was.
   bool logTimeTakenAsInfo = false;
-  // The next report counts from this one.
+  // The next report measures the time from this one.
   bool resetTimer = false;
 
-  // With the limits of `scope` where these leave them open.
+  // Uses the limits of `scope` for those that are not set.
   WorkLimits Within(const WorkLimits& scope) const;
 };
 
-// Writes an error or a warning when `name` took longer than its limits.
+// Logs an error or a warning if `name` took longer than its limits.
 void ReportSlowWork(std::string_view name, std::string_view step, std::int64_t ms, const WorkLimits& limits);
 
 template <class T>
@@ -40,7 +40,7 @@ void ReportSlowWork(std::string_view name, std::string_view step, T& timer, cons
   ReportSlowWork(name, step, limits.resetTimer ? timer.GetMsAndReset() : timer.Ms(), limits);
 }
 
-// Counts everything, also the time in which the app was put aside.
+// Counts all time, including pauses of the app.
 class Timer {
  public:
   explicit Timer(std::string fnNamePrefix = "") : fnNamePrefix(std::move(fnNamePrefix)) {}
@@ -48,7 +48,7 @@ class Timer {
   std::int64_t Ms() const;
   void Reset() { *this = Timer(fnNamePrefix); }
   std::int64_t GetMsAndReset();
-  // True at most once in so many milliseconds.
+  // Returns true at most once in this number of milliseconds.
   bool BeTrueEvery(int ms);
   std::string ToString() const { return std::to_string(Ms()) + "ms"; }
 
@@ -63,7 +63,7 @@ class Timer {
   double startTime = Now();
 };
 
-// Stands still while the app is put aside, as long as sessions are tracked.
+// Doesn't count pauses of the app, provided that sessions are tracked.
 class TimerExcludingAppPauses {
  public:
   explicit TimerExcludingAppPauses(std::string fnNamePrefix = "") : fnNamePrefix(std::move(fnNamePrefix)) {}
@@ -78,7 +78,7 @@ class TimerExcludingAppPauses {
   void SetSeconds(float seconds) { startTime = GetTime() - seconds; }
   void Reset() { startTime = GetTime(); }
   std::int64_t GetMsAndReset();
-  // Takes time off what it shows.
+  // Subtracts time from the measured time.
   void Subtract(float seconds, bool dontGoBelowZero);
   std::string ToString() const { return std::to_string(Ms()) + "ms"; }
 
@@ -91,7 +91,7 @@ class TimerExcludingAppPauses {
   double startTime = GetTime();
 };
 
-// The same clock with a pause of its own.
+// The same, but it can also be paused itself.
 class PausableTimerExcludingAppPauses {
  public:
   explicit PausableTimerExcludingAppPauses(std::string fnNamePrefix = "") : fnNamePrefix(std::move(fnNamePrefix)) {}
@@ -100,7 +100,7 @@ class PausableTimerExcludingAppPauses {
   void SetMs(std::int64_t ms) { startTime = Now() - double(ms) / 1000; }
   float TimePassedInSeconds() const { return float(Now() - startTime); }
   void SetSeconds(float seconds) { startTime = Now() - seconds; }
-  // Runs again from zero.
+  // Restarts it from zero. Don't call this while it is paused, as it would then count the pause.
   void Reset();
   std::int64_t GetMsAndReset();
   void Pause();
@@ -120,7 +120,7 @@ class PausableTimerExcludingAppPauses {
   bool isPausedNow = false;
 };
 
-// Is finished once its timer shows more than the limit.
+// A countdown that has finished when its timer exceeds the limit.
 template <TimerI T>
 class CountdownTimer {
  public:
@@ -128,7 +128,7 @@ class CountdownTimer {
 
   int Limit() const { return timeLimitMs; }
   bool Finished() const { return timer.Ms() > timeLimitMs; }
-  // Begins anew; a negative limit keeps the old one.
+  // Restarts it. A negative limit keeps the old one.
   void Reset(int newLimitMs = -1) {
     if (newLimitMs >= 0) timeLimitMs = newLimitMs;
     timer.Reset();
@@ -139,7 +139,7 @@ class CountdownTimer {
   int timeLimitMs;
 };
 
-// Logs with a prefix and times the block it stands in: at its end slow work is reported, unless that was done before.
+// Logs with a prefix, and measures the time of a block. At the end it reports slow work, unless this was already done.
 //
 //   PrefixedLogWithTimer log("LoadLevel");
 //   ...
@@ -153,7 +153,7 @@ class PrefixedLogWithTimer : public PrefixedLog {
     if (!timeTakenWasChecked) CheckElapsedTime();
   }
 
-  // For a step of the start-up, which always tells how long it took.
+  // For steps of the start-up, which always log their duration.
   static PrefixedLogWithTimer DoStartupProfiling(std::string prefix) {
     return PrefixedLogWithTimer(std::move(prefix),
                                 {.limitForError = 14000, .limitForWarning = 7000, .logTimeTakenAsInfo = true});

@@ -5,16 +5,16 @@
 
 #include "foundation/ModelBase.h"
 
-// Up to four numbers between dots, the most important first: 1.2.3
+// Up to four numbers separated by dots, such as 1.2.3
 using Version = std::array<int, 4>;
 
-// What the app remembers about the person who uses it.
+// The stored information about the user of the app.
 class User : public ModelBase {
  public:
   User();
   static User& instance();
 
-  // An identifier of this installation, made by chance when it is first asked for.
+  // A random identifier of this installation, which is created when it is first needed.
   std::string id();
 
   // The version that was installed first.
@@ -22,14 +22,14 @@ class User : public ModelBase {
   void SetFirstAppVersion(std::string version);
   Version firstAppVersionAsVersion{};
 
-  // The last time the app had stopped responding.
+  // The last time that the app stopped responding.
   UtcTime lastANRAt = NEVER;
   UtcTime startConsentGivenAt = NEVER;
   bool startConsentGiven() const { return startConsentGivenAt != NEVER; }
-  // Whether ads may be chosen by interests.
+  // Whether ads may be based on the user's interests.
   bool targetedAds = false;
 
-  // Remembers the running version as the first one.
+  // Stores the current version as the first one.
   void AppInstalled();
 
   void Load() override;
@@ -39,7 +39,7 @@ class User : public ModelBase {
   std::string _firstAppVersion;
 };
 
-// The app's own user record, the one that is registered for User.
+// The app's own user record, which is registered for User.
 class VellumoUser : public User {
  public:
   VellumoUser() { Load(); }

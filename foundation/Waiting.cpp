@@ -40,11 +40,11 @@ void CoroutineQueueComponent::Reset() {
   queue->reset();
 }
 
-// Switching the object off has stopped the processing.
+// Deactivating the object has stopped the processing.
 void CoroutineQueueComponent::OnEnable() { StartProcessing(); }
 
 void CoroutineQueueComponent::StartProcessing() {
-  // Before it waits, the first routine may queue others, and even stop the processing.
+  // During its first step, a routine may queue others, and even stop the processing.
   if (std::exchange(*isStarting, true)) return;
   while (Object().IsActive() && !processing.IsRunning() && !IsCoroutineQueueEmpty()) processing = Start(Process());
   *isStarting = false;

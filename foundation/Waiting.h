@@ -8,16 +8,16 @@
 #include "engine/core/Component.h"
 #include "foundation/Log.h"
 
-// Helpers for code that waits and is called back.
+// Helpers for waiting and callbacks.
 
-// Ends when the predicate holds or after so many real seconds; awaiting it gives false in the second case.
+// Ends when the predicate is true, or after the timeout in real seconds. In the second case, co_await returns false.
 inline ConditionWait WaitUntilWithTimeout(float timeout, std::function<bool()> predicate) {
   return UntilOrAfter(timeout, std::move(predicate));
 }
 
 namespace DelegateUtil {
 
-// Calls every handler, whatever becomes of those before it. Exceptions are logged.
+// Calls all handlers, even if some of them throw. Exceptions are logged.
 template <class... Args>
 void Invoke(const Multicast<Args...>& handlers, const Args&... args) {
   handlers.CallEach([&](const auto& handler) {
@@ -35,8 +35,9 @@ namespace Utils {
 
 enum class IfNoDelay { WaitForNextFrame, DoInstantly };
 
-// Calls back after so many seconds of game time, with 0 in the next frame if not at once; never when the component's
-// object is switched off or destroyed before. For a single action; several steps are a routine that waits with Seconds.
+// Calls back after a delay in game time. With 0, that is in the next frame, or at once if requested. Cancelled if the
+// component's object is deactivated or destroyed. For a single action; for several steps, write a routine that waits
+// with Seconds.
 RoutineHandle DoAfterDelay(Component& component, float seconds, std::function<void()> callback,
                            IfNoDelay ifNoDelay = IfNoDelay::WaitForNextFrame);
 
@@ -44,20 +45,20 @@ RoutineHandle DoAfterDelay(Component& component, float seconds, std::function<vo
 
 namespace CoroutineUtil {
 
-// Runs a routine to its end; an exception in it is logged and ends only that routine. Those that it waits for are
-// guarded the same way: when one of them fails, the rest still runs.
+// Runs a routine to its end. An exception is logged, and only ends that routine. The same applies to the routines that
+// it waits for: if one of them fails, the rest still runs.
 Routine Try(Routine routine);
 
 }  // namespace CoroutineUtil
 
-// Runs routines strictly one after the other, in the order in which they were queued. One that throws makes room for
-// the next.
+// Runs routines strictly one after the other, in the order in which they were queued. If one throws, the next one
+// starts.
 class CoroutineQueueComponent : public Component {
  public:
   void QueueCoroutine(Routine routine);
-  // The routine that runs now is no longer in the queue.
+  // The current routine is no longer in the queue.
   bool IsCoroutineQueueEmpty() const { return !*queue || (*queue)->empty(); }
-  // Stops all routines of this component and forgets those that wait.
+  // Stops all routines of this component, and clears the queue.
   void Reset();
 
   void OnEnable() override;
@@ -71,7 +72,7 @@ class CoroutineQueueComponent : public Component {
   RoutineHandle processing;
 };
 
-// Waits for several routines that run side by side.
+// Waits for several routines that run in parallel.
 class ParallelCoroutine {
  public:
   void Add(RoutineHandle started) { routines.push_back(std::move(started)); }

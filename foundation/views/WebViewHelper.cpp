@@ -28,7 +28,7 @@ void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
   for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
 }
 
-// The files have a paragraph on each line; "# " begins a heading, and <link=address>words</link> is a link.
+// Each line of the files is a paragraph. "# " starts a heading, and <link=address>words</link> is a link.
 std::string ToMarks(std::string_view page) {
   std::string marked;
   for (std::string_view line : Split(Trim(page), '\n')) {

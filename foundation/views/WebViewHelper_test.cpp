@@ -33,7 +33,7 @@ class WebView : public testing::Test {
 TEST_F(WebView, LinksLeadOutOfTheApp) {
   view.OpenWebView(*content, "app:terms");
   driver.Wait(0.1);
-  // The address stands in the last line of the page.
+  // The address is in the last line of the page.
   auto* page = content->Object().GetInChildren<Label>();
   Rect box = page->Place().Box();
   Vec2 pixel = WorldToPixel(page->Object(), page->Object().ToWorld({box.x + 200, box.y + 20}));
