@@ -8,18 +8,18 @@
 // How a short sound is played.
 struct PlayOptions {
   float pitch = 1;
-  // The pitch is off by up to this, each time differently.
+  // The pitch varies at random by up to this, up or down.
   float randomPitch = 0;
   float volume = 1;
   int channel = 0;
-  // Is not played at all while its channel still sounds.
+  // Skips the sound while its channel is still playing.
   bool waitForComplete = false;
   // Takes an idle channel when there is one, whatever `channel` says.
   bool playOnEmptyChannel = true;
 };
 
-// The app's one player of short sounds: a bank of channels, and a cap on how many sound at once. What comes when the
-// cap is reached is dropped; nothing that sounds is cut off for it.
+// The app's one player of short sounds: a bank of channels, with a limit on how many play at once. A sound that comes
+// when the limit is reached is dropped; none that is playing is cut off for it.
 class AudioManager : public Singleton<AudioManager> {
  public:
   int numeroCanali = 16;
@@ -27,7 +27,7 @@ class AudioManager : public Singleton<AudioManager> {
   int maxSuoniContemporanei = 16;
 
   void Play(const Clip& clip, const PlayOptions& options = {});
-  // One of them, by chance; none of none.
+  // Plays one of them at random, or nothing when there are none.
   void Play(std::span<const Clip> arrayClip, const PlayOptions& options = {});
   void PlayWithRandomPitch(const Clip& suono) { Play(suono, {.randomPitch = 0.1f}); }
   bool IsChannelPlaying(int canaleDaControllare) const;
@@ -49,7 +49,7 @@ inline void Play(std::span<const Clip> arrayClip, const PlayOptions& options = {
 
 }  // namespace AudioManagerExtensionMethod
 
-// A sound of a button or a panel: one of several clips, by chance.
+// The sound of a button or a panel: one of several clips, chosen at random.
 struct SoundParameters {
   std::vector<Clip> sound{};
   float delay = 0;

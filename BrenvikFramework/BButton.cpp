@@ -28,7 +28,7 @@ Value ButtonAnimation<Value>::Target(ButtonChange type) const {
 
 namespace {
 
-// Unless it knows already how it rests.
+// Sets the value at rest, unless it is already known.
 template <class Value>
 void RestAt(std::optional<BButton::Animation<Value>>& animation, Value value) {
   if (animation && !animation->initialValue) animation->initialValue = value;
@@ -83,7 +83,7 @@ void BButton::OnFrame() {
   Raise("OnKeep", callback.onKeep);
   timerPressed += Clock::Get().UnscaledDeltaTime();
   bool isLong = timerPressed > longPressThreshold && !hasExit && !hasCanceled && !hasLongPressed;
-  // Without a listener in the scene a button taps however long it is held.
+  // Unless a scene has bound a listener to long presses, a button taps however long it is held.
   if (!isLong || !callback.onLongPress.IsBound()) return;
   hasLongPressed = true;
   Raise("OnLongPress", callback.onLongPress);
@@ -129,7 +129,7 @@ void BButton::PointerUp() {
   bool ignored = std::exchange(ignoringThisTap, false);
   if (!*pressed) return;
   if (!hasExit && !hasLongPressed && !hasCanceled) {
-    // It springs back also when no tap comes of the press.
+    // The button springs back even when the press does not count as a tap.
     bool taps = !ignored && Lock(&BButton::hasTapped);
     taps ? RaiseTap() : DoAnimation(AnimationType::Release);
   }
@@ -182,13 +182,13 @@ void BButton::OnDrag(PointerEvent& event) {
 
 void BButton::OnEndDrag(PointerEvent& event) { scrollRect ? scrollRect->OnEndDrag(event) : EndDrag(); }
 
-// ---- What comes of it ----
+// ---- Reactions ----
 
-// False while the lock of an earlier interaction holds; else this one begins its own.
+// False while an earlier interaction still locks the button; otherwise starts the lock of this one.
 bool BButton::Lock(Transient<bool> BButton::*flag) {
   if (!lockButtonAfterInteraction) return true;
   if (std::exchange(*(this->*flag), true)) return false;
-  // The clock of the whole app: the lock must end also when the button is hidden meanwhile.
+  // On the app's own timer: the lock must also end when the button is hidden in the meantime.
   ThreadUtil::CallLater(lockButtonDuration, [self = Ref(this), flag] {
     if (self) *((*self).*flag) = false;
   });
@@ -227,7 +227,7 @@ void BButton::Log(const char* name) const {
 }
 
 void BButton::DoAnimation(AnimationType type, bool instant) {
-  // An inactive button rests in its inactive look, also when its own tap has deactivated it or when it is hidden.
+  // An inactive button returns to its inactive look, even when its own tap has deactivated it or when it is hidden.
   if (!active && type != AnimationType::Press) type = AnimationType::Deactivate;
   // Elements may have been given to it after it was created.
   for (Element& element : elements) element.InitializeValues();

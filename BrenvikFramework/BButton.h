@@ -8,13 +8,13 @@
 
 enum class ButtonChange { Press, Release, Cancel, Activate, Deactivate };
 
-// One kind of movement of one part of a button: its values, and the timing of each change.
+// How one property of a button's part is animated: its values, and the timing of each change.
 // Not nested in the button: Clang 14 fails to compile its default values there.
 template <class Value>
 struct ButtonAnimation {
   Value pressedValue{};
   Value deactivatedValue{};
-  // How it rests; taken over when the button is created, unless the scene gives it.
+  // The value at rest. Unless the scene gives it, it is read from the object when the button is created.
   std::optional<Value> initialValue{};
 
   AnimationParameters onPress{.curve = CurvaAnimazione::BackOut()};
@@ -57,7 +57,7 @@ class BButton : public Component,
     std::optional<Animation<Vec3>> movement{};
     std::optional<Animation<Vec3>> rotation{};
     std::optional<Animation<Color>> color{};
-    // What changes its colour, when the object does not draw that itself.
+    // The drawable that changes its colour; without one, the object's own.
     Ref<Drawable> graphic{};
 
     // The usual ones: larger while pressed and smaller while inactive; grey while inactive.
@@ -89,17 +89,17 @@ class BButton : public Component,
 
   bool active = true;
   bool interactable = true;
-  // After a press or a tap the next one is taken only when this time is over.
+  // After a press or a tap, all others of its kind are ignored for `lockButtonDuration` seconds.
   bool lockButtonAfterInteraction = false;
   float lockButtonDuration = 1;
   // Writes every event to the log.
   bool debug = false;
-  // No tap comes of a press that stops a gliding list.
+  // A press that stops a scrolling list does not count as a tap.
   bool avoidTapsWhenScrolling = false;
   float avoidTapsWhenScrollingVelocityThreshold = 0.1f;
   // Shown while the button is inactive.
   Ref<SceneObject> inactiveButtonState;
-  // Off, it is silent.
+  // When off, the button is silent.
   bool SOUND = true;
   Sound sound;
   float longPressThreshold = 0.5f;
@@ -109,20 +109,20 @@ class BButton : public Component,
   void Activate(bool instant = false);
   void Deactivate(bool instant = false);
   void SetActive(bool on, bool instant = false) { on ? Activate(instant) : Deactivate(instant); }
-  // The look stays.
+  // These two do not change the look of the button.
   void ActivateInteraction() { interactable = true; }
   void DeactivateInteraction() { interactable = false; }
   bool IsActive() const { return active; }
   bool IsInteractable() const { return interactable; }
   bool HasDragged() const { return hasDragged; }
   bool HasLongPress() const { return callback.onLongPress.GetEventCount() > 0; }
-  // How its parts are now is how they rest.
+  // Takes the present state of its parts as their state at rest.
   void SaveInitialValues();
   void AddElementRuntime(Element element);
   void DoAnimation(AnimationType type, bool instant = false);
   void Play(const SoundParameters& parameters) const;
 
-  // Where its touches come from when that is a thing of the world; a scene binds the events.
+  // For a button in the world: the touchable whose events the scene has bound to it.
   bool HasTouchable() const { return bool(touchable); }
   void SetTouchable(BTouchable& source) { touchable = source; }
   void RemoveTouchable() { touchable = nullptr; }
@@ -138,7 +138,7 @@ class BButton : public Component,
   void Suona(const SoundParameters& parametri) const { Play(parametri); }
   void RimuoviTouchable() { RemoveTouchable(); }
 
-  // The same as with a finger, for whoever brings presses of another kind.
+  // These do the same as a finger, for presses that come from elsewhere.
   void PointerDown();
   void PointerUp();
   void PointerExit();
@@ -170,7 +170,7 @@ class BButton : public Component,
   void Raise(const char* name, const WrappedEvent<>& event);
   void Log(const char* name) const;
 
-  // A copy is neither held by that finger nor locked, as nothing would end that for it.
+  // Not copied: no finger and no timer would ever release a copy that starts pressed or locked.
   Transient<bool> pressed, hasPressed, hasTapped;
   float timerPressed = 0;
   bool hasLongPressed = false, hasExit = false, hasDragged = false, hasCanceled = false;

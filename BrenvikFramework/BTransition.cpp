@@ -19,7 +19,7 @@ float FullAnimation::TotalAnimationTime() const {
 
 void BTransition::OnCreate() {
   BrenvikTween::Crea();
-  // An interface element may still be put into its place until its first frame.
+  // An interface element may still be moved into place until its first frame.
   if (!Object().Get<RectPlace>()) Initialize();
 }
 
@@ -72,7 +72,7 @@ void BTransition::MoveToRest(bool local) {
   local ? SetPostoLocale(Object(), (*rest)->localPosition) : Object().SetPosition((*rest)->position);
 }
 
-// Where a movement comes from or goes to, in its own kind of coordinates.
+// Where a movement comes from or goes to, in the coordinates that it uses.
 Vec3 BTransition::Away(const MovementAnimation& movement) const {
   if (movement.position) {
     Vec3 place = movement.position->Position();
@@ -119,7 +119,7 @@ void BTransition::Appear(Action callback) {
     bool local = movement->localCoordinates;
     if (isStatic) MoveToRest(local);
     Vec3 start = Away(*movement);
-    // An interface element rests elsewhere when the window has another size.
+    // The position at rest of an interface element changes with the size of the window.
     MoveToRest(local);
     Vec3 end = local ? Object().LocalPosition() : atRest.position;
     local ? Object().SetLocalPosition(start) : Object().SetPosition(start);

@@ -4,7 +4,7 @@
 #include "BrenvikFramework/BrenvikTween.h"
 #include "BrenvikFramework/WrappedEvent.h"
 
-// When an animation runs, and how it moves on.
+// The timing and the curve of an animation.
 struct AnimationParameters {
   float delay = 0;
   float duration = 0.2f;
@@ -20,7 +20,7 @@ struct ScaleAnimation {
   AnimationParameters parameters{};
 };
 struct MovementAnimation {
-  // An offset, unless there is an object at whose place it comes and goes.
+  // An offset. With `position` set, the panel comes from or goes to the place of that object instead.
   Vec3 vector;
   Ref<SceneObject> position{};
   bool localCoordinates = true;
@@ -36,11 +36,11 @@ struct RotationAnimation {
 struct OpacityAnimation {
   float opacity = 0;
   AnimationParameters parameters{};
-  // Of the materials, for a renderer.
+  // For a Renderer: which colour of its materials fades.
   std::string colorPropertyName = "_Color";
 };
 
-// How a panel comes or goes. What is not set does not move.
+// How a panel appears or disappears. A part that is not set does not change.
 struct FullAnimation {
   std::optional<ScaleAnimation> scale{};
   std::optional<MovementAnimation> movement{};
@@ -50,7 +50,7 @@ struct FullAnimation {
   WrappedEvent<> animationStartedEvent{};
   WrappedEvent<> animationFinishedEvent{};
 
-  // Until the last of its parts has ended.
+  // The time until the last of its parts has ended.
   float TotalAnimationTime() const;
   float TempoAnimazioneTotale() const { return TotalAnimationTime(); }
 };
@@ -63,34 +63,34 @@ using AnimazioneRotazione = RotationAnimation;
 using AnimazioneOpacita = OpacityAnimation;
 using AnimazioneCompleta = FullAnimation;
 
-// Makes a panel appear and disappear with an animation, from and to the way it rests.
+// Makes a panel appear and disappear with an animation, to and from its state at rest.
 //
-// Whoever waits for the end is called in game time, so not while the time scale is 0; and not at all when the other
-// direction starts first, when the object is deactivated, or when the transition or its tweens are gone.
+// The callbacks run in game time, so not while the time scale is 0. They are never called when the other direction
+// starts first, when the object is deactivated, or when the transition or its tweens are gone.
 class BTransition : public Component {
  public:
   using Action = std::function<void()>;
 
   // The animation ignores the time scale.
   bool timeIndependent = true;
-  // The place to rest at is the one it had at first, else the one where each appearance finds it.
+  // If true, the panel always rests where it was at first; otherwise, where each appearance finds it.
   bool isStatic = true;
-  // Appears by itself: whenever it is enabled, or on its first frame.
+  // Appears automatically: whenever it is enabled, or on its first frame.
   bool onEnable = false;
   bool onStart = false;
   FullAnimation entryAnimation;
   FullAnimation exitAnimation;
 
   void Appear(Action callback = nullptr);
-  // Deactivates the object at the end, after the callback, unless that has let it appear again.
+  // Deactivates the object at the end, after the callback, unless the callback has made it appear again.
   void Disappear(Action callback = nullptr) { Disappear(true, std::move(callback)); }
   void Disappear(bool deactivate, Action callback = nullptr);
   // True when there was something to cancel.
   bool CancelAnimation();
-  // How it is now is how it rests, unless that is known already. Happens by itself at its creation, for an interface
-  // element on its first frame, or when it is first played.
+  // Takes the present state as the state at rest, unless that is already known. Called automatically when the object is
+  // created, for an interface element on its first frame, or earlier when an animation is played.
   void Initialize();
-  // Its two halves.
+  // The two steps of Initialize.
   void GetReference();
   void GetInitialValues();
   float GetOpacity(const OpacityAnimation& animation) const { return graphic.GetAlpha(animation.colorPropertyName); }
@@ -126,7 +126,7 @@ class BTransition : public Component {
   };
   Transient<std::optional<Rest>> rest;
   ElementoGrafico graphic;
-  // A copy has not been told to come or go.
+  // Not copied: a copy is neither appearing nor disappearing.
   Transient<bool> isAppearing, isDisappearing;
 };
 

@@ -6,36 +6,35 @@
 
 class Camera;
 
-// The framework's tween engine: keeps all tweens and moves them on, in every frame or physics step, in the order in
-// which they were made. The factories make a tween that starts by itself:
+// The framework's tween engine: keeps all tweens and advances them in every frame or physics step, in the order in
+// which they were made. The factories make a tween that starts automatically:
 //
 //   BrenvikTween::Scala(card, 1.2f, 0.3f)->SetCurvaAnimazione(TipoCurvaAnimazione::BackOut)->SetOnComplete(...);
 //
-// New code takes a Sequence, and one of these where it needs a curve of its own, a Bezier path, real time or physics
-// steps.
+// New code uses a Sequence, and these tweens only for a custom curve, a Bezier path, real time or physics steps.
 class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
  public:
   using TipoTween = Tween::TipoTween;
 
   // ---- Factories; `tempo` is in seconds ----
 
-  // In game time. It goes with the object, and with Cancella for the object. Only for what must end with the object's
-  // tweens; else take Utils::DoAfterDelay.
+  // Calls the action after a delay in game time, unless the object is destroyed or Cancella ends its tweens before.
+  // Only for calls that must end with the object's tweens; for all others there is Utils::DoAfterDelay.
   static TweenPtr DelayedCall(SceneObject& object, Tween::Azione metodoDaInvocare, float delay);
-  // A plain value for SetOnUpdate.
+  // A plain value, which the callback of SetOnUpdate receives.
   static TweenPtr Valore(SceneObject& object, float valoreIniziale, float valoreDaRaggiungere, float tempo);
   static TweenPtr Valore(SceneObject& object, Vec2 valoreIniziale, Vec2 valoreDaRaggiungere, float tempo);
   static TweenPtr Valore(SceneObject& object, Vec3 valoreIniziale, Vec3 valoreDaRaggiungere, float tempo);
   static TweenPtr Colore(SceneObject& object, Color coloreIniziale, Color coloreDaRaggiungere, float tempo);
   static TweenPtr Colore(Drawable& drawable, Color coloreDaRaggiungere, float tempo);
-  // What the object draws itself, else everything below it.
+  // The colour of the object's own drawable; without one, of everything below the object.
   static TweenPtr Colore(SceneObject& object, Color coloreDaRaggiungere, float tempo);
   static TweenPtr Alpha(DrawGroup& group, float valoreDaRaggiungere, float tempo);
-  // The name is for what is drawn with materials; none stands for their usual colours.
+  // For a drawable with materials, the name chooses one of their colours; without a name, their usual colours change.
   static TweenPtr Alpha(Drawable& drawable, float valoreDaRaggiungere, float tempo,
                         std::string nomeProprietaColore = {});
   static TweenPtr Alpha(SceneObject& object, float valoreDaRaggiungere, float tempo);
-  // A material, or several things at once, each from its own colour.
+  // For a material, or for several elements at once, each of which starts from its own colour.
   static TweenPtr ColoreElementi(SceneObject& object, std::vector<ElementoGrafico> elementi, Color coloreDaRaggiungere,
                                  float tempo);
   static TweenPtr AlphaElementi(SceneObject& object, std::vector<ElementoGrafico> elementi, float valoreDaRaggiungere,
@@ -43,7 +42,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static TweenPtr Audio(AudioSource& source, float valoreDaRaggiungere, float tempo);
   static TweenPtr Scala(SceneObject& object, float scalaDaRaggiungere, float tempo);
   static TweenPtr Scala(SceneObject& object, Vec3 scalaDaRaggiungere, float tempo);
-  // The other two keep what they are at this moment.
+  // The other two axes keep the scale that they have when this is called.
   static TweenPtr ScalaX(SceneObject& object, float scalaDaRaggiungere, float tempo);
   static TweenPtr ScalaY(SceneObject& object, float scalaDaRaggiungere, float tempo);
   static TweenPtr ScalaZ(SceneObject& object, float scalaDaRaggiungere, float tempo);
@@ -52,7 +51,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static TweenPtr MuoviX(SceneObject& object, float coordinataDaRaggiungere, float tempo);
   static TweenPtr MuoviY(SceneObject& object, float coordinataDaRaggiungere, float tempo);
   static TweenPtr MuoviZ(SceneObject& object, float coordinataDaRaggiungere, float tempo);
-  // Degrees, relative to the parent.
+  // Angles are in degrees and relative to the parent, a Quaternion is relative to the world.
   static TweenPtr Ruota(SceneObject& object, Vec3 angoliDaRaggiungere, float tempo);
   static TweenPtr Ruota(SceneObject& object, Quaternion rotazioneDaRaggiungere, float tempo);
   static TweenPtr RuotaX(SceneObject& object, float angolo, float tempo) {
@@ -81,14 +80,14 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
     std::optional<Vec3> posizioneLocaleIniziale;
     Vec3 modificatoreAssi{1, 1, 1};
   };
-  // Jolts out and back to ever shorter distances, and at last to where it began.
+  // Jolts the object out and back over ever shorter distances, and ends where it began.
   static void Shake(SceneObject& object, const ParametriShake& parametri);
   static void Shake(SceneObject& object, float tempoVibrazioneTotale, float magnitudine,
                     std::optional<Vec3> posizioneLocaleIniziale = {}, Vec3 modificatoreAssi = {1, 1, 1});
 
-  // Jolts what a camera sees, wider and back, ever less: its field of view, or half the height that it sees when it has
-  // no perspective. The main camera when there is none given; with 0 it begins with what it sees now, and goes a little
-  // beyond.
+  // Jolts the view of a camera wider and back, less each time: its field of view, or half its height for a camera
+  // without perspective. Null stands for the main camera, a start of 0 for the present view, and an end of 0 for a view
+  // a little wider than the start.
   static void CameraHitPOV(Camera* telecamera, float fovIniziale, float fovFinale, int numeroVibrazioni,
                            float tempoPerVibrazione, const AnimationCurve& curva = CurvaAnimazione::LineareInversa());
 
@@ -105,7 +104,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static void Cancella(const SceneObject* object, TipoTween tipo) { CancellaTranne(object, nullptr, tipo); }
   static void CancellaTranne(const SceneObject* object, const Tween* tweenDaTenere, TipoTween tipo);
   static void Cancella(const TweenPtr& tween);
-  // These call SetOnCancel's action and spare what cannot be cancelled.
+  // CancellaTutti, like Cancella for one tween, calls SetOnCancel's action and spares tweens that can't be cancelled.
   static void CancellaTutti();
   static void CancellaTutti(TipoTween tipo);
   static void CancellaTweenCompletati();
@@ -115,7 +114,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static void Pausa(const TweenPtr& tween) { tween->Pausa(); }
   static void Riprendi(const TweenPtr& tween) { tween->Riprendi(); }
 
-  // For a kind that has no factory of its own.
+  // Registers a tween of a kind that has no factory of its own.
   static TweenPtr AggiungiTween(TweenPtr tween);
   // Without any callback.
   static void RimuoviTween(const TweenPtr& tween);
@@ -141,7 +140,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   template <class Step>
   void Passa(Step step);
 
-  // An entry that is removed while the tweens move on becomes empty first, so that none is skipped or moved twice.
+  // An entry that is removed during a pass is only emptied at first, so that no tween is skipped or advanced twice.
   std::vector<TweenPtr> listaTween;
   int tweenGenerati = 0;
   bool inPassaggio = false;

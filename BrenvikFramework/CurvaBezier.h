@@ -16,7 +16,7 @@ class CurvaBezier {
     AssegnaTransform(puntoIniziale, manigliaIniziale, manigliaFinale, puntoFinale);
   }
 
-  // Takes over where its objects are now; reading the path does that, too.
+  // Updates the points from the present positions of the objects. Reading the path does that, too.
   void Aggiorna();
   Vec3 GetPosizione(float percentuale);
   void AssegnaTransform(SceneObject* puntoIniziale, SceneObject* manigliaIniziale, SceneObject* manigliaFinale,
@@ -24,7 +24,7 @@ class CurvaBezier {
   // Points along the path, both ends included.
   std::vector<Vec3> Disegna(int risoluzione);
 
-  // Start, its handle, the handle of the end, end. Where a transform is set, its place holds.
+  // Start, handle of the start, handle of the end, end. Where a transform is set, its position replaces the point.
   std::array<Vec3, 4> punti;
   std::array<Ref<SceneObject>, 4> transforms;
 };

@@ -14,11 +14,11 @@ class Renderer;
 // One way to colour and fade whatever draws an object: a group's opacity, the colour of a picture, sprite or text, or
 // the materials of a renderer.
 //
-// A name chooses one of a material's colours (see Material.h); whatever has no materials takes no notice of it.
+// A name chooses one of a material's colours (see Material.h); elements without materials ignore it.
 class ElementoGrafico {
  public:
   ElementoGrafico() = default;
-  // A group goes before what is drawn by the object itself.
+  // Takes the object's DrawGroup, or without one its Drawable.
   explicit ElementoGrafico(SceneObject& object, bool sopprimiLog = false);
   explicit ElementoGrafico(DrawGroup& group) : gameObject(group.Object()), group(group) {}
   explicit ElementoGrafico(Drawable& drawable) : gameObject(drawable.Object()), drawable(drawable) {}
@@ -30,16 +30,16 @@ class ElementoGrafico {
   bool HasGameObject() const { return bool(gameObject); }
   bool IsInizializzata() const { return group || drawable || material; }
   bool IsRenderer() const { return AsRenderer(); }
-  // 1 for what has none.
+  // 1 for everything but a renderer.
   int NumeroMaterialiApplicati() const;
 
-  // White with the group's opacity for a group, and the first material's for a renderer.
+  // For a group, white with the group's opacity; for a renderer, the colour of its first material.
   Color GetColore(std::string_view nome = {}) const;
   float GetAlpha(std::string_view nome = {}) const { return GetColore(nome).a; }
   // One for each material.
   std::vector<Color> GetColori(std::string_view nome = {}) const;
   std::vector<float> GetAlphas(std::string_view nome = {}) const;
-  // All materials of a renderer change: copies for it alone, or those that it shares with others.
+  // Changes all materials of a renderer: copies for it alone, or those that it shares with others.
   void SetColore(Color colore, bool istanziaNuovoMaterial = true, std::string_view nome = {}) const;
   void SetAlpha(float alfa, bool istanziaNuovoMaterial = true, std::string_view nome = {}) const;
 

@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::string_view nomiComuniColoriMaterials[] = {"_BaseColor", "_Color", "_TintColor", "_Colore"};
 
-// The colours that a name, or none, stands for.
+// The colours of this name, or without a name all of the usual ones.
 template <class AnyMaterial>
 auto Named(AnyMaterial& material, std::string_view name) {
   std::vector<decltype(&material.colors.begin()->second)> found;

@@ -9,20 +9,21 @@
 
 namespace BrenvikFramework {
 
-// Colours by their names, which many things may share.
+// Colours by name, which several renderers may share.
 struct Material {
   std::map<std::string, Color, std::less<>> colors;
 };
 using Materials = std::vector<std::shared_ptr<Material>>;
 
-// A picture that is drawn once for each of its materials, in that one's colour times its own.
+// A sprite that is drawn once for each of its materials, in the material's colour multiplied by its own.
 class Renderer : public Sprite {
  public:
   Materials sharedMaterials;
 
-  // Copies for this renderer alone, made when first asked for; or the shared ones.
+  // Copies for this renderer alone, which the first call makes; or the shared materials if `istanziaNuovoMaterial` is
+  // false.
   const Materials& GetMaterials(bool istanziaNuovoMaterial = true);
-  // What it is drawn with: its own copies, once it has them.
+  // The materials that it is drawn with: its own copies, once it has them.
   const Materials& PresentMaterials() const { return instances->empty() ? sharedMaterials : *instances; }
 
   void Draw(Painter& painter) const override;
@@ -31,8 +32,8 @@ class Renderer : public Sprite {
   Transient<Materials> instances;
 };
 
-// Without a name all of the usual colours that the material has are written, and the first of them is read. One that it
-// lacks reads as white.
+// Without a name, all of the usual colours that the material has are written, and the first of them is read. A colour
+// that the material lacks reads as white.
 Color GetColore(const Material& materiale, std::string_view nomeProprietaColore = {});
 float GetAlpha(const Material& materiale, std::string_view nomeProprietaColore = {});
 void SetColore(Material& materiale, Color colore, std::string_view nomeProprietaColore = {});

@@ -35,7 +35,7 @@ void MusicManager::ImpostaVolumeMassimo(float volume, float durataTransizione, A
 }
 
 void MusicManager::InterrompiAzione() {
-  // Without a request, what fades is a change of the volume, which goes on.
+  // Without a request, a fade that is running belongs to a change of the volume, which goes on.
   if (request.IsRunning()) CancelFade();
   request.Stop();
 }
@@ -62,7 +62,7 @@ Routine MusicManager::PlayTrack(std::string track, float fadeIn, Action callback
   }
   std::shared_future<Clip> request = loading.clip;
   co_await NextFrame();
-  // Where time does not pass by itself, the same happens in the same frame each time.
+  // With a clock that is driven by hand, get() blocks instead, so that the same happens in the same frame each time.
   co_await Until([&] {
     return Clock::Get().IsDrivenByHand() || request.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
   });

@@ -4,8 +4,8 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 
-// The player of the background music: one looping track that comes and goes with fades. All times are real seconds, so
-// that music also fades while the game stands still.
+// The player of the background music: one looping track that fades in and out. All times are real seconds, so that
+// music also fades while the game is paused.
 //
 // A new request takes the place of the one that is under way, whose callback is then never called.
 class MusicManager : public SingletonIstanziabile<MusicManager> {
@@ -14,26 +14,26 @@ class MusicManager : public SingletonIstanziabile<MusicManager> {
 
   float volumeMassimo = 1;
 
-  // From its start. A track that does not exist is logged, and what was playing goes on.
+  // Plays the track from its start. If it doesn't exist, this is logged, and the current track continues.
   void Play(std::string nomeTraccia, float durataFadeIn = 0, Action callbackCompletata = nullptr);
   void Stop(float durataFadeOut = 0, Action callbackCompletata = nullptr);
   void Pausa(float durataFade = 0, Action callbackCompletata = nullptr);
-  // Without a fade the volume stays what the pause has left.
+  // Without a fade the volume stays as the pause has left it.
   void Riprendi(float durataFade = 0, Action callbackCompletata = nullptr);
   void TogglePausa(float durataFade = 0, Action callbackCompletata = nullptr);
   void CambiaTraccia(std::string nomeTraccia, float durataFadeOut = 0, float durataFadeIn = 0,
                      Action callbackCompletata = nullptr);
-  // While a request is under way or nothing plays, this only holds for the next fade.
+  // While a request is under way or nothing plays, this only takes effect with the next fade.
   void ImpostaVolumeMassimo(float volume, float durataTransizione = 0, Action callbackCompletata = nullptr);
 
-  // Leaves the track as it is at this moment; the callback of what was under way is never called.
+  // Stops the request that is under way, whose callback is then never called, and leaves the track as it is.
   void InterrompiAzione();
   bool IsAzioneInCorso() const { return request.IsRunning(); }
 
   bool IsPlaying() const { return isPlaying; }
-  // Also after a stop.
+  // Also true after a stop.
   bool IsPaused() const { return isPaused; }
-  // What the player takes for true; each also sets the other, to its opposite.
+  // These two start and stop no sound. They tell the manager which state to assume: playing, or else paused.
   void SetIsPlaying(bool valore);
   void SetIsPaused(bool valore) { SetIsPlaying(!valore); }
 
@@ -56,7 +56,7 @@ class MusicManager : public SingletonIstanziabile<MusicManager> {
   RoutineHandle request, volumeChange;
   int requestCount = 0;
   Transient<TweenPtr> fade;
-  // The track that another thread is reading. Whoever asks for the same one again waits with the first.
+  // The track that a thread is loading. A second request for the same track waits for the same clip.
   struct LoadingTrack {
     std::string name;
     std::shared_future<Clip> clip;

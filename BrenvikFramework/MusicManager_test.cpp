@@ -111,7 +111,7 @@ TEST_F(MusicTest, AVolumeChangeGoesOnWhileThePlayerPauses) {
   Frames(8);
   EXPECT_FLOAT_EQ(Volume(), 0.2f);
 
-  // A pause that fades takes its place.
+  // A pause with a fade replaces the change of the volume.
   music.ImpostaVolumeMassimo(1, 2);
   music.Pausa(1);
   Frames(5);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Counts what a button raises, as a scene's listener.
+// Logs a button's events, to which it is bound like a listener in a scene.
 struct Listener : Component {
   std::string log;
   void Tap() { log += "tap "; }
@@ -247,7 +247,7 @@ TEST_F(PanelsTest, ButtonEndsInTheLookOfItsState) {
     Frames(7);
     return button.Object().LocalScale().x;
   };
-  // A long press ends late, so the next press is taken while its tap is still locked.
+  // The first press is held until its lock has ended, so the next press counts, while the next tap is still locked.
   button.PointerDown();
   Frames(11);
   button.PointerUp();

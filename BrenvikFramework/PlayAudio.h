@@ -3,11 +3,11 @@
 #include "BrenvikFramework/AudioManager.h"
 #include "foundation/Caller.h"
 
-// Short sounds for code that need not care whether there is a player of sounds: what is missing is logged.
+// Plays short sounds. Callers need not check anything: a missing AudioManager or clip is logged.
 namespace Utils {
 
 void PlayAudio(const Clip& clip, const PlayOptions& options = {}, const Caller& caller = Caller::Here());
-// One of them, by chance.
+// Plays one of them at random.
 void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});
 
 }  // namespace Utils

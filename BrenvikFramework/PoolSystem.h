@@ -4,9 +4,8 @@
 
 #include "engine/core/SceneObject.h"
 
-// Makes copies of an object ahead of time and hands them out again and again. A copy is free while it is inactive, so
-// whoever holds one gives it back by switching it off. New code takes a Pool, and this only where copies must be there
-// before the first one is needed.
+// Makes copies of an object ahead of time and reuses them. A copy is free while it is inactive, so to give one back,
+// deactivate it. New code uses a Pool, and this only where the copies must exist before the first one is needed.
 class PoolSystem : public Component {
  public:
   Ref<SceneObject> oggetto;
@@ -29,9 +28,9 @@ class PoolSystem : public Component {
   bool IsInizializzato() const { return inizializzato; }
   // The first free copy, still inactive.
   SceneObject* GetItemDisponibile() const;
-  // A copy that stands there, active. None before the pool is ready, or when all are in use and it may not grow.
+  // Activates a free copy at this place. Null before the pool is ready, or when none is free and it may not grow.
   SceneObject* Instantiate(Vec3 posizione, Quaternion rotazione = {});
-  // Turned by degrees within the container.
+  // The rotation is in degrees, relative to the container.
   SceneObject* Instantiate(Vec3 posizione, Vec3 rotazioneLocale);
   SceneObject* Istanzia(Vec3 posizione) { return Instantiate(posizione); }
   SceneObject* Istanzia(Vec3 posizione, Vec3 rotazioneLocale) { return Instantiate(posizione, rotazioneLocale); }
@@ -41,7 +40,7 @@ class PoolSystem : public Component {
 
  private:
   Routine CreaOggetti(std::function<void()> callback);
-  // None when the original is gone.
+  // Null when the original is gone.
   SceneObject* CreaOggetto();
 
   std::vector<Ref<SceneObject>> oggettiPool;

@@ -31,7 +31,7 @@ TEST_F(PoolSystemTest, HandsOutWhatIsFreeAndGrows) {
   EXPECT_EQ(pool.Istanzia({}, {0, 0, 90}), second);
   EXPECT_NEAR(second->LocalRotation().Euler().z, 90, 1e-3f);
 
-  // With a place alone a copy stands upright, however its container is turned.
+  // Without a rotation a copy stands upright, however its container is turned.
   pool.container = AddObject("container");
   pool.container->SetLocalAngle(30);
   for (auto make : {+[](PoolSystem& p) { return p.Istanzia({}); }, +[](PoolSystem& p) { return p.Instantiate({}); }}) {

@@ -32,17 +32,17 @@ struct Sequence::State {
   struct Item {
     float start;
     float seconds;
-    // Once, when its turn first comes.
+    // Called once, when the item's turn first comes.
     Action begin;
     std::function<void(float)> apply;
-    // In each round, when it is reached forwards.
+    // Called in each round in which the item is reached forwards.
     Action call;
     bool begun = false;
     float reached = -1;
   };
 
   Ref<SceneObject> owner;
-  std::deque<Item> items;  // they stay where they are when a callback appends more
+  std::deque<Item> items;  // keeps the items in place when a callback appends more
   float length = 0;
   std::optional<float> next;  // where the next item starts, when that is not the end
   int repeats = 1;
@@ -60,7 +60,7 @@ struct Sequence::State {
 
 namespace {
 
-// Moves all sequences on, after the components' own callbacks and before the routines.
+// Advances all sequences, after the components' own callbacks and before the routines.
 class Sequencer final : public FrameSystem {
  public:
   static Sequencer& Get() {
@@ -73,7 +73,7 @@ class Sequencer final : public FrameSystem {
   }
 
   void AfterFrameCallbacks() override {
-    // Those made meanwhile begin in the next frame.
+    // Sequences that are made in this pass begin in the next frame.
     for (std::size_t i = 0, count = all.size(); i < count; ++i) {
       auto state = all[i];
       if (state->madeInFrame != Clock::Get().Frame()) state->Advance(Clock::Get().DeltaTime());
@@ -106,7 +106,7 @@ void Sequence::State::Advance(float seconds) {
 }
 
 void Sequence::State::Show(float position, bool backwards) {
-  // What a callback appends is taken up in the same pass. Backwards the earlier ones have the last word.
+  // Items that a callback appends take part in the same pass. Backwards, the earlier items are applied last and win.
   for (std::size_t i = 0; i < items.size() && running; ++i) {
     Item& item = items[backwards ? items.size() - 1 - i : i];
     if (!backwards && position < item.start) continue;
@@ -149,7 +149,7 @@ Sequence& Sequence::Value(float from, float to, float seconds, std::function<voi
       seconds, [=, apply = std::move(apply)](float f) { apply(f < 1 ? Lerp(from, to, f) : to); }, ease);
 }
 
-// Moves something of an object from what it is at the beginning.
+// Moves a property of an object from the value that it has when this part begins.
 template <class Get, class Set>
 Sequence& Sequence::Change(SceneObject& object, Vec3 to, float seconds, Ease ease, float overshoot, Get get, Set set) {
   auto from = std::make_shared<Vec3>();

@@ -2,13 +2,13 @@
 
 #include "engine/core/World.h"
 
-// The one component of its class, for the whole run. Whoever comes second destroys its own object.
+// A component of which there is only one, for the whole run. A second one destroys its own object.
 //
-// Deriving classes that have their own OnCreate call this one first.
+// Derived classes with an OnCreate of their own call this one first.
 template <class T>
 class Singleton : public Component {
  public:
-  // None when there is none yet: it is never looked for or made.
+  // Null while there is none: this neither searches for it nor makes one.
   static T* Instance() {
     if (!instance) EngineLog::Warning("Singleton not found! I'm continuing anyway.");
     return instance.Get();
@@ -28,7 +28,7 @@ class Singleton : public Component {
   static inline Ref<T> instance;
 };
 
-// A singleton that comes into being when it is first asked for, on an object with the class's name.
+// A singleton that is made when it is first asked for, on an object with the class's name.
 template <class T>
 class SingletonIstanziabile : public Singleton<T> {
  public:

@@ -5,9 +5,9 @@
 // The sprites of an object and of its active children, and the colours that they had at first.
 class SpriteColors {
  public:
-  // Those that it knows already keep their first colour.
+  // Sprites that it already knows keep their first colour.
   void Fetch(const SceneObject& object);
-  // From now on these colours are the first ones.
+  // Takes the present colours as the first ones.
   void Save();
   void Restore() const;
   bool IsEmpty() const { return sprites.empty(); }

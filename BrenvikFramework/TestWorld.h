@@ -5,7 +5,7 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 
-// For tests of what lives in the world: an empty one, whose time passes frame by frame at their word.
+// For tests of scene objects: an empty world, whose time passes only when the test asks for a frame.
 class WorldTest : public testing::Test {
  protected:
   WorldTest() {

@@ -179,7 +179,7 @@ void Tween::Avanza(float step) {
     return;
   }
   if (!object) return;  // its own callback destroyed it
-  // No time passes while the time scale is 0, also for a tween that takes none.
+  // Tweens in game time stand still while the time scale is 0, even those that take no time.
   if (step > 0) progresso = tempo > 0 ? std::min(progresso + step / tempo, 1.f) : 1;
   if (progresso >= 1) completato = true;
   Applica(curva ? curva.Evaluate(progresso) : progresso);
@@ -223,7 +223,7 @@ bool Tween::Inizializza() {
   return true;
 }
 
-// A punch and a jump are relative by themselves.
+// Punches and jumps are left out, as PrendiValoriIniziali has already handled them.
 void Tween::RendiAdditivo() {
   switch (tipo) {
     case TipoTween::Muovi:
@@ -280,7 +280,7 @@ void Tween::PrendiValoriIniziali() {
     case TipoTween::Colore:
     case TipoTween::Alfa: {
       Color given = tipo == TipoTween::Colore ? ToColor(iniziale) : Color{.a = iniziale[0]};
-      // Children and materials show it at once. A single thing keeps its look until the delay is over.
+      // Children and materials show the given start at once. A single drawable keeps its look until the delay is over.
       bool showsAtOnce = hasSetFrom && (agisceSuiChildren || dynamic_cast<BrenvikFramework::Renderer*>(drawable.Get()));
       for (const ElementoGrafico& elemento : elementi) {
         if (showsAtOnce) tipo == TipoTween::Colore ? elemento.SetColore(given) : elemento.SetAlpha(given.a);

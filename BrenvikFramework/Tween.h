@@ -12,12 +12,12 @@
 
 class AudioSource;
 class Tween;
-// Stays usable after the tween has ended. Components that are copied in use hold it in a Transient.
+// Stays usable after the tween has ended. Components that may be copied while it runs hold it in a Transient.
 using TweenPtr = std::shared_ptr<Tween>;
 
-// One running animation of one scene object: a move, a fade, a plain value, or a call after a while. The factories of
-// BrenvikTween make it, the setters shape it before its first frame, and from then on it runs by itself. It ends with
-// its object, not with the object's activity.
+// One running animation of one scene object: a move, a fade, a plain value, or a delayed call. The factories of
+// BrenvikTween make it, the setters configure it before its first frame, and from then on it runs automatically. It
+// ends when its object is destroyed, but not when the object is deactivated.
 class Tween : public std::enable_shared_from_this<Tween> {
  public:
   enum class TipoTween {
@@ -37,7 +37,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
   };
   using Azione = std::function<void()>;
 
-  // It runs once it was handed to BrenvikTween::AggiungiTween, as the factories do.
+  // A tween runs only after it was passed to BrenvikTween::AggiungiTween, which the factories do.
   Tween(SceneObject& object, TipoTween tipo, float tempo);
   Tween(SceneObject& object, TipoTween tipo, float tempo, float valoreDaRaggiungere);
   Tween(SceneObject& object, TipoTween tipo, float tempo, Vec2 valoreDaRaggiungere);
@@ -46,14 +46,14 @@ class Tween : public std::enable_shared_from_this<Tween> {
   TweenPtr SetDelay(float seconds);
   TweenPtr SetCurvaAnimazione(AnimationCurve curva);
   TweenPtr SetCurvaAnimazione(TipoCurvaAnimazione tipo) { return SetCurvaAnimazione(CurvaAnimazione::TipoCurva(tipo)); }
-  // Positions and turns are relative to the parent.
+  // Positions and rotations are relative to the parent.
   TweenPtr SetLocalCoordinate(bool on = true);
-  // Where it starts, in place of where the object is on the tween's first frame.
+  // The start value, in place of the object's own on the tween's first frame.
   TweenPtr SetFrom(Vec3 value);
   TweenPtr SetFrom(float value);
   TweenPtr SetFrom(Quaternion value);
   TweenPtr SetFrom(Color value);
-  // At its start it removes all others of its kind from the object.
+  // When it starts, it removes all other tweens of its kind from the object.
   TweenPtr SetCancellaTweenSimili(bool on = true);
   TweenPtr SetOnStart(Azione action);
   // One frame after the end value was reached.
@@ -66,7 +66,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
   TweenPtr SetOnUpdate(std::function<void(Color)> action);
   TweenPtr SetRunOnFixedUpdate(bool on = true);
   TweenPtr SetIgnoreTimeScale(bool on = true);
-  // The target is relative to the start, where that is a place, a scale, a turn or another value in space.
+  // Makes the target relative to the start, for moves, scales, rotations and Vec3 values.
   TweenPtr SetAdditivo(bool on = true);
   // It does not start when the object already has another tween of that kind.
   TweenPtr SetIgnoraSeIsTweening(TipoTween tipoTweenDaControllare, bool on = true);
@@ -76,29 +76,29 @@ class Tween : public std::enable_shared_from_this<Tween> {
   TweenPtr SetSharedMaterial(bool on = true);
   // False keeps it registered after its end, until BrenvikTween::CancellaTweenCompletati.
   TweenPtr SetNonEliminareOnComplete(bool eliminaOnComplete);
-  // A colour or an opacity goes to everything that is drawn at and below the object.
+  // Applies a colour or an opacity to everything that is drawn by the object and by those below it.
   TweenPtr SetAgisceSuiChildren(bool on = true);
 
-  // Reads the start values now in place of the first frame.
+  // Reads the start values now instead of on the first frame.
   TweenPtr Play();
   void Pausa() { inPausa = true; }
   void Riprendi() { inPausa = false; }
   void PlayTween() { Riprendi(); }
   void Cancella(bool chiamaEventoOnCancel);
-  // Cancels all of the same kind on the same object, itself included.
+  // Cancels all tweens of the same kind on the same object, including this one.
   void RimuoviTweenUguali();
 
   bool IsPlaying() const { return inizializzato && !inPausa && !completato; }
   float GetPercentualeProgresso() const { return progresso; }
   TipoTween Tipo() const { return tipo; }
   SceneObject* Target() const { return object.Get(); }
-  // Its number in the order in which all were made, from 0, and the game time of that moment.
+  // Tweens are numbered from 0 as they are registered, and keep the game time of that moment.
   int Id() const { return id; }
   double TempoCreazione() const { return tempoCreazione; }
-  // Of this frame, in the time in which it runs.
+  // The length of this frame or physics step, in real time if the tween ignores the time scale.
   float GetDeltaTime() const;
 
-  // Where it is now; read what fits its kind.
+  // The present value; call the one that fits the tween's kind.
   float ValoreFloatTweening() const { return tweening[0]; }
   Vec2 ValoreVector2Tweening() const { return {tweening[0], tweening[1]}; }
   Vec3 ValoreVector3Tweening() const { return {tweening[0], tweening[1], tweening[2]}; }
@@ -108,7 +108,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
  private:
   friend class BrenvikTween;
 
-  // Room for any of the values: a number, a point, a colour or a turn.
+  // Room for any of the values: a number, a point, a colour or a rotation.
   using Numbers = std::array<float, 4>;
 
   void Avanza(float step);
@@ -136,7 +136,7 @@ class Tween : public std::enable_shared_from_this<Tween> {
   std::optional<CurvaBezier> curvaBezier;
   // A move along one axis: 0, 1 or 2 for x, y or z. Along the others something else may move the object meanwhile.
   std::optional<int> asse;
-  // What it colours or fades: one thing, each of whose materials counts, or several.
+  // What it colours or fades: one drawable, with all of its materials, or several elements.
   Ref<Drawable> drawable;
   std::string nomeProprietaColore;
   std::vector<ElementoGrafico> elementi;

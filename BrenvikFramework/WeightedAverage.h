@@ -8,11 +8,11 @@
 // An average in which each new value makes the older ones count less.
 class WeightedAverage {
  public:
-  // What was there before is multiplied with `mul` at each new value.
+  // Each new value multiplies the weight of all earlier ones by `mul`.
   explicit WeightedAverage(float mul, float initialVal = 0, int nTimesToSeedWithInitialVal = 0) : mul(mul) {
     for (int i = 0; i < nTimesToSeedWithInitialVal; ++i) Add(initialVal);
   }
-  // After so many further values one counts half.
+  // A value counts half after this many further ones.
   static WeightedAverage FromNumIterationsToHalf(int numIterationsToHalf) {
     return WeightedAverage(float(std::pow(0.5, 1.0 / numIterationsToHalf)));
   }
@@ -22,7 +22,7 @@ class WeightedAverage {
     control = control * mul + 1;
   }
   bool HaveAverage() const { return control > 0; }
-  // Not a number before the first value.
+  // NaN before the first value.
   float Average() const { return av / control; }
   void Reset() { av = control = 0; }
 

@@ -16,7 +16,7 @@
 #include "engine/physics3d/RigidBody3D.h"
 #include "foundation/TestStore.h"
 
-// Components that scenes attach and set, each at work for a moment.
+// Runs components that scenes attach and set, each for a moment.
 
 namespace {
 
@@ -239,7 +239,7 @@ TEST_F(ComponentsTest, ScenesBeginByThemselves) {
   EXPECT_THAT(platform.opened, testing::ElementsAre("https://example.com/all", "https://example.com/android"));
 }
 
-// A line in the log is all that comes of a scene that forgot to say what they work on.
+// A component whose objects the scene forgot to set only writes a line to the log.
 TEST_F(ComponentsTest, WithoutTheirObjectsTheyDoNothing) {
   TestStore store;
   Store::Get().SetString("ValutaApp_dataPrimoAccesso", "1");
@@ -262,7 +262,7 @@ TEST_F(ComponentsTest, WithoutTheirObjectsTheyDoNothing) {
   rating.ValutaDopo();
   rating.ValutaNo();
 
-  // One that has had an original grows no more once that is gone.
+  // A pool no longer grows when its original is gone.
   auto& spent = AddObject().Add<PoolSystem>();
   spent.oggetto = other;
   spent.numeroOggetti = 1;

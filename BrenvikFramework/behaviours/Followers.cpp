@@ -6,7 +6,7 @@ using namespace BrenvikFramework;
 
 namespace {
 
-// The part of the way that something goes in this frame which follows at `speed`; 0 is all of it.
+// The part of the remaining way that is covered in this frame at `speed`; a speed of 0 covers all of it.
 float Share(float speed, float deltaTime) { return speed == 0 ? 1 : std::clamp(speed * deltaTime, 0.f, 1.f); }
 float Share(float speed) { return Share(speed, Clock::Get().DeltaTime()); }
 

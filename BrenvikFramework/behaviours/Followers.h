@@ -6,11 +6,10 @@
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/draw/Line.h"
 
-// Components that tie an object's place to another one or hold it within limits. Places and turns are those of the
-// world.
+// Components that tie an object to the position of another one or keep it within limits, all in world coordinates.
 
-// Follows an object at the distance that it had at first, and is hidden while that one is inactive. As a shadow it
-// leaves its parent, and goes when its target goes.
+// Follows an object at the offset that it had at first, and is hidden while that object is inactive. As a shadow, it
+// leaves its parent, and is destroyed when its target is gone.
 class Segui : public Component {
  public:
   struct AssiBloccate {
@@ -21,7 +20,7 @@ class Segui : public Component {
   // How quickly it catches up; 0 is at once.
   float velocitaFollow = 0;
   bool isShadow = false;
-  // It keeps its own coordinate on these.
+  // The axes along which it doesn't follow.
   AssiBloccate bloccaAssi;
   bool copiaRotazione = false;
 
@@ -60,7 +59,7 @@ class SeguiCatenaFisso : public Component {
   Transient<std::deque<Vec3>> posizioniPassate;  // the newest first
 };
 
-// Takes over place, scale and turn of its target, at once or bit by bit.
+// Copies position, scale and rotation of its target, at once or gradually.
 class CopiaAttributi : public Component {
  public:
   Ref<SceneObject> target;
@@ -76,17 +75,17 @@ class CopiaAttributi : public Component {
 // Turns one of its axes away from its target, or towards it.
 class LookAt : public Component {
  public:
-  // Without one it stays as it is.
+  // Without a target it does not turn.
   Ref<SceneObject> target;
-  // Takes the main camera for its target when it begins.
+  // Takes the main camera as its target on the first frame.
   bool guardaCamera = false;
   // Looks the same way as the target.
   bool allineaAsseTarget = false;
   Asse asseLocalUp = Asse::Z;
   bool soloOnStart = false;
-  // Towards the target.
+  // Turns the axis towards the target instead.
   bool invertiAsse = false;
-  // Differences along these do not count.
+  // Ignores the differences along these axes.
   bool x = false, y = false, z = false;
 
   void Look();
@@ -94,7 +93,7 @@ class LookAt : public Component {
   void OnAfterFrame() override;
 };
 
-// Keeps the coordinates that it had at first.
+// Keeps the coordinates that it had at first, along the chosen axes.
 class ModificaAsse : public Component {
  public:
   bool bloccaX = false, bloccaY = false, bloccaZ = false;
@@ -106,7 +105,7 @@ class ModificaAsse : public Component {
   Vec3 posizioneIniziale;
 };
 
-// Keeps the turn that it had at first, whatever its parents do.
+// Keeps its initial rotation, whatever its parents do.
 class BloccaRotazione : public Component {
  public:
   void OnFirstFrame() override { rotazioneIniziale = Object().Rotation(); }
@@ -147,19 +146,20 @@ class Corda : public Component {
   int risoluzione = 30;
   int frequenzaCreste = 1;
   float ampiezzaMassima = 1;
-  // Over how far the rope is stretched, from 0 to 1.
+  // A factor for the waves, depending on how far the rope is stretched, from 0 to 1.
   AnimationCurve curvaAmpiezza = CurvaAnimazione::LineareInversa();
   float estensioneMassima = 4, estensioneMinima = 1;
-  // The waves go across the view of this camera; without one, in a direction about the y axis, in degrees.
+  // The waves lie in this camera's picture plane. Without one, the angle gives their direction about the y axis, in
+  // degrees.
   Ref<SceneObject> telecamera;
   float angoloRotazione = 0;
-  // Is turned along the rope.
+  // If set, it is turned along the rope.
   Ref<SceneObject> direzioneCordaTransform;
 
   void OnFrame() override;
 };
 
-// Lies on the ground under its target, smaller and farther off the higher that is.
+// A shadow on the ground under its target, which is smaller and farther off the higher the target is.
 class OmbraDeformabile : public Component {
  public:
   struct ImpostazioniScala {
@@ -183,7 +183,7 @@ class OmbraLineRenderer : public Component {
  public:
   Ref<Line> target;
   Vec3 offset;
-  // Coordinates that all of its points have, in place of the offset.
+  // Coordinates that all of its points have, whatever the target's are.
   std::optional<float> overrideX, overrideY, overrideZ;
   std::optional<float> spessoreBordo;
 

@@ -107,7 +107,8 @@ Pendolo::Pendolo() : CyclicMotion(1, SWING) {}
 void Pendolo::PrendiRiposo() { angoliIniziali = Object().LocalRotation().Euler(); }
 
 void Pendolo::Applica(float valore) {
-  // Angles that are read back from a turn may be others than those it was made of, so only somebody else's are read.
+  // Angles that are read back from a rotation may differ from those that it was made of, so they are read only after
+  // something else has changed it.
   if (Object().LocalRotation() != rotazione) angoli = Object().LocalRotation().Euler();
   angoli = Modifica(angoli, asseRotazione, Coordinata(angoliIniziali, asseRotazione) + valore * angolo);
   rotazione = Quaternion::FromEuler(angoli);
@@ -159,7 +160,7 @@ void SquashStretch::OnFrame() {
     CyclicMotion::OnFrame();
   }
   Aggiorna();
-  // Its own stretching, which may lift it, is no movement.
+  // The stretching, which may lift the object, does not count as movement.
   posizioneOldFrame = Object().Position();
 }
 

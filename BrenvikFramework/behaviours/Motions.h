@@ -4,14 +4,14 @@
 #include "engine/base/AnimationCurve.h"
 #include "engine/core/Event.h"
 
-// Raised when an animation's progress, from 0 to 1, passes its own.
+// An event that is raised when an animation passes `percentualeProgresso`, which goes from 0 to 1.
 struct EventoAnimazione {
   float percentualeProgresso = 0;
   Event<> evento{};
 };
 
-// Runs a curve again and again, or once when told to; what derives from it gives the curve's value a shape. Scenes set
-// the fields, and may bind PlayOneShot and SetIsPlaying.
+// Runs a curve in cycles, or once on request; derived classes apply its value to the object. Scenes set the fields, and
+// may bind PlayOneShot and SetIsPlaying.
 class CyclicMotion : public Component {
  public:
   bool isPlaying = true;
@@ -41,10 +41,10 @@ class CyclicMotion : public Component {
 
   float DeltaTime() const;
   void Avanza(float seconds);
-  // Takes how the object is now for how it rests.
+  // Takes the present state of the object as its state at rest.
   virtual void PrendiRiposo() {}
   virtual void Applica(float valore) = 0;
-  // What a one-shot leaves behind.
+  // The curve's value that remains after a one-shot.
   virtual float ValoreFinale() const { return curva.Evaluate(0); }
 
  private:
@@ -70,13 +70,13 @@ class Muovi : public CyclicMotion {
  private:
   void PrendiRiposo() override;
   void Applica(float valore) override;
-  // Where it began, also when the curve begins elsewhere.
+  // The place where it began, even if the curve begins elsewhere.
   float ValoreFinale() const override { return 0; }
   bool InParent() const;
   Vec3 inizio;
 };
 
-// Turns steadily, or along its curve by full turns about an axis.
+// Rotates steadily, or along its curve, in which 1 is a full turn about the axis.
 class Rotazione : public CyclicMotion {
  public:
   enum class TipoRotazione { Lineare, Curva };
@@ -90,7 +90,7 @@ class Rotazione : public CyclicMotion {
   bool coordinateLocali = true;
 
   void SetAsseRotazione(Asse asse) { asseRotazione = asse; }
-  // Only along the curve.
+  // Works only along the curve.
   void PlayOneShot() override;
   void OnFrame() override;
 
@@ -98,7 +98,7 @@ class Rotazione : public CyclicMotion {
   void Applica(float valore) override;
 };
 
-// Swings to both sides of how it first hung. What turns it about other axes meanwhile goes on.
+// Swings to both sides of its initial angle. Something else may rotate it about the other axes at the same time.
 class Pendolo : public CyclicMotion {
  public:
   Pendolo();
@@ -110,7 +110,7 @@ class Pendolo : public CyclicMotion {
   void PrendiRiposo() override;
   void Applica(float valore) override;
   Vec3 angoliIniziali;
-  // As it left its object.
+  // The rotation that it last gave its object.
   Vec3 angoli;
   Quaternion rotazione;
 };
@@ -136,7 +136,7 @@ class Scala : public CyclicMotion {
   float trascorso = 0, timerAggiornamento = 0;
 };
 
-// Grows longer as it grows thinner, along its curve or by how fast it moves.
+// Stretches or flattens its object at the same volume, along its curve or by the object's speed.
 class SquashStretch : public CyclicMotion {
  public:
   SquashStretch();
@@ -146,7 +146,7 @@ class SquashStretch : public CyclicMotion {
   // How many times longer at most.
   float modificatore = 3;
   Asse asse = Asse::Y;
-  // Its foot stays where it is.
+  // Keeps the foot of the object in place.
   bool mantieniPivotAllaBase = false;
   bool isVelocityBased = false;
   float velocitaLerpVelocityBased = 10;

@@ -66,7 +66,7 @@ void TriggerCollisionCallback::OnCreate() {
   if (!touching) touching = Object().Add<Memoria>();
 }
 
-// Where they met, and how fast they are now.
+// The point where they met, and their present relative velocity.
 Contact2D TriggerCollisionCallback::ContactNow(const Touch& touch) const {
   return {*touch.other, touch.point, touch.normal, VelocityOf(touch.other->Object()) - VelocityOf(Object())};
 }
@@ -133,7 +133,7 @@ void VisibileCallback::OnAfterFrame() {
 }
 
 void VisibileCallback::OnDisable() {
-  // Its own switch hides nothing.
+  // Disabling only this component does not hide the object.
   if (!Object().IsActive()) SetVisible(false);
 }
 
@@ -157,7 +157,7 @@ void EventoTrigger::OnFirstFrame() {
 void DelayedEffect::OnFirstFrame() {
   if (!effectPrefab) return;
   effectPrefab->SetActive(false);
-  // A tween's call, as a routine would end with the activity of this object.
+  // A tween's call, as a routine would end when this object is deactivated.
   BrenvikTween::DelayedCall(
       *effectPrefab,
       [self = Ref(this)] {

@@ -6,15 +6,14 @@
 
 // Components that turn what happens in the world into events that a scene binds, and settings of its physics.
 
-// Hears of everything that touches its object, or only of what has certain tags or comes fast enough.
+// Raises events for everything that touches its object, or only for objects with certain tags or enough speed.
 class TriggerCollisionCallback : public Component, public ContactListener2D, public ContactListener3D {
  public:
-  // Units per second that the two must have against each other, whether they meet, touch or part; triggers know no
-  // speed.
+  // The least relative speed of the two objects for collision events, in units per second. Trigger events ignore it.
   float sogliaImpatto = 0;
   // With a list, even an empty one, only objects with one of its tags count.
   std::optional<std::vector<std::string>> compareTag;
-  // Those in the middle come in every physics step between the two others.
+  // The Stay events are raised in every physics step between Enter and Exit.
   Event<Collider3D&> eventoTriggerEnter, eventoTriggerStay, eventoTriggerExit;
   Event<const Contact3D&> eventoCollisionEnter, eventoCollisionStay, eventoCollisionExit;
   Event<Collider2D&> eventoTriggerEnter2D, eventoTriggerStay2D, eventoTriggerExit2D;
@@ -26,7 +25,7 @@ class TriggerCollisionCallback : public Component, public ContactListener2D, pub
   void OnCollisionExit(Collider2D& other) override;
   void OnTriggerEnter(Collider2D& other) override;
   void OnTriggerExit(Collider2D& other) override;
-  // Those of space come by themselves, those of the plane are remembered.
+  // Raises the 2D Stay events from the remembered contacts. The 3D ones come from the physics.
   void OnPhysicsStep() override;
   void OnCreate() override;
 
@@ -42,7 +41,7 @@ class TriggerCollisionCallback : public Component, public ContactListener2D, pub
     Ref<Collider2D> other;
     Vec2 point, normal;
   };
-  // Remembers also while the callback is off, as what lies there then still does afterwards.
+  // Remembers contacts even while the callback is off, as they may still exist when it is on again.
   struct Memoria : Component, ContactListener2D {
     Transient<std::vector<Touch>> triggers, collisions;
 
@@ -61,11 +60,11 @@ class TriggerCollisionCallback : public Component, public ContactListener2D, pub
   void TellCollision(const char* what, const Contact& contact, const Event<const Contact&>& event) const;
   bool Counts(const char* what, const SceneObject& other) const;
 
-  // Stands behind the callback on the object, so that it forgets last.
+  // Comes after the callback among the object's components, so that the callback still finds a contact when it ends.
   Ref<Memoria> touching;
 };
 
-// Tells when its object comes into the view of any camera, and when the last one has lost it.
+// Tells when its object comes into the view of any camera, and when no camera sees it any more.
 class VisibileCallback : public Component {
  public:
   Event<> eventoOnVisible, eventoOnInvisible;
@@ -76,7 +75,7 @@ class VisibileCallback : public Component {
  private:
   void SetVisible(bool isNow);
 
-  // A copy has not been seen yet.
+  // Not copied: a copy has not been seen yet.
   Transient<bool> isVisible;
 };
 
@@ -84,7 +83,7 @@ class VisibileCallback : public Component {
 class EventoTrigger : public Component {
  public:
   bool onStart = true, onEnable = false;
-  // A member for NamedMembers to call before, such as "Board.Restart".
+  // A method that is called first, by its name for NamedMembers, such as "Board.Restart".
   std::optional<std::string> sendMessage;
   Event<> evento;
 
@@ -93,7 +92,7 @@ class EventoTrigger : public Component {
   void OnFirstFrame() override;
 };
 
-// Shows an object only after a while of game time, also when that is its own.
+// Activates an object only after a delay in game time. That may be its own object.
 class DelayedEffect : public Component {
  public:
   float delay = 0.5f;
@@ -103,14 +102,14 @@ class DelayedEffect : public Component {
   void OnFirstFrame() override;
 };
 
-// Pushes a body in space all the time.
+// Pushes a 3D body all the time.
 class ApplicaForzaCostante : public Component {
  public:
   Vec3 forzaDaAggiungere;
-  // That of its own object unless set.
+  // The body of its own object unless set.
   Ref<Body3D> myRigid;
 
-  // On top of the world's own, for a body of mass 1.
+  // In addition to the world's gravity, for a body of mass 1.
   void GravitaNormale() { SetGravita({}); }
   void GravitaDoppia() { SetGravita({0, -9.81f}); }
   void GravitaTripla() { SetGravita({0, -19.62f}); }
@@ -119,7 +118,7 @@ class ApplicaForzaCostante : public Component {
   void OnPhysicsStep() override;
 };
 
-// The gravity of the world from its first frame on: of what moves in the plane, or in space.
+// Sets the gravity of the world, in 2D or in 3D, on its first frame.
 class GravitySetter : public Component {
  public:
   Dimensioni dimensioni = Dimensioni::Dimensione3D;
@@ -129,12 +128,12 @@ class GravitySetter : public Component {
   void OnFirstFrame() override { ImpostaGravita(); }
 };
 
-// Sounds when something hits its object, the louder the faster.
+// Plays a sound when something hits its object, the louder the faster it comes.
 class SuonoCollisione : public Component, public ContactListener2D, public ContactListener3D {
  public:
   std::vector<Clip> suoni;
   float sogliaRumore = 0.05f;
-  // At speed 0 and at 100 units per second.
+  // The volumes for a speed of 0 and of 100 units per second.
   float volumeMinimoImpatto = 0, volumeMassimoImpatto = 1;
   float modificatoreVolume = 1;
   float randomPitch = 0.1f;
@@ -161,7 +160,7 @@ class SuonoVariaConVelocita : public Component {
   bool pitch = false;
   float pitchMinimo = 0.8f, pitchMassimo = 1.2f;
   float velocitaLerp = 10;
-  // The way in one frame that gives the most.
+  // The distance in one frame that gives the maximum.
   float deltaPosizionePerVariazioneMassima = 2;
 
   void OnCreate() override;
@@ -169,6 +168,6 @@ class SuonoVariaConVelocita : public Component {
 
  private:
   Vec3 oldPosizione;
-  // It has not moved in the last frame. The first way counts for nothing, as it may come from anywhere.
+  // Whether the target rested in the last frame. The movement after that is ignored, as it may be a jump.
   bool fermo = true;
 };

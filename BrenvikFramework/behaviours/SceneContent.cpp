@@ -12,7 +12,7 @@ void Traduzione_UI::Traduci() {
     EngineLog::Warning("TRADUZIONE " + Object().name + " non hai impostato l'asset di traduzione!");
   }
   if (!found) found = ScegliTraduzione(listaTraduzioni, wanted);
-  // Without a text the one of the scene stays.
+  // Without a translation, the text of the scene stays.
   if (found) SetText(*found);
 }
 

@@ -6,7 +6,7 @@
 #include "BrenvikFramework/helpers/PlatformHelpers.h"
 #include "engine/draw/Line.h"
 
-// Small components that a scene uses to finish itself when it begins.
+// Small components with which a scene completes itself when it begins.
 
 class AttivaSePlatform : public Component {
  public:
@@ -28,11 +28,11 @@ class DisattivaSePlatform : public Component {
 class Traduzione_UI : public Component {
  public:
   StringaTradotta assetTraduzione = InEveryLanguage("");
-  // Its own texts, in any languages, for one that has no asset.
+  // Its own texts, in any languages, for when `assetTraduzione` is empty or not used.
   std::vector<Traduzione> listaTraduzioni;
   bool usaStringaGlobale = true;
   bool toUpperCase = false;
-  // A code such as "it" that counts in place of the device's language.
+  // A code such as "it" that replaces the device's language.
   std::string lingua;
 
   void Traduci();
@@ -40,7 +40,7 @@ class Traduzione_UI : public Component {
   void OnFirstFrame() override { Traduci(); }
 };
 
-// The language in which somebody wants to look at the texts.
+// The language in which somebody wants to preview the texts.
 class SimulaLinguaggio : public Singleton<SimulaLinguaggio> {
  public:
   std::string lingua = "en";
@@ -60,7 +60,7 @@ class BezierRenderer : public Component {
  public:
   CurvaBezier curva;
   int risoluzioneLinea = 30;
-  // Its own object's unless set.
+  // The line of its own object unless set.
   Ref<Line> lineRenderer;
   bool onStart = true;
   // Draws it again in every frame, for a path that moves.

@@ -111,7 +111,7 @@ void Righello::Inizializza() {
 float Righello::Misura() const { return uno && due ? (uno->Position() - due->Position()).Length() * modificatore : 0; }
 std::string Righello::TestoMisura() const { return fmt::format("{:.{}f}", Misura(), cifreDecimali); }
 
-// Whatever else sets the rate at the start has done so by then.
+// Waits until whatever else sets the frame rate at the start has done so.
 Routine SbloccaFPS::ApplicaDopo() {
   co_await RealSeconds(0.1f);
   ApplicaFPS();

@@ -9,14 +9,14 @@
 
 // Components that fit things to the screen, and a few for sprites.
 
-// Sticks to edges of the picture. Left goes before right, down before up.
+// Sticks to edges of the camera's view. Left has priority over right, down over up.
 class AncoraAiBordi : public Component {
  public:
   // The main camera unless set.
   Ref<Camera> telecamera;
   bool onStart = true, onUpdate = false;
   bool up = false, down = false, right = false, left = false;
-  // Added in the world.
+  // Added to the position in the world.
   Vec3 offset;
   Event<SceneObject&> callbackPosizionato;
 
@@ -37,15 +37,15 @@ class AspectRatioFitter3D : public Component {
   void OnFrame() override;
 };
 
-// Fills the view of a camera below which it hangs; its object is two units wide and high.
+// Fills the view of a camera above it in the tree. Its object must be two units wide and high.
 class AspectRatioScala : public Component {
  public:
   // Off while somebody places the object by hand.
   bool attivo = true;
-  // The nearest above unless set.
+  // The nearest camera above it in the tree unless set.
   Ref<Camera> telecamera;
   float distanzaDaNearClipPlane = 0.001f;
-  // As large as the longer side.
+  // Makes it square, as large as the longer side.
   bool rapportoQuadrato = false;
 
   void Scala();
@@ -55,18 +55,18 @@ class AspectRatioScala : public Component {
   }
 };
 
-// Takes its scale from one of its coordinates, as near things look larger.
+// Takes its scale from one of its coordinates: near things look larger.
 class ScalaInBaseAdAltezza : public Component {
  public:
   struct IntervalloScala {
     float coordinataA = 0, scalaA = 1, coordinataB = 10, scalaB = 2;
     AnimationCurve curvaScala = CurvaAnimazione::Lineare();
-    // In every frame within it, with how far from A to B.
+    // Raised in every frame within the interval, with the part of the way from A to B.
     Event<float> eventoOnUpdate{};
   };
 
   Asse asse = Asse::Y;
-  // The last one that holds the coordinate counts.
+  // Where intervals overlap, the last one counts.
   std::vector<IntervalloScala> intervalli{{}};
 
   void OnAfterFrame() override;
@@ -75,15 +75,15 @@ class ScalaInBaseAdAltezza : public Component {
 // One colour and one opacity for all sprites at and below its object.
 class SpriteGroup : public Component {
  public:
-  // What it gave last.
+  // The opacity that was set last.
   float alfa = 1;
   Color colore;
 
   void SetAlfa(float newAlfa);
   void SetColore(Color newColore);
-  // Finds its sprites anew.
+  // Searches for its sprites again.
   void PrendiChildren() { sprites.Fetch(Object()); }
-  // How they look now is what ReimpostaValoriIniziali brings back.
+  // Saves the present colours, which ReimpostaValoriIniziali restores.
   void ImpostaValoriIniziali() { sprites.Save(); }
   void ReimpostaValoriIniziali() { sprites.Restore(); }
 
@@ -105,7 +105,7 @@ class SpriteStretcher : public Component {
   void OnFrame() override;
 };
 
-// Shows one of several pictures, by chance or in turn.
+// Shows one of several pictures, at random or in turn.
 class RandomSpriteCasuale : public Component {
  public:
   std::vector<Picture> listaSprite;

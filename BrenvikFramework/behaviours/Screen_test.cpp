@@ -117,7 +117,7 @@ TEST_F(ScreenTest, PunchOnEnableEndsAsItBegan) {
   Frames(10);
   EXPECT_EQ(object.LocalScale().x, 2);
 
-  // One that gets its scale after the component keeps that.
+  // An object that is scaled after the component was added keeps that scale.
   auto& late = AddObject().Add<Punch>();
   late.Object().SetLocalScale(3);
   Frame();
@@ -145,7 +145,7 @@ TEST_F(ScreenTest, TellsWhatIsSeenAndShowsLateEffects) {
   Frames(2);
   EXPECT_EQ(hearer.count, 1);
 
-  // It covers the middle of a view that is turned by 45 degrees, though two of its corners lie outside.
+  // The sprite covers the middle of a view that is turned by 45 degrees, though only one of its corners is inside.
   object.SetPosition({50, 0});
   Frame();
   object.Get<Sprite>()->size = {10, 10};

@@ -2,11 +2,11 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 
-// Makes a shaker tremble that comes near it.
+// Makes shakers within its radius tremble.
 class VolumeShaker : public Component {
  public:
   float intensitaAlCentro = 0.5f;
-  // Over the distance as a part of the radius.
+  // The intensity at a distance, which is given as a fraction of the radius.
   AnimationCurve curvaFalloff{{0, 1}, {1, 0, -2, 2}};
   float raggio = 10;
 
@@ -14,12 +14,12 @@ class VolumeShaker : public Component {
 
   enum class TipoNotificaRegister { OnStart, OnEnable, OnCreate, Manuale };
   enum class TipoNotificaUnregister { OnDestroy, OnDisable, Manuale };
-  // Tells the shakers that wait for it when it comes and goes.
+  // Registers itself with the shakers that observe volumes, and unregisters, at the moments below.
   bool mandaEventiObserver = false;
   TipoNotificaRegister notificaRegister = TipoNotificaRegister::OnStart;
   TipoNotificaUnregister notificaUnregister = TipoNotificaUnregister::OnDestroy;
 
-  // What it adds at a point of the world.
+  // The intensity that it adds at a point in the world.
   float IntensitaA(Vec3 punto) const;
   void RegistraVolume();
   void UnregistraVolume();
@@ -35,7 +35,7 @@ class VolumeShaker : public Component {
   void Notifica(TipoNotificaUnregister moment);
 };
 
-// A short shake, as strong as its curve says over its time.
+// A short shake whose intensity follows a curve.
 class OneShotShake {
  public:
   OneShotShake() = default;
@@ -54,12 +54,12 @@ class OneShotShake {
   float intensitaCorrente = 0, timerLifeTime = 0;
 };
 
-// Makes its object tremble about its place: always, near the volumes of the scene, or for a moment. To shake a camera
-// it belongs on a parent of it.
+// Makes its object tremble about its place: always, near the volumes of the scene, or for a moment. To shake a camera,
+// put it on a parent of the camera.
 class Shaker : public Component {
  public:
   bool attivo = true;
-  // Of this frame, from 0 to 1.
+  // The intensity in this frame, from 0 to 1.
   float intensita = 0;
   // How far it goes on each axis at full intensity.
   Vec3 modificatoreIntensita{1, 1, 1};
@@ -70,26 +70,26 @@ class Shaker : public Component {
   float intensitaCostante = 0;
   bool usaVolumi = false;
   std::vector<Ref<VolumeShaker>> listaVolumi;
-  // How the list is kept: by the scene, by a search every so many seconds, or by the volumes themselves.
+  // How the list is kept: by the scene, by a regular search, or by the volumes themselves.
   enum class TipoRicercaVolumi { Manuale, Continua, Observer };
   TipoRicercaVolumi metodoRicercaVolumi = TipoRicercaVolumi::Manuale;
   float frequenzaAggiornamentoRicercaVolumi = 1;
   bool cercaVolumiOnEnable = false, prendiAncheVolumiInattivi = true;
 
-  // Each adds to what there is; only while the shaker is at work.
+  // Adds a shake to those that are running. Does nothing while the shaker is off.
   void OneShot(float intensita = 0.5f, float tempo = 0.15f,
                AnimationCurve curva = CurvaAnimazione::LogaritmicaInversa());
-  // As strong, as long and along the same curve.
+  // A new shake with the values of this one.
   void OneShot(const OneShotShake& oneShot) { OneShot(oneShot.intensita, oneShot.tempo, oneShot.curva); }
-  // Its time runs while the shaker has it.
+  // Adds this very shake; its time runs while the shaker has it.
   void AggiungiOneShot(std::shared_ptr<OneShotShake> oneShot) { listaOneShot->push_back(std::move(oneShot)); }
   void RimuoviOneShot(const std::shared_ptr<OneShotShake>& oneShot) { std::erase(*listaOneShot, oneShot); }
   void CercaVolumi();
-  // Only an observer takes these.
+  // Ignored unless `metodoRicercaVolumi` is Observer.
   void RegistraVolume(VolumeShaker& volume);
   void UnregistraVolume(VolumeShaker& volume);
   void Attiva();
-  // Back to its place.
+  // Also moves the object back to its place.
   void Disattiva();
 
   void OnCreate() override;
@@ -106,7 +106,7 @@ class Shaker : public Component {
   Transient<std::vector<std::shared_ptr<OneShotShake>>> listaOneShot;
 };
 
-// Pops: grows for a moment and is itself again.
+// Pops: grows for a moment and returns to its scale.
 class Punch : public Component {
  public:
   bool onStart = false, onEnable = false;
@@ -122,7 +122,7 @@ class Punch : public Component {
  private:
   void PrendiScala();
 
-  // As the first frame finds it, or the first punch if that comes earlier.
+  // The scale on the first frame, or at the first punch if that comes earlier.
   Transient<std::optional<float>> scalaIniziale;
   Transient<TweenPtr> tweenPunch;
 };

@@ -46,7 +46,7 @@ void CameraDrawTexture::Inizializza() {
   output->texture->filter = modalitaFiltroOutput;
   Resetta();
   eventoInizializzato.Raise(*output);
-  // What the camera's picture held before the camera first drew into it must not stay.
+  // Cleared again in the next frame, as the output may have copied the camera's picture before the camera drew into it.
   InvokeNextFrame(*this, [self = Ref(this)] { self->Resetta(); });
 }
 

@@ -9,30 +9,30 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"
 
-// Keeps what a camera has seen, like paint on a canvas, and measures how much of it is covered: for painting and
+// Accumulates what a camera sees, like paint on a canvas, and measures how much of it is covered: for painting and
 // scratching.
 class CameraDrawTexture : public Component {
  public:
-  // Its background should be clear.
+  // Its background should be transparent.
   Ref<Camera> telecameraCheDisegna;
-  // Gives the camera a picture to draw into; else it must have one, whose size counts.
+  // Gives the camera a picture to draw into. Otherwise it must already have one, whose size is used.
   bool creaAtRuntime = true;
   bool onStart = true;
   // In pixels, but no larger than the screen.
   Vec2Int dimensione{1024, 1024};
   bool limitaDimensioneMassimaPerDevice = true;
-  // The longer side; with one set, the canvas and the object that shows it take the shape of the camera's view.
+  // The longer side. When set, the canvas and the object that shows it take the aspect ratio of the camera's view.
   std::optional<int> dimensioneMassima;
   Ref<SceneObject> quadTela;
-  // How many pixels the measures look at.
+  // The resolution at which the measures below read the canvas.
   Vec2Int risoluzioneControlliPercentuale{32, 32};
   Texture::Filter modalitaFiltro = Texture::Filter::Bilinear, modalitaFiltroOutput = Texture::Filter::Bilinear;
-  // When there is an output to show.
+  // Raised when there is an output to show.
   Event<const Picture&> eventoInizializzato;
 
   void Inizializza();
   void Inizializza(int width, int height);
-  // An empty canvas.
+  // Clears the canvas.
   void Resetta();
   // Gives the object that shows the canvas the shape of the camera's view.
   void ResizeQuadTexture();
@@ -40,11 +40,12 @@ class CameraDrawTexture : public Component {
 
   // ---- Measures ----
 
-  // Few pixels that stand for all; clear ones until there is an output. Only these leave the graphics card.
+  // The canvas, scaled down to a few pixels; transparent ones until there is an output. Only these are read back from
+  // the graphics card.
   std::vector<Color32> CopiaRenderTextureInTextureControllo() const;
-  // How bright they are, up to 255.
+  // The average brightness, up to 255.
   static float AverageColor(std::span<const Color32> pixels);
-  // The share of a colour, from 0 to 1.
+  // The share of the canvas that has this colour, from 0 to 1.
   float PercentualeColore(Color colore, float tolleranza = 0.1f, bool ancheAlfa = false) const;
   // The mean of all pixels.
   Color PercentualeCanaleRGBA() const;

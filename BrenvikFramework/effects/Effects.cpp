@@ -7,7 +7,7 @@
 
 // ---- SpriteMotionBlur ----
 
-// What is not followed stays as it was.
+// A property that the copies do not follow stays as it was.
 SpriteMotionBlur::Posa SpriteMotionBlur::PosaAttuale() const {
   return {posizione ? Object().Position() : precedente.posizione, scala ? Object().LocalScale() : precedente.scala,
           rotazione ? Object().Rotation() : precedente.rotazione};
@@ -111,7 +111,7 @@ void FpsCounter::OnFrame() {
   ++frames;
   timer += Clock::Get().UnscaledDeltaTime();
   if (timer < sogliaTimer || timer <= 0) return;
-  // What is above a whole number by no more than the clock's own error does not count.
+  // Rounds up, but ignores a remainder that is no larger than the clock's own error.
   fps = int(std::min(std::ceil(float(frames) / timer - 0.01f), 9999.f));
   fpsNormalizzati = fps;
   if (normalizzaFPS) fpsNormalizzati += fps % 10 == 9 ? 1 : fps % 10 == 1 ? -1 : 0;

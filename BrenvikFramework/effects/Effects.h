@@ -5,20 +5,20 @@
 #include "engine/physics/Body3D.h"
 #include "engine/ui/Graphic.h"
 
-// Draws a sprite several times along the way of its last moment, so that a fast one leaves a blur.
+// Draws copies of a sprite along its most recent path, so that a fast one leaves a blur.
 class SpriteMotionBlur : public Component {
  public:
   int numeroSamples = 5;
-  // Real seconds between two looks at where the sprite is.
+  // Real seconds between two samples of the sprite's position.
   float frequenzaSampling = 0.025f;
   bool disegnaSopra = true;
   // What the copies follow.
   bool posizione = true, scala = true, rotazione = true;
 
-  // Nothing is drawn until it moves on: for jumps to another place.
+  // Hides the copies until the sprite moves again: for jumps to another place.
   void DisattivaSamples();
   void DistruggiSamples();
-  // All copies take these at the next look.
+  // All copies take these at the next sample.
   void ImpostaPosizioneSamples(Vec3 to) { posizioneDaImpostare = to; }
   void ImpostaScalaSamples(Vec3 to) { scalaDaImpostare = to; }
   void ImpostaRotazioneSamples(Quaternion to) { rotazioneDaImpostare = to; }
@@ -46,7 +46,7 @@ class SpriteMotionBlur : public Component {
   float timerSampling = 0;
 };
 
-// Puts the pieces of a thing in its place, which fly on as it flew.
+// Replaces an object by its pieces, which fly on at its speed.
 class RompiMesh : public Component {
  public:
   Ref<SceneObject> oggettoIntegro, oggettoRotto;
@@ -63,9 +63,9 @@ class RompiMesh : public Component {
 class FpsCounter : public Component {
  public:
   float sogliaTimer = 0.25f;
-  // Shows 60 also for 59 and 61, so that the number stands still.
+  // Shows 60 also for 59 and 61, so that the number does not flicker.
   bool normalizzaFPS = true;
-  // What it writes into the upper left corner of the screen, and how large, as a part of the screen's height.
+  // What is written into the upper left corner of the screen, and the font size as a fraction of the screen's height.
   bool mostraFPS = true, mostraMillisecondi = true;
   float percentualeGrandezzaFont = 0.04f;
   Event<std::string> eventoAggiornaScritta;

@@ -212,7 +212,7 @@ TEST_F(FilmTest, TheNextFilmTakesThePlaceOfTheLast) {
   film.url = "https://example.com/film.webp";
   film.Prepare();
   EXPECT_FALSE(film.IsPrepared());
-  // Its loading ends with the activity of the object.
+  // Deactivating the object ends the loading.
   film.Object().SetActive(false);
   film.Object().SetActive(true);
   film.Prepare();

@@ -15,7 +15,7 @@
 // A film in memory, of which one frame at a time is decoded.
 class VideoPlayer::Film {
  public:
-  // Throws when it is none, or larger than any screen.
+  // Throws when the data is no film, or when the film is larger than any screen.
   explicit Film(std::string newBytes) : bytes(std::move(newBytes)) {
     constexpr int LARGEST_SIDE = 4096;
     auto data = reinterpret_cast<const std::uint8_t*>(bytes.data());
@@ -34,7 +34,7 @@ class VideoPlayer::Film {
   }
 
   const Bitmap& Frame() const { return frame; }
-  // When the present frame is over, in seconds since the film's begin.
+  // When the present frame is over, in seconds since the start of the film.
   double FrameEnd() const { return frameEnd; }
   bool HasMore() const { return WebPAnimDecoderHasMoreFrames(decoder.get()); }
   void DecodeNext() {
@@ -98,7 +98,7 @@ void VideoPlayer::Fail(std::string_view what) {
   EngineLog::Warning("The film " + url + " can't be played: " + error);
 }
 
-// Shows where the film is after a step.
+// Runs a step of decoding, then shows the frame that the film has reached.
 void VideoPlayer::Decode(const std::function<void()>& step) {
   try {
     step();

@@ -7,22 +7,22 @@
 // Plays a film in real time into a picture that anything may show. A film is an animated WebP.
 class VideoPlayer : public Component {
  public:
-  // A file, below the app's data when the path is relative; or an address that begins with "http".
+  // The path of a file, absolute or relative to Resources::Folder(), or an address that begins with "http".
   std::string url;
   bool isLooping = true;
 
-  // Loads the film, unless it is there or on its way. After a change of the address it is another one.
+  // Loads the film at `url`. Does nothing if it is already loaded, or while any film is being loaded.
   void Prepare();
   bool IsPreparing() const { return preparation.IsRunning(); }
   bool IsPrepared() const { return *film && loadedUrl == url; }
-  // What was wrong with the film, also when that shows only in its middle; "" while all is well.
+  // What is wrong with the film, even if that is found only in its middle; "" while all is well.
   const std::string& Error() const { return error; }
 
-  // From the present frame on; a film that has ended begins again. One that is not prepared stays still.
+  // Plays on from the present frame, or from the start when the film has ended. Ignored until the film is prepared.
   void Play();
   void Pause() { isPlaying = false; }
   bool IsPlaying() const { return isPlaying; }
-  // Of a prepared film. Its pixels change while the film plays.
+  // The picture of a prepared film. Its pixels change while the film plays.
   const Picture& Texture() const { return *texture; }
 
   void OnFrame() override;
@@ -40,7 +40,7 @@ class VideoPlayer : public Component {
   Transient<Picture> texture;
   RoutineHandle preparation;
   std::string loadedUrl, error;
-  // Seconds since the film's begin.
+  // Seconds since the start of the film.
   double position = 0;
   bool isPlaying = false;
 };
@@ -52,17 +52,17 @@ class VideoStreaming : public Component {
   Ref<AudioSource> audioSource;
   // Shows the film.
   Ref<Image> rawImage;
-  // The still picture. Without an image of its own it is shown where the film will be.
+  // The still picture. Without `thumbnailRawImage` it is shown where the film will be.
   Picture thumbnail;
   Ref<Image> thumbnailRawImage;
   // Plays whenever it is enabled.
   bool onStart = true;
-  // Real seconds from the film's begin until it is shown.
+  // Real seconds from the start of the film until it is shown.
   float delay = 0.15f;
   Event<> eventoOnPlay;
 
-  // Nothing happens while it is just beginning. The callback comes when the film is shown; a film that can't be played
-  // is logged, and leaves the still picture.
+  // Does nothing while the film is already starting. The callback is called when the film is shown. A film that can't
+  // be played is logged, and the still picture stays.
   void Play(std::function<void()> callback = nullptr);
   void ApplicaThumbnail() { ApplicaThumbnail(thumbnail); }
   void ApplicaThumbnail(const Picture& picture);

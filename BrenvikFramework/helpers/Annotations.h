@@ -26,7 +26,7 @@ struct Massimo {
 struct ReadOnly {};
 struct ReadOnlyInPlayMode {};
 struct ReadOnlyInEditMode {};
-// A condition as NamedMembers reads it. While it does not hold the field is hidden, or only locked.
+// A condition in the syntax of NamedMembers. While it does not hold, the field is hidden, or only locked.
 struct EnableIf {
   std::string condizione;
   bool rendiReadOnly = false;
@@ -58,7 +58,7 @@ struct Etichetta {
 struct Indent {
   int livello = 1;
 };
-// Margins are parts of the row.
+// Margins are fractions of the row.
 struct ButtonInspector {
   std::string nomeMetodo, labelFacoltativa{};
   float margineLeft = 0, margineRight = 1, altezzaMoltiplicatore = 1.25f;
@@ -74,7 +74,7 @@ struct ToggleSinistra {
 struct Reordable {
   std::string labelElementi{};
 };
-// The same with the left margin before the right one.
+// The same as Colorato, with the left margin before the right one.
 struct Colored {
   float greyValue = -1, redValue = -1, greenValue = -1, blueValue = -1, alphaValue = 1;
   float marginLeft = 0, marginRight = 0, marginAbove = 0, marginBelow = 0;
@@ -121,7 +121,7 @@ void Annotate(const std::string& field, Attributes... attributes) {
   (annotations<Owner>.emplace(field, std::move(attributes)), ...);
 }
 
-// None when the field has no such note.
+// Null when the field has no such note.
 template <class Owner, class Attribute>
 const Attribute* Find(const std::string& field) {
   auto [note, end] = annotations<Owner>.equal_range(field);
@@ -131,7 +131,7 @@ const Attribute* Find(const std::string& field) {
   return nullptr;
 }
 
-// Makes the notes on the framework's own components, and the members known that they name. For the start of a tool.
+// Annotates the framework's components and registers the members that the notes name. A tool calls this at its start.
 void AnnotateFramework();
 
 }  // namespace Inspector

@@ -19,7 +19,7 @@ constexpr Color SetAlpha(Color colore, float alfa) { return colore.WithAlpha(alf
 inline void SetColore(Drawable& drawable, Color colore) { drawable.color = colore; }
 inline void SetAlpha(Drawable& drawable, float alfa) { drawable.color.a = alfa; }
 inline void SetAlpha(DrawGroup& group, float alfa) { group.opacity = alfa; }
-// Also beyond white.
+// Multiplies the colour, which may go beyond white.
 constexpr Color CambiaLuminosita(Color colore, float luminosita) { return colore.Darker(luminosita); }
 
 constexpr Color ToColor(Color32 c) { return {c.r / 255.f, c.g / 255.f, c.b / 255.f, c.a / 255.f}; }

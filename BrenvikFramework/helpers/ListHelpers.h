@@ -8,7 +8,7 @@
 #include "engine/base/Random.h"
 #include "foundation/TextForm.h"
 
-// Small operations on lists and arrays. Copying and comparing them is = and ==.
+// Small operations on lists and arrays. To copy or compare these, use = and ==.
 namespace BrenvikFramework {
 
 template <class List>
@@ -20,7 +20,7 @@ ElementOf<List> Somma(const List& list) {
 }
 int ContaTrue(const auto& list) { return int(std::count(std::begin(list), std::end(list), true)); }
 int ContaFalse(const auto& list) { return int(std::size(list)) - ContaTrue(list); }
-// All of them; both hold for none.
+// Whether all are true, or all false; both hold for an empty list.
 bool IsTrue(const std::ranges::range auto& list) { return ContaFalse(list) == 0; }
 bool IsArrayTrue(const std::ranges::range auto& list) { return IsTrue(list); }
 bool IsFalse(const std::ranges::range auto& list) { return ContaTrue(list) == 0; }
@@ -50,7 +50,7 @@ void StampaArray(const auto& list) {
   for (const auto& elemento : list) EngineLog::Info(TextForm(elemento));
 }
 
-// An empty value of an empty list.
+// An empty value when the list is empty.
 template <class List>
 ElementOf<List> RandomElemento(const List& list) {
   return std::empty(list) ? ElementOf<List>{} : Random::Get().Element(list);
@@ -64,8 +64,8 @@ void Mischia(auto& list) {
   for (int i = 0; i + 1 < count; ++i) std::swap(list[i], list[Random::Get().Range(i, count)]);
 }
 
-// By a comparison that is below 0 when its first comes first. Merging stays within the list even for one that
-// contradicts itself, which a quicksort does not.
+// The comparison returns a value below 0 when its first argument comes first. This merge sort stays within the list
+// even if the comparison contradicts itself, which a quicksort does not.
 template <class T>
 void Ordina(std::vector<T>& list, const auto& metodoPerParagonare) {
   if (list.size() < 2) return;
@@ -80,7 +80,8 @@ void Ordina(std::vector<T>& list, const auto& metodoPerParagonare) {
   }
 }
 
-// Moves everything by one place. What falls out comes in again at the other end, or an empty value does.
+// Moves all elements by one place. With `loop`, the one that drops out comes in again at the other end; otherwise an
+// empty value does.
 template <class List>
 void Shift(List& list, bool loop = false, bool indietreggia = false) {
   auto begin = std::begin(list), end = std::end(list);

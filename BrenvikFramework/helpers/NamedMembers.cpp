@@ -27,7 +27,7 @@ bool Holds(std::string_view comparison, std::partial_ordering order) {
   return (comparison[0] == '<' ? order < 0 : order > 0) || (comparison.ends_with('=') && order == 0);
 }
 
-// Of two values of one type.
+// Compares two values of one type.
 bool Compare(const NamedMembers::Value& left, std::string_view comparison, const NamedMembers::Value& right) {
   if (auto* whole = std::get_if<std::int64_t>(&left)) {
     return Holds(comparison, *whole <=> std::get<std::int64_t>(right));
@@ -45,7 +45,7 @@ std::optional<double> ReadLiteral(std::string_view text) {
   return Culture::Invariant().ParseDouble(text);
 }
 
-// A class that has made nothing known itself may have inherited what is: its living components tell its name.
+// For a class that has registered nothing itself but inherits members: finds an existing component by its class name.
 Component* FindByClass(std::string_view className) {
   for (Component* component : World::Get().FindAll<Component>()) {
     if (NamedMembers::ClassName(typeid(*component)) == className) return component;
@@ -105,7 +105,7 @@ NamedValue SendMessage(std::string_view nomeEvento, const NamedOwner& destinatar
     auto* next = std::get_if<NamedOwner>(&value);
     value = PrendiValore(name, next ? *next : NamedOwner());
   }
-  // A path leads through things with members, but does not end at one.
+  // A path leads through objects with members, but does not end at one.
   if (std::holds_alternative<NamedOwner>(value)) {
     return Warn("Send Message: valore di ritorno errato! {}", names.back());
   }

@@ -22,7 +22,7 @@ class NamedOwner {
   requires(!std::is_base_of_v<Component, Part> && !std::is_same_v<Part, NamedOwner>) NamedOwner(Part& part)
       : part(&part), partType(&typeid(Part)) {}
 
-  // None when it is something else.
+  // Null when it is something else.
   template <class T>
   T* As() const {
     if constexpr (std::is_base_of_v<Component, T>) {
@@ -42,9 +42,9 @@ class NamedOwner {
   const std::type_info* partType = nullptr;
 };
 
-// Lets a text of a scene name what an object knows or does: "inPausa", "Board.score", "vite > 0 & !inPausa".
+// Lets a text of a scene refer to the members of an object by name: "inPausa", "Board.score", "vite > 0 & !inPausa".
 //
-// Only what a class has made known is found. It does so once, for fields and for methods without arguments; a function
+// Only registered members are found. A class registers them once: fields, and methods without arguments. A function
 // stands for anything else, such as a static member:
 //
 //   NamedMembers::Add("vite", &Player::vite);
@@ -57,7 +57,7 @@ class NamedMembers {
     std::int64_t number = 0;
     bool operator==(const EnumValue& other) const { return name == other.name; }
   };
-  // Nothing for a method that gives nothing.
+  // Empty for a method that returns nothing.
   using Value = std::variant<std::monostate, bool, std::int64_t, float, std::string, EnumValue, LocalTime,
                              Ref<SceneObject>, NamedOwner>;
 
@@ -91,7 +91,7 @@ class NamedMembers {
     std::function<std::optional<Value>(const NamedOwner&)> get{};
   };
   static std::vector<Entry>& Entries();
-  // As a path begins with it, without the names around it.
+  // The name with which a path begins, without namespaces and enclosing classes.
   static std::string ClassName(const std::type_info& type);
 
  private:
@@ -122,8 +122,9 @@ namespace BrenvikFramework {
 
 using NamedValue = NamedMembers::Value;
 
-// Reads the field or calls the method. A path leads through fields that have members themselves, from `destinatario` or
-// from the first living component of the class that it begins with. Nothing, and a line in the log, when there is none.
+// Reads the field or calls the method. A path leads there through fields that have members themselves. If it begins
+// with the name of a class, it starts at the first existing component of that class, otherwise at `destinatario`. When
+// nothing is found, logs a warning and returns an empty value.
 NamedValue SendMessage(std::string_view nomeEvento, const NamedOwner& destinatario = {});
 // One member, without a path.
 NamedValue PrendiValore(std::string_view nomeCampo, const NamedOwner& oggetto);
@@ -131,7 +132,7 @@ NamedValue PrendiValore(std::string_view nomeCampo, const NamedOwner& oggetto);
 // Whether a condition on members holds: single members, "!" before them, or comparisons with numbers, "texts" and
 // other members, joined by & and |. They are taken from left to right: a | b & c is (a or b) and c.
 bool ControllaCondizione(std::string_view condizione, const NamedOwner& oggetto);
-// One without & and |, and without blanks. Values of different types are neither equal nor unequal.
+// A single condition, without &, | and blanks. Values of different types are neither equal nor unequal.
 bool ControllaCondizioneSingola(std::string_view condizione, const NamedOwner& oggetto);
 bool ConvertiInBooleana(const NamedValue& valore);
 constexpr bool ComparazioneLogica(bool uno, bool due, OperatoreLogico operatore) {
@@ -140,13 +141,13 @@ constexpr bool ComparazioneLogica(bool uno, bool due, OperatoreLogico operatore)
 
 // ---- As a certain type ----
 
-// Nothing for what is no number, and no text of one.
+// Empty when the value can't be read as a number.
 std::optional<double> ConvertiInNumero(const NamedValue& valore);
 std::optional<std::string> ConvertiInTesto(const NamedValue& valore);
 void NonConvertito(const NamedValue& valore, std::string_view nomeCampo);
 
-// Numbers, truth values, texts and enums become each other where that makes sense; objects and dates stay what they
-// are. Else an empty value, and a line in the log with the name.
+// Converts between numbers, truth values, texts and enums where that makes sense, and from dates to texts; objects stay
+// what they are. Otherwise returns an empty value and logs a warning with the name.
 template <class T>
 T ConvertiGeneric(const NamedValue& valore, std::string_view nomeCampo = "") {
   if constexpr (std::is_same_v<T, std::string>) {

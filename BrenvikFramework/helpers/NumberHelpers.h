@@ -10,12 +10,12 @@
 enum class TipoIncremento { Loop, Clamp };
 enum class TipoPosizioneRandom { InsideBox, InsideSphere, OnSphere };
 
-// Small operations on numbers and chance.
+// Small operations on numbers and random values.
 namespace BrenvikFramework {
 
 // ---- Numbers ----
 
-// From one interval to another, also beyond its ends.
+// Maps a number from one interval to another, also beyond their ends.
 constexpr float Remap(float valore, float minimoOriginale, float massimoOriginale, float minimoNuovo,
                       float massimoNuovo) {
   return (valore - minimoOriginale) / (massimoOriginale - minimoOriginale) * (massimoNuovo - minimoNuovo) + minimoNuovo;
@@ -32,7 +32,7 @@ constexpr float Abs(float numero) { return numero < 0 ? -numero : numero; }
 inline float Modulo(float numero, float numeroDaDividere) { return std::fmod(Abs(numero), numeroDaDividere); }
 constexpr float OneMinus(float numero) { return 1 - numero; }
 constexpr int Segno(float numero) { return (numero > 0) - (numero < 0); }
-// 0 has a sign of its own.
+// 0 is the opposite of both positive and negative numbers.
 constexpr bool HaSegnoOpposto(float primo, float secondo) { return Segno(primo) != Segno(secondo); }
 constexpr bool IsPari(int numero) { return numero % 2 == 0; }
 constexpr bool IsDispari(int numero) { return !IsPari(numero); }
@@ -44,7 +44,7 @@ constexpr bool IsUgualeApprossivamente(float numero, float valore, float differe
 inline float Lerpa(Vec2 intervallo, float parametro, const AnimationCurve& curva = {}) {
   return Lerp(intervallo.x, intervallo.y, Clamp(curva ? curva.Evaluate(parametro) : parametro, 0, 1));
 }
-// The next number below `tettoMassimo`; after the last one the first again, or the last for ever.
+// The next number below `tettoMassimo`. After the last one, Loop starts again at `tettoMinimo`, and Clamp stays.
 constexpr int Incrementa(int& numero, int tettoMassimo, TipoIncremento tipo = TipoIncremento::Loop,
                          int tettoMinimo = 0) {
   if (numero < tettoMassimo - 1) return ++numero;
@@ -59,7 +59,7 @@ constexpr int Decrementa(int& numero, int tettoMassimo, TipoIncremento tipo = Ti
 // ---- Chance ----
 
 inline float RandomIntervallo(Vec2 intervallo) { return Random::Get().Range(intervallo.x, intervallo.y); }
-// Without y itself.
+// y itself is excluded.
 inline int RandomIntero(Vec2Int intervallo) { return Random::Get().Range(intervallo.x, intervallo.y); }
 inline Vec3 RandomInsideBox(const Box& box) { return box.Random(); }
 inline Vec3 RandomInsideBox(float xMinima, float xMassima, float yMinima, float yMassima, float zMinima = 0,
@@ -73,11 +73,11 @@ inline Vec3 RandomInsideSphere(Vec3 origineSfera, float raggioSfera) {
 }
 inline Vec3 RandomOnSphere(const Sfera& sfera) { return sfera.RandomOn(); }
 inline Vec3 RandomOnSphere(Vec3 origineSfera, float raggioSfera) { return Sfera{origineSfera, raggioSfera}.RandomOn(); }
-// Numbers come as often as the curve says.
+// Maps a uniform random number through the curve: where the curve is flat, numbers are frequent.
 inline float RandomCurva(float minimo, float massimo, const AnimationCurve& curvaDistribuzione) {
   return Lerp(minimo, massimo, curvaDistribuzione.Evaluate(Random::Get().Value()));
 }
-// `minimo` when no other number has come in so many draws.
+// A random number other than `numeroDaEscludere`; `minimo` when `tentativiMassimi` draws have given no other.
 int RandomEscludiNumero(int minimo, int massimo, int numeroDaEscludere, int tentativiMassimi = 100);
 // A place in the box farther than `raggio` from all of the given ones; the origin, and a line in the log, when none is
 // found.
@@ -86,7 +86,7 @@ Vec3 RandomInsideBox(std::span<const Vec3> posizioniDaNonIntersecare, float ragg
 inline Vec3 RandomInsideBox(Vec3 posizioneDaNonIntersecare, float raggio, const Box& box, int tentativiMassimi = 100) {
   return RandomInsideBox(std::span(&posizioneDaNonIntersecare, 1), raggio, box, tentativiMassimi);
 }
-// So many places, none nearer to another than allowed; fewer when there is no room for more.
+// Finds `numero` places that are at least `distanzaMinima` apart; fewer when there is no room for more.
 std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const std::function<Vec3()>& posizione,
                                          int tentativiMassimi = 100);
 inline std::vector<Vec3> RandomInsideBox(int numero, float distanzaMinima, const Box& box, int tentativiMassimi = 100) {
@@ -103,11 +103,11 @@ inline std::vector<Vec3> RandomOnSphere(int numero, float distanzaMinima, const 
   return GeneraPosizioniCasuali(
       numero, distanzaMinima, [&] { return sfera.RandomOn(); }, tentativiMassimi);
 }
-// None, and a line in the log, without the shape of that kind.
+// Logs a warning and returns no places when the shape for `tipoPosizioneRandom` is missing.
 std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, TipoPosizioneRandom tipoPosizioneRandom,
                                          const std::optional<Sfera>& sfera = {}, const std::optional<Box>& box = {},
                                          int tentativiMassimi = 100);
-// One of the values, as often as its share of all percentages, which are turned into parts of 1 where they stand.
+// A random index, each as often as its share of all percentages. These are changed in place so that they add up to 1.
 std::size_t IndiceCasuale(std::size_t count, std::span<float> percentuali);
 template <class T>
 const T& ValoreCasuale(const std::vector<T>& valoriPossibili, std::span<float> percentuali) {

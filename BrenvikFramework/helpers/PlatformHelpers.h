@@ -6,7 +6,7 @@
 #include "engine/base/EngineLog.h"
 #include "engine/base/Platform.h"
 
-// Which phones the app runs on. Computers count as the first.
+// The kind of phone on which the app runs. A computer counts as Android.
 enum class RuntimePlatform { Android, IPhonePlayer };
 constexpr RuntimePlatform RUNNING_PLATFORM = RuntimePlatform::Android;
 

@@ -39,7 +39,7 @@ std::string SaveManager::Leggi(const fs::path& file) {
 }
 
 fs::path SaveManager::FileOf(const std::string& chiave, bool nomeCriptato) const {
-  // A key with a way to another folder in it must not lead there.
+  // A key that contains a path must not lead to another folder.
   bool isName = chiave.find_first_of("/\\") == chiave.npos && chiave != "..";
   return percorso / ((nomeCriptato || !isName ? BrenvikFramework::ToBase64(chiave, true) : chiave) + ".dat");
 }

@@ -10,19 +10,19 @@ struct SaveForm {
   bool nomeFileCriptato = false;
 };
 
-// The folder in which the app remembers things, or the one with the files that come with it.
+// The folder with the app's own data, or the one with the files that come with it.
 enum class TipoPercorsoSalvataggio { Automatico, Portable };
 
-// Keeps one value in one file for each key. The app's own memory is the Store.
+// Stores each value in a file of its own, by its key. The app itself uses the Store.
 class SaveManager {
  public:
   explicit SaveManager(TipoPercorsoSalvataggio percorsoSalvataggio = TipoPercorsoSalvataggio::Automatico);
   explicit SaveManager(const std::filesystem::path& percorsoManuale);
 
-  // Throws when no app runs, or one that remembers nothing.
+  // Throws when no app is running, or when the app has no folder for its data.
   static std::filesystem::path GetDataPath();
 
-  // Gives what the file holds; nothing for an empty key.
+  // Returns the text that was written; empty for an empty key.
   template <class T>
   std::string Salva(const std::string& chiave, const T& valore, SaveForm form = {}) const {
     static_assert(
@@ -42,7 +42,7 @@ class SaveManager {
   const std::filesystem::path& PrendiPercorsoSalvataggio() const { return percorso; }
   // Unlike saving and loading, these two look for the encoded name unless told otherwise.
   bool Esiste(const std::string& chiave, bool nomeFileCriptato = true) const;
-  // True when there was one.
+  // True when the file existed.
   bool Cancella(const std::string& chiave, bool nomeFileCriptato = true) const;
   void CancellaTutto() const;
 

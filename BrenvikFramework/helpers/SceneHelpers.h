@@ -8,12 +8,12 @@
 namespace BrenvikFramework {
 
 Routine InvokeNextFrameCoroutine(std::function<void()> funzione);
-// Never when the component's object is switched off before.
+// Not called if the component's object is deactivated before then.
 inline void InvokeNextFrame(Component& chiamante, std::function<void()> funzione) {
   chiamante.Start(InvokeNextFrameCoroutine(std::move(funzione)));
 }
 
-// At the end of the frame.
+// The children only disappear at the end of the frame.
 inline void DestroyChildren(SceneObject& object) {
   for (int i = object.ChildCount(); i-- > 0;) object.Child(i).Destroy();
 }
@@ -24,7 +24,7 @@ inline std::vector<SceneObject*> PrendiChildren(const SceneObject& object) {
   return children;
 }
 
-// In the loaded scenes, inactive ones too; what outlives its scene is not found.
+// Searches the loaded scenes, inactive objects included, but not the objects that outlive their scene.
 template <class T>
 std::vector<T*> FindObjectsOfTypeAll() {
   std::vector<T*> found;
@@ -36,7 +36,7 @@ std::vector<T*> FindObjectsOfTypeAll() {
   return found;
 }
 
-// None for an object that has no T.
+// Null for an object that has no T.
 template <class T>
 std::vector<T*> GetComponentInArray(std::span<SceneObject* const> objects) {
   std::vector<T*> found;
@@ -69,7 +69,7 @@ using CostruisciScena = std::function<void(SceneObject&)>;
 void RegistraScena(std::string nomeScena, CostruisciScena costruisci);
 // Throws when no scene has that name.
 const CostruisciScena& TrovaScena(const std::string& nomeScena);
-// In the place of the present scenes, or beside them. Throws when no scene has that name.
+// Replaces the present scenes, or adds one to them. Throws when no scene has that name.
 void CaricaScena(const std::string& nomeScena, bool additiva = false);
 void UnloadScena(std::string_view nomeScena);
 

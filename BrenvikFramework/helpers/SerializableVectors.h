@@ -4,7 +4,7 @@
 #include "engine/base/Math.h"
 #include "foundation/TextForm.h"
 
-// Vectors as records of a stored game. Each turns into the engine's vector and back by itself.
+// Vectors for saved games. They convert implicitly to the engine's vectors and back.
 
 template <class Vector, class Number>
 struct SerializablePair {
@@ -39,7 +39,7 @@ using SerializableVector2Int = SerializablePair<Vec2Int, int>;
 using SerializableVector3 = SerializableTriple<float>;
 using SerializableVector3Int = SerializableTriple<int>;
 
-// Stored numbers may be anything: these wrap around, and a division by 0 gives 0.
+// Stored numbers can have any value, so sums and differences wrap around, and a division by 0 gives 0.
 inline SerializableVector2Int operator+(SerializableVector2Int a, SerializableVector2Int b) {
   return {int(std::int64_t(a.x) + b.x), int(std::int64_t(a.y) + b.y)};
 }

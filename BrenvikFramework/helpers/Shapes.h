@@ -5,8 +5,8 @@
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/core/SceneObject.h"
 
-// An upright box in space: between two corners, between two objects, or with bounds of its own. Its fields may be
-// changed; what follows from them changes with Aggiorna.
+// An upright box in space, given by two corners, two objects or its bounds. After a change of these fields, call
+// Aggiorna to update the others.
 class Box {
  public:
   enum class TipoBox { Transform, Vertici, Coordinate };
@@ -26,14 +26,14 @@ class Box {
   bool TipoVertici() const { return tipoBox == TipoBox::Vertici; }
   bool TipoCoordinate() const { return tipoBox == TipoBox::Coordinate; }
 
-  // Also goes to where its objects are now; it stays when one of them is gone.
+  // Computes the other fields from the given ones. If both objects exist, it first reads their positions.
   void Aggiorna();
   float Width() const { return xMassima - xMinima; }
   float Height() const { return yMassima - yMinima; }
   float Depth() const { return zMassima - zMinima; }
   Vec3 GetDimensioni() const { return {Width(), Height(), Depth()}; }
   Vec3 GetCentro() const { return Lerp(verticeAngoloUno, verticeAngoloDue, 0.5f); }
-  // Its sides belong to it.
+  // The boundary counts as inside.
   bool IsPositionInside(Vec3 position) const { return Clampa(position) == position; }
   bool IsPositionOutside(Vec3 position) const { return !IsPositionInside(position); }
   Vec3 Clampa(Vec3 position) const;
@@ -58,10 +58,10 @@ struct Linea {
   float Lunghezza() const { return (puntoB - puntoA).Length(); }
 };
 
-// Draws whole numbers by lot, each once before any comes again, and never the same twice in a row.
+// Draws random whole numbers, each once before any comes again, and never the same twice in a row.
 class RandomizerNonRipete {
  public:
-  // Without `massimo` itself.
+  // `massimo` itself is excluded.
   RandomizerNonRipete(int minimo, int massimo) { AggiornaLimiti(minimo, massimo); }
   // The count of draws and the last number stay.
   void AggiornaLimiti(int newMinimo, int newMassimo);

@@ -85,7 +85,7 @@ LocalTime ToDateTime(std::string_view text) {
   std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
   LocalTime time = std::chrono::local_days(date) + std::chrono::hours(hours) + std::chrono::minutes(minutes) +
                    std::chrono::seconds(seconds);
-  // Written back it must be the same text: that finds days and hours that don't exist.
+  // The date must give the same text when it is written back. That rejects days and hours that don't exist.
   bool hasTime = text.size() > 10;
   if (read != (hasTime ? 6 : 3) || !date.ok() || ToStringa(time, hasTime) != text) {
     throw std::invalid_argument(fmt::format("\"{}\" is no date", text));

@@ -14,11 +14,10 @@ enum class Direzione { Up, Down, Left, Right, Back, Front };
 template <class T>
 concept Vettore = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3>;
 
-// Small operations on vectors that name an axis. All of them give a new vector, and the same one for an axis that it
-// does not have.
+// Small operations on vectors. Those that change one axis return a new vector, unchanged if it lacks that axis.
 namespace BrenvikFramework {
 
-// None for an axis that the vector does not have.
+// Null for an axis that the vector does not have.
 constexpr float* Componente(Vec2& v, Asse asse) { return asse == Asse::X ? &v.x : asse == Asse::Y ? &v.y : nullptr; }
 constexpr float* Componente(Vec3& v, Asse asse) {
   return asse == Asse::X ? &v.x : asse == Asse::Y ? &v.y : asse == Asse::Z ? &v.z : nullptr;
@@ -63,7 +62,7 @@ template <Vettore V>
 constexpr V Moltiplica(V uno, V due) {
   return uno * due;
 }
-// The minimum wins when it lies above the maximum.
+// If the minimum is above the maximum, numbers below the minimum become the minimum, and all others the maximum.
 constexpr float Limita(float numero, float minimo, float massimo) {
   return numero < minimo ? minimo : numero > massimo ? massimo : numero;
 }
@@ -117,10 +116,11 @@ inline float Distanza2D(Vec3 a, Vec3 b, Asse asseDaEscludere = Asse::Z) {
   return AzzeraAsse(a - b, asseDaEscludere).Length();
 }
 constexpr Vec3 PuntoMedio(Vec3 uno, Vec3 due) { return Lerp(uno, due, 0.5f); }
-// The middle of all of them; of none it is the origin, which is logged.
+// The centre of all points. Without any, logs an error and returns the origin.
 Vec3 Centroide(std::span<const Vec3> vettori);
 
-// From one direction to another about an axis, in degrees: clockwise from above 0 to 360, else from 0 to below 360.
+// The angle from one direction to another about an axis, in degrees: clockwise above 0 and up to 360, anticlockwise
+// from 0 to below 360.
 float Angle360(Vec3 from, Vec3 to, Vec3 axis, bool antiorario = false);
 constexpr float Angolo360ToSigned(float angolo) { return angolo > 180 ? angolo - 360 : angolo; }
 constexpr float AngoloSignedTo360(float angolo) { return angolo < 0 ? angolo + 360 : angolo; }
@@ -144,7 +144,7 @@ inline bool IsInside(Vec3 posizione, Vec3 centroSfera, float raggioSfera, bool s
   return distanza < raggioSfera || (superficieConsiderataInterno && distanza == raggioSfera);
 }
 
-// ---- The one of two that lies farther along an axis, or less far; the second when they are equal ----
+// ---- The greater or smaller of two along an axis; the second when they are equal ----
 
 constexpr Vec3 PrendiPosizioneConCoordinataMaggiore(Vec3 uno, Vec3 due, Asse asse) {
   return Componente(uno, asse) && Coordinata(uno, asse) > Coordinata(due, asse) ? uno : due;
@@ -161,7 +161,7 @@ constexpr float PrendiCoordinataMinore(Vec3 uno, Vec3 due, Asse asse) {
 
 // Where they stand in the world.
 std::vector<Vec3> ConvertiInVector3(std::span<SceneObject* const> oggetti);
-// The first of the nearest; none of none.
+// The nearest object, the first one if several are equally near; null for an empty list.
 SceneObject* TrovaPiuVicino(Vec3 posizione, std::span<SceneObject* const> oggetti);
 template <class T>
 requires std::is_base_of_v<Component, T> SceneObject* TrovaPiuVicino(Vec3 posizione,
@@ -173,7 +173,7 @@ requires std::is_base_of_v<Component, T> SceneObject* TrovaPiuVicino(Vec3 posizi
 
 // ---- On a grid ----
 
-// What lies half-way between two lines goes up, also below 0.
+// A number half-way between two grid lines is rounded up, also below 0.
 float Snap(float coordinata, float dimensioneGriglia, TipoSnap tipoSnap = TipoSnap::Snap);
 inline Vec2 Snap(Vec2 punto, float dimensioneGrigliaX, float dimensioneGrigliaY, TipoSnap tipoSnap = TipoSnap::Snap) {
   return {Snap(punto.x, dimensioneGrigliaX, tipoSnap), Snap(punto.y, dimensioneGrigliaY, tipoSnap)};

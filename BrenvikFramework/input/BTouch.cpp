@@ -6,7 +6,7 @@
 
 namespace {
 
-// The last two changes of a position, and how far it has come.
+// The last two changes of a position, and the length of its path.
 struct Way {
   Vec3 &position, &delta, &smooth, &previousDelta;
   float& length;
@@ -40,8 +40,8 @@ const TapInstance* BTouch::GetTapInstance() const { return manager->FindTapNear(
 
 // ---- Its life ----
 
-// A handler may destroy the object at once; it then stays in memory until the end of the frame, which is why these
-// three go on with a reference.
+// A handler may destroy the object at once. The touchable then stays in memory until the end of the frame, but
+// `manager` no longer leads to it, so these three functions go on with a reference.
 
 void BTouch::Begin() {
   BTouchable& owner = *manager;
@@ -61,7 +61,7 @@ void BTouch::Begin() {
   inizializzato = true;
   if (!isOnGameObject) return;
   objectPressed = true;
-  // The second finger of a gesture may come late.
+  // Otherwise the second finger of a gesture, which may come late, would cancel this one.
   if (owner.gestureEvents.AnyIsBound()) Hold();
   owner.Raise("onPress", owner.touchEvents.onPress, *this, false);
 }

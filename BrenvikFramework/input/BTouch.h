@@ -14,7 +14,7 @@ struct TapInstance {
 };
 using IstanzaTap = TapInstance;
 
-// One finger, as one touchable object sees it from its press to its release. Whoever keeps it beyond a call holds a
+// One finger, as one touchable object sees it from its press to its release. Code that keeps it beyond a call holds a
 // Ref.
 //
 // Screen positions run from 0 to 1 across the camera's picture. World positions lie on the object: while the finger is
@@ -24,23 +24,23 @@ class BTouch : public Referable {
   enum class TouchType { Touch, Mouse, Virtuale };
   using TipoTocco = TouchType;
 
-  // -1, -2 and -3 are the left, right and middle mouse button, -11 and below fingers that a scene moves.
+  // -1, -2 and -3 are the left, right and middle mouse button, -11 and below virtual fingers.
   int fingerId;
   TouchType touchType;
 
   Vec2 posizioneInizialePixel, posizionePixel;
   Vec3 initialPositionWorld, positionWorld;
-  // The change in the last step, the mean of the last two changes, and the one before.
+  // The change in the last step, the mean of the last two changes, and the change in the step before.
   Vec3 deltaPositionWorld, deltaPositionWorldSmooth, deltaPositionWorldFramePrecedente;
   Vec3 positionInitialScreen, positionScreen;
   Vec3 deltaPositionScreen, deltaPositionScreenSmooth, deltaPositionScreenFramePrecedente;
-  // From the place of the press to the object's own.
+  // From the place of the press to the object's own position.
   Vec3 initialWorldTouchOffset, initialScreenTouchOffset;
-  // The length of the way that it went.
+  // The length of the finger's path.
   float distanzaPercorsaWorld = 0, distanzaPercorsaScreen = 0;
   // From the press to the release, when that was a swipe.
   Vec3 direzioneSwipeScreen, direzioneSwipeWorld;
-  // Where it met a 3D object last.
+  // Where it last hit the object, if that is a 3D one.
   std::optional<RayHit3D> raycastInfo;
 
   bool isOnGameObject = false;
@@ -56,7 +56,7 @@ class BTouch : public Referable {
   BTouch(BTouchable& manager, int fingerId, TouchType touchType)
       : fingerId(fingerId), touchType(touchType), manager(manager) {}
 
-  // What the number of a finger or a mouse button is here.
+  // The `fingerId` of a finger or a mouse button.
   static int IdOf(const Touch& touch);
 
   BTouchable& GetTouchable() const { return *manager; }
@@ -69,22 +69,23 @@ class BTouch : public Referable {
   Vec3 GetWorldPosition() { return FindOnObject(GetPixelPosition()).value_or(positionWorld); }
   Vec3 GetScreenPosition() const { return FindOnScreen(GetPixelPosition()); }
 
-  // For a finger that a scene moves: the next step finds it at this pixel, or at this point of the world.
+  // Moves a virtual finger: its next step finds it at this pixel, or at this point of the world.
   void SetPosizioneVirtuale(Vec3 posizioneVirtuale, bool usaPosizioneWorld = false);
-  // Lets it enter or leave the object, until its next step looks again: at once, or when it is checked.
+  // These two make the finger enter or leave the object until its next step checks again: the first at once, the second
+  // when CheckIsOnGameObject is called.
   void SetIsOnGameObject(bool valore);
   void SetIsOnGameObjectInCache(bool valore) { valueIsOnGameObjectDaSettare = valore; }
   void CheckIsOnGameObject();
 
-  // The first tap near enough to make this one the second of two; none when there is none.
+  // The earlier tap with which this one makes a double tap; null when there is none.
   const TapInstance* GetTapInstance() const;
   const TapInstance* GetIstanzaTap() const { return GetTapInstance(); }
   bool CheckDoubleTap() const { return GetTapInstance(); }
 
-  // Something is in this finger: no other one may take its place.
+  // This finger presses or carries something: no other one may take its place.
   void Hold() const;
 
-  // Ends it as a lifted finger does, or without any tap or swipe.
+  // Destroy ends the touch like a lifted finger, Cancel without any tap or swipe.
   void Destroy();
   void Cancel();
   void Distruggi() { Destroy(); }

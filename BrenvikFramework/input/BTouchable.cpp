@@ -67,7 +67,7 @@ void BTouchable::CancelAllTouches() {
 }
 
 void BTouchable::Remove(BTouch& touch) {
-  // Who hears of the gesture's end may ask for both fingers.
+  // Keeps the touch alive, as a listener to the gesture's end may ask for both fingers.
   auto untilItsEnd = *touches;
   std::erase_if(*touches, [&](const auto& t) { return t.get() == &touch; });
   if (touches->size() < 2) DestroyGesture();
@@ -94,8 +94,8 @@ void BTouchable::OnFrame() {
     for (const Touch& touch : fingers) Read(touch);
     bool isTouched = std::ranges::any_of(fingers, [](const Touch& touch) { return touch.source != Input::MOUSE; });
     for (const Touch& button : Input::Get().SideButtons()) {
-      // The right one is else a finger that has been held already: who waits for a long press has it at once, and
-      // nobody else hears of it.
+      // Without `allMouseButtons`, the right button acts as a finger that has already been held for long. It triggers
+      // long presses at once, and only objects that listen to those notice it.
       bool isHeld = !allMouseButtons && button.source == Input::RIGHT_BUTTON && touchEvents.onLongPress.IsBound();
       if (isTouched || !(allMouseButtons || isHeld)) continue;
       Read(button);
@@ -123,7 +123,7 @@ void BTouchable::OnPhysicsStep() {
 
 void BTouchable::UpdateTouches(float seconds) {
   if (touches->empty() && tapInstances->empty()) return;
-  // A handler may end touches; then the next one has moved to this place.
+  // A handler may end touches; then the next one has moved to this index.
   for (std::size_t i = 0; i < touches->size();) {
     std::shared_ptr<BTouch> touch = (*touches)[i];
     touch->Update(seconds);
@@ -136,7 +136,7 @@ void BTouchable::UpdateTouches(float seconds) {
 
 void BTouchable::OnDisable() {
   if (World::Get().IsQuitting()) {
-    // They go without a word, but they go: whoever still holds one would ask for its object.
+    // No events now, but the touches must end: a Ref to one that still existed would lead to its destroyed object.
     activeGesture->reset();
     return touches->clear();
   }
@@ -180,7 +180,7 @@ void BTouchable::UpdateGesture(float seconds) {
       Raise(onBegin.name, onBegin.event, gesture);
     }
   };
-  // Half a turn to the left is half a turn to the right.
+  // The shorter way round, so never more than half a turn.
   auto turnSince = [&](const Gesture::Pose& pose) { return std::remainder(g.now.rotazione - pose.rotazione, 360.f); };
   float spread = std::abs(g.now.distanzaTocchiScreen - g.initial.distanzaTocchiScreen);
   float way = (g.now.posizioneMediaScreen - g.initial.posizioneMediaScreen).Length();
@@ -221,7 +221,7 @@ void BTouchable::Raise(const char* name, const Event<Gesture&>& event, const std
   if (event.IsBound()) Call(name, event, *gesture);
 }
 
-// Guarded would want the name written out in every frame.
+// Unlike Guarded, which would need the whole name as a text in every frame, this builds it only after an exception.
 template <class Argument>
 void BTouchable::Call(const char* name, const Event<Argument&>& event, Argument& argument) const {
   try {

@@ -10,8 +10,8 @@ using EventoGesture = GestureEvent;
 
 // Makes an object with a collider answer to fingers: presses, taps, long presses, drags, swipes, and gestures of two.
 //
-// What lies under an interface element is not touched: a finger that began on one never reaches a 2D object, and a 3D
-// object loses a finger for as long as it is on one. All times are real seconds, all distances parts of the screen.
+// Interface elements cover the object: a finger that began on one never reaches a 2D object, and a 3D object loses a
+// finger for as long as it is on one. All times are real seconds, all distances fractions of the screen.
 class BTouchable : public Component {
  public:
   // The main camera unless set.
@@ -20,7 +20,7 @@ class BTouchable : public Component {
   float raycastLength = 100;
   int maximumTouchesAllowed = 2;
   int maximumTouchesAllowedOnThisTouchable = 2;
-  // A finger that comes sliding in counts as a press.
+  // A finger that slides onto the object counts as a press.
   bool onEnterCountsAsPressed = false;
   bool onPressNotCallOnEnter = false;
   bool canPassThroughUI = false;
@@ -43,15 +43,14 @@ class BTouchable : public Component {
   bool allowOnlyOneGestureAtATime = false;
   float pinchDistanceThreshold = 0.03f;
   float panDistanceThreshold = 0.02f;
-  // A pan is one only while the distance of the fingers has changed by less.
+  // A pan begins only while the distance between the two fingers has changed by less than this.
   float touchesDistanceThresholdForPan = 1;
   float rotationThreshold = 4;
 
   // Writes every event to the log.
   bool debug_log = false;
 
-  // Press, enter, keep and exit reach every listener; the others are for those that a scene has bound, and silent when
-  // there is none.
+  // Press, enter, keep and exit reach every listener. The others are raised only when a scene has bound a listener.
   struct TouchEvents {
     TouchEvent onPress, onEnter, onKeep, onExit, onRelease, onBeginDrag, onDrag, onTap, onLongPress, onSwipe,
         onDoubleTap, onCancel;
@@ -65,27 +64,27 @@ class BTouchable : public Component {
   using EventiTocco = TouchEvents;
   using EventiGesture = GestureEvents;
 
-  // One step of all fingers, of their gesture and of what waits for a second tap. They come by themselves.
+  // One step of all fingers, of their gesture and of the taps that wait for a second one. Called automatically.
   void UpdateTouches(float seconds);
-  // Fingers on the object; the list has also those beside it.
+  // Counts the fingers on the object; the list also has those beside it.
   int NumTouches() const;
   const std::vector<std::shared_ptr<BTouch>>& TouchesList() const { return *touches; }
   BTouch* FindTouchWithFingerId(int fingerId) const;
-  // None when there are as many as allowed, or while it is switched off. The system's fingers come by themselves.
+  // Null when there are as many as allowed, or while the component is off. Called automatically for real fingers.
   BTouch* CreateTouch(int fingerId, BTouch::TouchType type, Vec2 posizioneVirtualeIniziale = {});
   // A finger that code moves, at a pixel or at a point of the world.
   BTouch* CreateVirtualTouch(Vec3 posizioneVirtualeIniziale, bool usaPosizioneWorld = false);
   int FindFingerIdForVirtualTouch() const;
-  // With all that a release means: a tap, the end of a drag.
+  // Ends a touch with all that a release means: a tap, the end of a drag.
   void DestroyTouch(BTouch* touch);
-  // The finger is gone, but that was no move of the player. What was dragged goes back.
+  // Ends a touch that the player has not released. Listeners put back what was dragged.
   void CancelTouch(BTouch* touch);
   void DestroyAllTouches();
   void CancelAllTouches();
 
   int NumGestures() const { return *activeGesture ? 1 : 0; }
   Gesture* ActiveGesture() const { return activeGesture->get(); }
-  // Two fingers begin one by themselves.
+  // Called automatically when there are two fingers.
   void CreateGesture(BTouch& first, BTouch& second);
   void DestroyGesture() { EndGesture(gestureEvents.onGestureEnd, "OnGestureEnd"); }
   void CancelGesture() { EndGesture(gestureEvents.onGestureCancel, "OnGestureCancel"); }
@@ -138,7 +137,7 @@ class BTouchable : public Component {
   template <class Argument>
   void Call(const char* name, const Event<Argument&>& event, Argument& argument) const;
 
-  // Shared, because a handler may end a touch or a gesture that is still being told about.
+  // Shared, because a handler may end a touch or a gesture whose event is still being raised.
   Transient<std::vector<std::shared_ptr<BTouch>>> touches;
   Transient<std::shared_ptr<Gesture>> activeGesture;
   Transient<std::vector<TapInstance>> tapInstances;

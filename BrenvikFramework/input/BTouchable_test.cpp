@@ -370,7 +370,8 @@ TEST_F(TouchableTest, ABodyIsPulledNoHarderThanItsLimitsAllow) {
 
   hold.posizione = {4, 0, 0};
   Frame(0.02);
-  // 50 for each of 4 units would be 200; 100 for 0.02 s move a mass of 1 at 2 units a second, less the drag.
+  // For 4 units at 50 each, the force would be 200, but its limit is 100. Within 0.02 s, that gives a mass of 1 a speed
+  // of 2 units a second, less the drag.
   float byForce = board.Get<Body2D>()->velocity.x;
   EXPECT_NEAR(byForce, 2, 0.3f);
   draggable.tipoForza2D = Draggable::TipoForza::Impulse;
@@ -398,7 +399,7 @@ TEST_F(TouchableTest, FingersPullABodyThroughSpace) {
   EXPECT_LT((ball.Position() - Vec3{-2, 3, 3}).Length(), 0.2f);
   EXPECT_EQ(body.linearDrag, 5);
 
-  // On a wall it goes where the finger meets that.
+  // With the wall as the collider to follow, the body is pulled to where the finger meets it.
   wall.layer = Layer("Wall");
   wall.SetPosition({0, 0, 8});
   wall.Add<Collider3D>(Collider3D::Box({20, 20, 2}));

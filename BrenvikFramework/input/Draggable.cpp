@@ -2,7 +2,7 @@
 
 namespace {
 
-// Calls it with the object's body, be it one of the plane or one in space. False when there is none.
+// Calls `call` with the object's 2D or 3D body. False when it has none.
 template <class Call>
 bool WithBody(const SceneObject& object, Call call) {
   if (auto* body = object.Get<Body2D>()) {

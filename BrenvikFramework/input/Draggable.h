@@ -3,13 +3,13 @@
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "BrenvikFramework/input/BTouchable.h"
 
-// Lets fingers pull a body of the plane or in space, each by the point where it took hold, like a spring. A scene binds
-// the three handlers to the events of the object's touchable; `OnRelease` also to its onCancel.
+// Lets fingers pull a 2D or 3D body like springs, each at the point that it has grabbed. A scene binds the three
+// handlers to the events of the object's touchable; `OnRelease` also to its onCancel.
 class Draggable : public Component {
  public:
   // The main camera unless set.
   Ref<Camera> telecamera;
-  // Force per unit of distance, up to the most that one finger can do.
+  // Force per unit of distance, and the most that one finger can exert.
   float potenza = 50;
   float forzaMassimaPerVincolo = 100;
   // A force works for the length of a physics step, an impulse all at once.
@@ -18,24 +18,24 @@ class Draggable : public Component {
   int vincoliMassimiSuOggetto = 5;
   // Pulls at the body's middle, which does not turn it.
   bool centerOfMass = false;
-  // Then the finger still keeps the point of the body where it took hold.
+  // With `centerOfMass`: still brings the grabbed point to the finger, and not the centre.
   bool usaOffset = false;
-  // The body is pulled along a plane that faces the camera, else around the eye at the same distance from it.
+  // The body is pulled along a plane that faces the camera; otherwise it keeps its distance from the camera.
   bool usaPianoOrthographic = true;
-  // With these set, the body follows only while the finger is on a collider of the first and on none of the second,
-  // no farther from the camera than this.
+  // With these set, the body follows only while the finger is on a collider of the first and on none of the second, no
+  // farther from the camera than `distanzaRaycast`.
   std::optional<LayerMask> layerMaskCollider, layerMaskBloccaRaycast;
   float distanzaRaycast = 100;
-  // The finger counts as no farther than this from the point that it holds.
+  // Limits how far the finger can be from the point that it holds.
   struct OpzioniDistanzaMassima {
     float distanzaMassimaVincolo = 10;
-    // While the finger must be on a collider: along this axis there is no limit.
+    // There is no limit along this axis. Only with `layerMaskCollider`.
     std::optional<Asse> asseDaEscluderePerIlCalcoloDellaDistanza{};
   };
   std::optional<OpzioniDistanzaMassima> opzioniDistanzaMassima;
-  // Only bodies that move by themselves can be taken hold of.
+  // When set, kinematic bodies can't be grabbed.
   bool ignoraKinematic = false;
-  // How a body is slowed down; while it is held in this way.
+  // The drag of a body; `opzioniRigidbodyPreso` applies while it is held.
   struct OpzioniRigidbody {
     float drag, angularDrag;
   };
@@ -44,11 +44,11 @@ class Draggable : public Component {
   float modificatorePotenzaThrow = 1;
   Event<BTouch&> eventoOnBeginDrag, eventoOnEndDrag;
 
-  // What one finger pulls at, and where to.
+  // The pull of one finger: the point that it holds, and where to.
   struct Vincolo {
     Ref<Draggable> owner;
     Ref<BTouch> tocco;
-    // Where it took hold, seen from the body.
+    // The grabbed point, in the body's own coordinates.
     Vec3 posizioneIniziale;
     Vec3 posizione;
     // From the camera to what it holds.
@@ -56,7 +56,7 @@ class Draggable : public Component {
 
     // The point of the body that is pulled.
     Vec3 Anchor() const;
-    // No farther than the body allows.
+    // Sets where the finger pulls to, no farther away than `opzioniDistanzaMassima` allows.
     void SetPosizione(Vec3 verso);
   };
   bool Is2D() const { return Object().Get<Body2D>(); }
@@ -70,9 +70,9 @@ class Draggable : public Component {
   void DistruggiVincolo(const BTouch& tocco);
   void DistruggiTuttiVincoli();
   void ApplicaOpzioniRigidbody(const OpzioniRigidbody& opzioni);
-  // Straight ahead of it, where the camera begins to see.
+  // Moves a point along the camera's direction to the near plane.
   Vec3 PuntoProiettatoSulPianoDellaCamera(Vec3 punto) const;
-  // Of what the finger would hold: from there, or from the eye.
+  // From the near plane, or from the camera, to the point that the finger would hold.
   float DistanzaDallOggettoAllaCamera(const BTouch& tocco) const;
 
   void OnPress(BTouch& tocco);
@@ -85,9 +85,9 @@ class Draggable : public Component {
 
  private:
   Camera* GetCamera() const { return telecamera ? telecamera.Get() : Camera::Main(); }
-  // Passes the finger's place at the distance of what it holds.
+  // Leads through the point under the finger that is as far away as the point that it holds.
   Ray RayOf(const Vincolo& vincolo, const Camera& camera) const;
-  // Where it meets a collider of the layers. One of the plane is met at the given distance.
+  // Where the ray meets a collider of the layers. 2D colliders are checked at the given distance.
   std::optional<Vec3> FindHit(const Ray& ray, float distance, LayerMask layers) const;
 
   Transient<std::vector<Vincolo>> listaVincoli;

@@ -7,15 +7,15 @@ class Gesture {
  public:
   Gesture(BTouch& first, BTouch& second);
 
-  // None once that finger was lifted, but for who hears of the gesture's end.
+  // Null once that finger was lifted, except for listeners to the gesture's end.
   Ref<BTouch> touch_1, touch_2;
 
-  // How the two fingers lie to each other.
+  // How the two fingers lie relative to each other.
   struct Pose {
     // The middle between them.
     Vec3 posizioneMediaScreen, posizioneMediaWorld;
     float distanzaTocchiScreen = 0, distanzaTocchiWorld = 0;
-    // Of the line between them, in degrees from the camera's upward direction.
+    // The angle of the line between them, in degrees from the camera's upward direction.
     float rotazione = 0;
   };
   Pose initial, now, previous;

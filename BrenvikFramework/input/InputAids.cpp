@@ -38,7 +38,7 @@ void VisualizzatoreTocchi::OnFrame() {
   auto touches = Input::Get().Touches();
   std::size_t now = touches.size(), before = std::exchange(oldNumeroTocchi, now);
   if (now == 1) PosizionaDito(touches[0].position);
-  // One that still fades is switched on, so only the number tells whether to show it.
+  // A finger that is still fading is active, so only the number of touches tells whether to show it.
   if ((now == 1) != (before == 1)) now == 1 ? CompariDito() : ScompariDito();
   if (now < 2) return DisattivaAloni();
   for (std::size_t i = 0; i < listaAloni.size(); ++i) {

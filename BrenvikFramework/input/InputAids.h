@@ -7,14 +7,14 @@ class VisualizzatoreTocchi : public Component {
  public:
   int numeroDitaMassime = 10;
   Ref<SceneObject> prefabDito, prefabAlone;
-  // The finger points at this with its top.
+  // If set, the tip of the finger points at this.
   Ref<SceneObject> targetDito;
-  // Holds the halos; their template's parent unless set.
+  // The parent of the halos; that of their template unless set.
   Ref<SceneObject> containerAloni;
 
   void CompariDito();
   void ScompariDito();
-  // To a pixel of the screen.
+  // Moves the finger to a pixel of the screen.
   void PosizionaDito(Vec2 posizione);
   void DisattivaAloni();
 

@@ -3,22 +3,22 @@
 #include "BrenvikFramework/BTransition.h"
 #include "engine/ui/EventSystem.h"
 
-// A joystick on the screen: a knob follows the finger within its reach, and gives a direction of length 1 at most. It
-// stands on its touch area or above it.
+// A joystick on the screen: a knob follows the finger within its reach, and gives a direction of length 1 at most. The
+// component belongs on the touch area or on an object above it in the tree.
 class JoystickMobile : public Component, public PointerDownHandler, public PointerUpHandler {
  public:
-  // One that is dynamic is shown where the finger goes down.
+  // A dynamic joystick appears where the finger goes down.
   enum class TipoJoystick { Statico, Dinamico };
 
   TipoJoystick tipoJoystick = TipoJoystick::Statico;
   // The touch area, the base, the knob below the base, and what is shown while the joystick is off.
   Ref<SceneObject> triggerJoystick, graficaJoystick, manopola, inactiveJoystick;
-  // How far the knob goes, in canvas units, unless a marker beside the base shows it.
+  // How far the knob goes, in canvas units. `limitatoreDistanzaMassima` replaces it by its own distance from the base.
   float distanzaMassima = 50;
   Ref<SceneObject> limitatoreDistanzaMassima;
   // How quickly it follows and returns.
   float velocitaLerp = 35, velocitaRitorno = 10;
-  // Below this part of the way the direction is zero; beyond it the curve says how strong it is.
+  // Below this fraction of the reach the direction is zero; beyond it the curve says how strong it is.
   float deadzone = 0.05f;
   AnimationCurve curvaSensibilita{{0, 0, 3, 3}, {1, 1}};
 
@@ -40,18 +40,18 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   bool IsDinamico() const { return tipoJoystick == TipoJoystick::Dinamico; }
   bool IsPremuto() const { return finger >= 0; }
   float TempoPressione() const { return tempoPressione; }
-  // Of the press, as seen from the touch area.
+  // Where the press began, as seen from the touch area.
   Vec2 PosizionePointerIniziale() const { return posizionePointerIniziale; }
   float DistanzaMassimaWorld() const { return Reach() * graficaJoystick->Scale().x; }
 
-  // Whether its area is there to be touched.
+  // Activates or deactivates the touch area.
   void SetInteractable(bool on) { triggerJoystick->SetActive(on); }
   void SetJoystickActive(bool isActive);
   bool IsInteractable() const { return triggerJoystick->IsActiveSelf(); }
   void AttivaInterazione() { SetInteractable(true); }
   // A press ends without the release event.
   void DisattivaInterazione();
-  // The base goes and comes with it.
+  // These two also show and hide the base. That of a dynamic joystick still appears only with the finger.
   void AttivaCompletamente();
   void DisattivaCompletamente();
   void Appari(BTransition::Action callback = nullptr) { Appear(*graficaJoystick, std::move(callback)); }
@@ -59,10 +59,10 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
 
   // A pixel of the screen as a point of the joystick's canvas, whatever touch area it lies in.
   Vec2 GetPosizioneInCoordinateUI(Vec2 pixel) const;
-  // Puts an element to a point of the canvas.
+  // Moves an element to a point of the canvas.
   void SetPosizioneRectTransform(SceneObject& rect, Vec2 posizione) const;
 
-  // The press is over, without an event.
+  // Ends the press without an event.
   void CancellaTocco();
 
   void OnPointerDown(PointerEvent& event) override;

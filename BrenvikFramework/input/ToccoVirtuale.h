@@ -2,10 +2,10 @@
 
 #include "BrenvikFramework/input/BTouchable.h"
 
-// A finger that a scene moves by itself: it touches at its object's own place, and goes where the object goes.
+// A virtual finger: it touches at its object's own position, and goes where the object goes.
 class ToccoVirtuale : public Component {
  public:
-  // Only these are touched; else every active touchable of all scenes.
+  // Touches only those in the list; otherwise every active touchable of all scenes.
   bool specificaTouchable = false;
   std::vector<Ref<BTouchable>> listaTouchable;
 

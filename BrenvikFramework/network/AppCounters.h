@@ -8,13 +8,13 @@
 
 class ScaricaValoreInternet : public Component {
  public:
-  // Unless set, the text with which the framework's server answers a test.
+  // If empty, the text of the connection test on the framework's server is downloaded.
   std::string urlValoreDaScaricare;
-  // By itself: on its first frame, or whenever it is enabled.
+  // Downloads automatically: on its first frame, or whenever it is enabled.
   bool onStart = false, onEnable = false;
   Event<std::string> callbackSuccesso, callbackFallimento;
 
-  // Nothing happens while one is on its way.
+  // Does nothing while a download is under way.
   void ScaricaValore();
   void OnStart();
   void OnFirstFrame() override { OnStart(); }
@@ -24,10 +24,10 @@ class ScaricaValoreInternet : public Component {
   Transient<std::shared_ptr<NetworkManager>> networkManager;
 };
 
-// Tells a server once that the app has been installed, and tries again at the next start until that has worked.
+// Tells a server once that the app has been installed, and tries again at every start until that has worked.
 class DownloadCounter : public Component {
  public:
-  // Unless set, the script on the framework's server.
+  // If empty, the script on the framework's server.
   std::string urlFilePHP;
   float delay = 4;
 
@@ -50,7 +50,7 @@ class ValutaApp : public Singleton<ValutaApp> {
   int giorniNecessari = 5;
   Ref<SceneObject> finestraValutazione;
 
-  // True when it is time, and the window is shown.
+  // When it is time to ask, shows the window and returns true.
   bool ChiediValutazione();
   // The answers.
   void ValutaYes();
@@ -73,7 +73,7 @@ class ValutaApp : public Singleton<ValutaApp> {
 class ApriLinkUrl : public Component {
  public:
   std::string url;
-  // Each kind of phone has its own.
+  // Opens `urlAndroid` or `urlIOS` instead of `url`.
   bool diversificaUrl = false;
   std::string urlAndroid, urlIOS;
 

@@ -3,16 +3,15 @@
 #include "engine/base/HttpClient.h"
 #include "engine/core/Component.h"
 
-// Asks web servers for texts and sends them some, one request of each kind at a time: another one of its kind is
-// dropped without a call. Requests end with the manager, or with the activity of the component that it works for.
+// Downloads texts from web servers and uploads some, one request of each kind at a time: a second one of its kind is
+// dropped without a callback. Requests end with the manager, or when its component's object is deactivated.
 class NetworkManager {
  public:
   using Azione = std::function<void()>;
-  // Gets the text of the answer, or what went wrong. An event of a component does, too: std::ref(event).
+  // Receives the text of the answer, or of the error. To pass an event of a component: std::ref(event).
   using Testo = std::function<void(const std::string&)>;
 
-  // The server behind the addresses that are not given, such as "https://example.com/". Without one they lead nowhere,
-  // and nothing is sent.
+  // The server for the default addresses, such as "https://example.com/". Without one, nothing is sent to them.
   static inline std::string server;
   static std::string IndirizzoSulServer(std::string_view percorso);
   static std::string IndirizzoTestConnessione() { return IndirizzoSulServer("Games/ConnectionTest.txt"); }
@@ -25,7 +24,7 @@ class NetworkManager {
                        std::string urlDaTestare = IndirizzoTestConnessione());
   void ScaricaValore(std::string urlFileTXT, Testo callbackSuccesso = nullptr, Testo callbackFallimento = nullptr,
                      float tempoTimeOut = 20);
-  // As the field "ValoreCaricato" of a form.
+  // Sends the value as the field "ValoreCaricato" of a form.
   void CaricaValore(std::string urlDoveCaricare, std::string_view valoreDaCaricare, Testo callbackSuccesso = nullptr,
                     Testo callbackFallimento = nullptr, float tempoTimeOut = 20);
   using Form = std::vector<std::pair<std::string, std::string>>;
