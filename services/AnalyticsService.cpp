@@ -16,7 +16,7 @@ class WebAnalytics : public AnalyticsService {
  public:
   void Check(std::function<void(std::string)> callback) override { callback(""); }
   void Repair(std::function<void(bool)> callback) override { callback(true); }
-  // The one that goes out with every event and report.
+  // This id is also sent with every event and report.
   void GetInstallationId(std::function<void(std::optional<std::string>)> callback) override {
     callback(User::instance().id());
   }

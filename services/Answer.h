@@ -7,7 +7,7 @@
 
 #include "engine/core/Routine.h"
 
-// What a service is going to answer, for a routine that waits for it:
+// The future answer of a service, for which a routine can wait:
 //
 //   Answer<bool> isUsable;
 //   service.Check(isUsable.Callback());
@@ -16,14 +16,14 @@
 template <class T>
 class Answer {
  public:
-  // The service may keep it for longer than anybody waits.
+  // The service may keep this callback longer than the Answer exists.
   std::function<void(T)> Callback() const {
     return [value = value](T answer) { *value = std::move(answer); };
   }
   ConditionWait Arrives() const {
     return Until([this] { return value->has_value(); });
   }
-  // Awaiting it gives false when the time ran out first.
+  // Awaiting it returns false if the time ran out first.
   ConditionWait ArrivesWithin(float seconds) const {
     return UntilOrAfter(seconds, [this] { return value->has_value(); });
   }

@@ -5,7 +5,7 @@
 
 #include "engine/base/Clock.h"
 
-// Tells which errors are worth reporting: one in every frame would leave no room for anything else.
+// Decides which errors are reported. If the same one were reported in every frame, there would be no room for others.
 class ErrorNews {
  public:
   bool IsNews(const std::string& error) {

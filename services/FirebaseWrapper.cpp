@@ -12,10 +12,10 @@
 
 namespace {
 
-// The first lines tell the most about a failed start.
+// Later lines are dropped, as the first ones say the most about a failed start.
 constexpr std::size_t LONGEST_QUEUE = 500;
 constexpr float SECONDS_TO_WAIT_FOR_TRACKING = 300;
-// After each answer of the service, so that its steps never fall into one frame.
+// The pause after each answer of the service, so that no two of its steps happen in the same frame.
 constexpr float SECONDS_TO_SETTLE = 0.1f;
 
 Routine TrackInstallState(std::string state, int initializeCount) {
@@ -23,7 +23,7 @@ Routine TrackInstallState(std::string state, int initializeCount) {
   SharedTracking::TrackFirebaseInstallState(state, initializeCount);
 }
 
-// The id itself stays out of the log, which goes to the crash reports.
+// The id itself is not logged, as the log is sent with the crash reports.
 Routine AskForInstallationId() {
   Answer<std::optional<std::string>> id;
   AnalyticsService::Get().GetInstallationId(id.Callback());
@@ -49,7 +49,7 @@ void FirebaseWrapper::Save() {
 
 void FirebaseWrapper::Initialize(Callback callback) {
   if (callback && stateMachine.IsIn({State::Ready, State::Failed})) {
-    // At once, and guarded like those that had to wait.
+    // Called at once, with its exceptions caught like those of the callbacks that had to wait.
     return ThreadUtil::RunOnMainThread([=, this] { callback(ready()); });
   }
   if (callback) OnReady.Add(std::move(callback));
@@ -119,13 +119,13 @@ void FirebaseWrapper::EarlyInitializeLog() {
   lineSubscription = Log::MessageAppender.Add([](Log::Type type, const std::string& line) {
     if (type == Log::Type::Info) instance().Take(line);
   });
-  // All warnings and errors pass here, also those of the engine itself.
+  // This gets all warnings and errors, including those of the engine itself.
   engineSubscription = EngineLog::Subscribe([](const EngineLog::Entry& entry) { instance().HandleEngineLog(entry); });
 }
 
 void FirebaseWrapper::HandleEngineLog(const EngineLog::Entry& entry) {
   if (entry.type == EngineLog::Type::Plain) return;
-  // An exception is a report, and no line besides.
+  // An exception is reported, but not added as a line.
   Take(entry.type == EngineLog::Type::Exception ? "" : entry.text,
        entry.type == EngineLog::Type::Warning ? "" : entry.text + "\n" + entry.stackTrace);
 }
@@ -147,7 +147,7 @@ void FirebaseWrapper::Take(std::string message, std::string error) {
 }
 
 void FirebaseWrapper::Pass(const std::string& line, const MessageQueueItem& item) {
-  // What goes wrong in here is not passed on, or there would be no end.
+  // Errors in this method are not passed on, as that would never end.
   if (std::exchange(isPassing, true)) return;
   try {
     if (!item.message.empty()) app()->LogLine(line);

@@ -13,7 +13,7 @@
 #include "services/AnalyticsService.h"
 #include "services/ErrorNews.h"
 
-// Starts the analytics service once for all who need it, and hands the log to the crash reports.
+// Starts the analytics service once for everything that needs it, and adds the log to the crash reports.
 class FirebaseWrapper : public ModelBase {
  public:
   using Callback = std::function<void(bool success)>;
@@ -34,10 +34,11 @@ class FirebaseWrapper : public ModelBase {
 
   // The service, once it can be used; null before.
   AnalyticsService* app() const { return ready() ? &AnalyticsService::Get() : nullptr; }
-  // In how many runs it has been started, this one included.
+  // The number of runs in which it was started, including this one.
   int initializeCount = 0;
 
-  // From here on errors, warnings and Info lines go to the crash reports, as soon as these are there.
+  // From now on, errors, warnings and Info lines are added to the crash reports. They are queued until the service is
+  // ready.
   void EarlyInitializeLog();
 
   void Load() override { initializeCount = GetPrefInt(INITIALIZE_COUNT_PREF, 0); }
@@ -51,7 +52,7 @@ class FirebaseWrapper : public ModelBase {
     LocalTime time;
     // Empty for an exception.
     std::string message;
-    // With the trace of the stack; empty unless it is an error or an exception.
+    // With the stack trace; empty unless it is an error or an exception.
     std::string error;
   };
 

@@ -24,7 +24,7 @@ namespace {
 
 constexpr float RETRY_SECONDS = 30, PENDING_SECONDS = 3;
 constexpr float LONGEST_TRACKED_DELAY = 60;
-// It goes out with every event.
+// Limited, as the group is sent with every event.
 constexpr std::size_t LONGEST_TEST_GROUP = 100;
 
 constexpr std::string_view ADS_BANNERS_INTERVAL_PREF = "adsBannersInterval";
@@ -35,7 +35,7 @@ constexpr std::string_view PING_URL_PREF = "pingUrl";
 constexpr std::string_view SHOW_UMP_PREF = "showUMP";
 constexpr std::string_view TEST_GROUP_PREF = "testGroup";
 constexpr std::string_view TRACKINGS_LOGSTASH_SAMPLING_PREF = "trackingsLogstashSampling";
-// What the makers set: one for each version.
+// The remote value, which contains a number for each version of the app.
 constexpr std::string_view TRACKINGS_LOGSTASH_SAMPLINGS = "trackingsLogstashSamplings";
 
 std::invalid_argument DoesNotFit(std::string_view key, const std::string& text) {
@@ -89,7 +89,7 @@ void RemoteConfigBase::OnFirebaseReady(bool success) {
   stateMachine.Transition(State::WaitForFirebase, State::SetDefaults);
   FirebaseWrapper::instance().app()->EnableCollection();
   SetUserProperty("first_app_version", User::instance().firstAppVersion());
-  // The values of the last start are better than any that could be set here.
+  // The stored values of the last run are better than any defaults that could be set here.
   RemoteConfigService::Get().SetDefaults({});
   ThreadUtil::StartCoroutine(FetchAll());
 }
@@ -97,13 +97,13 @@ void RemoteConfigBase::OnFirebaseReady(bool success) {
 Routine RemoteConfigBase::FetchAll() {
   RemoteConfigBase& self = instance();
   StateMachine<State>& stateMachine = self.stateMachine;
-  // All who wait for the analytics hear of them first.
+  // Everything else that waits for the analytics is called first.
   co_await NextFrame();
   stateMachine.Transition(State::SetDefaults, State::EnsureInit);
   try {
     RemoteConfigService::Get().EnsureInitialized();
   } catch (...) {
-    // New values may come all the same.
+    // New values may still arrive.
     Log::CurrentException();
   }
   stateMachine.Transition(State::EnsureInit, State::Fetch);
@@ -152,7 +152,7 @@ void RemoteConfigBase::RetrieveValues() {
   GetConfigValue(ADS_BANNERS_INTERVAL_PREF, adsBannersInterval);
   GetConfigValue(ADS_INTERSTITIALS_INTERVAL_PREF, adsInterstitialsInterval);
   GetConfigValue(ADS_MIN_FREE_RAM_PREF, adsMinFreeRam);
-  // Less than nothing would take away all time between two ads.
+  // A negative value would remove the pause between two ads.
   adsBannersInterval = std::max(0, adsBannersInterval);
   adsInterstitialsInterval = std::max(0, adsInterstitialsInterval);
   GetConfigValue(EXPIRED_VERSIONS_PREF, expiredVersions);
@@ -168,7 +168,7 @@ void RemoteConfigBase::TakeTestGroup(const std::string& group) {
   SetUserProperty("test_group", testGroup);
 }
 
-// An object with a number for each version of the app, and "*" for all others.
+// `text` is a JSON object with a number for each version of the app, and "*" for all others.
 void RemoteConfigBase::TakeSampling(const std::string& text) {
   auto samplings = nlohmann::json::parse(text, nullptr, false);
   if (!samplings.is_object()) throw DoesNotFit(TRACKINGS_LOGSTASH_SAMPLINGS, text);
@@ -203,7 +203,7 @@ void RemoteConfigBase::GetConfigValue(std::string_view key, float& value) {
   GetConfigValue(key, [&](const std::string& text) {
     auto number = Culture::Invariant().ParseDouble(text);
     if (!number) throw DoesNotFit(key, text);
-    // Who sets 1e99 for "never" gets as much as there is.
+    // 1e99, which may be set to mean "never", becomes the largest float.
     constexpr double MOST = std::numeric_limits<float>::max();
     value = float(std::clamp(*number, -MOST, MOST));
   });
@@ -231,11 +231,11 @@ void RemoteConfigBase::SetUserProperty(const std::string& key, const std::string
   analytics->SetUserProperty(key, value);
 }
 
-// "<1.5.0,1.6.2" are all versions before the first one, and exactly the second one.
+// "<1.5.0,1.6.2" means all versions before the first one, and exactly the second one.
 bool RemoteConfigBase::isAppVersionExpired() const {
   if (expiredVersions.empty()) return false;
   static const std::regex FORM(R"(\s*([=<])?\s*(\d{1,9})\.(\d{1,9})\.(\d{1,9})\s*)");
-  // The search calls itself for each letter, and would come to the end of the stack.
+  // The regex search is recursive for each character, so a long text would overflow the stack.
   constexpr std::size_t LONGEST = 40;
   auto parse = [](const std::smatch& match) {
     return std::array{std::stoi(match[2]), std::stoi(match[3]), std::stoi(match[4])};

@@ -10,36 +10,36 @@
 #include "foundation/ModelBase.h"
 #include "foundation/StateMachine.h"
 
-// What the makers can change from afar. The last values that arrived are kept for the next start.
+// Values that the developers can change remotely. The last ones that arrived are stored for the next start.
 //
-// The app's own class adds its values: Load and RetrieveValues call the base first, Save calls it last, and the
-// constructor calls Load.
+// The app's own class adds its values. Its Load and RetrieveValues must call the base first, its Save must call it
+// last, and its constructor must call Load.
 class RemoteConfigBase : public ModelBase {
  public:
   explicit RemoteConfigBase(std::string_view storageName) : ModelBase(storageName, std::nullopt) {}
-  // The one that the app has registered.
+  // The instance that the app has registered.
   static RemoteConfigBase& instance();
 
-  // In seconds; 0 leaves it to the app.
+  // In seconds; 0 means the app's default.
   int adsBannersInterval = 0, adsInterstitialsInterval = 0;
-  // In MiB: with less than that free, no ads are loaded.
+  // In MiB. If less memory is free, no ads are loaded.
   int adsMinFreeRam = 32;
   std::string expiredVersions;
-  // What tells whether the internet can be reached; empty for the address of the build settings.
+  // The address that is used to check the internet connection; empty for the one in the build settings.
   std::string pingUrl;
   // Whether the form of the consent service is shown at the start.
   bool showUMP = false;
   std::string testGroup;
-  // One user in so many tells more about himself with each event; below 1 nobody does.
+  // One in this many users sends more details with each event; below 1, nobody does.
   int trackingsLogstashSampling = 1;
 
-  // Gets the values, for as long as that takes. Once only.
+  // Fetches the values, with retries if that fails. Must only be called once.
   void Initialize();
   bool initialized() const { return stateMachine.state() == State::Initialized; }
-  // The first try has failed, so nobody need wait.
+  // Whether the last attempt has failed, so that it makes no sense to wait.
   bool retryingInitialize() const { return stateMachine.state() == State::FetchRetry; }
   static Routine WaitForInitializedCo(float timeout);
-  // Reports how long it took, if that was not too long.
+  // Reports how long it took to get the values, unless that was too long.
   static Routine TrackInitializationDelay();
 
   void SetUserProperty(const std::string& key, const std::string& value);
@@ -51,10 +51,11 @@ class RemoteConfigBase : public ModelBase {
   virtual void RetrieveValues();
 
  protected:
-  // Calls back only when the makers have set that key. An exception is logged, so that they hear of it.
+  // Only calls back if the developers have set that key. An exception of the callback is logged, so that it is reported
+  // to them.
   using SuccessCallback = std::function<void(const std::string& value)>;
   static void GetConfigValue(std::string_view key, const SuccessCallback& successCallback);
-  // These change `value` only when there is one, and it fits.
+  // These only change `value` if the key is set, and its text is valid for the type.
   static void GetConfigValue(std::string_view key, int& value);
   static void GetConfigValue(std::string_view key, float& value);
   static void GetConfigValue(std::string_view key, bool& value);
@@ -82,6 +83,6 @@ class RemoteConfigBase : public ModelBase {
   StateMachine<State> stateMachine{State::Blank};
   double initializeStartedAt = 0;
   float initializationDelay = 0;
-  // What the analytics service already knows.
+  // The properties that were already sent to the analytics service.
   std::map<std::string, std::string> setUserProperties;
 };

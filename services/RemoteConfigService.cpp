@@ -17,7 +17,7 @@ constexpr int TOO_MANY_REQUESTS = 429;
 constexpr int UNAVAILABLE = 503;
 constexpr std::chrono::seconds CACHE_EXPIRATION{3600};
 
-// The makers' values are far below both. Whatever else answers must not slow the app down, or bring it down.
+// These limits keep a wrong answer from slowing down or crashing the app. Real values are far below both.
 constexpr std::size_t LARGEST_ANSWER = 32 << 10;
 constexpr int DEEPEST_NESTING = 8;
 
@@ -39,7 +39,7 @@ int Nesting(std::string_view json) {
   return deepest;
 }
 
-// What a server has answered last. It is not asked again while that is fresh.
+// The last answer of a server, which is not asked again as long as this one is fresh.
 struct CachedAnswer {
   std::string url, text;
   std::int64_t arrivedAt = 0;  // in seconds of UTC
@@ -116,7 +116,7 @@ class WebRemoteConfig : public RemoteConfigService {
 WebRemoteConfig webConfig;
 
 Routine WebRemoteConfig::FetchFromWeb(std::string url, std::function<void(Fetched)> callback) {
-  // Anybody on the way to another address could change the values.
+  // With any other address, the values could be changed on the way.
   auto exchange = HttpClient::Get().Send({.url = url, .isAllowed = IsPrivateAddress, .largestAnswer = LARGEST_ANSWER});
   co_await Until([&] { return exchange->IsDone(); });
   if (exchange->status == TOO_MANY_REQUESTS || exchange->status == UNAVAILABLE) {

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-// Where the app's makers put values that change the app without a new version of it.
+// Delivers values with which the developers can change the app without releasing a new version.
 class RemoteConfigService {
  public:
   virtual ~RemoteConfigService() = default;
@@ -14,32 +14,32 @@ class RemoteConfigService {
   static RemoteConfigService& Get() { return *current; }
   // For phones and tests. The service must live until another one is set.
   static void Use(RemoteConfigService& service) { current = &service; }
-  // The one of this computer, which is in use from the start: reads what the settings name. Without it there are no
+  // The default service. It reads the values from the address or file in the settings. If there is none, there are no
   // values.
   static RemoteConfigService& Web();
 
   // ---- The steps to new values, in this order ----
 
   using Values = std::map<std::string, std::string, std::less<>>;
-  // What holds until the makers' values are activated.
+  // The values that are used until the fetched ones are activated.
   virtual void SetDefaults(Values defaults) = 0;
-  // Makes the service ready for Fetch, which need not wait for that.
+  // Prepares the service for Fetch, which doesn't have to wait for this to finish.
   virtual void EnsureInitialized() = 0;
 
   enum class Result { Success, Error, Throttled, Impossible, Pending };
   struct Fetched {
     Result result = Result::Success;
-    // When throttled: how long the service wants to be left alone.
+    // If throttled: how long to wait before the next request.
     float retryAfterSeconds = 0;
   };
-  // Answers on the main thread.
+  // Calls back on the main thread.
   virtual void Fetch(std::function<void(Fetched)> callback) = 0;
-  // For a service that answers before it knows: what has become of the fetch that was pending.
+  // The current result of a fetch for which the service has answered Pending.
   virtual Fetched LastFetch() const { return {Result::Error}; }
-  // From the answer on, which comes on the main thread, the values are those that were fetched.
+  // Calls back on the main thread. From then on, the fetched values are used.
   virtual void Activate(std::function<void()> callback) = 0;
 
-  // As text, also for numbers and whole JSON objects; nothing when the makers have not set it.
+  // The value as a text, even if it is a number or a whole JSON object; nullopt if it isn't set.
   virtual std::optional<std::string> Value(std::string_view key) const = 0;
 
  private:

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float TIMEOUT_SECONDS = 30;
 constexpr std::chrono::seconds TIME_AT_THE_END{1};
-// There is no time to wait for one after the other, nor to begin with all.
+// The number of simultaneous requests, as there is no time to send one after the other, nor to start them all.
 constexpr std::size_t MOST_AT_THE_END = 8;
 
 }  // namespace
@@ -29,7 +29,7 @@ std::set<std::shared_ptr<Sender::Queue>>& Sender::Busy() {
 
 void Sender::Send(std::string url, std::string json) {
   if (queue->items.size() > MAX_QUEUE_SIZE) queue->items.pop_front();
-  // What is sent tells something about the user.
+  // The texts contain data about the user, so they may only be sent to private addresses.
   queue->items.push_back({.url = std::move(url),
                           .method = "PUT",
                           .body = WithoutAccount(std::move(json)),

@@ -8,14 +8,14 @@
 #include "engine/base/HttpClient.h"
 #include "engine/core/Routine.h"
 
-// Puts JSON texts on a web server, one after the other. What can't be sent is lost: the app never waits for it, and
-// never hears of it.
+// Sends JSON texts to a web server, one after the other. Texts that can't be sent are lost: the app never waits for
+// them, and doesn't notice.
 class Sender {
  public:
-  // When too many wait, the oldest one makes room.
+  // If too many texts are waiting, the oldest one is dropped.
   void Send(std::string url, std::string json);
 
-  // For the end of the program: gives what still waits in all queues a moment to get away.
+  // For the end of the program: takes a moment to send the texts that are still waiting in all queues.
   static void SendRest();
 
  private:
@@ -27,11 +27,11 @@ class Sender {
     RoutineHandle sending;
   };
   static Routine SendAll(std::shared_ptr<Queue> queue);
-  // Those with something to send.
+  // The queues with something to send.
   static std::set<std::shared_ptr<Queue>>& Busy();
 
   std::shared_ptr<Queue> queue = std::make_shared<Queue>();
 };
 
-// The text without the name that the user has on this computer, which stands in the paths of files.
+// Removes the name of the user's account, which is part of file paths, from a text.
 std::string WithoutAccount(std::string text);

@@ -15,7 +15,7 @@ struct ServiceSettings {
   // "on" shows the app's own full-screen ads. For trying out what can go wrong with ads: "fail", "timeout",
   // "close-early" and "no-reward".
   std::string ads;
-  // Web addresses that get JSON texts.
+  // Web addresses to which JSON texts are sent.
   std::string metrics, analytics, crashReports;
   // An https address or a file with a JSON object.
   std::string remoteConfig;
@@ -24,14 +24,14 @@ struct ServiceSettings {
 
   JSON_MEMBERS(ads, metrics, analytics, crashReports, remoteConfig, frameworkServer)
 
-  // Read when they are first asked for.
+  // Reads the settings when it is first called.
   static ServiceSettings& Get();
-  // None when the file can't be read. What makes no sense in it is left out. Both are logged.
+  // Returns empty settings if the file can't be read. Invalid values are left out. Both are logged.
   static ServiceSettings Read(const std::filesystem::path& file);
 
  private:
   ServiceSettings Checked() const;
 };
 
-// Whether what is sent there can be read on the way by nobody else.
+// Whether data that is sent to this address can't be read by anybody else on the way.
 bool IsPrivateAddress(std::string_view url);

@@ -16,7 +16,7 @@ struct TestRemoteConfig : RemoteConfigBase {
   TestRemoteConfig() : RemoteConfigBase("TestRemoteConfig") { Load(); }
 };
 
-// Can be told to lack something, and remembers what it was given.
+// Can be set to fail its first checks, and records everything that it gets.
 class FakeAnalytics : public AnalyticsService {
  public:
   FakeAnalytics() { Use(*this); }
@@ -36,7 +36,8 @@ class FakeAnalytics : public AnalyticsService {
   std::vector<std::string> seen;
 };
 
-// For tests of services: a world whose time passes only when told, the main-thread queue at work, and new models.
+// For tests of services. Time only passes when Pass is called, the queue of the main thread works, and all models are
+// new.
 class ServicesTest : public testing::Test {
  protected:
   ServicesTest() {

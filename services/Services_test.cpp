@@ -25,7 +25,7 @@ class MetricsTest : public ServicesTest {
   MetricsTest() {
     SharedTracking::Initialize({[] { return std::make_unique<SharedLogstashTracking>(SERVER); }});
   }
-  // Answers what is asked until nothing more comes, and gives all that arrived.
+  // Answers requests until there are no more, and returns the texts of all of them.
   std::vector<std::string> Arrivals() {
     std::vector<std::string> bodies;
     for (std::size_t i = 0; i < http.exchanges.size(); ++i) {
@@ -182,7 +182,7 @@ TEST_F(ServicesTest, CrashReportsGetWhatWasLoggedBeforeTheyWereThere) {
   analytics.seen.clear();
   for (int i = 0; i < 3; ++i) Log::Error("Out of free touches!");
   EXPECT_EQ(analytics.seen.size(), 2);
-  // The lines go on, but one report says it all.
+  // All lines are passed on, but only one report is sent.
   analytics.seen.clear();
   for (int frame = 0; frame < 600; ++frame) Log::Error("Again");
   EXPECT_EQ(std::ranges::count(analytics.seen, "Again"), 600);
@@ -229,7 +229,7 @@ TEST_F(ServicesTest, EverythingReachesARealServer) {
   ASSERT_TRUE(allArrived);
   EXPECT_THAT(metrics.request, HasSubstr(R"({"action":"share",)"));
   EXPECT_THAT(analytics.request, HasSubstr(R"("event":"seen","properties":{"first_app_version":)"));
-  // The service lasts as long as the program, and so may know more lines.
+  // The service exists as long as the program, so it may also have lines of other tests.
   EXPECT_THAT(crashes.request, HasSubstr(R"("error":"It broke","log":[)"));
   EXPECT_THAT(crashes.request, testing::EndsWith(R"("Before"]})"));
 }
@@ -245,7 +245,7 @@ TEST_F(ServicesTest, WhatWaitsAtTheEndStillGetsAMoment) {
   EXPECT_THAT(first.request, testing::EndsWith("\r\n1"));
   EXPECT_THAT(second.request, testing::EndsWith("\r\n2"));
 
-  // A dead server gets no more than that, however much there was to tell.
+  // A dead server only delays the end for a moment, however much is waiting.
   std::string dead = silent.url;
   dead.insert(dead.find(':'), "s");
   std::vector<Sender> senders(4);
@@ -281,14 +281,14 @@ TEST_F(ServicesTest, RemoteValuesReplaceOnlyWhatTheyFit) {
   EXPECT_EQ(config.adsInterstitialsInterval, 0);
   EXPECT_EQ(config.adsMinFreeRam, 32);
   EXPECT_EQ(config.adsBannersInterval, 0);
-  // The makers hear of what doesn't fit.
+  // Invalid values are reported to the developers.
   EXPECT_THAT(reports, ElementsAre(HasSubstr("adsBannersInterval does not fit: 42949"),
                                    HasSubstr("adsMinFreeRam does not fit: lots")));
   EXPECT_TRUE(config.showUMP);
   EXPECT_EQ(config.trackingsLogstashSampling, 5);
   EXPECT_EQ(ApplicationUtil::pingUrl(), "https://a.example");
   EXPECT_EQ(std::ranges::count(analytics.seen, "test_group=B"), 1);
-  // The next start begins with them.
+  // The next start uses the stored values.
   EXPECT_EQ(TestRemoteConfig().testGroup, "B");
 
   struct Reader : TestRemoteConfig {
@@ -331,7 +331,7 @@ TEST_F(ServicesTest, APendingFetchIsWaitedForAndNotRepeated) {
 }
 
 TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
-  // A server's comes in a later frame.
+  // The answer of a server arrives in a later frame.
   RemoteConfigService::Fetched answer;
   auto initialize = [&](const std::string& source) {
     ServiceSettings::Get().remoteConfig = source;
@@ -354,7 +354,7 @@ TEST_F(ServicesTest, RemoteValuesComeFromAFileOrAServer) {
   EXPECT_EQ(RemoteConfigService::Web().Value("samplings"), R"({"*":1})");
   EXPECT_EQ(RemoteConfigService::Web().Value("testGroup"), std::nullopt);
 
-  // The server is left alone for an hour, also by the next start.
+  // The server is not asked again for an hour, not even after a restart.
   initialize("");
   Pass(3590, 10);
   EXPECT_EQ(initialize("https://a.example"), RemoteConfigService::Result::Success);
@@ -398,7 +398,7 @@ TEST_F(ServicesTest, ExpiredVersions) {
     EXPECT_EQ(config.isAppVersionExpired(), expired) << versions;
   }
   EXPECT_THAT(store.lines.back(), HasSubstr("Invalid version in expiredVersions: 1.0"));
-  // As much as an answer can hold.
+  // About as long as an answer can be.
   config.expiredVersions = std::string(32000, ' ') + "1.0.0";
   EXPECT_FALSE(config.isAppVersionExpired());
 }

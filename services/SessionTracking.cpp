@@ -15,7 +15,7 @@ namespace {
 constexpr seconds LONGEST_BREAK{300};
 
 constexpr std::string_view SESSION_STARTED_AT_PREF = "sessionStartedAt";
-constexpr std::string_view SESSION_ENDED_AT_PREF = "sessionEndeddAt";  // as it is stored on all devices
+constexpr std::string_view SESSION_ENDED_AT_PREF = "sessionEndeddAt";  // misspelt, but stored like this on all devices
 constexpr std::string_view ACTIVE_DAYS_IN_A_ROW_PREF = "activeDaysInARow";
 constexpr std::string_view TOTAL_DAYS_ACTIVE_PREF = "totalDaysActive";
 constexpr std::string_view SESSIONS_COUNT_PREF = "sessionsCount";

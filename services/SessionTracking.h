@@ -4,20 +4,20 @@
 #include "foundation/SessionInfo.h"
 #include "services/SharedTracking.h"
 
-// Counts sessions and active days, and keeps the clock that stands still while the app is put aside.
+// Counts sessions and active days, and provides a clock that stops while the app is paused.
 //
-// Who comes back within five minutes goes on with the session.
+// If the player returns within five minutes, the session continues.
 class SessionTracking final : public ModelBase, public ITracking, public SessionInfo {
  public:
   SessionTracking() : ModelBase("SessionTracking", std::nullopt) {}
   ~SessionTracking() override;
   SessionTracking(const SessionTracking&) = delete;
 
-  // The one that has been started; null before.
+  // The instance that was initialised; null before that.
   static inline SessionTracking* instance = nullptr;
 
   bool trackIfSandboxBroken() const override { return true; }
-  // Throws when another one has been started.
+  // Throws if another instance was already initialised.
   void Initialize() override;
 
   double activeSecondsSinceStartup() const override;
@@ -40,7 +40,7 @@ class SessionTracking final : public ModelBase, public ITracking, public Session
   void Resume();
   void HandleSessionStart();
 
-  // Stored. The end is only known while the app is put aside.
+  // Stored. The end is only known while the app is paused.
   UtcTime startedAt = NEVER, sessionEndedAt = NEVER;
   int daysInARow = 0, daysActive = 0, sessions = 0;
 

@@ -16,7 +16,7 @@ class SessionTest : public ServicesTest {
     SharedTracking::Clear();
     SharedTracking::Initialize({[] { return std::make_unique<SessionTracking>(); }});
   }
-  // Puts the app aside for a while.
+  // Pauses the app for a while.
   void Leave(std::chrono::seconds away) {
     SharedTracking::TrackApplicationPause(true);
     Clock::Get().Advance(double(away.count()));
@@ -58,7 +58,7 @@ TEST_F(SessionTest, ASessionGoesOnAfterAQuickRestart) {
 
 TEST_F(SessionTest, DaysAreThoseOfTheCalendarHere) {
   Clock::Get().manualZone = 10h;
-  Leave(13h);  // 23 o'clock here
+  Leave(13h);  // 23:00 local time
   EXPECT_EQ(SessionTracking::instance->activeDaysInARow(), 1);
   Leave(2h);
   EXPECT_EQ(SessionTracking::instance->activeDaysInARow(), 2);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// What the metrics server files this app's events under, on all systems.
+// The metrics server expects these values for this app's events, on all systems.
 constexpr std::string_view ENVIRONMENT = "live", SYSTEM = "Android";
 
 std::string SystemVersion() {
@@ -42,7 +42,7 @@ void SharedLogstashTracking::Initialize() {
   Listen(SharedTracking::OnFirebaseInstallState, [this](const std::string& state, int initializeCount) {
     TrackingExtraInfo fields = GetFields("firebase_install_state");
     fields.Set("state", state);
-    fields.Set("initialze_count", initializeCount);  // as the server knows it
+    fields.Set("initialze_count", initializeCount);  // misspelt, but the server expects it
     Track(std::move(fields));
   });
   Listen(SharedTracking::OnNotificationClick, [this](const std::string& key) {
@@ -122,7 +122,7 @@ void SharedLogstashTracking::HandleEngineLog(const EngineLog::Entry& entry) {
   if (entry.type < EngineLog::Type::Slowness) return;
   ThreadUtil::RunOnMainThread([weak = std::weak_ptr(self), entry] {
     auto alive = weak.lock();
-    // An error in reporting an error is not reported, or there would be no end.
+    // An error while reporting an error is not reported, as that would never end.
     if (!alive || (*alive)->isReportingError || !(*alive)->errors.IsNews(entry.text)) return;
     SharedLogstashTracking& tracking = **alive;
     tracking.isReportingError = true;

@@ -34,18 +34,18 @@ class SharedLogstashTracking : public ITracking {
   void Initialize() override;
 
  protected:
-  // The handler is called as long as this lives, on the thread of whoever raises the event.
+  // The handler is called as long as this object exists, on the thread that raises the event.
   template <class... Args>
   void Listen(Multicast<Args...>& event, typename Multicast<Args...>::Handler handler) {
     int subscription = event.Add(std::move(handler));
     unsubscribe.push_back([&event, subscription] { event.Remove(subscription); });
   }
 
-  // What every event begins with.
+  // The fields with which every event begins.
   static TrackingExtraInfo GetFields(std::string_view action);
-  // From any thread.
+  // Can be called on any thread.
   void Track(TrackingExtraInfo fields);
-  // Some users tell more about themselves; called when an event is sent.
+  // Called when an event is sent, to add more details for some of the users.
   virtual void PopulateFields(TrackingExtraInfo& fields) const;
 
  private:
@@ -57,6 +57,6 @@ class SharedLogstashTracking : public ITracking {
   std::vector<std::function<void()>> unsubscribe;
   ErrorNews errors;
   bool isReportingError = false;
-  // What waits for the main thread may come after the end of this.
+  // Tells tasks for the main thread whether this object still exists, as they may run after it was destroyed.
   std::shared_ptr<SharedLogstashTracking*> self = std::make_shared<SharedLogstashTracking*>(this);
 };

@@ -12,7 +12,7 @@ void SharedTracking::Initialize(const std::vector<Maker>& trackingTypes) {
     try {
       std::unique_ptr<ITracking> sink = make();
       if (isSandboxBroken && !sink->trackIfSandboxBroken()) continue;
-      // Kept first: what it has subscribed to before it failed still calls it.
+      // Stored first, as the events to which it has already subscribed still call it if Initialize fails.
       Sinks().push_back(std::move(sink));
       Sinks().back()->Initialize();
     } catch (...) {

@@ -8,17 +8,17 @@
 #include "engine/core/Routine.h"
 #include "foundation/Waiting.h"
 
-// The base of event hubs.
+// The base class of event hubs.
 class TrackingBase {
  protected:
-  // Calls every listener, whatever becomes of those before it; the caller never hears of their failures.
+  // Calls every listener, even if earlier ones throw exceptions. The caller never gets these.
   template <class... Args>
   static void Track(const Multicast<Args...>& handlers, const std::type_identity_t<Args>&... arguments) {
     DelegateUtil::Invoke(handlers, arguments...);
   }
 };
 
-// Somebody who listens to what happens in the app.
+// A listener for the events of the app.
 class ITracking {
  public:
   virtual ~ITracking() = default;
@@ -32,16 +32,16 @@ struct TrackedAd {
   std::string network, adType, placement;
 };
 
-// Where the app's services report what happens. They don't know who listens; what nobody listens to is lost.
+// The events of the app's services, which don't know the listeners. An event without listeners is lost.
 //
-// From any thread; listeners run on the caller's.
+// Events can be raised on any thread, and the listeners are called on the same one.
 class SharedTracking : TrackingBase {
  public:
   using Maker = std::function<std::unique_ptr<ITracking>()>;
 
   static inline Multicast<TrackedAd, std::string> OnAdFailedToLoad, OnAdFailedToShow;  // with the error
   static inline Multicast<TrackedAd> OnAdImpression, OnAdNotReady, OnAdRequest;
-  static inline Multicast<TrackedAd, float, float> OnAdLoaded;  // seconds since the start, and those of loading
+  static inline Multicast<TrackedAd, float, float> OnAdLoaded;  // seconds since the start, and seconds of loading
   static inline Multicast<TrackedAd, float> OnAdOpenDelay;
   static inline Multicast<bool> OnAppPause;
   static inline Multicast<std::string, int> OnFirebaseInstallState;
@@ -77,12 +77,12 @@ class SharedTracking : TrackingBase {
     Track(OnToastShow, gameId, toastKey, totalShows);
   }
 
-  // Makes and starts the listeners, which then live as long as the app. Only the first call does anything.
+  // Creates and initialises the listeners, which exist as long as the app. Only the first call has an effect.
   static void Initialize(const std::vector<Maker>& trackingTypes);
   static bool initialized() { return isInitialized; }
-  // For those who must not report before somebody listens. Ends after so many real seconds in any case.
+  // For code that must not raise events before there are listeners. Ends after `timeout` real seconds in any case.
   static Routine WaitForInitializedCo(float timeout);
-  // Lets the listeners go, for the next test.
+  // Destroys the listeners, for the next test.
   static void Clear();
 
   // Set by a platform that can tell that somebody has tampered with the app.
@@ -90,6 +90,6 @@ class SharedTracking : TrackingBase {
 
  private:
   static inline bool isInitialized = false;
-  // Made later than all events, and so gone earlier, as the listeners unsubscribe at their end.
+  // Created later than all events, and so destroyed earlier, as the listeners unsubscribe when they are destroyed.
   static std::vector<std::unique_ptr<ITracking>>& Sinks();
 };

@@ -8,17 +8,17 @@
 
 #include "engine/base/Json.h"
 
-// Named values that go out with an event, in the order in which they were first set.
+// Named values that are sent with an event, in the order in which they were first set.
 //
 //   inf.Set("moves", board.MoveCount());
 class TrackingExtraInfo {
  public:
-  // Anything that Json.h knows. A value of the same name is replaced.
+  // Accepts every type that Json.h supports. A value of the same name is replaced.
   template <class T>
   void Set(std::string_view key, const T& value) {
     SetJson(key, ToJson(value));
   }
-  // Takes over all values of another one.
+  // Copies all values of another one.
   void SetAll(const TrackingExtraInfo& other) {
     for (const auto& [key, json] : other.values) SetJson(key, json);
   }

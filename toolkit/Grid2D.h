@@ -11,13 +11,13 @@
 
 #include "toolkit/GridWalk.h"
 
-// A board of width x height values. Walks go row by row, each row from its left end:
+// A board of width x height values. Loops go row by row, each row from left to right:
 //   for (auto [cell, x, y] : grid) ...
-// They read the live grid, so a change is seen by the steps that follow it.
+// They read the live grid, so later steps see changes that are made during the loop.
 template <class T>
 class Grid2D {
  public:
-  // One value and where it stands.
+  // A value and its position.
   struct CellInf {
     T cell;
     int x, y;
@@ -44,11 +44,10 @@ class Grid2D {
   void Set(int x, int y, T value) { grid[Index(x, y)] = std::move(value); }
   void Set(Vec2Int p, T value) { Set(p.x, p.y, std::move(value)); }
   void Set(CellInf c) { Set(c.x, c.y, std::move(c.cell)); }
-  // The empty value outside the grid.
+  // Outside the grid, these return an empty value.
   T GetOrDefault(int x, int y) const { return IsValid(x, y) ? T(Get(x, y)) : T(); }
   T GetOrDefault(Vec2Int p) const { return GetOrDefault(p.x, p.y); }
-  // The same for a grid of pointers that own what they point to: outside they get something new, which the grid does
-  // not keep.
+  // The same for a grid of shared pointers. Outside the grid, these return a new object, which the grid does not keep.
   T GetOrNew(int x, int y) const {
     if (IsValid(x, y)) return Get(x, y);
     if constexpr (requires { typename T::element_type; }) {
@@ -84,7 +83,7 @@ class Grid2D {
   Iterator begin() const { return {this, 0}; }
   Iterator end() const { return {this, width * height}; }
 
-  // The up to eight squares around a position, row by row; the position itself may lie outside.
+  // The up to eight squares around a position, row by row. The position itself may lie outside the grid.
   GridWalk<Grid2D> AllNeighbours(int x, int y) const { return AllNeighbours({x, y}); }
   GridWalk<Grid2D> AllNeighbours(Vec2Int p) const { return GridWalk<Grid2D>::Around(*this, p); }
 

@@ -6,10 +6,11 @@
 
 #include "engine/base/Math.h"
 
-// Visits the places of a rectangle row by row, as far as they lie in the grid. What stands at a place is read when the
-// walk gets there, so a change is seen by the steps that follow it.
+// Visits the places of a rectangle row by row, except those outside the grid. Each value is read when the walk gets
+// there, so later steps see changes that are made during the loop.
 //
-// A grid lets it in as a friend, and has InBounds and Visit for a place.
+// The grid needs the methods InBounds and Visit, both for a place, and must make this class a friend if they are
+// private.
 template <class Grid>
 class GridWalk {
  public:
@@ -17,7 +18,7 @@ class GridWalk {
 
   GridWalk(const Grid& grid, Vec2Int min, Vec2Int max, Without without = Without::Nothing)
       : grid(&grid), min(min), max(max), without(without) {}
-  // The up to eight places around another one, which may itself lie outside.
+  // The up to eight places around `middle`, which may itself lie outside the grid.
   static GridWalk Around(const Grid& grid, Vec2Int middle, bool includeDiagonal = true) {
     Without without = includeDiagonal ? Without::Middle : Without::MiddleAndCorners;
     return {grid, {middle.x - 1, middle.y - 1}, {middle.x + 1, middle.y + 1}, without};

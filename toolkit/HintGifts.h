@@ -4,9 +4,9 @@
 
 #include "foundation/Log.h"
 
-// The rule by which solved games bring a free hint: the first one after `extraHintEveryInitial` of them, each later one
-// after one more, up to `extraHintEveryMax`. Counts a solved game in a record that is stored under these names, and
-// returns whether it brought a hint.
+// Counts a solved game, and returns whether it earned a free hint. The first hint takes `extraHintEveryInitial` solved
+// games. Each later one takes one game more than the last, up to `extraHintEveryMax`. Some games store the members of
+// the record under these names, so they must not change.
 template <class Record, class Settings>
 bool CountTowardsHint(Record& record, const Settings& settings) {
   ++record.numSolvedSinceLastHintGift;

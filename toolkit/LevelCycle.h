@@ -7,8 +7,8 @@
 
 #include "foundation/Log.h"
 
-// The place in a list of levels that belongs to a player's level number; both count from 0. Past the end, levels 250 to
-// 499 come again and again: the first ones would be too easy by then.
+// The index in a list of levels for a player's level number; both count from 0. After the last level, levels 250 to 499
+// are repeated, as the first ones would be too easy by then.
 constexpr int LevelIndex(int number, int count) {
   constexpr int CYCLE = 250;
   number = std::max(number, 0);

@@ -2,11 +2,11 @@
 
 #include <cstdint>
 
-// How far a player has come in a game that leads from level to level. The names are stored.
+// A player's progress in a game with levels. The members must keep their names, as they are stored under them.
 struct LevelProgress {
   int level = 0;  // counts from 0
   int numHintsRemaining = 0;
-  // Both of the present level; the time up to the last save.
+  // These belong to the current level. The time is that of the last save.
   std::int64_t timeSoFarOnThisPuzzleMs = 0;
   int hintsUsed = 0;
 };

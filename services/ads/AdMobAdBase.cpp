@@ -10,9 +10,9 @@
 namespace {
 
 constexpr std::chrono::seconds AD_EXPIRATION{3600};
-// An ad that has not come to the screen by then never will. One that is there may stay: it is closed by the player.
+// An ad that has not opened by then never will. Once it has opened, there is no limit, as the player closes it.
 constexpr float LONGEST_OPENING_SECONDS = 300;
-// The network reports this one also for ads that are shown after all.
+// The network also reports this error for ads that are shown after all.
 constexpr const char* DOUBTFUL_FAILURE = "Timeout for show call succeed.";
 constexpr float SECONDS_OF_DOUBT = 3;
 
@@ -41,7 +41,7 @@ std::optional<std::string> AdMobAdBase::GetPlacementToLoad() {
     bool isExpired = Clock::Get().UtcNow() - holder.updatedAt > AD_EXPIRATION;
     if (isExpired) Log::Info("AdMobAdBase ad expired: " + options.adType + " " + placement);
     if (!isExpired && !holder.readyToDestroy) continue;
-    // The next one is loaded when somebody asks again.
+    // The next call returns this placement.
     DestroyAd(holder);
     return std::nullopt;
   }
@@ -65,7 +65,7 @@ void AdMobAdBase::LoadAd(const std::string& placement) {
 void AdMobAdBase::OnLoadAd(const std::string& placement, int load, std::unique_ptr<LoadedAd> ad,
                            const std::string& error) {
   AdHolder& holder = adHoldersByPlacement[placement];
-  // An answer that nobody waits for any more.
+  // This load was already answered, or has timed out.
   if (holder.load != load) return;
   holder.load = 0;
   if (!ad || !error.empty()) {
@@ -109,7 +109,7 @@ void AdMobAdBase::Show(const std::string& placement, AdCallback callback) {
   ThreadUtil::CallLater(LONGEST_OPENING_SECONDS, WhileAlive([placement, show](AdMobAdBase& self) {
                           AdHolder& shown = self.adHoldersByPlacement[placement];
                           if (shown.show != show || !shown.callback || shown.isOpen) return;
-                          // Whatever of it is on the screen goes with it.
+                          // This also removes anything of the ad that is on the screen.
                           shown.ad = nullptr;
                           self.OnAdFailedToShow(placement, "Timeout");
                         }));

@@ -10,8 +10,8 @@
 #include "services/ads/AdTypes.h"
 #include "services/ads/AdsLoader.h"
 
-// The ads of one format that covers the screen: one for each placement, loaded ahead, shown once, and given back when
-// it has become too old.
+// Full-screen ads of one format. There is one for each placement, which is loaded in advance, shown once, and replaced
+// if it gets too old.
 class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::enable_shared_from_this<AdMobAdBase> {
  public:
   using AdUnits = std::map<std::string, std::string>;
@@ -38,14 +38,15 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
 
   virtual const AdUnits& GetAdUnitsByPlacement() const = 0;
   const std::string& GetAdUnitId(const std::string& placement) const { return GetAdUnitsByPlacement().at(placement); }
-  // Nothing is loaded meanwhile.
+  // While this returns true, no ads are loaded.
   virtual bool IsLoadingBlocked() const = 0;
   virtual void ShowAd(LoadedAd& ad, LoadedAd::Events events);
   virtual void OnReward([[maybe_unused]] double amount) {}
-  // The showing is over: tells whoever waits for that.
+  // Called when the ad has ended or failed. Calls the callback that was passed to Show.
   virtual void FireCallback(const std::string& placement, CallbackReason reason, const std::string& adInfo);
 
-  // `action` with this object as its first argument, or nothing once this object is gone.
+  // Returns a function that calls `action` with this object as its first argument, or does nothing if this object was
+  // destroyed.
   template <class Action>
   auto WhileAlive(Action action) {
     return [weak = weak_from_this(), action = std::move(action)](auto&&... arguments) {
@@ -59,12 +60,12 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
     // The number of the load that is under way, or 0.
     int load = 0;
     std::unique_ptr<LoadedAd> ad;
-    // It was shown.
+    // Whether the ad was already shown.
     bool readyToDestroy = false;
-    // The number of the last showing, and whether the ad has come to the screen.
+    // The number of the last call of Show, and whether the ad has opened since then.
     int show = 0;
     bool isOpen = false;
-    // Of whoever waits for the end of a showing.
+    // The callback for the end of the ad; empty if it isn't being shown.
     AdCallback callback;
     CallbackReason callbackReason = CallbackReason::None;
   };

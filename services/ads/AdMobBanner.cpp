@@ -35,7 +35,7 @@ std::optional<std::string> AdMobBanner::GetPlacementToLoad() {
   for (const auto& [placement, unit] : adUnitsByPlacement) {
     const AdHolder& holder = adHoldersByPlacement[placement];
     if (!holder.updatedAt) return placement;
-    // So early that the next one arrives when the time of this one is over.
+    // Includes the loading time, so that the next banner arrives when the time of this one is over.
     double age = Clock::Get().RealTime() - *holder.updatedAt + lastBannerLoadingTime;
     if (holder.active && age > interval) return placement;
   }

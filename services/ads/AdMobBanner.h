@@ -10,10 +10,10 @@
 #include "services/ads/AdTypes.h"
 #include "services/ads/AdsLoader.h"
 
-// Banners, one for each placement. One that is seen is replaced by a fresh one now and then.
+// Banners, one for each placement. Visible ones are regularly replaced.
 class AdMobBanner : public IBanner, public IAdsLoaderWorker, public std::enable_shared_from_this<AdMobBanner> {
  public:
-  // Without any, there are no banners.
+  // If this is empty, there are no banners.
   static inline std::map<std::string, std::string> adUnitsByPlacement;
 
   void Initialize() override;
@@ -21,7 +21,7 @@ class AdMobBanner : public IBanner, public IAdsLoaderWorker, public std::enable_
   void Hide(const std::string& placement) override;
   bool IsActive(const std::string& placement) const override;
   bool blocksLoading() const override { return adsLoader && adsLoader->blocksLoading(); }
-  // A height that is known already is told at once.
+  // If the height is already known, the listener is called at once.
   int AddHeightListener(const std::string& placement, HeightListener listener) override;
   void RemoveHeightListener(const std::string& placement, int listener) override;
 
@@ -30,12 +30,12 @@ class AdMobBanner : public IBanner, public IAdsLoaderWorker, public std::enable_
 
  private:
   struct AdHolder {
-    // It is meant to be seen.
+    // Whether it should be visible.
     bool active = false;
     std::unique_ptr<BannerAd> ad;
-    // In real seconds since the start: when a banner arrived or was shown, and since when one is on its way.
+    // In real seconds since the start: when a banner last arrived or was shown, and when the current load started.
     std::optional<double> updatedAt, loadingStartedAt;
-    // In pixels, with the safe area below it; 0 before a banner has arrived.
+    // In pixels, including the safe area below it; 0 before a banner has arrived.
     float height = 0;
     Multicast<float> heightListeners;
   };
@@ -44,6 +44,6 @@ class AdMobBanner : public IBanner, public IAdsLoaderWorker, public std::enable_
 
   std::shared_ptr<AdsLoader> adsLoader;
   std::map<std::string, AdHolder> adHoldersByPlacement;
-  // How long the last one took.
+  // How long the last banner took to load.
   double lastBannerLoadingTime = 0;
 };

@@ -6,13 +6,13 @@
 
 namespace {
 
-// The news of the reward may come after that of the closing.
+// The network may report the reward after the end of the ad.
 constexpr float SECONDS_TO_WAIT_FOR_REWARD = 0.2f;
 
 }  // namespace
 
 void AdMobRewardedAd::FireCallback(const std::string& placement, CallbackReason reason, const std::string& adInfo) {
-  // Who has earned it gets it, whatever became of the ad after that.
+  // A reward that was earned is given, whatever happened to the ad after that.
   if (std::exchange(userEarnedReward, false)) {
     return AdMobAdBase::FireCallback(placement, CallbackReason::Success, adInfo);
   }

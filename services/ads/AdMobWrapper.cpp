@@ -14,7 +14,7 @@ namespace {
 
 constexpr float RETRY_SECONDS = 30;
 constexpr int LAST_SYSTEM_WITHOUT_MEDIATION = 23;
-// After each of the last two steps of the start, so that they never fall into one frame.
+// The pause after each of the last two steps of the start, so that they never happen in the same frame.
 constexpr float SECONDS_TO_SETTLE = 0.1f;
 
 void CallGuarded(const std::function<void()>& callback) {
@@ -34,7 +34,7 @@ void AdMobWrapper::Initialize(std::function<void()> callback) {
   onReady.push_back(std::move(callback));
   if (stateMachine.state() != State::Blank) return;
   if (!AdNetwork::Get()) {
-    // Nobody need wait for the internet.
+    // Fails at once, so that nothing waits for the internet.
     Log::Info("AdMobWrapper: There is no ad network");
     stateMachine.Transition(State::Blank, State::Failed);
     return;
@@ -54,7 +54,7 @@ void AdMobWrapper::OnInternetChecked(bool isConnected) {
   stateMachine.Transition(State::WaitForPreconditionsCheck, State::WaitForPreconditionsRetry);
   ThreadUtil::CallLater(RETRY_SECONDS, [] {
     AdNetwork::Get()->CheckConnection([](bool isConnected) {
-      // The state stays until this answer, so that nobody begins to wait again.
+      // The state only changes with this answer. Until then, retryingInitialize() tells others not to wait for ads.
       StateMachine<State>& stateMachine = instance().stateMachine;
       if (stateMachine.Transition(State::WaitForPreconditionsRetry, State::WaitForPreconditions)) {
         instance().OnInternetChecked(isConnected);
@@ -95,7 +95,7 @@ void AdMobWrapper::OnNetworkStarted(const std::vector<AdNetwork::Adapter>& adapt
 
 AdRequest AdMobWrapper::CreateAppRequestBuilder(AdFormat format, std::string adUnit) {
   bool targeted = User::instance().targetedAds;
-  // Where the consent form applies, the network asks that itself.
+  // If the consent form is in use, the network reads its result itself.
   if (!UMPManager::instance().umpApplies() && targetedAds != targeted) {
     targetedAds = targeted;
     AdNetwork::Get()->SetConsent(targeted);

@@ -7,26 +7,26 @@
 #include "foundation/StateMachine.h"
 #include "services/ads/AdNetwork.h"
 
-// Starts the ad network once for all who need it, and tells it what the user has agreed to.
+// Starts the ad network once for everything that needs it, and tells it what the user has agreed to.
 //
 // It waits for the internet and for enough memory, as long as that takes.
 class AdMobWrapper {
  public:
   static AdMobWrapper& instance();
 
-  // The network's name in what is reported.
+  // The network's name in reports.
   static constexpr const char* TRACKING_NETWORK = "admob";
 
-  // Calls back once when ads can be loaded, or never.
+  // Calls back once, when ads can be loaded. That may never happen.
   void Initialize(std::function<void()> callback);
   bool ready() const { return stateMachine.state() == State::Ready; }
   bool failed() const { return stateMachine.state() == State::Failed; }
   bool initializeFinished() const { return ready() || failed(); }
   bool retryingInitialize() const { return stateMachine.state() == State::WaitForPreconditionsRetry; }
 
-  // What goes out with every ad that is loaded.
+  // Creates the request for an ad, and tells the network if the user's consent has changed.
   AdRequest CreateAppRequestBuilder(AdFormat format, std::string adUnit);
-  // To be called before each ad.
+  // Call this before showing an ad.
   void UpdateVolume();
 
  private:
@@ -48,7 +48,7 @@ class AdMobWrapper {
 
   StateMachine<State> stateMachine{State::Blank};
   std::vector<std::function<void()>> onReady;
-  // As the network knows them.
+  // The values that the network has.
   std::optional<bool> targetedAds;
   float volume = 1;
 };

@@ -8,10 +8,11 @@
 #include "engine/base/Color.h"
 #include "foundation/ApplicationUtil.h"
 
-// An ad that has been loaded. It is given back by destroying it.
+// A loaded ad. Destroying it returns it to the network.
 class LoadedAd {
  public:
-  // What happens to it while it is shown. After `closed` or `failedToShow` nothing more comes but a late reward.
+  // Called while the ad is shown. After `closed`, only a late reward can follow; after `failedToShow`, too, unless the
+  // ad is shown after all.
   struct Events {
     std::function<void()> opened, closed;
     std::function<void(const std::string& error)> failedToShow;
@@ -24,7 +25,7 @@ class LoadedAd {
   virtual bool CanShow() const = 0;
   virtual void Show(Events events) = 0;
 
-  // Which of the network's partners it comes from, and its number there.
+  // The partner of the network that has delivered the ad, and the ad's id there.
   std::string mediationAdapterClassName = "N/A", responseId = "N/A";
 };
 
@@ -33,7 +34,7 @@ enum class AdFormat { Interstitial, Rewarded };
 struct AdRequest {
   AdFormat format = AdFormat::Interstitial;
   std::string adUnit{};
-  // Chosen without knowing anything of the user.
+  // Whether the ad must be chosen without any data about the user.
   bool nonPersonalized = false;
 };
 
@@ -41,19 +42,19 @@ struct AdRequest {
 class BannerAd {
  public:
   virtual ~BannerAd() = default;
-  // Gets the next picture, or what went wrong instead. Seen at once unless it was hidden.
+  // Loads the next ad, and calls back with an error or an empty text. The ad is visible at once, unless it was hidden.
   virtual void Load(const AdRequest& request, std::function<void(const std::string& error)> callback) = 0;
   virtual void SetVisible(bool visible) = 0;
   virtual float HeightInPixels() const = 0;
 
-  // Which of the network's partners the present one comes from.
+  // The partner of the network that has delivered the current ad.
   std::string mediationAdapterClassName = "N/A";
 };
 
-// Delivers ads. It answers on the main thread.
+// Delivers ads. It calls back on the main thread.
 class AdNetwork {
  public:
-  // What the app advertises itself when the settings ask for its own ads.
+  // A game that the app advertises if the settings ask for its own ads.
   struct OwnGame {
     std::string picture;
     Color color;
@@ -69,26 +70,26 @@ class AdNetwork {
 
   virtual ~AdNetwork() = default;
 
-  // Null without a network, and then there are no ads.
+  // Null if there is no network, and therefore no ads.
   static AdNetwork* Get() { return current ? current : FromSettings(); }
-  // For phones and tests; null for the one that the settings ask for. The network must live until another one is set.
+  // For phones and tests; null selects the one from the settings. The network must live until another one is set.
   static void Use(AdNetwork* network) { current = network; }
 
-  // Tells whether ads can be had at all at the moment.
+  // Calls back with whether ads are available at all at the moment.
   virtual void CheckConnection(std::function<void(bool)> callback) {
     ApplicationUtil::CheckInternetConnection(std::move(callback));
   }
-  // Answers with the partners that it could bring up.
+  // Calls back with the network's partners, and whether each one is ready.
   virtual void Initialize(std::function<void(const std::vector<Adapter>&)> callback) = 0;
-  // To be called before, on systems that are too old for the partners.
+  // Called before Initialize on systems that are too old for the partners.
   virtual void DisableMediation() {}
   // Whether the partners may choose ads by the user's interests.
   virtual void SetConsent(bool targetedAds) = 0;
   virtual void SetVolume(float volume) = 0;
-  // Answers with an ad, or with what went wrong.
+  // Calls back with an ad, or with an error.
   virtual void Load(const AdRequest& request,
                     std::function<void(std::unique_ptr<LoadedAd>, const std::string& error)> callback) = 0;
-  // Null where there are none.
+  // Null if the network has no banners.
   virtual std::unique_ptr<BannerAd> MakeBanner([[maybe_unused]] const std::string& adUnit) { return nullptr; }
 
  private:

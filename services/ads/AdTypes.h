@@ -3,34 +3,34 @@
 #include <functional>
 #include <string>
 
-// Where the app shows ads. The texts are also what is reported.
+// Where the app shows ads. The texts are also used in reports.
 namespace AdPlacementKey {
 inline const std::string GAME_FINISHED = "GameFinished", REWARD = "Reward", IN_GAME = "InGame";
 }
 
-// The kinds of ads, as they are reported.
+// The kinds of ads, as they are called in reports.
 namespace AdTypeName {
 inline const std::string INTERSTITIAL = "interstitial", REWARDED = "rewarded", BANNER = "Banner";
 }
 
-// Whether the ad was seen to its end (for rewarded ones: whether the reward was earned), and which ad it was; empty
-// when none was shown.
+// `success` tells whether the ad was watched to its end or, for rewarded ads, whether the reward was earned. `adInfo`
+// tells which ad it was; it is empty if none was shown.
 using AdCallback = std::function<void(bool success, const std::string& adInfo)>;
 
-// All ads of a kind that covers the screen, as the rest of the app sees them.
+// The interface to all full-screen ads of one kind.
 class FullScreenAds {
  public:
   virtual ~FullScreenAds() = default;
 
-  // Gets ready as soon as the ad service is.
+  // Starts as soon as the ad service is ready.
   virtual void Initialize() = 0;
   virtual bool IsReady(const std::string& placement) = 0;
-  // Calls back once, whatever becomes of the ad: the game waits for that.
+  // Calls back exactly once, whatever happens to the ad, as the game waits for that.
   virtual void Show(const std::string& placement, AdCallback callback) = 0;
   virtual bool showing() const = 0;
-  // While one loads, nothing else may load or show.
+  // Whether it is loading an ad, and no others may be loaded or shown meanwhile.
   virtual bool blocksLoading() const = 0;
-  // An ad was wanted, but there was none.
+  // Reports that an ad was wanted, but not available.
   virtual void TrackNotReady(const std::string& placement) = 0;
 };
 
@@ -46,7 +46,7 @@ class IBanner {
   virtual void Hide(const std::string& placement) = 0;
   virtual bool IsActive(const std::string& placement) const = 0;
   virtual bool blocksLoading() const = 0;
-  // Gives the number that RemoveHeightListener takes.
+  // Returns the id that RemoveHeightListener expects.
   virtual int AddHeightListener(const std::string& placement, HeightListener listener) = 0;
   virtual void RemoveHeightListener(const std::string& placement, int listener) = 0;
 };

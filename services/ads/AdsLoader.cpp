@@ -54,7 +54,7 @@ void AdsLoader::Load() {
   WaitForInterval();
   std::optional<std::string> placement = worker.GetPlacementToLoad();
   if (!placement) return;
-  // All this first, as the answer may come at once.
+  // All this is done first, as the answer may arrive during the call of LoadAd.
   loadingStartedAtByPlacement[*placement] = Clock::Get().RealTime();
   ++startedCounts;
   SharedTracking::TrackAdRequest(Tracked(*placement));

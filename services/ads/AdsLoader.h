@@ -9,10 +9,10 @@
 #include "engine/core/Routine.h"
 #include "services/SharedTracking.h"
 
-// Whose ads an AdsLoader loads. It owns the loader.
+// Loads ads when its AdsLoader tells it to. It owns the loader.
 class IAdsLoaderWorker {
  public:
-  // Where an ad is missing. Asked before each load, and so also the moment to give stale ads back.
+  // A placement without an ad. As this is called before each load, it is also the moment to destroy old ads.
   virtual std::optional<std::string> GetPlacementToLoad() = 0;
   bool WillLoadAd() { return GetPlacementToLoad().has_value(); }
   virtual void LoadAd(const std::string& placement) = 0;
@@ -21,22 +21,22 @@ class IAdsLoaderWorker {
   ~IAdsLoaderWorker() = default;
 };
 
-// Decides when the next ad of one kind is loaded: only with internet and enough memory, never beside another, and after
-// failures less and less often. It also reports what becomes of the ads.
+// Decides when the next ad of one kind is loaded: only with an internet connection and enough memory, never at the same
+// time as another one, and less and less often after failures. It also reports what happens to the ads.
 class AdsLoader {
  public:
-  // In seconds. Workers count a load that takes longer as failed, or it would keep all further ads away.
+  // In seconds. Workers treat a load that takes longer as failed, as it would otherwise block all further ads.
   static constexpr float LOAD_TIMEOUT = 60;
 
   struct Options {
-    // As they are reported.
+    // The names in reports.
     std::string trackingNetwork, adType;
     float initialLoadDelay = 0;
-    // Loads disturb nobody else.
+    // Whether other ads may be loaded and shown at the same time.
     bool canLoadInBackground = false;
   };
   AdsLoader(IAdsLoaderWorker& worker, Options options) : worker(worker), options(std::move(options)) {}
-  // One that is at work from now on.
+  // Creates a loader, which starts to work after its initial delay.
   static std::shared_ptr<AdsLoader> Start(IAdsLoaderWorker& worker, Options options);
 
   bool loading() const { return endedCounts < startedCounts; }
@@ -48,7 +48,7 @@ class AdsLoader {
   void NotifyAdFailedToLoad(const std::string& placement, const std::string& error);
   void NotifyAdShow() { showAt = Clock::Get().RealTime(); }
   void NotifyAdOpening(const std::string& placement);
-  // It was shown and closed.
+  // The ad was shown and closed.
   void NotifyAdImpression(const std::string& placement);
   void NotifyAdShowFailed(const std::string& placement, const std::string& error);
 

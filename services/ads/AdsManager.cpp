@@ -19,18 +19,18 @@
 
 namespace {
 
-// Between freezing the game and the ad, and between the ad and letting the game go on.
+// The seconds between pausing the game and the ad, and between the ad and resuming the game.
 constexpr float PRE_AD_DELAY = 0.1f;
 constexpr float POST_AD_DELAY = 0.1f;
 
 constexpr std::chrono::hours REQUIRED_NO_ANR_TIMESPAN{24};
 
-// Above everything of the app.
+// Above everything else in the app.
 constexpr int CURTAIN_ORDER = 30000;
 
 }  // namespace
 
-// The game stands still behind a curtain, and somebody waits for the end of the ad.
+// Pauses the game and hides it behind a curtain, and keeps the callback for the end of the ad.
 struct AdsManager::Showing {
   explicit Showing(AdCallback callback) : callback(std::move(callback)), timeScale(Clock::Get().timeScale) {
     Clock::Get().timeScale = 0;
@@ -49,7 +49,7 @@ struct AdsManager::Showing {
     Clock::Get().timeScale = timeScale;
   }
 
-  // Taken by the first one who tells of the ad's end.
+  // Taken by the first call of End.
   AdCallback callback;
   float timeScale;
   Ref<SceneObject> curtain;
@@ -161,7 +161,7 @@ Routine AdsManager::RequestTrackingAuthorizationCo() {
   if (std::exchange(manager.trackingAuthorizationRequestedInThisSession, true)) {
     throw std::logic_error("RequestTrackingAuthorization called twice in this session!");
   }
-  // This system has no such question.
+  // This system doesn't ask such a question.
   manager.isTrackingAuthorized = true;
   co_return;
 }

@@ -18,7 +18,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// Loads ads when the test says so, which also plays them.
+// Delivers ads when the test says so. The test also raises their events.
 class ScriptedNetwork : public AdNetwork {
  public:
   struct Ad : LoadedAd {
@@ -78,14 +78,14 @@ class AdsTest : public ServicesTest {
     AdMobRewardedAd::adUnitsByPlacement = {{"Reward", "unit-2"}};
     AdMobInterstitial::loadingBlocked = AdMobRewardedAd::loadingBlocked = false;
   }
-  // Ads speak to their network until they are gone.
+  // Ads use their network until they are destroyed.
   ~AdsTest() override { Container::instance().Clear(); }
   // As at the start of the app.
   static void StartAds() {
     AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
     Pass(0.5);
   }
-  // Until both kinds of ads are there.
+  // Waits until both kinds of ads are loaded.
   void LoadAll() {
     StartAds();
     Pass(1.1);
@@ -147,12 +147,12 @@ TEST_F(AdsTest, GameStandsStillWhileAnAdIsShown) {
   EXPECT_EQ(Clock::Get().timeScale, 0.5);
   EXPECT_THAT(ends, ElementsAre("no ", "yes N/A id: N/A"));
 
-  // The ad is given back, and the next one comes.
+  // The ad is destroyed, and the next one is loaded.
   EXPECT_EQ(network.adsAlive, 2);
   Pass(8);
   EXPECT_EQ(network.adsAlive, 1);
   EXPECT_EQ(network.units.back(), "unit-1");
-  EXPECT_FALSE(ads.IsRewardedAdReady("Reward"));  // as long as another one loads
+  EXPECT_FALSE(ads.IsRewardedAdReady("Reward"));  // while another one is being loaded
   network.Deliver();
   EXPECT_TRUE(ads.IsRewardedAdReady("Reward"));
 }
@@ -206,9 +206,9 @@ TEST_F(AdsTest, GameGoesOnAfterAnAdThatNeverComes) {
   Pass(15, 1);
   EXPECT_THAT(ends, ElementsAre("no "));
   EXPECT_EQ(Clock::Get().timeScale, 1);
-  EXPECT_EQ(network.adsAlive, 1);  // it was taken down
+  EXPECT_EQ(network.adsAlive, 1);  // the ad was destroyed
 
-  // A reward that was earned all the same is given.
+  // A reward that was earned before the timeout is still given.
   Pass(10);
   network.Deliver();
   AdsManager::instance().ShowRewardedAd("Reward", Note());
@@ -237,7 +237,7 @@ TEST_F(AdsTest, FailedLoadsAreTriedLessAndLessOften) {
     std::size_t before = network.units.size();
     Pass(1, 1);
     if (network.units.size() == before) continue;
-    // The last one never answers.
+    // The last load is never answered.
     if (waits.size() < 7) network.answer(nullptr, "no fill");
     waits.push_back(std::exchange(waited, 0));
   }
@@ -331,7 +331,7 @@ TEST_F(AdsTest, TheOwnFormDoesNotRepeatTheQuestionOfTheWelcome) {
   User::instance().startConsentGivenAt = Clock::Get().UtcNow();
   EXPECT_FALSE(isAsking());
   EXPECT_TRUE(UMPManager::instance().CanRequestAds());
-  // In a later run it asks whoever has never seen it.
+  // In a later run, the form is shown to users who have never seen it.
   Model("consent").SetBool("answered", false);
   FirebaseWrapper::instance().initializeCount = 2;
   EXPECT_TRUE(isAsking());

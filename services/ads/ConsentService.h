@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-// Asks the users of some countries what may be done with their data. It answers on the main thread, with what went
-// wrong or an empty text.
+// Asks the users of some countries how their data may be used. It calls back on the main thread, with an error or an
+// empty text.
 class ConsentService {
  public:
   enum class Status { Unknown, NotRequired, Required, Obtained };
@@ -15,19 +15,19 @@ class ConsentService {
   static ConsentService& Get() { return *current; }
   // For phones and tests. The service must live until another one is set.
   static void Use(ConsentService& service) { current = &service; }
-  // The app's own form, which is in use from the start.
+  // The app's own form, which is the default.
   static ConsentService& Local();
 
-  // What the service should know of the user.
+  // What the service needs to know about the user.
   struct Parameters {
-    // Too young to agree to anything in his country.
+    // Whether the user is too young to give consent, which depends on the country.
     bool underAgeOfConsent = false;
   };
   virtual void Update(const Parameters& parameters, Done done) = 0;
   virtual Status GetStatus() const = 0;
   virtual bool IsFormAvailable() const = 0;
   virtual void LoadForm(Done done) = 0;
-  // Answer when the user has closed it.
+  // These call back when the user has closed the form.
   virtual void ShowForm(Done done) = 0;
   virtual void ShowPrivacyOptions(Done done) = 0;
   virtual bool CanRequestAds() const = 0;

@@ -26,7 +26,7 @@ constexpr float SECONDS_WHEN_CLOSED_EARLY = 2;
 
 // Over the curtain that hides the game.
 constexpr int ORDER = 30001;
-// Over the game, under everything that pops up.
+// Above the game, below all popups.
 constexpr int BANNER_ORDER = -1000;
 constexpr float BANNER_HEIGHT = 100;
 
@@ -36,14 +36,14 @@ constexpr TextStyle AD_TITLE = [] {
   return style;
 }();
 
-// Without the app around it, for the app.
+// Without a list of games, as in tests, this advertises the app itself.
 AdNetwork::OwnGame AnyGame() {
   const std::vector<AdNetwork::OwnGame>& games = AdNetwork::ownGames;
   if (games.empty()) return {"kit/app-icon", Look::SUN};
   return Random::Get().Element(games);
 }
 
-// Answers after a moment, with what went wrong or an empty text, or never: as the settings say.
+// Calls back after a moment, with an error or an empty text, or never. This depends on the settings.
 void PretendToLoad(std::function<void(const std::string& error)> callback) {
   std::string mode = ServiceSettings::Get().ads;
   if (mode == "timeout") return;
@@ -58,7 +58,7 @@ Canvas& AddAdCanvas(SceneObject& object, int order) {
   return canvas;
 }
 
-// The ad on the screen. Its seconds run down while the game stands still; then it can be closed.
+// The ad on the screen. Its seconds run down while the game is paused; then it can be closed.
 class LocalAdView : public Component {
  public:
   float secondsLeft = 0;
@@ -81,7 +81,7 @@ class LocalAdView : public Component {
     if (onSeen) onSeen();
   }
   void Close() { Object().Destroy(); }
-  // However it ends, the game must go on.
+  // However the ad ends, the game must continue.
   void OnDestroy() override {
     if (onClosed) onClosed();
   }
@@ -116,7 +116,7 @@ class LocalAd : public LoadedAd {
  public:
   explicit LocalAd(AdFormat format) : format(format) { mediationAdapterClassName = "LocalAds"; }
 
-  // Given back while it is still seen, it goes without a word.
+  // If the ad is destroyed while it is still visible, it disappears without raising an event.
   ~LocalAd() override {
     if (!shown) return;
     shown->onClosed = nullptr;
@@ -138,7 +138,7 @@ class LocalAd : public LoadedAd {
     }
     view.onClosed = events.closed;
     events.opened();
-    // Nobody pays for these, but whoever counts ads hears of them.
+    // These ads earn nothing, but they are counted like others.
     events.paid(0, "USD", 0);
   }
 
@@ -188,7 +188,7 @@ class LocalAds : public AdNetwork {
   void Initialize(std::function<void(const std::vector<Adapter>&)> callback) override {
     callback({{.name = "LocalAds", .isReady = true}});
   }
-  // These ads know nothing of the user, and are silent.
+  // These ads use no data about the user, and are silent.
   void SetConsent(bool) override {}
   void SetVolume(float) override {}
 

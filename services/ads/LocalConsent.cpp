@@ -34,7 +34,7 @@ class ConsentForm : public Component {
     RememberAnswer();
     Object().Destroy();
   }
-  // Who has answered before may leave it at that.
+  // A player who has answered before can close the form without a new answer.
   void OnFrame() override {
     if (HasAnswered() && Input::Get().WentDown(Key::Escape)) Object().Destroy();
   }
@@ -66,11 +66,11 @@ void BuildForm(ConsentService::Done done, Overlay::Comes comes) {
   AddAnswer(panel, form, AdsTexts::REFUSE, 102, Look::SAND, false);
 }
 
-// The app's own form. It asks everybody who was not asked before, once.
+// The app's own form. It asks every user once.
 class LocalConsent : public ConsentService {
  public:
   void Update(const Parameters&, Done done) override {
-    // The welcome of the first start has just asked the same.
+    // The welcome screen of the first start has just asked the same question.
     if (FirebaseWrapper::instance().initializeCount == 1 && User::instance().startConsentGiven()) RememberAnswer();
     done("");
   }
@@ -79,7 +79,7 @@ class LocalConsent : public ConsentService {
   void LoadForm(Done done) override { done(""); }
   void ShowForm(Done done) override { BuildForm(std::move(done), Overlay::Comes::Unasked); }
   void ShowPrivacyOptions(Done done) override { BuildForm(std::move(done), Overlay::Comes::WhenCalled); }
-  // Ads that know nothing of the user need only the question, not a yes.
+  // Either answer is enough, as ads that use no data about the user need no consent.
   bool CanRequestAds() const override { return HasAnswered(); }
 };
 

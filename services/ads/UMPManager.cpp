@@ -8,7 +8,7 @@
 
 namespace {
 
-// For the answers of the service itself; the user gets all the time he wants.
+// In seconds, for the answers of the service itself. The user can take any time to answer.
 constexpr float LONGEST_WAIT = 10;
 
 bool HasSucceeded(const Answer<std::string>& error, const std::string& what) {
@@ -70,7 +70,7 @@ bool UMPManager::CanRequestAds() const {
   }
 }
 
-// Whatever goes wrong here, the app starts.
+// Exceptions are caught, as the app must start in any case.
 Routine UMPManager::ShowOnStartCo() { return CoroutineUtil::Try(AskForConsent()); }
 
 void UMPManager::ChangePrivacyOptions() {

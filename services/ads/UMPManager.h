@@ -2,20 +2,20 @@
 
 #include "engine/core/Routine.h"
 
-// When the user is asked for his consent. What he is asked is the consent service's matter.
+// Decides when users are asked for their consent. The consent service decides what they are asked.
 class UMPManager {
  public:
   static UMPManager& instance();
 
-  // The makers want the form to be shown.
+  // Whether the developers want the form to be shown.
   bool showUMP() const;
-  // The user can change what he has agreed to.
+  // Whether the user can change the consent.
   bool privacyOptionsConfigureable() const;
   bool umpApplies() const { return showUMP() && privacyOptionsConfigureable(); }
 
-  // At the start of the app: ends when the user has answered, or need not.
+  // For the start of the app. Ends when the user has answered, or doesn't have to.
   static Routine ShowOnStartCo();
   void ChangePrivacyOptions();
-  // False also when that can't be found out.
+  // Also false if this can't be determined.
   bool CanRequestAds() const;
 };

@@ -16,13 +16,13 @@ namespace {
 struct Message {
   std::chrono::system_clock::time_point dueAt;
   Notice notice;
-  // Comes back when the user chooses the message.
+  // Returned when the user clicks the message.
   std::string data;
 
   bool IsDue() const { return dueAt <= std::chrono::system_clock::now(); }
 };
 
-// Has a thread of its own, as no frame passes while the app is out of sight, just when people should be reminded.
+// Has a thread of its own, as there are no frames while the app is paused, which is when it must show the messages.
 class DesktopNotifications : public ILocalNotificationsService {
  public:
   ~DesktopNotifications() override { ClearAllNotifications(); }
@@ -41,7 +41,8 @@ class DesktopNotifications : public ILocalNotificationsService {
                   .smallIcon = Resources::Folder() / "notification_icon_small.png",
                   .largeIcon = Resources::Folder() / "notification_icon_large.png"};
     std::lock_guard lock(post->mutex);
-    // The app's own clock belongs to the main thread, and stands still while it is put aside.
+    // Not the app's own clock: only the main thread may read that, and it may be driven by hand, which stops it while
+    // the app is paused.
     auto dueAt = std::chrono::system_clock::now() + std::chrono::seconds(delaySeconds);
     post->waiting.push_back({dueAt, std::move(notice), descriptor.ToJsonString()});
     post->changed.notify_one();
@@ -64,16 +65,16 @@ class DesktopNotifications : public ILocalNotificationsService {
     std::mutex mutex;
     std::condition_variable_any changed;
     std::list<Message> waiting;
-    // Taken off the screen when they go.
+    // Destroying one of these removes its message from the screen.
     std::vector<std::shared_ptr<void>> shown;
-    // The data of the last message that the user chose.
+    // The data of the last message that the user clicked.
     std::string chosen;
   };
 
   static void Deliver(const std::shared_ptr<Post>& post, const std::stop_token& stop) {
     std::unique_lock lock(post->mutex);
     while (!stop.stop_requested()) {
-      // Who is using the app need not be called back to it.
+      // Messages that are due while the app is in use are dropped.
       auto due = TakeDue(post->waiting);
       if (due && ThreadUtil::isApplicationPaused) post->shown.push_back(Show(post, *due));
       post->changed.wait_for(lock, stop, std::chrono::seconds(1),
@@ -81,7 +82,7 @@ class DesktopNotifications : public ILocalNotificationsService {
     }
   }
 
-  // Of several that are due, as after the computer has slept, only the last one.
+  // If several messages are due, as after the computer has slept, returns only the last one.
   static std::optional<Message> TakeDue(std::list<Message>& waiting) {
     std::optional<Message> last;
     std::erase_if(waiting, [&](const Message& message) {

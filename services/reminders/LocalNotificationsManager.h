@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-// Tells reminders apart. It goes out with a reminder, and comes back when that one opens the app.
+// Identifies a reminder. It is stored with the reminder, and returned if that opens the app.
 struct NotificationDescriptor {
   int id = 0;
   std::string key;
@@ -13,31 +13,31 @@ struct NotificationDescriptor {
   bool operator==(const NotificationDescriptor&) const = default;
   std::string ToString() const { return std::to_string(id) + "/" + key; }
   std::string ToJsonString(bool includeId = true) const;
-  // Nothing when the text is none of ours.
+  // Empty if the text doesn't have the form of ToJsonString.
   static std::optional<NotificationDescriptor> FromJsonString(const std::string& dataString);
 };
 
-// Shows messages outside of the app, also much later.
+// Shows messages outside the app, at once or much later.
 class ILocalNotificationsService {
  public:
   virtual ~ILocalNotificationsService() = default;
 
-  // The one of this computer: shows messages as long as the app runs, be it out of sight. Makes one for each caller.
+  // Creates the service for desktops. It shows messages while the app is running in the background.
   static std::unique_ptr<ILocalNotificationsService> Desktop();
 
   virtual bool permissionGranted() const = 0;
   virtual void AskForPermission() = 0;
   virtual void CreateNotification(const NotificationDescriptor& descriptor, const std::string& title,
                                   const std::string& text, int delaySeconds) = 0;
-  // Of the message that has opened the app.
+  // The descriptor of the message that has opened the app.
   virtual std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() = 0;
-  // Removes those that are shown.
+  // Removes the messages that are on the screen.
   virtual void ClearAllNotifications() = 0;
-  // Forgets those that are still to come.
+  // Cancels the messages that are still to come.
   virtual void CancelAllNotifications() = 0;
 };
 
-// For where no message can be shown: agrees to everything and does nothing.
+// Used where no messages can be shown: accepts everything and does nothing.
 class DummyLocalNotificationsService : public ILocalNotificationsService {
  public:
   bool permissionGranted() const override { return isGranted; }
@@ -51,14 +51,14 @@ class DummyLocalNotificationsService : public ILocalNotificationsService {
   bool isGranted = false;
 };
 
-// Through this the app shows messages. The user is asked once in a run whether he wants them.
+// Shows the app's messages. The user is asked for permission at most once per run.
 class LocalNotificationsManager {
  public:
   using Maker = std::function<std::unique_ptr<ILocalNotificationsService>()>;
 
   LocalNotificationsManager() { Use(ILocalNotificationsService::Desktop); }
   static LocalNotificationsManager& instance();
-  // For phones and tests. Where the service can't be made, the app does without messages.
+  // For phones and tests. If the service can't be created, no messages are shown.
   void Use(const Maker& make);
 
   bool permissionGranted() const { return localNotificationsService->permissionGranted(); }

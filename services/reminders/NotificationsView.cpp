@@ -73,7 +73,7 @@ Routine TalquinNotificationsView::Schedule(Ref<TalquinNotificationsView> self) {
   }
 }
 
-// All in one go: who leaves the app in the middle of it would not be reminded.
+// Done in a single frame, as a player who left the app in the middle would not be reminded.
 void TalquinNotificationsView::Rebuild() {
   Log::Info("Get LocalNotificationsManager");
   LocalNotificationsManager& manager = LocalNotificationsManager::instance();

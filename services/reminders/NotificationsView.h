@@ -7,12 +7,13 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/core/SceneObject.h"
 
-// Reminds people to play again some hours after they have last been here. It stands in the menu's scene.
+// Reminds players to return some hours after they last used the app. It is part of the menu's scene.
 //
-// As long as the app runs, all reminders are made anew now and then, so that they count from the last moment of play.
+// While the app is running, all reminders are regularly replaced, so that their hours count from the last moment of
+// play.
 class TalquinNotificationsView : public Component {
  public:
-  // "Notification_24" comes after 24 hours.
+  // "Notification_24" is shown after 24 hours.
   struct Reminder {
     std::string name;
     StringaTradotta text;
@@ -26,7 +27,7 @@ class TalquinNotificationsView : public Component {
     int delay;
     std::string text;
   };
-  // Leaves out those with another name, which is logged.
+  // Reminders whose names have another form are left out, and logged.
   std::vector<NotificationSchedule> notificationSchedules() const;
 
   void OnFirstFrame() override { InitOnEnterGame(); }

@@ -41,7 +41,7 @@ TEST_F(ServicesTest, RemindersCountFromTheLastMomentOfPlay) {
   view.notifications = {{.name = "Notification_024", .text = InEveryLanguage("Play")},
                         {.name = "Reminder_24", .text = InEveryLanguage("Never")}};
   Pass(100, 1);
-  EXPECT_THAT(calls, IsEmpty());  // nobody has agreed yet
+  EXPECT_THAT(calls, IsEmpty());  // there is no permission yet
   manager.AskForPermission();
   Pass(1, 1);
   EXPECT_THAT(calls, ElementsAre("cancel", "1/hours_24 86400"));
@@ -66,7 +66,7 @@ TEST_F(ServicesTest, MessagesComeWhenTheyAreDueAndTellWhoWasCalled) {
   // Due together, as after the computer has slept.
   for (const char* text : {"first", "second", "third"}) manager.CreateNotification({1, "a"}, "Vellumo", text, 1);
   manager.CreateNotification({2, "b"}, "Vellumo", "later", 3600);
-  // They come from another thread.
+  // They are shown by another thread.
   for (int i = 0; i < 5000 && platform.Notices().empty(); ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   ASSERT_EQ(platform.Notices().size(), 1);
@@ -80,7 +80,7 @@ TEST_F(ServicesTest, MessagesComeWhenTheyAreDueAndTellWhoWasCalled) {
   manager.ClearAllNotifications();
   EXPECT_TRUE(shown.isShown.expired());
 
-  // Who is playing is not called back.
+  // No messages are shown while the app is in use.
   World::Get().SetPaused(false);
   manager.CreateNotification({3, "a"}, "Vellumo", "now", 0);
   std::this_thread::sleep_for(std::chrono::milliseconds(200));

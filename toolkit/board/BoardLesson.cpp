@@ -3,7 +3,7 @@
 namespace {
 
 constexpr Vec2Int SQUARES{6, 4};
-// Of the stage, around the board.
+// The space between the board and the edges of the stage.
 constexpr Borders AROUND{.left = 10, .top = 8, .right = 10, .bottom = 14};
 constexpr float SLIDE_SECONDS = 0.3f;
 

@@ -14,7 +14,7 @@ constexpr float BURST_SECONDS = 1;
 
 }  // namespace
 
-// Coming and going scale the picture, all else the piece, so that neither disturbs the other.
+// Appear and Vanish scale the picture, and all other animations scale the piece, so that they don't interfere.
 void BoardPiece::Appear(Vec2 place, Color color, float delay) {
   Stop();
   SetLifted(false);
@@ -28,7 +28,7 @@ void BoardPiece::Appear(Vec2 place, Color color, float delay) {
 
 void BoardPiece::Vanish() {
   SetLifted(false);
-  // Below the piece that has taken its place.
+  // Drawn below the piece that has taken its square.
   sprite->order = PIECES - 1;
   SceneObject& picture = sprite->Object();
   Sequence::KillAllWithin(picture);
@@ -52,7 +52,7 @@ void BoardPiece::SlideTo(Vec2 place, float seconds, const AnimationCurve& curve)
   Stop();
   SetLifted(true);
   if (size > AT_REST) {
-    // It was held or is sliding already, and shrinks on its way.
+    // The piece was held or is already sliding, so it only has to shrink on its way.
     Object().SetLocalScale(size);
     BrenvikTween::Scala(Object(), 1, seconds);
   } else {

@@ -12,27 +12,27 @@ class BoardPiece : public Component {
   static constexpr float VANISH_SECONDS = 0.2f;
 
   Ref<Image> sprite;
-  // The same picture, seen while the piece is lifted.
+  // The same picture as a shadow, which is visible while the piece is lifted.
   Ref<Image> shadow;
 
-  // Whatever it did in an earlier use is over.
+  // Also ends any animations from an earlier use of the piece.
   void Appear(Vec2 place, Color color, float delay = 0);
   void Vanish();
   void SetPicture(const Picture& picture);
-  // Over the other pieces, with its shadow below it.
+  // A lifted piece is drawn over the others, and casts a shadow.
   void SetLifted(bool lifted);
-  // Stops where it is, at its own size.
+  // Stops the piece where it is, and restores its size.
   void Stop();
-  // Lifted on its way.
+  // The piece is lifted while it slides.
   void SlideTo(Vec2 place, float seconds, const AnimationCurve& curve);
   bool IsSliding() const { return BrenvikTween::IsTweening(&Object(), Tween::TipoTween::Muovi); }
-  // Swells for a moment.
+  // Grows for a moment.
   void Punch(float seconds);
 };
 
 void BuildBoardPiece(BoardPiece& piece);
 
-// The template for the pieces of a game, which is not seen itself.
+// Adds the template for a game's pieces, which is itself invisible.
 template <class Piece>
 Piece& AddBoardPiece(SceneObject& board) {
   auto& piece = AddElement(AddTemplates(board), "Piece", {}).Add<Piece>();
@@ -40,14 +40,14 @@ Piece& AddBoardPiece(SceneObject& board) {
   return piece;
 }
 
-// What is heard and seen when pieces are played.
+// The sounds and effects of moves.
 class BoardEffects : public Component {
  public:
   Clip suonoSelezionato, suonoMangiato, suonoPromosso;
   std::vector<Clip> suonoMosso;
   Ref<Particles> burst;
 
-  // Scraps in its colour fly from where it stands.
+  // Makes scraps in the piece's colour fly from its place.
   void Burst(const BoardPiece& piece);
 
   void OnCreate() override { bursts = ParticleSystemPool(*this, *burst); }

@@ -6,7 +6,7 @@
 
 namespace {
 
-// From the squares to the edge of the sheet's picture.
+// Negative, as the sheet's picture extends beyond the squares.
 constexpr Borders SHEET{.left = -23, .top = -17, .right = -23, .bottom = -33};
 
 }  // namespace

@@ -6,11 +6,11 @@
 #include "engine/ui/Graphic.h"
 #include "toolkit/look/Look.h"
 
-// What is drawn over what on a board.
+// The drawing order on a board.
 enum BoardOrder { HIGHLIGHTS = 1, WARNINGS, MARKERS, PIECES = 20, LIFTED_PIECES = 30, BURSTS = 100 };
 
-// A board of light and dark squares on a sheet of card, as large as the rectangle around it allows. Squares count from
-// its lower left corner; pieces and marks are its children.
+// A board of light and dark squares on a sheet of card, as large as the rectangle around it allows. Squares are counted
+// from the lower left corner. Pieces and marks are children of the board.
 class CheckeredBoard : public Component {
  public:
   // The side of a square, in the board's own space.
@@ -21,25 +21,25 @@ class CheckeredBoard : public Component {
 
   Vec2Int squares{8, 8};
 
-  // The middle of a square, from the middle of the board.
+  // The middle of a square, relative to the middle of the board.
   Vec2 PlaceOf(Vec2Int square) const;
   // The side of a square, in units of the world.
   float SquareInWorld() const { return (Object().ToWorld(Vec2{SQUARE, 0}) - Object().Position()).Length(); }
-  // None beside the board.
+  // Empty if the point is beside the board.
   std::optional<Vec2Int> SquareAt(Vec3 worldPoint) const;
-  // A picture that covers a square.
+  // Adds a picture that covers a square.
   Image& AddOnSquare(std::string name, Vec2Int square, std::string_view picture, Color color = {}) const;
-  // The same, hidden until a game has a square for it.
+  // The same, but hidden until a game moves it to a square.
   SceneObject& AddMark(std::string_view picture, BoardOrder order, Color color = {}) const;
 };
 
 CheckeredBoard& AddCheckeredBoard(SceneObject& area, Vec2Int squares, const CheckeredBoard::Colors& colors);
 
-// What a game on a whole board begins with.
+// The common parts of all games on a full board.
 struct BoardTable {
   CheckeredBoard& board;
-  // Hears one finger at a time, anywhere but on buttons and popups, and takes a slow tap for a tap.
+  // Reports one finger at a time, anywhere except on buttons and popups. Slow taps also count as taps.
   BTouchable& touchable;
 };
-// With a camera. The board keeps its distances from the sides of the safe area.
+// Also adds a camera. The board keeps the distances `around` from the edges of the safe area.
 BoardTable AddBoardTable(SceneObject& root, Borders around, const CheckeredBoard::Colors& colors);

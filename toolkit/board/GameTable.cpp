@@ -10,7 +10,7 @@
 
 namespace {
 
-// In units of the world: more than the camera sees, so that a finger is followed beside the board, too.
+// In units of the world. This is more than the camera sees, so that fingers are also followed beside the board.
 constexpr Vec2 TOUCHED{40, 40};
 constexpr float SLOWEST_TAP_SECONDS = 5;
 

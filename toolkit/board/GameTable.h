@@ -5,22 +5,22 @@
 // Scales a board so that it is as large as the rectangle around it allows.
 class BoardFit : public Component {
  public:
-  // Stays free on every side, in the board's own space.
+  // The free space on every side, in the board's own units.
   float margin = 15;
 
   void OnEnable() override { OnFrame(); }
   void OnFrame() override;
 };
 
-// An empty board in the middle of an area. What lies on it is measured from its middle, in the units of its size.
+// Adds an empty board in the middle of an area. Positions on it are relative to its middle, in the units of `size`.
 SceneObject& AddFittedBoard(SceneObject& area, Vec2 size);
 
-// What a board game begins with.
+// The common parts of all board games.
 struct GameTable {
-  // For the board.
+  // The space for the board.
   SceneObject& area;
-  // Hears one finger at a time, anywhere but on buttons and popups, and takes a slow tap for a tap.
+  // Reports one finger at a time, anywhere except on buttons and popups. Slow taps also count as taps.
   BTouchable& touchable;
 };
-// With a camera. The area keeps its distances from the sides of the safe area.
+// Also adds a camera. The area keeps the distances `around` from the edges of the safe area.
 GameTable AddGameTable(SceneObject& root, Borders around);

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float GROW_SECONDS = 0.25f;
-// How much of the edge is seen below the face, as a part of the thickness.
+// The visible height of the edge below the face, as a fraction of the thickness.
 constexpr float EDGE = 0.22f;
 
 }  // namespace

@@ -3,16 +3,17 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Graphic.h"
 
-// A strip of yellow cardboard over the pieces that have won. It is not seen before it is laid.
+// A strip of yellow cardboard over the pieces that have won. It is invisible until Lay or Grow is called.
 class WinningLine : public Component {
  public:
   Ref<Polyline> face, edge;
   Clip sound;
 
-  // Between two places of its parent: at once, or growing from its middle with its sound.
+  // Both show the line between two places in its parent's space. Lay does so at once; Grow extends it from the middle
+  // and plays its sound.
   void Lay(Vec2 from, Vec2 to);
   void Grow(Vec2 from, Vec2 to);
 };
 
-// Over all that the board holds so far.
+// Adds a line over everything that is already on the board.
 WinningLine& AddWinningLine(SceneObject& board, float thickness);

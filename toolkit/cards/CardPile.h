@@ -7,7 +7,7 @@
 
 #include "toolkit/cards/CardInfo.h"
 
-// The cards of one pile, bottom card first. It lives in plain memory, so that solvers copy whole tables cheaply.
+// The cards of one pile, bottom card first. It allocates no memory, so that solvers can copy whole tables cheaply.
 class CardPile {
  public:
   // The longest pile of either solitaire: Klondike's stock. A column has 19 cards at most.

@@ -12,7 +12,7 @@ inline std::vector<CardInfo> FullDeck() {
   return deck;
 }
 
-// For when there is no numbered deal to be had. Nobody knows whether it can be won.
+// Used when no numbered deal is available. It may be impossible to win with this one.
 inline std::vector<CardInfo> ShuffledDeck(Random& random) {
   std::vector<CardInfo> deck = FullDeck();
   random.Shuffle(deck);

@@ -10,10 +10,10 @@
 #include "foundation/Enforce.h"
 #include "foundation/Log.h"
 
-// What a solitaire ships about its numbered deals: how many there are, one value for each, and then whatever the game
-// adds.
+// The file about a solitaire's numbered deals. It contains their count, one value for each deal, and then the data that
+// the game adds.
 
-// Read by Levels::Read. None when the file is missing or damaged, which is logged.
+// Loads the file with Levels::Read. If it is missing or damaged, logs this and returns nullopt.
 template <class Levels>
 std::optional<Levels> LoadLevelFile(const std::string& name) {
   try {
@@ -25,9 +25,9 @@ std::optional<Levels> LoadLevelFile(const std::string& name) {
   return {};
 }
 
-// The first part.
+// Reads the count and the values.
 inline std::vector<std::uint16_t> ReadLevelValues(BinaryReader& reader) {
-  // A damaged number must not ask for more than the file holds.
+  // A damaged count must not lead to reading more than the file contains.
   auto count = reader.Read<std::int32_t>();
   if (count < 0 || std::size_t(count) > reader.Remaining() / 2) throw std::out_of_range("Not a file of levels");
   std::vector<std::uint16_t> values;

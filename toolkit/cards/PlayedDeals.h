@@ -5,23 +5,23 @@
 
 #include "foundation/Model.h"
 
-// What a solitaire remembers of the numbered deals that its player had. It is kept between runs of the app.
+// Remembers which numbered deals the player of a solitaire has had. This is stored between runs of the app.
 class PlayedDeals {
  public:
-  // So many deals don't come again soon.
+  // The number of recent deals that are remembered, so that they are not dealt again soon.
   static constexpr int MEMORY = 50;
 
-  // `game` names the stored values.
+  // The values are stored under the name `game`.
   explicit PlayedDeals(std::string game);
 
-  // Before the first deal ever.
+  // True until the first deal of all is remembered.
   bool IsFirstTimePlayingEver() const { return isFirstTimePlayingEver; }
   // Oldest first.
   const std::vector<int>& RecentLevels() const { return recentLevels; }
-  // False when the deal is among the recent ones already.
+  // Returns false if the deal is already among the recent ones.
   bool Remember(int level);
 
-  // Games without a win since the last one.
+  // The number of games since the last win.
   int LevelsSinceSuccess() const { return levelsSinceSuccess; }
   void UpdateLevelsSinceSuccess(int count);
 

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Over the pieces of any game, under the frame.
+// Above the pieces of all games, below the frame.
 constexpr int ORDER = 900;
 constexpr Vec2 SIZE{640, 190};
 constexpr float APPEAR_SECONDS = 0.3f;

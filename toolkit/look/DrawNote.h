@@ -2,5 +2,5 @@
 
 #include "engine/core/SceneObject.h"
 
-// Says that a match has ended level: pops up over the game and goes with it.
+// Shows that a match has ended in a draw. The note pops up over the game and is destroyed with it.
 void ShowDrawNote(SceneObject& game);

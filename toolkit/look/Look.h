@@ -5,19 +5,19 @@
 #include "engine/base/Color.h"
 #include "engine/draw/TextBlock.h"
 
-// The colours and letters of the app: paper cut-outs on vellum, printed with ink. Everything on the screen is made of
-// these.
+// The colours and text styles of the app, which looks like paper cut-outs on vellum, printed with ink. Everything on
+// the screen uses these.
 namespace Look {
 
 // ---- Ground and surfaces ----
 
-constexpr Color PAPER = Hex(0xF8EFDF);  // the ground of the app and of most games
+constexpr Color PAPER = Hex(0xF8EFDF);  // the background of the app and of most games
 constexpr Color CARD = Hex(0xFFFCF5);   // popups, tiles, round buttons; "white" in every picture
-constexpr Color SAND = Hex(0xF1E4CC);   // wells and secondary buttons on a card
+constexpr Color SAND = Hex(0xF1E4CC);   // recessed areas and secondary buttons on a card
 constexpr Color LINE = Hex(0xE2D1B2);   // hairlines, empty slots, disabled surfaces
 constexpr Color OFF = Hex(0x8B91A4);    // a toggle that is off
 constexpr Color DIM = Hex(0x1F2A4A, 0.6f);
-constexpr Color SHADOW = Hex(0x593314);  // of every shadow; only the opacity varies
+constexpr Color SHADOW = Hex(0x593314);  // for all shadows; only the opacity varies
 constexpr Color SUN = Hex(0xFFDB91);
 constexpr Color SUN_DEEP = Hex(0xFFCB70);
 
@@ -25,7 +25,7 @@ constexpr Color SUN_DEEP = Hex(0xFFCB70);
 
 constexpr Color INK = Hex(0x1F2A4A);
 constexpr Color INK_SOFT = Hex(0x535D7A);
-constexpr Color INK_FAINT = Hex(0x8C8A90);  // disabled labels only, never something to read
+constexpr Color INK_FAINT = Hex(0x8C8A90);  // disabled labels only, never text that must be readable
 constexpr Color LINK = Hex(0x1B66AE);
 
 // ---- Players: red is always the user, blue always the computer ----
@@ -49,14 +49,14 @@ constexpr Color SELECTED = Hex(0x4597E5);
 
 // ---- Tones of a colour ----
 
-// The thickness of cardboard, and the darker half of a shape in two tones.
+// For the edges of cardboard, and the darker half of a shape in two tones.
 constexpr Color Deep(Color color) { return color.Darker(0.8f); }
-// For highlighted rows and cells, and the wells of a game.
+// For highlighted rows and cells, and the recessed areas of a game.
 constexpr Color Tint(Color color) { return Lerp(CARD, color, 0.35f); }
-// For what must stand out more, and the table under playing cards.
+// For areas that must stand out more, and the table under playing cards.
 constexpr Color StrongTint(Color color) { return Lerp(CARD, color, 0.65f); }
 
-// ---- Letters ----
+// ---- Text styles ----
 
 constexpr TextStyle Style(float size, float lineHeight, FontWeight weight) {
   return {.size = size, .weight = weight, .lineHeight = lineHeight, .smallest = 0.85f};

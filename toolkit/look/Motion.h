@@ -3,15 +3,15 @@
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Math.h"
 
-// How paper moves: quick starts, soft landings, a small overshoot only for things that appear.
+// The curves of all movements: quick starts, soft landings, and a small overshoot only for things that appear.
 namespace Look {
 
-// From 0,0 to 1,1, drawn towards two points; each lies at a time between 0 and 1, without its ends.
+// A Bézier curve from 0,0 to 1,1 with these control points. The x of both must be more than 0 and less than 1.
 AnimationCurve Bezier(Vec2 first, Vec2 second);
 
-const AnimationCurve& Out();    // for what was set in motion by the player
-const AnimationCurve& Back();   // goes a little too far, for what appears
-const AnimationCurve& In();     // for what leaves; too steep at its end for a fade, which would break off
-const AnimationCurve& InOut();  // for what moves on by itself
+const AnimationCurve& Out();    // for movements that the player causes
+const AnimationCurve& Back();   // overshoots slightly, for things that appear
+const AnimationCurve& In();     // for things that disappear, but not for fades, which would end abruptly
+const AnimationCurve& InOut();  // for movements that the player doesn't cause
 
 }  // namespace Look

@@ -4,14 +4,14 @@
 
 namespace {
 
-// What the pictures of the kit measure, in canvas units.
+// The pictures of a shape and their measurements, in canvas units.
 struct ShapePictures {
   float faceHeight;
   std::string_view up, down;
   std::string_view flat;
   float flatHeight;
   float drop = 6;
-  // Keeps its corners and its thickness at any height; the others grow as a whole.
+  // Whether the pictures keep their corners and thickness at any height. Otherwise they are scaled as a whole.
   bool stretches = false;
 };
 constexpr ShapePictures PILL{104, "kit/button", "kit/button-pressed", "kit/pill", 64};
@@ -25,7 +25,7 @@ const ShapePictures& PicturesOf(PaperButton::Shape shape) {
   return shape == PaperButton::Shape::Pill ? PILL : DISC;
 }
 
-// As wide as its parent and hanging from its top, as high as the picture.
+// As wide as the parent, and this high from the parent's top.
 Placement FromTop(float height) {
   return {.anchorMin = TOP_LEFT, .anchorMax = TOP_RIGHT, .pivot = TOP, .size = {0, height}};
 }
@@ -97,7 +97,7 @@ void PaperButton::Release() {
 }
 
 void PaperButton::Show() {
-  // It is still being built.
+  // The button is still being built.
   if (!face || !content) return;
   BrenvikTween::Cancella(content.Get());
   const ShapePictures& pictures = PicturesOf(shape);
@@ -110,7 +110,7 @@ void PaperButton::Show() {
   float drop = isDown && isRaised ? pictures.drop * scale : 0;
 
   face->picture = FindPicture(!isRaised ? pictures.flat : isDown ? pictures.down : pictures.up).Scaled(scale);
-  // The pictures of pressed buttons are darker themselves.
+  // The pictures of pressed buttons are already darker.
   face->color = !isActive ? Look::LINE : isDown && isFlat ? color.Darker(0.95f) : color;
   float thickness = face->picture.size.y - pictureHeight * scale;
   face->Place().SetPlacement(FromTop(height + thickness));
@@ -149,7 +149,7 @@ BButton& AddRoundButton(SceneObject& parent, std::string name, const Placement& 
                         Color color) {
   BButton& button = AddButton(parent, std::move(name), placement, PaperButton::Shape::Disc, color);
   auto& look = *button.Object().Get<PaperButton>();
-  // Touches also count a little outside of the disc.
+  // Touches slightly outside the disc also count.
   float size = PlaceOf(button.Object()).Size().x;
   button.Object().Get<TouchArea>()->touchMargin = (112 - size) / 2;
   look.icon = AddGlyph(*look.content, icon, size * 0.66f);

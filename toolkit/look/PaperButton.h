@@ -4,8 +4,8 @@
 #include "engine/ui/Layout.h"
 #include "toolkit/look/Look.h"
 
-// The look of a button of cardboard: pressed, its face drops almost onto the ground and darkens, and text and glyph go
-// along; let go, it springs back. Disabled it lies flat.
+// The look of a cardboard button. When it is pressed, its face darkens and moves down, with the text and the icon. When
+// it is released, it springs back. Disabled buttons are flat.
 class PaperButton : public Component {
  public:
   enum class Shape { Pill, Disc, Key };
@@ -13,15 +13,15 @@ class PaperButton : public Component {
   PaperButton(Shape shape, Color color) : shape(shape), color(color) {}
 
   Ref<Image> face, light;
-  // Text and glyph, moving together.
+  // Contains the text and the icon, which move together.
   Ref<SceneObject> content;
-  // Each may be missing.
+  // Both are optional.
   Ref<Label> label;
   Ref<Image> icon;
 
   Color GetColor() const { return color; }
   void SetColor(Color newColor);
-  // Lies flat without being disabled, as a letter that is used up.
+  // Makes it flat without disabling it, as for a letter that is used up.
   void SetFlat(bool flat, Color ink = Look::INK.WithAlpha(0.6f));
 
   void Press();
@@ -36,15 +36,16 @@ class PaperButton : public Component {
   Shape shape;
   Color color;
   bool isFlat = false;
-  // Of its text and glyph then.
+  // The colour of the text and the icon when it is flat.
   Color flatInk;
   bool isDown = false;
 };
 
-// Its rectangle is the face, 104 or 80 high; the thickness below and the shadow hang over. `icon` is one of kit/icon-*.
+// The rectangle is that of the face, 104 or 80 high; the thickness and the shadow extend below it. `icon` is "hint" for
+// the picture kit/icon-hint.
 BButton& AddPaperButton(SceneObject& parent, std::string name, const Placement& placement, std::string text,
                         Color color = Look::PRIMARY, std::string_view icon = {});
-// 92 or 84 across.
+// Its diameter is 92 or 84.
 BButton& AddRoundButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon,
                         Color color = Look::CARD);
 // A letter tile or a key, of any size.

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Where the edge's own colour has no gaps any more.
+// From this distance below its top, the picture of the edge is completely filled.
 constexpr float SOLID_FROM = 138;
 
 }  // namespace
@@ -15,7 +15,7 @@ PaperSheet::PaperSheet(Color newColor, Edge edge) : edge(edge), wave(FindPicture
 void PaperSheet::Draw(Painter& painter) const {
   Rect box = LocalBox();
   float top = box.Max().y;
-  // Stretched, its outermost pixels are half see-through.
+  // Slightly wider than the box, as the outermost pixels of the stretched picture are half transparent.
   painter.Draw(wave, {box.x - 2, top - wave.size.y, box.width + 4, wave.size.y}, color * tint,
                Flip{.x = edge == Edge::Mirrored});
   float rest = box.height - SOLID_FROM;

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Graphic.h"
 
-// A sheet of paper that begins with a cut edge, one slow wave, and fills the rest of its rectangle. The wave runs
-// between 14 and 78 units below the upper side.
+// A sheet of paper that fills its rectangle below a cut edge, which is a single gentle wave. The wave is between 14 and
+// 78 units below the top of the rectangle.
 class PaperSheet : public Graphic {
  public:
   enum class Edge { Wave, Mirrored };
@@ -18,6 +18,6 @@ class PaperSheet : public Graphic {
   Picture wave;
 };
 
-// Neighbouring sheets have their waves mirrored.
+// Of two neighbouring sheets, one should be mirrored.
 PaperSheet& AddSheet(SceneObject& parent, std::string name, const Placement& placement, Color color,
                      PaperSheet::Edge edge = PaperSheet::Edge::Wave);

@@ -7,9 +7,9 @@
 
 namespace {
 
-// Steps in a second: at least, and more for each that the end is behind.
+// In steps per second: the lowest speed of the end, and the additional speed for each step that it still has to go.
 constexpr float SLOWEST = 8, CATCHING_UP = 22;
-constexpr float SHADOW_DROP = 0.09f;  // of the thickness
+constexpr float SHADOW_DROP = 0.09f;  // relative to the thickness
 constexpr float SHADOW_OPACITY = 0.2f;
 
 }  // namespace
@@ -22,7 +22,7 @@ PaperStrip::PaperStrip(Color newColor, float thickness) : thickness(thickness) {
 void PaperStrip::RunThrough(std::vector<Vec2> newPoints) {
   auto common = std::ranges::mismatch(points, newPoints).in2 - newPoints.begin();
   stepsWanted = std::max(0.f, float(newPoints.size()) - 1);
-  // On a way that has only become shorter the end runs back.
+  // If the strip has only become shorter, it keeps the old points, so that its end can run back along them.
   if (common == std::ssize(newPoints)) return;
   points = std::move(newPoints);
   stepsSeen = std::clamp(stepsSeen, 0.f, std::max(0.f, float(common) - 1));

@@ -4,7 +4,7 @@
 
 #include "engine/ui/Graphic.h"
 
-// A strip of paper that is laid through points in the own space of its object, with a shadow below it.
+// A strip of paper through points in its object's own space, with a shadow below it.
 class PaperStrip : public Graphic {
  public:
   PaperStrip(Color newColor, float thickness);
@@ -12,9 +12,10 @@ class PaperStrip : public Graphic {
   float thickness;
 
   const std::vector<Vec2>& Points() const { return points; }
-  // What it has in common with the old way stays, and from there it runs quickly to the new end, also back.
+  // The part that the old and the new points have in common stays. From there the strip runs quickly to its new end, or
+  // back to it.
   void RunThrough(std::vector<Vec2> newPoints);
-  // Lies there at once, as far as so many steps from point to point lead.
+  // Shows the first `steps` steps from point to point at once. The last one may be a fraction.
   void Show(float steps);
 
   void OnFrame() override;

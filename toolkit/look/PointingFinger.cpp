@@ -7,7 +7,7 @@ namespace {
 
 constexpr float SECONDS = 0.8f;
 constexpr int TIMES = 8;
-// To the lower right, where the hand of the kit points.
+// The distance along each axis. It moves to the lower right, as that is where the hand in the picture points.
 constexpr float WAY = 12 * 0.707f;
 
 }  // namespace

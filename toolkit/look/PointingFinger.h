@@ -4,8 +4,8 @@
 
 #include "engine/core/SceneObject.h"
 
-// A hand that moves towards what it points at and back, a few times whenever it appears or points at something else.
-// Then it lies still, so that the screen can rest while the player thinks.
+// A hand that moves towards its target and back a few times, whenever it appears or gets another target. Then it stays
+// still, so that nothing has to be redrawn while the player thinks.
 class PointingFinger : public Component {
  public:
   void OnCreate() override { rest = Object().LocalPosition(); }
@@ -14,7 +14,7 @@ class PointingFinger : public Component {
 
  private:
   Vec3 rest;
-  // Where what carries it stands, and since when.
+  // The position of its parent, and since when it has been there.
   std::optional<Vec3> pointsFrom;
   double start = 0;
 };

@@ -3,10 +3,10 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Overlay.h"
 
-// How the app's popups look: a panel of card on the dimmed screen, with a coloured head or without, and a close button
-// on its corner.
+// The look of the app's popups: a cardboard panel on the dimmed screen, with or without a coloured head, and with a
+// close button on its corner.
 struct PopupPanel {
-  // Fills the screen; shows and hides the rest.
+  // Fills the screen, and is shown and hidden as a whole.
   SceneObject& popup;
   // 654 wide, in the middle of the screen.
   SceneObject& panel;
@@ -15,11 +15,10 @@ struct PopupPanel {
 enum class PopupHead { High, Low };
 constexpr float PANEL_WIDTH = 654, PANEL_MARGIN = 48;
 
-// Its name and the class of the component that is added to `popup` belong together.
+// If a PopupView is added to `popup`, its class must be named after the popup: RateAppPopupView for "RateApp".
 PopupPanel AddPopupPanel(SceneObject& canvas, std::string name, float height,
                          Overlay::Comes comes = Overlay::Comes::WhenCalled);
-// Colour for a popup's head, cut off by the paper below. Gives the layer for the picture on it, which may reach over
-// the edge.
+// Adds a coloured head to a popup, which ends at the cut edge of the paper below. Returns the coloured image.
 Image& AddPopupHead(SceneObject& panel, PopupHead head, Color color);
-// So far below the panel's upper side, `x` right of its middle.
+// Places an element in a panel: its top is `y` below the panel's top, and its middle `x` to the right of the panel's.
 Placement InPanel(float x, float y, Vec2 size);

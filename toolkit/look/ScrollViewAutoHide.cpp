@@ -60,7 +60,7 @@ ScrollViewAutoHide& AddScrollBar(ScrollView& view) {
   auto& hider = view.Object().Add<ScrollViewAutoHide>();
   hider.scrollRect = view;
   hider.scrollBar = PlaceOf(bar);
-  // It lies hidden only from its first frame on.
+  // It is moved out of sight in its first frame, so it must be inactive until then.
   bar.SetActive(false);
   return hider;
 }

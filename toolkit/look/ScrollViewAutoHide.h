@@ -5,7 +5,7 @@
 // Slides a scroll bar in while the content moves, and out to the right a moment after it has come to rest.
 class ScrollViewAutoHide : public Component {
  public:
-  // Seconds in, seconds out, and seconds of rest before that.
+  // In seconds: how long it takes to slide in and out, and how long it waits before it slides out.
   float velocitaComparsa = 0.3f, velocitaScomparsa = 0.5f, delayPerNascondere = 1;
   Ref<ScrollView> scrollRect;
   Ref<RectPlace> scrollBar;
@@ -27,5 +27,5 @@ class ScrollViewAutoHide : public Component {
   Stato stato = Stato::Nascosto;
 };
 
-// Such a bar along the right side of the view.
+// Adds such a bar along the right side of the view.
 ScrollViewAutoHide& AddScrollBar(ScrollView& view);

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int BURSTS = 12;
 constexpr float SECONDS = 0.35f;
-// In units of the world. The inner end of a ray catches up with the outer one.
+// In units of the world. The ends of a ray move from START to REACH, where the inner one catches up with the outer one.
 constexpr float START = 0.9f, REACH = 2.4f, THICKNESS = 0.45f;
 // Degrees from the top.
 constexpr std::array<float, 8> ANGLES{0, 45, 90, 135, 180, 225, -45, 270};

@@ -6,10 +6,10 @@
 #include "BrenvikFramework/Singleton.h"
 #include "engine/draw/Sprite.h"
 
-// Which rays of a burst are seen: the three that point upwards, all of them, or about every second one.
+// The visible rays of a burst: the three that point upwards, all of them, or about half of them at random.
 enum class TipoImpatto { Direzione, Radiale, RadialePiccolo };
 
-// Rays that fly apart where something was hit. At its end it switches itself off, which gives it back to its pool.
+// Rays that fly apart where something was hit. At its end it deactivates itself, which returns it to its pool.
 class Impatto : public Component {
  public:
   TipoImpatto tipoImpatto = TipoImpatto::Radiale;
@@ -22,11 +22,11 @@ class Impatto : public Component {
   void AnimazioneConclusa() { Object().SetActive(false); }
 
  private:
-  // From 0, the hit, to 1.
+  // `progress` goes from 0, at the hit, to 1.
   void Show(float progress);
 };
 
-// Plays bursts for all games. With a `dimensione` of 1 the rays fly 2.4 units of the world.
+// Plays bursts for all games. With a `dimensione` of 1, the rays reach 2.4 world units from the centre.
 //
 //   VFXManager::Instance()->EsplosioneFrontView(TipoImpatto::Radiale, disc.Position(), Look::INK, 0.3f, 100);
 class VFXManager : public SingletonIstanziabile<VFXManager> {
@@ -34,14 +34,15 @@ class VFXManager : public SingletonIstanziabile<VFXManager> {
   Ref<PoolSystem> pool;
   Color coloreNero = Hex(0x1F2A4A);
 
-  // The burst lies across `asseUp`, and its top points along `asseForward`. Nothing happens while all are in use.
+  // The burst is perpendicular to `asseUp`, and its top points along `asseForward`. Nothing happens if all bursts are
+  // in use.
   void Esplosione(TipoImpatto tipo, Vec3 posizione, Vec3 asseUp, Vec3 asseForward, Color colore, float dimensione,
                   int orderLayer);
-  // Facing the camera, or lying on the ground; both are tilted by chance.
+  // Show a burst that faces the camera, or that lies on the ground. Both are rotated at random.
   void EsplosioneFrontView(TipoImpatto tipo, Vec3 posizione, Color colore, float dimensione, int orderLayer);
   void EsplosioneTopView(TipoImpatto tipo, Vec3 posizione, float dimensione, int orderLayer);
   void ResettaEsplosioni();
-  // Always the same burst, for measuring what one costs.
+  // Always plays the same burst, to measure the performance.
   void ImpattoScenaPerformance();
 
   void OnCreate() override;

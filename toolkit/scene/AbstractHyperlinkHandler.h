@@ -4,7 +4,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Graphic.h"
 
-// Stands on a Label and hears which of its links is touched.
+// Reports taps on the links of the Label in the same object.
 class AbstractHyperlinkHandler : public Component, public ClickHandler {
  public:
   virtual void OnLinkIDClick(const std::string& linkId) = 0;
@@ -12,7 +12,7 @@ class AbstractHyperlinkHandler : public Component, public ClickHandler {
   void OnClick(PointerEvent& event) override {
     auto* label = Object().Get<Label>();
     if (!label) return;
-    // Fingers are thicker than a line: a touch that hits no link means the one just above or below.
+    // Fingers are thicker than a line of text, so a touch that hits no link counts for one just above or below.
     float reach = REACH * Canvas::RootOf(Object())->PixelsPerUnit();
     for (float away : {0.f, reach, -reach}) {
       std::string linkId = label->LinkAt(event.position + Vec2{0, away});

@@ -4,7 +4,7 @@ namespace {
 
 constexpr float OVERSHOOT = 3;
 
-// Waits, grows, holds, shrinks and rests: `change` appends a movement to a factor.
+// Waits, grows, holds, shrinks and rests. `change` appends an animation that ends at the given factor.
 template <class Change>
 Sequence BulgeSequence(SceneObject& owner, const BulgeOptions& options, Change change) {
   float step = options.timeMultiplier * 0.25f;

@@ -6,37 +6,38 @@
 #include "foundation/Timers.h"
 #include "toolkit/scene/ObjWithGameObject.h"
 
-// How something swells for a moment to be noticed. As it stands here it takes a second and grows by nearly a half.
+// How an object bulges to draw attention. With the default values it takes a second and grows by nearly a half.
 struct BulgeOptions {
   float delay = 0;
   float timeMultiplier = 1;
-  // The scale at rest, to which it comes back; the present one does not count, as it may be swelling already.
+  // The scale at rest, to which it returns. The current scale can't be used for that, as the object may already be
+  // bulging.
   Vec2 initialScale{1, 1};
   float bulgeAmount = 1.44f;
   float pauseTimeMultiplier = 1;
-  // Overshoots when it grows, too.
+  // Whether it also overshoots when it grows.
   bool easeGrowPart = false;
 };
 
 namespace AnimUtils {
 
 Sequence Bulge(const ObjWithGameObject& object, const BulgeOptions& options = {});
-// The same for anything: `applyBulge` gets the factor in every frame, as long as the owner lives.
+// The same for anything else: `applyBulge` gets the factor in every frame, as long as the owner exists.
 Sequence Bulge(SceneObject& owner, std::function<void(float)> applyBulge, const BulgeOptions& options = {});
-// About a third of the time.
+// Takes about a third of the time.
 Sequence QuickBulge(const ObjWithGameObject& object, const BulgeOptions& options = {});
 
-// The scale that an object had when this was first asked.
+// The scale that the object had when this was first called with `origScale`, which stores it.
 Vec2 GetScale(const ObjWithGameObject& object, std::optional<Vec2>& origScale);
 
 }  // namespace AnimUtils
 
-// Lets one thing swell again and again: not too often, and always back to the scale that it had at first. A new time
-// takes over from one that is not over yet.
+// Makes one object bulge repeatedly, but not too often, and always returns it to its original scale. A new bulge
+// replaces one that is still running.
 class Bulger {
  public:
-  // Nothing happens before so many seconds have passed since the last time, or since the Bulger was made. The initial
-  // scale in the options is not used.
+  // Does nothing if less than `minTimeBetweenBulges` seconds have passed since the last bulge, or since the Bulger was
+  // created. The initial scale in the options is ignored.
   void Bulge(const ObjWithGameObject& object, BulgeOptions options = {}, float minTimeBetweenBulges = 0);
   void QuickBulge(const ObjWithGameObject& object, BulgeOptions options = {}, float minTimeBetweenBulges = 0);
 

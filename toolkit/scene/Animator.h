@@ -7,14 +7,15 @@
 
 #include "engine/core/SceneObject.h"
 
-// Plays movements by their names, one at a time in each of its layers.
+// Plays named animations, one at a time in each of its layers.
 //
 //   animator.AddState("Base Layer", "Tile_Fly", {.seconds = 0.3f, .apply = [](SceneObject& tile, float t) { ... }});
 class Animator : public Component {
  public:
   struct State {
     float seconds = 1;
-    // Shows the movement at a part of its time, from 0 to 1. It is copied with the object, so it captures nothing.
+    // Shows the animation at a point in its time, from 0 to 1. It is copied with the object, so it must not capture
+    // anything.
     std::function<void(SceneObject&, float)> apply;
     bool loops = false;
   };
@@ -25,12 +26,12 @@ class Animator : public Component {
   int GetLayerIndex(std::string_view layerName) const;
   const std::string& GetLayerName(int layerIndex) const { return layers.at(layerIndex).name; }
   bool HasState(int layerIndex, std::string_view stateName) const;
-  // Begins at a part of the state's time.
+  // `startAt` is the fraction of the state's time at which it begins.
   void Play(std::string_view stateName, int layerIndex = 0, float startAt = 0);
 
-  // "" before the first.
+  // Empty before the first state is played.
   const std::string& CurrentState(int layerIndex = 0) const { return layers.at(layerIndex).current; }
-  // How often the present state has run through, with the part of this time; goes beyond 1.
+  // The time in the current state, relative to its length. It continues to grow beyond 1.
   float NormalizedTime(int layerIndex = 0) const { return layers.at(layerIndex).normalizedTime; }
 
   void OnFrame() override;
@@ -55,19 +56,20 @@ class Animator : public Component {
 
 namespace AnimatorUtil {
 
-// These log what is missing, and give -1 then.
+// If something is missing, these log an error and return -1.
 int GetLayerIndex(const Animator& animator, std::string_view layerName);
-// A number that stands for the name, the same in all layers.
+// The hash of the name, the same in all layers.
 int GetStateNameHash(const Animator& animator, int layerIndex, std::string_view stateName);
 
-// A layer or a state that is missing is logged, and nothing plays.
+// If the layer or the state is missing, this is logged and nothing is played.
 void Play(Animator& animator, std::string_view layerName, std::string_view stateName, float startAt = 0);
 
-// The waits look for the first time in the next frame, so they may begin before the state does. They also end when the
-// animator is gone, plays something else or has no such layer, which is logged.
+// The waiting routines first check in the next frame, so they can be started before the state. They also end if the
+// animator is gone, or has no such layer, which is logged. All but WaitUntilStartedCo also end if another state is
+// played.
 Routine PlayUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName, float startAt = 0);
 Routine WaitUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName);
-// Up to the frame before the last, so that what follows joins without a gap.
+// These end in the frame before the last, so that the next animation follows without a gap.
 Routine PlayPreLastFrameCo(Ref<Animator> animator, std::string layerName, std::string stateName);
 Routine WaitPreLastFrameCo(Ref<Animator> animator, std::string layerName, std::string stateName);
 Routine WaitUntilStartedCo(Ref<Animator> animator, std::string layerName, std::string stateName);

@@ -4,8 +4,8 @@
 #include "foundation/Waiting.h"
 #include "toolkit/scene/Haptic.h"
 
-// What a component lets happen a little later, in game time: without a delay at once, and never when its object is
-// hidden before.
+// Actions that a component can delay, in game time. Without a delay they happen at once. If the object is deactivated
+// before the time is over, they don't happen at all.
 namespace BehaviourExtensions {
 
 template <class Action>

@@ -3,8 +3,9 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Button.h"
 
-// Stands beside a plain Button: it clicks, takes no second press right after the first, and shows one of the children
-// "Active" and "Inactive". Tutorials and popups can leave only some of these buttons on.
+// Extends the plain Button in the same object. It plays a click sound, ignores a second press right after the first,
+// and shows one of the children "Active" and "Inactive". Tutorials and popups can disable all but some of these
+// buttons.
 class ButtonExtension : public Component {
  public:
   Event<> OnPressed;
@@ -13,9 +14,10 @@ class ButtonExtension : public Component {
   float clickVolume = 1;
   bool allowFastClicks = false;
 
-  // Each of these holds until its own RestoreButtons; the last one counts. Buttons without this component do not care.
+  // Each call is in force until its own RestoreButtons; the last one counts. Buttons without this component are not
+  // affected.
   static void DisableButtons();
-  // All buttons at and below the object stay on.
+  // Disables all buttons except those of the object and everything below it.
   static void WhitelistButtons(const SceneObject& object);
   static void WhitelistButton(const Button& button) { WhitelistButtons(button.Object()); }
   // Throws when nothing was disabled.

@@ -5,10 +5,10 @@
 
 class Camera;
 
-// Where interface elements lie among the things of the world.
+// Converts positions from the world to a canvas, and finds out where interface elements lie in the world.
 namespace CanvasExtensions {
 
-// From the middle of the canvas, in its units; seen by the main camera when none is given.
+// Relative to the middle of the canvas, in its units. Without a camera, the main camera is used.
 Vec2 WorldToCanvasPosition(const Canvas& canvas, Vec3 worldPosition, const Camera* camera = nullptr);
 
 inline Vec2 ScreenToCanvasPosition(const Canvas& canvas, Vec2 screenPosition) {
@@ -16,7 +16,7 @@ inline Vec2 ScreenToCanvasPosition(const Canvas& canvas, Vec2 screenPosition) {
 }
 Vec2 ViewportToCanvasPosition(const Canvas& canvas, Vec2 viewportPosition);
 
-// The upright box around an element in the world.
+// The upright box in the world from an element's lower left to its upper right corner.
 Rect WorldBox(const RectPlace& place);
 inline float WorldLeftX(const RectPlace& place) { return WorldBox(place).x; }
 inline float WorldRightX(const RectPlace& place) { return WorldBox(place).Max().x; }
@@ -25,7 +25,7 @@ inline float WorldTopY(const RectPlace& place) { return WorldBox(place).Max().y;
 
 // Whether a point of the world lies in an element, edges included.
 bool ContainsPoint(const RectPlace& place, Vec2 point);
-// A point also counts when it lies beside the element by up to this part of its width or height.
+// Also true for points beside the element, up to this fraction of its width or height.
 bool ContainsPointWithLeniency(const RectPlace& place, Vec2 point, float leniencyRatio);
 
 }  // namespace CanvasExtensions

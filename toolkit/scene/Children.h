@@ -6,14 +6,14 @@
 #include "foundation/Enforce.h"
 #include "toolkit/scene/GameObjectUtil.h"
 
-// Sets of equal objects below a parent, such as tiles, keys and dots, of which each moment needs another number.
+// For sets of equal objects whose number changes, such as the tiles, keys or dots below a parent.
 namespace Utils {
 
 inline SceneObject& ObjectOf(SceneObject& object) { return object; }
 inline SceneObject& ObjectOf(const Component& component) { return component.Object(); }
 
-// The first T of each object; the parent itself counts too. Without `includeInactive` those are left out that are
-// switched off themselves.
+// The first T of the parent and of each object below it. Without `includeInactive`, objects that are switched off
+// themselves are left out.
 template <class T>
 std::vector<Ref<T>> GetChildrenOfType(const SceneObject& parent, bool includeInactive) {
   std::vector<Ref<T>> found;
@@ -23,8 +23,8 @@ std::vector<Ref<T>> GetChildrenOfType(const SceneObject& parent, bool includeIna
   return found;
 }
 
-// Switches the first `newAmount` objects on and the others off. What is missing is made by copying the first one, as it
-// is now; the copies are not added to the list.
+// Switches the first `newAmount` objects on and the others off. If there are too few, the first one is copied in its
+// current state; the copies are not added to the list.
 template <class T>
 void MatchAmount(int newAmount, const std::vector<Ref<T>>& objs, SceneObject& parent) {
   for (int i = 0; i < int(objs.size()); ++i) {
@@ -33,7 +33,8 @@ void MatchAmount(int newAmount, const std::vector<Ref<T>>& objs, SceneObject& pa
   for (int i = int(objs.size()); i < newAmount; ++i) ObjectOf(*objs.at(0)).CopyTo(&parent, {});
 }
 
-// Leaves so many objects with a T switched on, and returns them. There must be one to copy from.
+// Makes sure that exactly this many objects with a T are switched on, and returns them. There must be at least one to
+// copy.
 template <class T>
 std::vector<Ref<T>> SetNumChildren(SceneObject& parent, int numChildren) {
   MatchAmount(numChildren, GetChildrenOfType<T>(parent, true), parent);

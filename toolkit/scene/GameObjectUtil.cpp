@@ -9,7 +9,7 @@ namespace {
 
 constexpr float PARTICLE_SYSTEM_ALPHA_CAP = 0.8f;
 
-// The one fade that an element has at a time.
+// Contains the current fade of an element, which can only have one at a time.
 struct CrossFade : Component {
   Transient<Sequence> running;
 };
@@ -54,7 +54,7 @@ std::string GameObjectUtil::GetPath(const SceneObject* object) {
 }
 
 void GameObjectUtil::DeleteAllChildren(SceneObject& parent) {
-  // One whose own farewell has led here goes when that is over.
+  // A child's OnDestroy may call this again. That destroys the other children, so fewer are left than the loop expects.
   for (int i = parent.ChildCount(); i-- > 0;) {
     if (i < parent.ChildCount()) parent.Child(i).DestroyNow();
   }

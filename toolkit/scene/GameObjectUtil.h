@@ -3,22 +3,22 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Graphic.h"
 
-// What is done to whole trees of objects: fading, naming, emptying, showing effects.
+// Operations on whole trees of objects: fading, finding components, deleting children, showing effects.
 namespace GameObjectUtil {
 
-// The opacity of the object's group, and of all sprites below. Particles cannot be half seen, so they vanish once the
-// rest begins to.
+// Sets the opacity of the object's group, and of all sprites below it. Particles can't be faded, so they vanish below
+// an opacity of 0.8.
 void SetAlpha(SceneObject& object, float alpha);
-// Beside the opacity of its own colour.
+// For a Graphic this changes the tint, and the opacity of its own colour stays.
 void SetAlpha(Graphic& graphic, float alpha);
 void SetAlpha(Sprite& sprite, float alpha);
-// Ends a fade of the same element that still runs.
+// Replaces a fade of the same element that is still running.
 void CrossFadeAlpha(Graphic& graphic, float from, float to, float duration);
 // In game time.
 Routine CrossFadeAlphaCo(Ref<SceneObject> object, float from, float to, float duration);
 
-// The first T of the object and of each one below it, an object before its children, inactive ones too. They are added
-// to `target`.
+// Adds to `target` the first T of the object and of each one below it, each object before its children, including
+// inactive ones.
 template <class T>
 std::vector<T*> GetComponentsInChildren(const SceneObject& object, std::vector<T*> target = {}) {
   if (T* own = object.Get<T>()) target.push_back(own);
@@ -28,16 +28,18 @@ std::vector<T*> GetComponentsInChildren(const SceneObject& object, std::vector<T
 
 // "Canvas/Panel/Item"
 std::string GetPath(const SceneObject* object);
-// They are gone when this returns, but for one whose own farewell calls it.
+// The children are destroyed when this returns, except for one whose OnDestroy has called it.
 void DeleteAllChildren(SceneObject& parent);
 
-// How long an effect lasts; 1 for what is no effect.
+// The length of an effect in seconds; 1 if the object isn't one.
 float GetPrefabDuration(const SceneObject& object);
-// Copies an effect below a parent, for as long as it lasts. None of none, which is logged.
+// Shows a copy of an effect below a parent, and destroys it at its end. If `prefab` is null, this is logged, and null
+// is returned.
 SceneObject* PlayPrefab(SceneObject* prefab, SceneObject& parent);
 
-// Lifts everything of an object that belongs to the popups' layer, as far as brings its canvas to this order. Returns
-// the highest order that came of it, or -1 when nothing is on that layer.
+// Raises the order of everything in an object that is on the popups' layer, except for interface elements. It rises by
+// the difference between `topmostLayerOrder` and the order of its canvas. Returns the highest new order, or -1 if
+// nothing is on that layer.
 int UpdateLayerOrder(SceneObject& object, int topmostLayerOrder);
 
 inline void ActivateIfElse(bool active, SceneObject& activeObject, SceneObject& inactiveObject) {

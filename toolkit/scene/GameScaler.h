@@ -4,21 +4,22 @@
 
 #include "engine/draw/Camera.h"
 
-// Lets its camera see a game of a certain width, whatever the screen. On very narrow and very wide screens the height
-// stays as it is at the limit. A game may zoom the camera until the screen or one of these numbers changes.
+// Makes its camera show a certain width of the world on any screen. On very narrow and very wide screens it shows the
+// same height as at the limit. A game can zoom the camera itself, which lasts until the screen or one of these numbers
+// changes.
 class GameScaler : public Component {
  public:
   // In units of the world.
   float CameraTargetWidth = 5;
-  // Width to height.
+  // Ratios of width to height.
   float MinCameraAspect = 0;
   float MaxCameraAspect = 1;
 
-  // What the camera sees now.
+  // The size of the area that the camera sees now.
   float CameraHeigth() const { return GetCamera().ViewSize().y; }
   float CameraWidth() const { return GetCamera().ViewSize().x; }
 
-  // Right now, for those who need the size before the next frame.
+  // Sets the size at once. Only call this if you need it before the next frame.
   void FitCamera();
 
   // A game is drawn once before its first OnFrame.
@@ -32,5 +33,5 @@ class GameScaler : public Component {
   std::array<float, 5> lastSeen{};
 };
 
-// A game's own camera, which sees so many units of the world from side to side.
+// Adds a game's own camera, which sees `seenWidth` units of the world from side to side.
 Camera& AddGameCamera(SceneObject& root, float seenWidth, float widestAspect = 1);

@@ -4,15 +4,15 @@
 #include "BrenvikFramework/Sequence.h"
 #include "engine/ui/Button.h"
 
-// Shows a button on grey, with pale content, while it is of no use.
+// Shows a disabled button with a grey background and pale content.
 class GrayableButton : public Component {
  public:
   Ref<SceneObject> normalBackground, grayBackground;
-  // It has a group, or draws something itself.
+  // It must have a CanvasGroup or draw something itself.
   Ref<SceneObject> content;
   Ref<BButton> bButton;
 
-  // A part that is missing is logged, and the others still change.
+  // Missing parts are logged, and the others still change.
   void SetActive(bool active);
 
  private:

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Layout.h"
 
-// Gives a grid square cells of which so many fill its width.
+// Makes the cells of a grid square, and so large that `cellCount` of them fill its width.
 class GridScale : public Component {
  public:
   Ref<GridLayout> container;

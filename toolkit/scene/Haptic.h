@@ -1,14 +1,14 @@
 #pragma once
 
-// Short shakes of the phone, when the player wants them. What fails is logged, and the game goes on.
+// Short vibrations of the phone, if the player has them switched on. If one fails, this is only logged.
 class Haptic {
  public:
   static void HeavyFeedback();
   static void MediumFeedback();
   static void LightFeedback();
-  // Never the key tap.
+  // Never uses the pulse for keys.
   static void TrulyLightFeedback();
 
-  // A light pulse is the one that the system gives for keys, which feels crisper on most phones.
+  // Makes LightFeedback use the system's pulse for keys, which feels crisper on most phones.
   static inline bool useKeyboardTapForLightFeedback = true;
 };

@@ -2,7 +2,8 @@
 
 #include "engine/core/SceneObject.h"
 
-// Fits a rectangle into the part of the screen that no notch or system bar covers. Its parent covers the whole screen.
+// Fits a rectangle into the part of the screen that no notch or system bar covers. Its parent must cover the whole
+// screen.
 class KeepInSafeArea : public Component {
  public:
   void OnFirstFrame() override { Fit(); }
@@ -14,5 +15,5 @@ class KeepInSafeArea : public Component {
 
 using KeepInSafeAreaTight = KeepInSafeArea;
 
-// A rectangle for everything that must not lie under a notch.
+// Adds a rectangle for everything that must not lie under a notch.
 SceneObject& AddSafeArea(SceneObject& canvas);

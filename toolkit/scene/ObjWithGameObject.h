@@ -10,5 +10,5 @@ struct ObjWithGameObject {
   SceneObject& gameObject;
 };
 
-// An object is its own place.
+// An object and its transform are the same thing here.
 using ObjWithTransform = ObjWithGameObject;

@@ -309,7 +309,7 @@ TEST_F(OnScreenTest, TheCameraSeesTheWholeWidth) {
   }
   EXPECT_NEAR(scaler.CameraWidth(), 2 * 5.556f * 900 / 2100, 1e-2f);
 
-  // A game may look closer, until something changes.
+  // A game can zoom in until something changes.
   camera.halfHeight = 2;
   Frames(3);
   EXPECT_EQ(camera.halfHeight, 2);

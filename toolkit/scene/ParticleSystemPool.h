@@ -3,7 +3,7 @@
 #include "engine/draw/Particles.h"
 #include "toolkit/scene/Pool.h"
 
-// Plays one effect at many places, with copies that are used again.
+// Plays one effect at many places, with copies that are reused.
 class ParticleSystemPool {
  public:
   ParticleSystemPool() = default;
@@ -11,7 +11,7 @@ class ParticleSystemPool {
   ParticleSystemPool(Component& owner, Particles& effect, SceneObject* parentTransform = nullptr)
       : pool(owner, effect, parentTransform) {}
 
-  // It goes back after so many seconds.
+  // The copy returns to the pool after this many seconds.
   Particles& PlayEffect(Vec3 pos, float autoDestroyAfter, SceneObject* parent = nullptr) {
     return pool.Instantiate(pos, {.autoDestroyAfter = autoDestroyAfter, .doIfReusing = PlayAgain, .parent = parent});
   }

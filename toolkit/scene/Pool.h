@@ -12,26 +12,26 @@
 #include "foundation/ListExtensions.h"
 #include "foundation/Waiting.h"
 
-// What else happens to an object that a pool hands out.
+// Options for taking an object from a pool.
 template <class T>
 struct PoolUse {
-  // It goes back by itself after so many seconds of game time; -1 is never.
+  // The seconds of game time after which it returns to the pool automatically; -1 is never.
   float autoDestroyAfter = -1;
-  // Only for an object that was in use before, to bring it back to its first state.
+  // Only called for an object that was in use before, to restore its original state.
   std::function<void(T&)> doIfReusing{};
-  // In place of the one that new copies get.
+  // Replaces the parent that the object would otherwise have.
   SceneObject* parent = nullptr;
 };
 
-// The pool for new code: hands out copies of one template, and again those that were given back, the last one first.
-// Meanwhile they are hidden.
+// Hands out copies of one template. Copies that were given back are hidden until they are reused, the last one first.
+// Use this pool in new code.
 //
 //   pool = Pool(*this, *blockTemplate);
 //   Block& block = pool.Instantiate(position);
 //   pool.Destroy(block);
 //
-// Delayed returns are routines of the owner and are lost when its object is deactivated. A copy of a pool is the same
-// pool, but in a copied tree of objects it is a new one.
+// Delayed returns are routines of the owner and are lost when its object is deactivated. Copies of a pool share their
+// objects, but a pool in a copied tree of objects starts empty.
 template <class T>
 class Pool {
  public:
@@ -46,7 +46,7 @@ class Pool {
 
   // Placed like the template, or where it was when it was last used.
   T& Instantiate() { return Take({}, {}, {}); }
-  // With the use written out as PoolUse<T>{...}: plain braces are a position.
+  // The type must be written out as PoolUse<T>{...}, as plain braces mean a position.
   template <std::same_as<Use> U>
   T& Instantiate(const U& use) {
     return Take({}, {}, use);
@@ -58,16 +58,16 @@ class Pool {
     t.Object().SetActive(false);
     Objects().Return(t);
   }
-  // It is seen until then. Given back earlier, it does not go back a second time.
+  // It stays visible until then. If it is given back earlier, it is not returned a second time.
   void Destroy(T& t, float delay) {
     ReturnLater(t, delay, [](T& late) { late.Object().SetActive(false); });
   }
-  // It is hidden now, but nobody gets it before the time is over.
+  // Hides it at once, but doesn't reuse it before the time is over.
   void DestroyAndReturnAfterDelay(T& t, float delay) {
     t.Object().SetActive(false);
     ReturnLater(t, delay, [](T&) {});
   }
-  // What is in use stays, and may still be given back.
+  // Destroys only the free objects. Those in use stay, and can still be given back.
   void TrulyDestroyAll() {
     for (const Ref<T>& t : std::exchange(Objects().free, {})) {
       if (t) t->Object().Destroy();
@@ -85,7 +85,7 @@ class Pool {
         return entry.first == &t || !entry.second.IsRunning();
       });
     }
-    // Whether it has come back already, which is logged.
+    // Whether it was already returned, which is logged.
     bool IsReturnedTwice(T& t) const {
       if (std::ranges::find(free, Ref<T>(t)) == free.end()) return false;
       Log::Warning("Given back to its pool twice: " + t.Object().name);
@@ -127,7 +127,7 @@ class Pool {
   }
 
   void ReturnLater(T& t, float delay, void (*hide)(T&)) {
-    // By then it may be in use again.
+    // It could be in use again by the time it is returned a second time.
     if (Objects().IsReturnedTwice(t)) return;
     Objects().ForgetReturn(t);
     if (!owner) return;

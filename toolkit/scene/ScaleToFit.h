@@ -9,7 +9,7 @@ class ScaleToFit : public Component {
  public:
   explicit ScaleToFit(float largest) : largest(largest) {}
 
-  // To be called when the board has changed. It follows its parent by itself.
+  // Call this when the board has changed. It adapts to its parent automatically.
   void Fit() {
     Vec2 size = Object().Get<Layout>()->ContentSize(0), room = PlaceOf(*Object().Parent()).Size();
     if (size.x <= 0 || size.y <= 0) return;

@@ -6,10 +6,11 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
 
-// What the builders of many scenes need, beside interface elements.
+// Helpers for building scenes, in addition to those for interface elements.
 
 struct SpriteStyle {
-  // In units of the world. Without one the picture keeps its own, with so many canvas units to one of the world.
+  // In units of the world. Without a size, the picture keeps its own, where `unit` canvas units are one unit of the
+  // world.
   Vec2 size{};
   float unit = Sprite::UNITS_PER_WORLD_UNIT;
   Color color{};
@@ -20,8 +21,8 @@ struct SpriteStyle {
 Sprite& AddSprite(SceneObject& parent, std::string name, std::string_view picture, const SpriteStyle& style);
 
 Particles& AddParticles(SceneObject& parent, std::string name, const ParticleStyle& style, int order);
-// Particles that fly when they are told to.
+// Adds particles that don't start until Play is called.
 Particles& AddWaitingEffect(SceneObject& parent, std::string name, const ParticleStyle& style, int order);
 
-// Where things stand that are only copied from, and so are not seen themselves.
+// Adds an inactive parent for objects that are only there to be copied.
 SceneObject& AddTemplates(SceneObject& parent);

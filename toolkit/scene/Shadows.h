@@ -4,7 +4,7 @@
 
 #include "engine/core/SceneObject.h"
 
-// Turns a shadow as its caster is turned, whatever it hangs on.
+// Gives a shadow the rotation of its caster, whatever its own parent is.
 class ShadowPositioner : public Component {
  public:
   Ref<SceneObject> parentTransform;
@@ -17,8 +17,8 @@ class ShadowPositioner : public Component {
   void OnFrame() override { UpdateShadowPosition(); }
 };
 
-// Keeps a shadow as far from its caster as it was when it was made, and turns it along. One that gets its caster later
-// measures then.
+// Keeps a shadow at the same offset from its caster as when it was created, and gives it the caster's rotation. If the
+// caster is set later, the offset is measured then.
 class ShadowBehaviour : public Component {
  public:
   Ref<SceneObject> parentTransform;

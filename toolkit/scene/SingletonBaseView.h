@@ -2,11 +2,11 @@
 
 #include "engine/core/Component.h"
 
-// The one view of its class in the present scenes. Whoever comes second stays, but is switched off.
+// The only active view of its class in the loaded scenes. A second one is disabled, but not destroyed.
 template <class T>
 class SingletonBaseView : public Component {
  public:
-  // None when there is none.
+  // Null if there is none.
   static T* Instance() { return instance.Get(); }
 
   void OnCreate() override {

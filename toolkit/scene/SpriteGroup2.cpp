@@ -2,7 +2,7 @@
 
 #include "BrenvikFramework/Sequence.h"
 
-// Also before the first frame, and on objects that were never active.
+// The methods may be called before the first frame, and on objects that were never active.
 void SpriteGroup2::Prepare() {
   if (sprites.IsEmpty()) FetchChildren();
 }

@@ -2,21 +2,21 @@
 
 #include "BrenvikFramework/SpriteColors.h"
 
-// Colours and fades all sprites of its object together, and knows how they looked at first.
+// Colours and fades all sprites of its object together, and remembers their original colours.
 class SpriteGroup2 : public Component {
  public:
-  // What it gave last.
+  // SetColore keeps its opacity in `alpha`, and SetAlpha keeps its own in `color`.
   float alpha = 1;
   Color color;
 
-  // Multiplies with the opacity that each had at first.
+  // Multiplies the original opacity of each sprite.
   void SetAlpha(float newAlpha);
   void FadeOut(float duration);
   // Gives all of them exactly this colour.
   void SetColore(Color colore);
 
   void FetchChildren() { sprites.Fetch(Object()); }
-  // How they look now is what ResetInitialValues brings back.
+  // Makes the current colours those that ResetInitialValues restores.
   void SaveInitialValues() { sprites.Save(); }
   void ResetInitialValues() { sprites.Restore(); }
 

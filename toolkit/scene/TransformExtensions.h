@@ -3,10 +3,10 @@
 #include "toolkit/scene/ObjWithGameObject.h"
 #include "toolkit/scene/VectorExtensions.h"
 
-// What is often done to the place of an object, or of a component's object.
+// Common changes of the position and rotation of an object, or of a component's object.
 namespace TransformExtensions {
 
-// What looks up at rest looks along a direction in the plane.
+// Rotates an object that points up at rest, so that it points in a direction in the plane.
 inline void FaceDir(const ObjWithGameObject& object, Vec3 dir) {
   object.gameObject.SetRotation(VectorExtensions::GetRotation(dir));
 }

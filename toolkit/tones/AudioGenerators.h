@@ -6,17 +6,16 @@
 #include "engine/core/Component.h"
 #include "toolkit/tones/Oscillator.h"
 
-// Plays tones that are made while they sound. Those that have faded out are used again.
+// Plays tones that are generated while they sound. Generators that have faded out are reused.
 class AudioGenerators : public Component {
  public:
   std::shared_ptr<Oscillator> GetOscillator(double freq, float clip, float gain);
-  // The tone and, quieter, the same an octave lower. `clip` is how loud the waves are, and `gain` where they are cut
-  // off.
+  // The tone together with a quieter one an octave lower. Unlike above, `clip` is the amplitude of the waves, and
+  // `gain` the height at which they are cut off.
   std::shared_ptr<DualOscillator> GetOscillatorWithLowerHarmonic(double freq, float clip, float gain,
                                                                  float lowerHarmonicVolumeDivisor = 2, int id = -1);
 
-  // One that is silent, or a new one, for whoever gives it its tones. Mixer::Get().Lock() must be held until it has
-  // them.
+  // Returns a silent or new one, whose tones the caller sets. Mixer::Get().Lock() must be held until they are set.
   std::shared_ptr<DualOscillator> GetDualOscillator();
 
   void OnEnable() override;
@@ -29,6 +28,6 @@ class AudioGenerators : public Component {
   std::shared_ptr<T> FindStopped() const;
   Generators& All();
 
-  // Shared with the audio thread, and changed only while that waits.
+  // Shared with the audio thread, and only changed while the mixer is locked.
   Transient<std::shared_ptr<Generators>> generators;
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Of the line's thickness; a circle of the full width would show beside the line.
+// Relative to the line's thickness, as a circle of the full width would be visible beside the line.
 constexpr float CIRCLE_SIZE = 0.975f;
 
 bool IsBendOrEnd(const std::vector<Vec2>& points, std::size_t i) {
@@ -54,7 +54,7 @@ void DragLine::FreeCircles(const std::vector<Ref<Image>>& circlesList) {
 }
 
 Image& DragLine::GetCircle(SceneObject& parent) {
-  // A circle goes with the line that it last stood on.
+  // A circle is destroyed together with the line that used it last.
   std::erase(circlesCache, Ref<Image>());
   if (circlesCache.empty()) return *circlePrefab->Object().CopyTo(&parent, {}).Get<Image>();
   Image& circle = *ListExtensions::RemoveLast(circlesCache);

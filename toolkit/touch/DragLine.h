@@ -3,13 +3,14 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
-// The line that a drag over things leaves on the screen, with the touches in the coordinates of those things.
+// Draws the line of a drag over objects. The line is on a canvas, but its points are given in the world, like those
+// objects.
 class DragLine : public Component {
  public:
-  // Stands in the middle of the canvas, with its pivot in its own middle. Without one the game draws the line.
+  // Must be in the middle of the canvas, with its pivot in its own middle. Without it, the game draws the line itself.
   Ref<Polyline> lineRenderer;
   Ref<Canvas> canvas;
-  // Copied for the bends and the end of lines; without one there are no circles.
+  // Copied for the bends and the end of lines. Without it, there are no circles.
   Ref<Image> circlePrefab;
 
   // Where a point of the world lies on the canvas, as seen by the main camera.
@@ -17,13 +18,14 @@ class DragLine : public Component {
   void SetLineThickness(float thickness) { lineRenderer->thickness = thickness; }
   void SetLineColour(Color colour) { lineRenderer->color = colour; }
 
-  // Puts one circle on each bend and on the end of a line. The list belongs to that line; it grows and shrinks here.
+  // Puts a circle on each bend and on the end of a line. `circlesList` contains the circles of that line, and is
+  // updated.
   void AddCirclesToCornersAndEnds(SceneObject& parent, const Polyline& renderer, std::vector<Ref<Image>>& circlesList);
-  // Hides circles and keeps them for other lines. The list must not be used for a line again.
+  // Hides circles and keeps them for other lines. The list must not be used for a line afterwards.
   void FreeCircles(const std::vector<Ref<Image>>& circlesList);
 
  protected:
-  // Draws the live line through points of the world.
+  // Draws the current line through points of the world.
   void ShowLine(std::span<const Vec2> points);
 
  private:

@@ -11,9 +11,9 @@
 
 // A board of interface elements: a column of rows, each row with its tiles.
 //
-// The scene gives one row with one tile that has a TileType; all others are copied from these. Rows and tiles that a
-// smaller board does not need are hidden and come back with a larger one, so whoever resizes the grid gives each tile
-// its look anew.
+// The scene contains one row with one tile that has a TileType; all others are copied from these. Rows and tiles that a
+// smaller board does not need are hidden, and reused for a larger one. So after resizing the grid, the look of every
+// tile must be set again.
 template <class TileType>
 class FlexGrid : public Component {
  public:
@@ -38,7 +38,7 @@ class FlexGrid : public Component {
     }
   };
 
-  // Every tile, row by row. Fetching while a walk is under way ends it with a std::logic_error.
+  // Every tile, row by row. If tiles are fetched during a loop over them, it ends with a std::logic_error.
   class TileWalk {
    public:
     explicit TileWalk(const FlexGrid& grid) : grid(&grid) {}
@@ -75,18 +75,18 @@ class FlexGrid : public Component {
   // Row 0 is the top one. Throws std::out_of_range where there is no tile.
   TileType& GetTile(int x, int y) const { return *tiles.at(y).tiles.at(x); }
   TileType& GetTile(Vec2Int pos) const { return GetTile(pos.x, pos.y); }
-  // None outside the grid.
+  // Null outside the grid.
   TileType* GetOrDefault(int x, int y) const { return InBounds(x, y) ? &GetTile(x, y) : nullptr; }
   TileType* GetOrDefault(Vec2Int pos) const { return GetOrDefault(pos.x, pos.y); }
   bool InBounds(int x, int y) const { return x >= 0 && x < width && y >= 0 && y < height; }
   bool InBounds(Vec2Int pos) const { return InBounds(pos.x, pos.y); }
 
-  // Hidden spare ones too, unless they were removed.
+  // Includes hidden spare tiles, unless they were removed.
   TileWalk AllTiles() const { return TileWalk(*this); }
-  // Row by row, only those within width and height.
+  // Only the tiles within the width and height, row by row.
   GridWalk<FlexGrid> AllTilesWithPos() const { return {*this, {0, 0}, {width - 1, height - 1}}; }
 
-  // Those that lie within the grid, row by row; the position itself may lie outside.
+  // The neighbours that lie within the grid, row by row. The position itself may lie outside.
   GridWalk<FlexGrid> AllNeighbours(int x, int y, bool includeDiagonal = true) const {
     return GridWalk<FlexGrid>::Around(*this, {x, y}, includeDiagonal);
   }
@@ -94,7 +94,7 @@ class FlexGrid : public Component {
   GridWalk<FlexGrid> AllNonDiagonalNeighbours(int x, int y) const { return AllNeighbours(x, y, false); }
   GridWalk<FlexGrid> AllNonDiagonalNeighbours(Vec2Int pos) const { return AllNeighbours(pos.x, pos.y, false); }
 
-  // Finds the rows and tiles that are there now. Later changes of the scene are seen by the next call.
+  // Finds the current rows and tiles. Must be called again if the scene has changed.
   void FetchTiles(bool includeInactive = true) {
     ++fetches;
     tiles.clear();
@@ -109,7 +109,7 @@ class FlexGrid : public Component {
     }
   }
 
-  // With `removeInactive` the hidden spare tiles are not among the grid's tiles.
+  // With `removeInactive`, the hidden spare tiles are not part of the grid.
   void SetNumTiles(int newWidth, int newHeight, bool removeInactive = false) {
     width = newWidth;
     height = newHeight;

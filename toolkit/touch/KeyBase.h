@@ -5,11 +5,11 @@
 #include "BrenvikFramework/BButton.h"
 #include "engine/input/Input.h"
 
-// A key of a keyboard or a letter wheel: turns the touches of its button into callbacks, sounds and is felt, and stands
-// above its neighbours while it is pressed.
+// A key of the keyboard on the screen. It turns the touches of its button into events, plays a sound, makes the phone
+// vibrate, and is drawn above its neighbours while it is pressed.
 //
-// Its object has a BButton, and below it a Label. With a Canvas of its own it can be closed to touches, and with a
-// Button whose click is bound to OnButtonClick it tells of taps that it did not take.
+// Its object needs a BButton, and a Label below it. With a Canvas, it can also be made to ignore touches. With a Button
+// whose click is bound to OnButtonClick, it also reports taps while it is disabled.
 class KeyBase : public Component {
  public:
   using Callback = std::function<void(KeyBase&)>;
@@ -26,13 +26,14 @@ class KeyBase : public Component {
   const std::string& Text() const { return text; }
   void SetKey(Key newKeyCode, std::string newText);
 
-  // Whether it takes taps, and whether it even catches touches.
+  // SetBBInteractable decides whether it reacts to taps, SetRaycastingEnabled whether it even catches touches, and
+  // SetInteractable both.
   void SetInteractable(bool interactable);
   void SetBBInteractable(bool interactable);
   void SetRaycastingEnabled(bool on);
 
   void AdjustMovedForwards(bool moveForwards);
-  // Takes away what a game has marked on it.
+  // Removes the marks that a game has put on it.
   virtual void ResetState() {}
 
   void OnButtonPress();

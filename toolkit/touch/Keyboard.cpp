@@ -98,7 +98,7 @@ void Keyboard::TapTypedKeys() {
 float Keyboard::GiveHints(std::string_view word, int nHints, KeyBase::Callback showIncorrectHint, SceneObject& parent) {
   std::string lowerWord = ToLowerSafe(word);
   std::vector<Ref<KeyBase>> candidates;
-  // The last key is the backspace.
+  // Leaves out the last key: the backspace or, on a keyboard without one, the last letter.
   for (std::size_t i = 0; i + 1 < keys.size(); ++i) {
     if (lowerWord.find(char(keys[i]->KeyCode())) == lowerWord.npos) candidates.push_back(keys[i]);
   }

@@ -3,15 +3,16 @@
 #include "foundation/Difficulty.h"
 #include "toolkit/touch/KeyBase.h"
 
-// The keyboard on the screen: gives its keys the letters of a language in the order in which people know them, and may
-// show which letters are not in a word.
+// The keyboard on the screen. It arranges the letters as the speakers of a language expect them, and can hint at
+// letters that are not in a word.
 class Keyboard : public Component {
  public:
   struct Callbacks {
     KeyBase::Callback onKeyTapped{}, onKeyPressed{}, onDisabledKeyTapped{};
   };
 
-  // 26 letters in three rows of 10, 9 and 7, then the backspace. When the scene gives none, all keys below count.
+  // 26 letters in three rows of 10, 9 and 7, then the backspace. If the scene doesn't set this, all keys below the
+  // object are used.
   std::vector<Ref<KeyBase>> keys;
   bool hasBackspace = true;
 
@@ -20,12 +21,13 @@ class Keyboard : public Component {
   float initialHintDelay = 0.3f;
   float hintStaggering = 0.5f;
 
-  // Once; on restarts Reset, which keeps the callbacks. Native keyboards are AZERTY and QWERTZ.
+  // Init must be called once. For a restart, call Reset, which keeps the callbacks. Native keyboards are AZERTY and
+  // QWERTZ.
   void Init(Language lang, bool useLanguageNativeKeyboard, const Callbacks& callbacks);
   void Reset(Language lang, bool useLanguageNativeKeyboard);
 
   const std::vector<Ref<KeyBase>>& Keys() const { return keys; }
-  // In either case; none when no key has the letter.
+  // The letter can be upper or lower case. Null if no key has it.
   KeyBase* GetKey(char32_t letter) const;
 
   void SetInteractable(bool interactable);
@@ -33,8 +35,8 @@ class Keyboard : public Component {
   // Taps the keys that went down on a real keyboard in this frame, as a finger would.
   void TapTypedKeys();
 
-  // Calls `showIncorrectHint` for so many keys whose letters are not in the word, one after the other, each with the
-  // hint effect below `parent`. Returns the seconds until all have been shown.
+  // Calls `showIncorrectHint` for up to `nHints` keys whose letters are not in the word, one after the other, and shows
+  // the hint effect over each as a child of `parent`. Returns the seconds until all have been shown.
   float GiveHints(std::string_view word, int nHints, KeyBase::Callback showIncorrectHint, SceneObject& parent);
   void CancelHints() { StopRoutines(); }
 

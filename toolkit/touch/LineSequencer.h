@@ -11,10 +11,11 @@
 #include "foundation/Timers.h"
 #include "toolkit/touch/DragLine.h"
 
-// Turns a finger that is dragged over things into a chain of them, and draws the chain as a line whose loose end
-// follows the finger. Dragging back takes the last thing off again.
+// Lets the player select a chain of objects by dragging a finger over them, and draws the chain as a line whose loose
+// end follows the finger. Dragging back removes the last object from the chain.
 //
-// The game calls CheckTouches in every frame in which it takes input, and decides in `isTouching` which thing may join:
+// The game calls CheckTouches in every frame in which it accepts input, and decides in `isTouching` which objects can
+// be selected:
 //
 //   sequencer->CheckTouches(blocks, 999, {
 //       .isTouching = [&](Block& block, Vec2 point, float unit) { return CanJoin(block) && ...; },
@@ -26,39 +27,39 @@ class LineSequencer : public DragLine {
   using Objects = std::vector<Ref<T>>;
   using CenterPos = std::function<Vec3(T&)>;
 
-  // All are called within CheckTouches, so they may capture what they like.
+  // All are called within CheckTouches, so they may capture local variables by reference.
   struct Callbacks {
-    // Whether a finger at a point of the world touches the thing; `unit` is the size of a canvas unit there.
+    // Whether a finger at a point of the world touches the object; `unit` is the size of a canvas unit there.
     std::function<bool(T&, Vec2 point, float unit)> isTouching;
     std::function<void(T&)> onSelected;
-    // At the end of a touch all that were selected hear of it, and then all that could have been.
+    // At the end of a touch, this is called for all selected objects, and then for all objects in the list.
     std::function<void(T&, bool isTouchEnd)> onDeselected;
     CenterPos getCenterPos;
-    // The chain is still there, unless the touch was cancelled and `clearSequenceOnTouchCancel` is set.
+    // The chain still exists then, unless the touch was cancelled and `clearSequenceOnTouchCancel` is set.
     std::function<void()> onTouchEnded;
     // The loose end has moved.
     std::function<void()> listUpdatedMaybe{};
-    // After a jump back, in place of `onDeselected`: what was cut off, the last first.
+    // Called after a jump back instead of `onDeselected`, with the removed objects, the last one first.
     std::function<void(const Objects&, bool isTouchEnd)> onDeselectedMultiple{};
   };
 
-  // The chain, in its order.
+  // The chain, in order.
   Objects selectedObjs;
   bool drawUnfinishedSegment = true;
-  // Going back to any thing of the chain cuts the chain there, not only to the last but one.
+  // Whether dragging back to any object of the chain cuts the chain there, and not only to the last but one.
   bool canJumpBackToAnyPoint = false;
-  // A touch that the system takes away drops the chain; else it counts as lifted.
+  // Whether a touch that the system cancels clears the chain. Otherwise the finger counts as lifted.
   bool clearSequenceOnTouchCancel = false;
-  // Since the last touch began that could start a chain; to tell taps from drags.
+  // The time since the beginning of the last touch that could start a chain. Used to tell taps from drags.
   std::optional<TimerExcludingAppPauses> timeSinceLastTouchBeginTimer;
 
-  // With `maxSelectedObjs` in the chain the loose end stays away. Of several things under the finger the first of the
-  // list counts. Callbacks may change the list.
+  // A chain of `maxSelectedObjs` has no loose end. If several objects are under the finger, the first one in the list
+  // counts. Callbacks may change the list.
   void CheckTouches(const Objects& objs, int maxSelectedObjs, const Callbacks& callbacks) {
     auto touches = Input::Get().Touches();
     if (touches.empty() || !Enforce::NotNull(Camera::Main())) return;
     for (const Touch& early : std::exchange(earlyTouches, {})) {
-      // A hand that has only come to rest meanwhile draws nothing.
+      // Ignores a hand that was only resting on the screen in the meantime.
       auto now = std::ranges::find(touches, early.finger, &Touch::finger);
       if (now != touches.end() && now->isUsed) Follow(early, objs, maxSelectedObjs, callbacks);
     }
@@ -67,8 +68,8 @@ class LineSequencer : public DragLine {
     ShowLine(std::span(points).first(points.size() - hidesEnd));
   }
 
-  // In place of CheckTouches while the game is busy for a moment: what a finger draws meanwhile counts afterwards, if
-  // it is still there.
+  // Call this instead of CheckTouches while the game is busy for a moment. The movements of a finger in the meantime
+  // count afterwards, if it is still down.
   void AwaitTouches() {
     for (const Touch& touch : Input::Get().Touches()) {
       earlyTouches.push_back(touch);
@@ -77,14 +78,14 @@ class LineSequencer : public DragLine {
     }
   }
 
-  // The finger that drags the chain, as it is in this frame. None without a chain.
+  // The finger that drags the chain, in its current state. Null without a chain.
   const Touch* DraggingTouch() const {
     auto touches = Input::Get().Touches();
     auto touch = std::ranges::find(touches, finger, &Touch::finger);
     return selectedObjs.empty() || touch == touches.end() ? nullptr : &*touch;
   }
 
-  // These change the chain without callbacks; the line follows with the next touch.
+  // These change the chain without callbacks. The line is updated with the next touch.
   void Reset() {
     selectedObjs.clear();
     points.clear();
@@ -101,10 +102,11 @@ class LineSequencer : public DragLine {
   }
 
  private:
-  // How far a finger moves between two looks at what lies under it, in canvas units. A quick finger passes several
-  // things in one frame, and a slanting one only grazes some.
+  // The distance between two checks along a finger's path, in canvas units. A quick finger passes several objects in
+  // one frame, and may only touch the edge of some.
   static constexpr float STEP = 6;
-  // Who went down more seconds ago did not mean what is there once the game takes input again.
+  // In seconds. A finger that has been down for longer was not meant for what is there when the game accepts input
+  // again.
   static constexpr double LONGEST_WAIT = 1;
 
   bool HasLooseEnd() const { return points.size() > selectedObjs.size(); }
@@ -129,14 +131,14 @@ class LineSequencer : public DragLine {
     if (selectedObjs.empty()) finger = touch.finger;
     if (touch.phase == TouchPhase::Began) Begin(touch, objs, callbacks);
     if (touch.finger != finger) return;
-    // A flick covers its last stretch in the frame in which it is lifted.
+    // A quick finger may still move in the frame in which it is lifted.
     bool isFlicked = touch.phase == TouchPhase::Ended && touch.movement != Vec2{};
     if (touch.phase == TouchPhase::Moved || isFlicked) Move(touch, objs, maxSelectedObjs, callbacks);
     if (touch.IsOver()) End(touch, objs, callbacks);
   }
 
   void Begin(const Touch& touch, const Objects& objs, const Callbacks& callbacks) {
-    // Before the game is asked what lies there, as its answer may lengthen the chain.
+    // Checked before the call of `isTouching`, which may extend the chain.
     if (!selectedObjs.empty()) {
       PrefixedLog("CheckTouches()").Warning("selectedObjs unexpectedly non-empty on touch begin");
       return;
@@ -201,9 +203,9 @@ class LineSequencer : public DragLine {
     if (isDropped) callbacks.onTouchEnded();
   }
 
-  // In the world: the centre of each selected thing, then perhaps the loose end.
+  // In the world: the centre of each selected object, followed by the loose end, if there is one.
   std::vector<Vec2> points;
   std::vector<Touch> earlyTouches;
-  // Which one has begun the chain. A hand that rests beside it means nothing until the chain is over.
+  // The finger that began the chain. All others are ignored until the chain has ended.
   int finger = 0;
 };

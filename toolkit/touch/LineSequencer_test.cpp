@@ -10,7 +10,7 @@ namespace {
 
 struct Thing : Component {};
 
-// Four things in a row, 200 canvas units apart; a finger touches one within 50 units.
+// Four things in a row, 200 canvas units apart. A finger touches a thing if it is within 50 units of it.
 class LineSequencerTest : public testing::Test {
  protected:
   LineSequencerTest() {
@@ -33,7 +33,7 @@ class LineSequencerTest : public testing::Test {
     World::Get().Clear();
   }
 
-  // What was called in this frame.
+  // Returns the callbacks of this frame.
   std::string Frame() {
     World::Get().Frame();
     std::string log;
@@ -165,7 +165,7 @@ TEST_F(LineSequencerTest, CirclesStandOnBendsAndTheEnd) {
   EXPECT_EQ(places().size(), 2);
   EXPECT_EQ(circles[1], spare);
 
-  // Spare circles move to the line that needs them, unless they went with their old one.
+  // Spare circles move to the line that needs them, unless they were destroyed with their old one.
   sequencer->FreeCircles(std::exchange(circles, {}));
   spare->Object().DestroyNow();
   SceneObject& other = AddElement(canvas, "other line", At(CENTER, {}, {}));

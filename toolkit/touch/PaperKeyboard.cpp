@@ -9,7 +9,7 @@ namespace {
 
 constexpr Vec2 KEY_SIZE{66, 96};
 constexpr float BACKSPACE_WIDTH = 102;
-constexpr Vec2 GAP{7, 14};  // the thickness of the keys stands in the gap below them
+constexpr Vec2 GAP{7, 14};  // the thickness of the keys is visible in the gap below them
 constexpr int ROWS[] = {10, 9, 7};
 
 }  // namespace
@@ -22,7 +22,7 @@ Keyboard& AddPaperKeyboard(SceneObject& parent, const Placement& placement, KeyB
   auto add = [&](SceneObject& row, float width) {
     BButton& button = AddPaperKey(row, "Key", At(CENTER, {}, {width, KEY_SIZE.y}));
     SceneObject& key = button.Object();
-    // No touch falls between two keys.
+    // Extends the touch area, so that there are no gaps between the keys.
     Vec2 reach = -GAP / 2;
     AddElement(key, "Reach", Filling({reach.x, reach.y, reach.x, reach.y})).Add<TouchArea>();
     key.Add<Canvas>();

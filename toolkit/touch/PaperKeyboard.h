@@ -4,8 +4,8 @@
 
 // ---- For scene builders ----
 
-// The rows and keys of a keyboard of cardboard, 723 wide and 316 high, around the middle of its place. `addKey` gives
-// each key its behaviour.
+// Adds a cardboard keyboard, 723 wide and 316 high, in the middle of its place. `addKey` adds the behaviour of each
+// key.
 Keyboard& AddPaperKeyboard(SceneObject& parent, const Placement& placement, KeyBase& (*addKey)(SceneObject&));
 
 // A keyboard whose keys have a game's own class.

@@ -4,6 +4,6 @@
 
 #include "engine/base/Math.h"
 
-// So that a failed test tells of places in numbers, not in bytes.
+// Makes failed tests print places as numbers instead of bytes.
 inline void PrintTo(Vec2 v, std::ostream* out) { *out << v.x << "," << v.y; }
 inline void PrintTo(Vec2Int v, std::ostream* out) { *out << v.x << "," << v.y; }

@@ -14,7 +14,7 @@ constexpr Vec2Int RIGHT_STEP{1, 0}, LEFT_STEP{-1, 0}, UP_STEP{0, 1}, DOWN_STEP{0
 constexpr std::pair<Key, Vec2Int> ARROWS[]{
     {Key::Right, RIGHT_STEP}, {Key::Left, LEFT_STEP}, {Key::Up, UP_STEP}, {Key::Down, DOWN_STEP}};
 
-// Real time, which never goes back as the time of day may.
+// Real time, which never goes back, unlike the time of day.
 double Now() { return Clock::Get().RealTime(); }
 
 float PixelRatio() {
@@ -22,7 +22,7 @@ float PixelRatio() {
   return SHORTER_SIDE / std::min(screen.x, screen.y);
 }
 
-// From the pixels of the real screen.
+// Converts from the pixels of the real screen.
 Vec2 ToVirtual(Vec2 position) {
   Vec2 screen = Screen::Get().Size();
   float ratio = PixelRatio();
@@ -38,7 +38,8 @@ Vec2 ToVirtual(Vec2 position) {
   return position * ratio;
 }
 
-// How many times longer a way is than it is wide; it must be longer the more crooked it is.
+// A swipe must be more than `ratio` times longer than wide. The less straight it is, the longer it must be:
+// `lengthFactor` times the normal threshold.
 struct Straightness {
   float ratio;
   float lengthFactor;
@@ -130,7 +131,7 @@ Vec2Int SwipeDetector::Read(const Touch& touch, AllowedPlanes allowedPlanes, con
   return isStray ? Vec2Int{} : direction;
 }
 
-// A finger that may swipe several times is also measured from where it was a moment ago.
+// If a finger may swipe several times, its movement is also measured from where it was a moment ago.
 Vec2Int SwipeDetector::FindSwipe(bool isTouchEnd, const SwipeOptions& options) {
   if (!requireFingerUpBetweenSwipes) {
     PosAndTime firstDown = fingerDown;
@@ -169,7 +170,7 @@ float SwipeDetector::Threshold(bool isTouchEnd, bool lowerThreshold) const {
   if (lowerThreshold) threshold *= 0.67f;
   if (!previousSwipeTime) return threshold;
 
-  // Right after a swipe the finger is still on its way, and what it does then is not always meant.
+  // Right after a swipe the finger is still moving, and not always on purpose.
   auto last = float(fingerUp.time - *previousSwipeTime);
   if (prevPrevSwipeTime && alreadySwipedN >= 2) {
     auto lastButOne = float(fingerUp.time - *prevPrevSwipeTime);
@@ -186,7 +187,7 @@ SwipeDetector::Way SwipeDetector::GetWay() const {
   return {size, ratio(size.x, size.y), ratio(size.y, size.x)};
 }
 
-// However slow. But a finger that slips while it taps or rests was not meant to go anywhere.
+// Slow movements count as well, but only if they are longer than those of a finger that slips while it taps or rests.
 bool SwipeDetector::IsDiagonal() const {
   Way way = GetWay();
   return way.size.Length() > swipeDistanceThreshold && way.horizontal < 1.2f && way.vertical < 1.2f;
@@ -204,7 +205,7 @@ Vec2Int SwipeDetector::CheckTap(AllowedPlanes allowedPlanes) const {
     if (fingerUp.time - fingerDown.time >= longestTime) return {};
   }
 
-  // Where the finger went down counts twice.
+  // The place where the finger went down counts twice.
   Vec2 screen = Screen::Get().Size() * PixelRatio();
   Vec2 place = (fingerDown.pos * 2 + fingerUp.pos) / 3 - screen / 2;
   Vec2Int horizontal = place.x < 0 ? LEFT_STEP : RIGHT_STEP;
@@ -221,7 +222,7 @@ Vec2Int SwipeDetector::CheckTap(AllowedPlanes allowedPlanes) const {
   return x > y ? horizontal : vertical;
 }
 
-// Who swipes all the time and then touches the screen briefly near the last swipe did not mean a tap.
+// If a player nearly always swipes, a short touch near the last swipe is not meant as a tap.
 bool SwipeDetector::IsStrayTap(Vec2Int direction, const SwipeOptions& options) const {
   float swipes = recentSwipeRatio.Average();
   if (swipes > 0.85f && (direction == options.incThreshForDir1 || direction == options.incThreshForDir2)) return true;

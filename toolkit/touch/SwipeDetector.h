@@ -12,28 +12,28 @@
 #include "engine/input/Input.h"
 
 struct SwipeOptions {
-  // A shorter way is enough.
+  // Accepts shorter swipes.
   bool lowerThreshold = false;
-  // Directions that need a longer way.
+  // Directions that need longer swipes.
   std::optional<Vec2Int> incThreshForDir1{}, incThreshForDir2{};
-  // The finger was lifted after a way between two directions.
+  // Called when the finger is lifted after a movement between two directions.
   std::function<void()> onDiagonalSwipe{};
 };
 
 // Reads swipes of a finger, and the arrow keys, as steps to the right, left, up or down.
 //
-// The game asks with GetSwipe in every frame in which fingers are meant for it: a touch that began while it did not ask
-// was for something else, such as a question, and gives nothing. Who holds the device with both thumbs swipes with the
-// one that went down last; the other means nothing any more. The detector learns how its player steers: the more
-// swipes there were lately, the less a short touch counts as a tap, and swipes in quick succession must be clearer.
+// The game calls GetSwipe in every frame in which it accepts touches. A touch that began in another frame was meant for
+// something else, such as a question, and is ignored. If both thumbs are on the screen, the one that went down last
+// swipes, and the other is ignored. The detector learns how its player steers: the more swipes there were lately, the
+// less a short touch counts as a tap. Swipes in quick succession must be longer.
 class SwipeDetector : public Component {
  public:
   enum class SwipeType {
     Swipe,
-    Tap,         // a touch gives the direction in which it lies from the middle of the screen, at once
+    Tap,         // a touch is a step as soon as it begins, in its direction from the middle of the screen
     SwipeOrTap,  // short touches count as taps
   };
-  // What taps choose from.
+  // The directions that taps can give.
   enum class AllowedPlanes { Horizontal, Vertical, Both };
 
   // In pixels of a screen whose shorter side has 1242, and in seconds.
@@ -42,12 +42,12 @@ class SwipeDetector : public Component {
 
   SwipeType swipeType = SwipeType::Swipe;
   bool detectSwipeOnlyAfterRelease = false;
-  // Off, a finger that stays down can swipe again and again.
+  // If this is off, a finger can swipe repeatedly without being lifted.
   bool requireFingerUpBetweenSwipes = true;
-  // Swipes need a longer way while the finger is still down.
+  // Whether swipes must be longer while the finger is still down.
   bool beforeFingerUpIncreaseThresholdIfAllowing = false;
   float increaseThresholdAsNotTouchUpAmount = 1.25f;
-  // With one plane allowed there is no dead zone between its two directions.
+  // If only one plane is allowed, there is no dead zone between its two directions.
   bool tapControlsAlwaysLeadToChangeInDirection = true;
 
   // Where a finger was, and when, in real seconds.
@@ -61,11 +61,12 @@ class SwipeDetector : public Component {
   // "02:07:09.005", also in the afternoon.
   static std::string TimeToString(std::chrono::local_time<std::chrono::milliseconds> time);
 
-  // A step of length 1, y up, or none.
+  // Returns a step of length 1, where y points up, or zero if there was no swipe.
   Vec2Int GetSwipe(AllowedPlanes allowedPlanes = AllowedPlanes::Both, const SwipeOptions& options = {});
 
  private:
-  // What its way from `fingerDown` to `fingerUp` looks like; ratios are how many times longer one side is.
+  // The movement from `fingerDown` to `fingerUp`. `horizontal` is its width relative to its height, `vertical` the
+  // reverse.
   struct Way {
     Vec2 size;
     float horizontal, vertical;
@@ -83,19 +84,19 @@ class SwipeDetector : public Component {
   bool IsDiagonal() const;
 
   std::uint64_t askedInFrame = 0;
-  // The one that went down last, if the game asked then and ever since.
+  // The finger that went down last, if GetSwipe was called then and in every frame since.
   std::optional<int> finger;
   // Several keys may go down in one frame, and each is a step of its own.
   std::deque<Vec2Int> keySteps;
 
   PosAndTime fingerDown, fingerUp;
-  // Directions given during this touch.
+  // The number of steps that this touch has given, by swipes or as a tap.
   int alreadySwipedN = 0;
-  // Of this touch since its last swipe, when it may swipe several times.
+  // The positions of this touch since its last swipe, if it may swipe several times.
   std::vector<PosAndTime> touchPositions;
-  // The middle of the touch before.
+  // The middle of the previous touch.
   std::optional<Vec2> previousTouch;
-  // Of the last two swipes.
+  // The times of the last two swipes.
   std::optional<double> previousSwipeTime, prevPrevSwipeTime;
   // 1 for a swipe, 0 for a tap.
   WeightedAverage recentSwipeRatio{0.82f, 0.5f, 16};

@@ -65,7 +65,7 @@ TEST_F(SwipeTest, OneStrokeIsOneStep) {
                                                    {{5, -50}, 0.1, DOWN_STEP},
                                                    {{40, 0}, 0.1, NONE},
                                                    {{50, 34}, 0.1, NONE},
-                                                   {{60, 40}, 0.1, RIGHT_STEP},  // as crooked, but longer
+                                                   {{60, 40}, 0.1, RIGHT_STEP},  // no straighter, but longer
                                                    {{500, 0}, 0.4, NONE}}) {
     Frame(10);
     Press(MIDDLE);
@@ -126,7 +126,7 @@ TEST_F(SwipeTest, OfTwoThumbsTheOneThatWentDownLastSwipes) {
   input.Move(2, RIGHT - Vec2{0, 90});
   EXPECT_EQ(Frame(), DOWN_STEP);
 
-  // The next one comes down in the frame in which this one swipes.
+  // The next finger goes down in the frame in which this one swipes.
   Frame(1);
   input.Move(2, RIGHT + Vec2{0, 90});
   Press(LEFT);

@@ -5,12 +5,12 @@
 #include "engine/input/Input.h"
 #include "engine/ui/EventSystem.h"
 
-// What a touch lies on.
+// Tells what is under a touch.
 namespace TouchExtensions {
 
 inline bool IsOverUI(const Touch& touch) { return !EventSystem::Get().ObjectsUnder(touch.position).empty(); }
 
-// On one of the objects, or on something below it.
+// Whether it is on one of the objects, or on one of their descendants.
 inline bool IsOver(const Touch& touch, std::initializer_list<Ref<SceneObject>> objects) {
   return std::ranges::any_of(objects, [&](const Ref<SceneObject>& object) {
     return object && EventSystem::Get().IsOver(touch.position, *object);

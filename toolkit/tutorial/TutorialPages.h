@@ -5,8 +5,8 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "toolkit/look/PaperStrip.h"
 
-// The pages of a game's tutorial. On each one the game's own pieces, and a hand that moves them, play a small scene
-// again and again above a sentence.
+// The pages of a game's tutorial. Each one repeats a small scene above a sentence, with the game's own pieces and a
+// hand that moves them.
 //
 //   Templates::Register("Tutorial/Chess", [](SceneObject& tutorial) {
 //     SceneObject& stage = AddTutorialPage(tutorial, MOVE_A_PIECE, 3);
@@ -14,27 +14,27 @@
 //     AddHand(stage, {0, -50}).Tap(0.6f);
 //   });
 
-// In canvas units; places on the stage count from its middle.
+// In canvas units. Places on the stage are relative to its middle.
 constexpr Vec2 TUTORIAL_STAGE{558, 380};
 // The stage with the sentence below.
 constexpr Vec2 TUTORIAL_PAGE{558, 492};
 
-// Plays its part in a scene: steps that are written down once, in their order, each with the seconds from the scene's
-// beginning. What an object is at first is what it is until its first step.
+// Animates an object of a scene. Its steps are added once, in order, each with its time in seconds since the beginning
+// of the scene. Until the first step, the object keeps its original state.
 class Actor : public Component {
  public:
   Actor& Move(float at, Vec2 to, float seconds = 0.3f) { return Add(place, at, to, seconds); }
   Actor& Scale(float at, float to, float seconds = 0.2f) { return Add(size, at, {to, to}, seconds); }
   Actor& Fade(float at, float to, float seconds = 0.2f) { return Add(opacity, at, {to, to}, seconds); }
-  // Is not there before, and comes with a little hop.
+  // The object is invisible before, and appears with a little bounce.
   Actor& Appear(float at);
-  // For the hand: goes down for a moment; or stays down on its way to another place.
+  // For the hand: Tap presses it down for a moment, and Drag keeps it down while it moves to another place.
   Actor& Tap(float at);
   Actor& Drag(float at, Vec2 to, float seconds = 0.4f);
-  // For the hand: lays a strip from its first point to its last, which it reaches at the moment that is returned.
+  // For the hand: lays a strip from its first point to its last. Returns the time at which it gets there.
   float Lay(float at, PaperStrip& strip, float secondsPerStep = 0.3f);
 
-  // What it looks like at a moment of the scene.
+  // Shows the object as it is at this time of the scene.
   void Show(float time);
 
   void OnAttached() override;
@@ -55,9 +55,9 @@ class Actor : public Component {
   Track place{{}}, size{{1, 1}}, opacity{{1, 1}}, laid{{}};
 };
 
-// Gives the stage of a new page, whose scene lasts so many seconds.
+// Adds a page whose scene lasts this many seconds, and returns its stage.
 SceneObject& AddTutorialPage(SceneObject& tutorial, const StringaTradotta& text, float seconds);
 Actor& Act(SceneObject& object);
 inline Actor& Act(const Component& component) { return Act(component.Object()); }
-// A hand with the tip of its finger at a place. What is added to the stage later lies over it.
+// Adds a hand with the tip of its finger at a place. Everything that is added to the stage later lies over it.
 Actor& AddHand(SceneObject& stage, Vec2 tip);

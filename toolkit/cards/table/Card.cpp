@@ -8,7 +8,7 @@ namespace {
 
 constexpr float LIFT_SECONDS = 0.1f, LIFTED_SCALE = 1.06f;
 constexpr float SHAKE_SECONDS = 0.28f, SHAKES = 3;
-// A card is 2.5 of these wide.
+// In the card's own units, in which it is 2.5 wide.
 constexpr float SHAKE_REACH = 0.2f;
 constexpr Vec2 LIFTED_SHADOW{0, -0.24f};
 

@@ -3,35 +3,37 @@
 #include "engine/draw/Sprite.h"
 #include "toolkit/cards/CardInfo.h"
 
-// One playing card on the table. It is told where it belongs and which side is up, and gets there by itself, from
-// wherever it is at that moment. Places are those of its table.
+// One playing card on the table. It is told where it belongs and which side is up, and moves there from wherever it is
+// at that moment. Places are in the table's space.
 class Card : public Component {
  public:
-  // Where a card lies when it is left alone.
+  // Where a card lies when it is neither held nor moving.
   struct Rest {
     Vec2 place;
-    // Higher ones lie on top.
+    // Cards with a higher order lie on top.
     int order = 0;
   };
 
   CardInfo info;
-  // Of every slide and turn, in seconds.
+  // The length of every slide and turn, in seconds.
   float moveDuration = 0.2f;
 
-  // Each dealt card is seen from when the one before it sets off, so that the place they come from is never empty.
+  // A dealt card becomes visible as soon as the previous one starts to move, so that the place they come from is never
+  // empty.
   static constexpr float SECONDS_BETWEEN_DEALT = 1 / 60.f;
-  // Off the table until it is sent somewhere; then it sets off from here, after so many seconds.
+  // Takes the card off the table. When it is sent somewhere, it starts from here, after `delay` seconds.
   void Enter(Vec2 from, float delay);
-  // To another pile, or out of the hand: it flies over all that lies, at this order.
+  // Moves to another pile, or from the hand to its place. Meanwhile it is drawn with `flightOrder`, above all cards
+  // that lie on the table.
   void FlyTo(Rest newRest, int flightOrder);
   void FlyBack(int flightOrder) { FlyTo(rest, flightOrder); }
   // Moves within its pile.
   void ShiftTo(Rest newRest);
   void Turn(bool faceUp) { revealed = faceUp; }
 
-  // Lifted, until it flies somewhere.
+  // Lifts the card until it is told to fly somewhere.
   void Hold(Vec2 place, int order);
-  // It has nowhere to go.
+  // Shows that the card can't be moved.
   void Shake() { shaken = 0; }
 
   Vec2 Place() const;
@@ -39,15 +41,15 @@ class Card : public Component {
   bool IsRevealed() const { return revealed; }
   bool IsHeld() const { return state == State::Held; }
   bool IsLanding() const { return state == State::Flying; }
-  // Whether its way is worth hearing.
+  // Whether it will move far enough for a sound.
   bool HasFarToGo() const { return (rest.place - Place()).Length() > 0.5f; }
-  // Whether it hides all of another card in this frame, lying or flying.
+  // Whether it hides another card completely in this frame, lying or flying.
   bool Covers(const Card& other) const;
   void SetCovered(bool on);
 
-  // Marks it as what the held cards would land on.
+  // Marks it as the card on which the held cards would land.
   void Highlight(bool on);
-  // Makes it glow, while a hint speaks of it.
+  // Makes it glow while a hint refers to it.
   void HighlightBorder(bool on);
 
   void OnFrame() override;
@@ -62,7 +64,8 @@ class Card : public Component {
   void Pose(float seconds);
 
   Ref<SortingGroup> group;
-  // All that is seen. It lifts, turns and shakes while the card stays in its place.
+  // The body contains everything visible. It is lifted, turned and shaken, while the card's own object stays in its
+  // place.
   Ref<SceneObject> body, front;
   Ref<Sprite> shadow, aura, back, frontSprite;
 
@@ -71,7 +74,7 @@ class Card : public Component {
   Vec2 start;
   float secondsToStart = 0;
   bool revealed = false;
-  // Each goes from 0 to 1.
+  // The progress of each animation, from 0 to 1.
   float slid = 1, turned = 0, lifted = 0, shaken = 1;
 };
 

@@ -14,7 +14,7 @@ constexpr Vec2 SIZE{250, 350};
 
 struct Part {
   std::string picture;
-  // From the middle of the card.
+  // Relative to the middle of the card.
   Vec2 place{};
   Vec2 size = SIZE;
   Color color{};
@@ -24,15 +24,15 @@ Part Shadow();
 Part Border();
 Part Back();
 Part Aura();
-// The plain front, then what is printed on it.
+// The plain front, followed by everything that is printed on it.
 std::vector<Part> Face(CardInfo card);
 
-// Empty places.
+// The backgrounds of piles, which are visible when these are empty.
 Part Column();
 Part Cell();
 Part Foundation(Suit suit);
 
-// A hundred units of the picture become one of the parent. Later parts lie over earlier ones.
+// Adds a part at a scale of 100 picture units to one unit of the parent. Later parts lie over earlier ones.
 Sprite& AddPart(SceneObject& parent, const Part& part);
 
 }  // namespace CardArt

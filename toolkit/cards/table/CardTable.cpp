@@ -10,19 +10,20 @@
 
 namespace {
 
-// On wider screens the height stays, so that the longest column always has room.
+// On screens wider than this, the camera still sees the same height, so that the longest column always fits.
 constexpr float WIDEST_ASPECT = 0.7f;
 constexpr float TALL_SCREEN = 9;
-// The cut edge of the bar's sheet hangs into this.
+// The cut edge of the bar extends into this space.
 constexpr float SPACE_BELOW_BAR = 0.46f;
 constexpr Vec2 WIN_EFFECT_PLACE{0, -4};
 constexpr float WIN_EFFECT_SCALE = 0.7f;
 
-// Who means the next card aims at its middle.
+// A second tap belongs to a double tap if it is this close to the first. Players who mean the next card aim at its
+// middle instead.
 constexpr float DOUBLE_TAP_REACH = 0.08f;
 
 constexpr int DEALT_CARDS_PER_SOUND = 4;
-// From ace to king, in semitones above the clip: a pentatonic scale.
+// The notes from ace to king, in semitones relative to the clip: a pentatonic scale.
 constexpr std::array<float, KING> NOTES{-5, -3, 0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24};
 
 bool IsScreenTall() { return 2 * Camera::MainView().halfHeight > TALL_SCREEN; }
@@ -32,7 +33,7 @@ bool IsScreenTall() { return 2 * Camera::MainView().halfHeight > TALL_SCREEN; }
 CardTable& CardTable::Build(SceneObject& root, float cardWidth, float moveDuration) {
   AddGameCamera(root, WIDTH, WIDEST_ASPECT);
   SceneObject& object = root.AddChild("Table");
-  // Whatever flies on it stays below the frame's buttons and questions.
+  // Keeps flying cards below the frame's buttons and questions.
   object.Add<SortingGroup>().order = TABLE_ORDER;
   auto& table = object.Add<CardTable>();
   table.cardSize = CardArt::SIZE * (cardWidth / CardArt::SIZE.x);
@@ -94,7 +95,8 @@ void CardTable::Lay(Pile& pile, std::span<const CardInfo> cards, const std::func
     Card& card = GetCard(cards[i]);
     Spot spot = spotOf(i);
     Card::Rest rest{pile.Place() + spot.offset, LYING_ORDER + i};
-    // Cards that are turned over together come to lie the other way round. Until then the same face stays on top.
+    // Cards that are turned face down together end up in reverse order. While they fly, the card that was on top stays
+    // on top.
     bool turnsOver = card.IsRevealed() && !spot.isRevealed;
     card.Turn(spot.isRevealed);
     if (pile.CountFrom(card) > 0) {

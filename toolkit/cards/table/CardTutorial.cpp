@@ -8,7 +8,7 @@ namespace {
 
 constexpr float SCALE = 0.37f;
 constexpr float REACH_SECONDS = 0.4f, DRAG_SECONDS = 0.6f;
-// After the hand came down.
+// The time between the hand's touch and the movement of the card.
 constexpr float CARD_DELAY = 0.2f;
 
 void AddPicture(SceneObject& parent, const CardArt::Part& part, Vec2 place = {}) {
@@ -35,7 +35,7 @@ Actor& AddCard(SceneObject& stage, std::optional<CardInfo> card, Vec2 place) {
 }
 
 void Drag(Actor& hand, float at, std::initializer_list<Ref<Actor>> cards, Vec2 from, Vec2 to) {
-  // A run is taken by the strip of its first card.
+  // The hand grips a run at the visible strip of its first card.
   Vec2 grip = cards.size() > 1 ? Vec2{0, 44} : Vec2{0, -10};
   hand.Move(at - REACH_SECONDS, from + grip, REACH_SECONDS).Drag(at, to + grip, DRAG_SECONDS);
   for (const Ref<Actor>& card : cards) {

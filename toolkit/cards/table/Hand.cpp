@@ -4,7 +4,7 @@
 
 namespace {
 
-// A touch that is shorter than both is a tap. So is a slow one that stays where it is.
+// A touch that stays below both limits is a tap. So is a slower one that hardly moves.
 constexpr float TAP_SECONDS = 0.2f, TAP_PIXELS = 50;
 constexpr float SLOW_TAP_SECONDS = 0.6f, SLOW_TAP_REACH = CardTable::WIDTH * 40 / 750;
 
@@ -43,7 +43,7 @@ Hand::Release Hand::LetGo() {
 }
 
 void Hand::Open() {
-  // The game is being taken down.
+  // The game is being closed.
   if (!table || !table->Object().IsActive()) return;
   table->Highlight(nullptr);
   for (const Ref<Card>& card : cards) {

@@ -47,7 +47,7 @@ void Pile::HighlightBorder(bool on) {
 void Pile::OnAfterFrame() {
   for (std::size_t i = 0; i < cards.size(); ++i) {
     bool isUnderNext = i + 1 < cards.size() && cards[i + 1]->Covers(*cards[i]);
-    // Of cards that are turned over together, the lower ones fly on top.
+    // When cards are turned over together, the lower ones fly on top.
     bool isUnderPrevious = i > 0 && cards[i - 1]->Covers(*cards[i]);
     cards[i]->SetCovered(isUnderNext || isUnderPrevious);
   }
