@@ -5,7 +5,7 @@
 
 namespace {
 
-// The panel closes the gap of a text that is missing.
+// The panel leaves no gap for an empty text.
 void SetText(Label& label, std::string_view text) {
   label.SetText(text);
   label.Object().SetActive(!text.empty());
@@ -37,7 +37,7 @@ void ConfirmationPopupView::Show() {
 }
 
 void ConfirmationPopupView::Hide() {
-  // One answer counts, also when a second finger rests on the other button.
+  // Only one answer counts, even if a second finger is on the other button.
   for (BButton* button : Object().GetAllInChildren<BButton>()) {
     button->PointerExit();
     button->DeactivateInteraction();

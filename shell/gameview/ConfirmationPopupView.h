@@ -5,12 +5,12 @@
 #include "BrenvikFramework/BTransition.h"
 #include "engine/ui/Graphic.h"
 
-// A question in the course of a game. Its texts can be changed for one game and put back for the next.
+// A question during a game. Its texts can be changed for one game, and restored for the next.
 class ConfirmationPopupView : public Component {
  public:
   Ref<Label> title, description, yesText, noText;
   Ref<BTransition> popup;
-  // Takes the game's colour.
+  // Shown in the game's colour.
   Ref<Image> disc;
 
   void AdjustTitle(std::string_view text) { Adjust(title, origTitle, text); }

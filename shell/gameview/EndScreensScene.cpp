@@ -8,14 +8,14 @@
 
 namespace {
 
-// From the upper side of the panels, in canvas units.
+// The height of the coloured head at the top of the panels, in canvas units.
 constexpr float HEAD = 340;
 constexpr float SCORE_PANEL = 1008, PLAIN_PANEL = 764, LIFE_PANEL = 834;
-constexpr float BUTTONS_ABOVE = 106;  // of the buttons' middle, from the lower side
+constexpr float BUTTONS_ABOVE = 106;  // from the bottom to the centre of the buttons
 constexpr float ROW = 72;
 constexpr float LETTER = 72;
 
-// A panel that the frame simply switches on.
+// A panel that the frame shows by activating it.
 struct Screen {
   SceneObject& object;
   SceneObject& panel;
@@ -38,7 +38,7 @@ BButton& Lock(BButton& button) {
 GameOver& AddGameOver(const Screen& screen, const StringaTradotta& playAgain = GameViewTexts::PLAY_AGAIN) {
   auto& gameOver = screen.object.Add<GameOver>();
   gameOver.head = screen.head;
-  // They stay in the middle when there are no statistics.
+  // The buttons stay centred if there is none for statistics.
   SceneObject& row = AddElement(screen.panel, "Buttons", At(BOTTOM, {0, BUTTONS_ABOVE}, {PANEL_WIDTH, 104}));
   row.Add<RowLayout>(LineSettings{.spacing = 16});
   BButton& home = AddRoundButton(row, "Home", At(CENTER, {}, {92, 92}), "home", Look::SAND);
@@ -104,7 +104,7 @@ GameOver& AddPlainGameOver(SceneObject& canvas, const char* name, const char* pi
 
 void AddMissedWord(GameOver& gameOver) {
   SceneObject& panel = *gameOver.Object().Find("Panel");
-  // Stands in the place of the text.
+  // Shown instead of the text.
   SceneObject& word = AddElement(panel, "CorrectWord", InPanel(0, HEAD + 92, {620, 130}));
   AddLabel(word, "Caption", At(TOP, {0, -18}, {558, 36}), GameViewTexts::THE_WORD_WAS.GetStringaTradotta(), Look::BODY,
            Look::INK_SOFT);
@@ -140,7 +140,7 @@ GameOverExtraLife& AddExtraLife(SceneObject& canvas) {
   BButton& saveMe = AddPaperButton(panel, "SaveMe", InPanel(0, 572, {506, 104}),
                                    GameViewTexts::SAVE_ME.GetStringaTradotta(), Look::PRIMARY, "ad");
   saveMe.callback.onTap.Bind(&offer, &GameOverExtraLife::OnSaveMeClick);
-  // The way home leads over the game's end screen, so the button promises no more than to decline.
+  // This leads to the game's end screen and not directly home, so the button only says that the player declines.
   BButton& home = AddPaperButton(panel, "Home", InPanel(0, 708, {322, 80}),
                                  GameViewTexts::NO_THANKS.GetStringaTradotta(), Look::SAND);
   home.callback.onTap.Bind(&offer, &GameOverExtraLife::OnHomeClick);

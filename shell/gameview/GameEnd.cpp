@@ -7,14 +7,14 @@
 #include "toolkit/look/DrawNote.h"
 #include "toolkit/scene/Haptic.h"
 
-// How a game ends and what follows: the end of a match of two, the end screens, another life, playing again, and the
-// way back to the menu.
+// How a game ends and what follows: the end of a match, the end screens, another life, playing again, and the way back
+// to the menu.
 
 namespace {
 
 constexpr float SECONDS_OF_BANNER = 2;
 constexpr float SECONDS_BEFORE_END_SCREEN = 1;
-// For a look at what ended the game.
+// Gives players time to see what ended the game.
 constexpr float SECONDS_BEFORE_OFFERED_LIFE = 0.7f;
 constexpr float SECONDS_AFTER_DECLINED_LIFE = 0.2f;
 
@@ -86,11 +86,11 @@ void VellumoGameView::BookResult(GameFinishedState state) {
 
 Routine VellumoGameView::GameOverCo(GameFinishedState state) {
   co_await Seconds(SECONDS_BEFORE_END_SCREEN);
-  // The list of languages may have been opened meanwhile.
+  // The player may have opened the list of languages in the meantime.
   co_await Until([] { return !LevelController::isInterrupted(); });
   TrackGameEnd();
 
-  // The end screen takes the banner of a new best over from the bar, where it would lie in the dark.
+  // The ribbon for a new best moves from the bar, where it would be in the dark, to the end screen.
   gameOverSuccess->newBest->SetActive(gameScore->IsCelebrating());
   gameScore->GameEnding();
 
@@ -101,7 +101,7 @@ Routine VellumoGameView::GameOverCo(GameFinishedState state) {
     Log::Info(fmt::format("GameOverCo - showing gameOverWithScore, with score of {}", score));
     screen = gameOverWithScore.Get();
     screen->SetResult(state == GameFinishedState::SINGLE_WIN, HasBestToBeat() && score > bestToBeat);
-    // Its last point may have come yesterday.
+    // Tracked again, as the last point may have been scored before midnight.
     temporalHighScores->TrackScore(score);
     screen->FillScores(score, *temporalHighScores, difficulty);
   } else {
@@ -126,7 +126,7 @@ GameOver* VellumoGameView::EndScreen() const {
 }
 
 void VellumoGameView::OnCompletion(bool playAgain) {
-  // On the way to the menu the cover rises over it.
+  // When returning to the menu, the end screen stays until the cover hides it.
   if (playAgain) Disappear(EndScreen()->Object());
   DoEndOrRestart(playAgain ? Next::SameGame : Next::Menu);
 }
@@ -135,7 +135,7 @@ void VellumoGameView::OnCompletion(bool playAgain) {
 
 void VellumoGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callbackOnCompletion) {
   Haptic::HeavyFeedback();
-  // Whoever quits the app now has lost.
+  // A player who quits the app now has lost.
   SetPendingLevelFailed(true);
   waitingForAnswer = Start([](VellumoGameView& self, std::function<void(bool)> callback) -> Routine {
     co_await LevelController::LetThePlayerFollow(SECONDS_BEFORE_OFFERED_LIFE);
@@ -158,7 +158,7 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
           SoundParameters{.sound = {FindClip("sounds/success")}}.Play();
           callback(true);
         },
-        // At once, as the window may be closed instead of the ad.
+        // Done at once, as the player may close the window instead of the ad.
         RewardedAdReason::ExtraLife, [self] { self->SetPendingLevelFailed(false); });
   });
 }
@@ -171,7 +171,7 @@ void VellumoGameView::DoEndOrRestart(Next next) {
   ending.Stop();
   waitingForAnswer.Stop();
   Action replayInPlace;
-  // With a level base the game can begin anew in place.
+  // Games based on LevelControllerExt may be able to start over without being loaded again.
   if (next != Next::Menu && CanReplay()) {
     if (next == Next::SameGameAtOnce) {
       levelControllerExt->FillTrackingInf();
@@ -180,7 +180,7 @@ void VellumoGameView::DoEndOrRestart(Next next) {
     }
     replayInPlace = [self = Ref(this), next] { self->ReplayInPlace(next); };
   }
-  // Who wants another game in the middle of one likes the app as much as who has won.
+  // Players who start another game in the middle of one enjoy the app as much as those who have won.
   bool triggerRateApp = lastGameWon || next == Next::SameGameAtOnce;
   EndGame(next, triggerRateApp, std::move(replayInPlace));
 }
@@ -235,7 +235,7 @@ Routine GameMenu::GameBreak::TearDown(Cover cover) {
   didTeardown = true;
 }
 
-// The menu may need the screen for a question or an ad. Then it takes the game down, and loads it again afterwards.
+// The menu may need the screen for a question or an ad. It then unloads the game, and loads it again afterwards.
 Routine VellumoGameView::EndGameRoutine(GameMenu::GameBreak gameBreak) {
   std::string id = gameId();
   Log::Info(
@@ -265,7 +265,7 @@ Routine VellumoGameView::DoTeardown(Cover cover) {
   PrefixedLogWithTimer log("EndGameRoutine.DoTearDown(" + gameId() + ")");
   Show(false);
   gameScore->GameEnding();
-  // At once, as the same game may be loaded again in this frame.
+  // Destroyed at once, as the same game may be loaded again in this frame.
   if (game) game->DestroyNow();
   SetBaseCamera();
   DoMinimalCleanup();
@@ -278,17 +278,17 @@ Routine VellumoGameView::DoTeardown(Cover cover) {
   Hide(confirmClosePopup);
   Hide(turnRed);
   Hide(turnBlue);
-  // Nobody waits for it: another game may begin in this frame.
+  // Runs in the background, as another game may start in this frame.
   Start(DoUnloadUnusedAssets());
 }
 
 Routine VellumoGameView::DoUnloadUnusedAssets() {
-  // Destroyed objects are there until the frame ends.
+  // Destroyed objects exist until the end of the frame.
   co_await NextFrame();
   PrefixedLogWithTimer log("DoUnloadUnusedAssets");
   Templates::Unload();
   FreeUnusedPictures();
-  // What lies free between things still in use goes back to the system, too.
+  // Also gives back to the system the free memory between blocks that are still in use.
   malloc_trim(0);
 }
 

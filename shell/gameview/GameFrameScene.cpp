@@ -12,17 +12,17 @@
 
 namespace {
 
-// Measured from the upper side of the safe area, in canvas units.
+// Distances from the top of the safe area, in canvas units.
 constexpr float BAR_MIDDLE = 64;
 constexpr float CAPTION = 26, FIGURE = 66, BESTS_TOP = 106;
 constexpr float ROUND = 84, EDGE_GAP = 24, BUTTON_GAP = 14;
 constexpr float STRIP = 124;
 constexpr float TOAST_WIDTH = 640, TOAST_HEIGHT = 128, TOAST_ABOVE = 196;
-constexpr float BANNER_MIDDLE = 0.56f;  // of the height, from below
+constexpr float BANNER_MIDDLE = 0.56f;  // relative to the height, from the bottom
 
-// The frame is drawn over whatever a game puts into the world.
+// The frame is drawn over everything that a game puts into the world.
 constexpr int ORDER_OVER_GAMES = 1000;
-// How far strips of paper reach over the edges of the screen.
+// How far strips of paper extend beyond the edges of the screen.
 constexpr float BEYOND = 300;
 
 // ---- The bar ----
@@ -102,7 +102,7 @@ void AddBar(SceneObject& safe, SceneObject& overlay, VellumoGameView& frame) {
   close.callback.onTap.Bind(&frame, &VellumoGameView::OnCloseButtonTapped);
   frame.closeButton = close;
   KeyboardFocus::seenWhilePlaying = close.Object();
-  // With the thickness of its cardboard.
+  // Includes the thickness of its cardboard.
   frame.closeButtonRect = PlaceOf(AddElement(close.Object(), "Whole", Filling({.bottom = -6})));
 
   Placement corner{
@@ -128,7 +128,7 @@ void AddTurnStrips(SceneObject& safe, VellumoGameView& frame) {
     auto& strip = object.Add<TurnStrip>();
     strip.away = {0, awayY};
     Placement bottom = Across(0, (STRIP - BEYOND) / 2, STRIP + BEYOND);
-    // Moves up with a banner, while the strip slides in and out.
+    // This object moves up when there is a banner ad, while the strip around it slides in and out.
     AddSheet(AddElement(object, "AboveBanner", Filling()), "Paper", bottom, color);
     object.SetActive(false);
     return Ref(strip);
@@ -136,7 +136,7 @@ void AddTurnStrips(SceneObject& safe, VellumoGameView& frame) {
   frame.turnRed = addStrip("TurnRed", Look::RED.piece, -STRIP - BEYOND / 2);
   AddLabel(frame.turnRed->Object().Child(0), "Text", Across(0, 40, 46), GameViewTexts::YOUR_TURN.GetStringaTradotta(),
            {.size = 34, .weight = FontWeight::Bold});
-  // The same strip upside down, and lighter than the computer's badge, which lies on it.
+  // The same strip upside down, and lighter than the computer's badge on top of it.
   frame.turnBlue = addStrip("TurnBlue", Look::StrongTint(Look::BLUE.piece), STRIP + BEYOND / 2);
   frame.turnBlue->Object().SetLocalAngle(180);
 }
@@ -157,7 +157,7 @@ void AddToast(SceneObject& safe, VellumoGameView& frame) {
   toast.textRect = toast.text->Place();
 
   SceneObject& holder = AddElement(object, "Finger", At(CENTER, {}, {0, 0}));
-  // Its tip lies a little inside of the picture's lower right corner.
+  // The fingertip is slightly inside the lower right corner of the picture.
   Image& finger = AddImage(holder, "Hand", {.pivot = BOTTOM_RIGHT, .position = {12, -12}}, "kit/finger");
   finger.Object().Add<PointingFinger>();
   toast.pointerHolderRect = PlaceOf(holder);
@@ -195,7 +195,7 @@ SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, 
   pop.entryAnimation.scale = {.scale = {0, 0, 1},
                               .parameters = {.delay = 0.25f, .duration = 0.4f, .curve = Look::Back()}};
 
-  // A sheet that is cut on both sides, with a light edge on top.
+  // A sheet with two cut edges and a light edge at the top.
   auto addSheet = [&](const char* part, float y, Color tone) -> SceneObject& {
     return AddSheet(middle, part, Across(0.5f, y, 200), tone).Object();
   };

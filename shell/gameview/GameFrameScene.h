@@ -5,13 +5,13 @@
 class GameMenu;
 class VellumoGameView;
 
-// The frame for all games, hidden until the first one begins.
+// Builds the frame for all games, which is hidden until the first one starts.
 void BuildGameFrame(SceneObject& scene, GameMenu& menu);
 
-// Its parts that lie over the game and ask something; each gives the frame what it needs of them.
+// These build the parts of the frame that cover the game to ask something, and connect them to the frame.
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame);
 void AddQuestions(SceneObject& canvas, VellumoGameView& frame);
 
-// The banner that shows beside the score and on the end screen.
+// The ribbon for a new best, which appears next to the score and on the end screen.
 constexpr Vec2 NEW_BEST_SIZE{220, 68};
 SceneObject& AddNewBest(SceneObject& parent, const Placement& place);

@@ -17,7 +17,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// A game that does what the test says.
+// A game that is controlled by the test.
 struct PuppetGame : LevelControllerExt {
   static inline Ref<PuppetGame> instance;
   static inline int builtCount = 0;
@@ -68,7 +68,7 @@ class GameFrameTest : public GameTest {
     subscriptions.push_back([&hub, id] { hub.Remove(id); });
   }
 
-  // Until the game can be played.
+  // Waits until the game can be played.
   PuppetGame& Play(GameInfo info) {
     info.id = info.id.empty() ? "Puppet" : info.id;
     info.picture = "chess";
@@ -125,7 +125,7 @@ TEST_F(GameFrameTest, AGameWithScoreEndsAndIsPlayedAgainInPlace) {
   EXPECT_THAT(reports, ElementsAre("begin", "finished \"finished\"", "begin"));
 
   game.SetScore(12346);
-  // The next day it is the best of that day.
+  // On the next day it becomes the best of that day.
   Clock::Get().Advance(24 * 60 * 60);
   game.GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
   driver.Expect("Game over");
@@ -298,7 +298,7 @@ TEST_F(GameFrameTest, QuestionsTellWhetherAStreakInThePresentLanguageWouldEnd) {
     driver.Tap("Language");
     driver.Tap(country);
     driver.Wait(0.2);
-    // The unfinished game in this language is loaded in the frame of the change.
+    // The saved game in the new language is loaded in the same frame.
     EXPECT_TRUE(game.CheckForDifficultyOrLanguageChange());
     game.OnDidLoad();
     driver.Expect("Continue");
@@ -327,7 +327,7 @@ TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
   EXPECT_EQ(hidden, 1);
   EXPECT_FALSE(frame.ShowToast("Second", 30, {}));
   driver.Wait(3);
-  // Its own time counts, not that of the one before.
+  // It is shown for its own duration, not for that of the previous one.
   EXPECT_TRUE(frame.ShowToast("Second", 30, {}));
   driver.Skip(27);
   EXPECT_TRUE(driver.Sees("Second"));
@@ -360,7 +360,7 @@ TEST_F(GameFrameTest, AStoredLanguageThatNobodyKnowsIsLeftOut) {
   errors.Expect("'99' in English, ");
 }
 
-// There is one page for all languages.
+// All languages share one page of statistics.
 TEST_F(GameFrameTest, TheStatisticsTellOfTheStreakInThePresentLanguage) {
   GameInfo info{.hasLanguage = true, .hasStreakAsScore = true, .hasStatistics = true};
   auto page = [] {
@@ -391,7 +391,7 @@ TEST_F(GameFrameTest, TheStatisticsTellOfTheStreakInThePresentLanguage) {
   driver.Wait(2);
   EXPECT_EQ(page(), "Current streak:0 Best streak:0 ");
 
-  // As a game in another language has left it, before the menu's language was changed.
+  // Left there by a game in another language.
   Statistics::SetStatistics("Puppet", Difficulty::Medium, {Statistic("Current streak", 7)});
   Play(info);
   EXPECT_EQ(page(), "Current streak:0 Best streak:0 ");
@@ -442,7 +442,7 @@ TEST_F(GameFrameTest, TheEndScreenTakesOverTheNewsOfABestStreak) {
 TEST_F(GameFrameTest, OnlyABeatenBestIsCheered) {
   VellumoGameView& frame = *VellumoGameView::instance();
   PuppetGame& game = Play({.hasSinglePlayerScoreWithHighScore = true});
-  // In the first game there is none to beat.
+  // In the first game there is no best to beat.
   for (auto [score, isCheered] : {std::pair(50, false), {50, false}, {20, false}, {51, true}}) {
     game.SetScore(10);
     game.SetScore(score);
@@ -593,7 +593,7 @@ TEST_F(GameFrameTest, AGameMayLookThroughItsOwnCamera) {
   });
   Play({.id = "WithCamera"});
   EXPECT_EQ(Camera::Main()->halfHeight, 50);
-  // 112 of 1334 units below the upper edge of what it sees.
+  // 112 of 1334 units below the upper edge of the view.
   EXPECT_NEAR(VellumoGameView::instance()->CloseButtonWorldPosBottomY(), 50 - 112 * 100 / 1334.0, 0.1);
   driver.Tap("Close");
   driver.Wait(2);
@@ -773,7 +773,7 @@ TEST_F(GameFrameTest, AnAnswerThatIsTappedTwiceIsNoMove) {
       driver.Wait(0.3);
       EXPECT_EQ(game.touches, 0);
       EXPECT_FALSE(VellumoGameView::instance()->IsAsking());
-      // Who is only quick aims at something else.
+      // A tap somewhere else is no second tap on the answer, but a move of a quick player.
       driver.Tap(Vec2{375, 400});
       EXPECT_EQ(game.touches, 1);
       driver.Wait(1);

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float BAR = 98;
 constexpr float TURN_SECONDS = 0.3f;
-// From the upper side, as parts of the height.
+// Distances from the top, relative to the height.
 constexpr float NEAR_HILL = 0.79f, FAR_HILL = 0.62f;
 
 }  // namespace
@@ -40,7 +40,7 @@ GameGround& AddGameGround(SceneObject& parent) {
   auto& ground = object.Add<GameGround>();
   ground.back = AddBox(object, "Back", Filling(), Look::PAPER);
   SceneObject& safe = AddSafeArea(object);
-  // Reaches below the screen, also where that is not safe.
+  // Extends below the safe area, beyond the bottom of the screen.
   ground.sheet = AddSheet(safe, "Sheet", Filling({.top = BAR, .bottom = -200}), Look::PAPER);
 
   ground.hills = AddElement(object, "Hills", Filling());

@@ -4,12 +4,12 @@
 #include "shell/match/Player.h"
 #include "toolkit/look/PaperSheet.h"
 
-// The paper that lies under every game, and behind the buttons in the game's colour. Where two play, it tells whose
-// turn it is.
+// The background of all games: paper, with the game's colour behind the buttons. In matches it can show whose turn it
+// is.
 class GameGround : public Component {
  public:
   Ref<Image> back;
-  // Begins below the buttons.
+  // Starts below the buttons.
   Ref<PaperSheet> sheet;
   Ref<SceneObject> hills;
 
@@ -20,5 +20,5 @@ class GameGround : public Component {
   bool showsTurns = false;
 };
 
-// A canvas of its own, which lies under everything else.
+// Adds it on a canvas of its own, behind everything else.
 GameGround& AddGameGround(SceneObject& parent);

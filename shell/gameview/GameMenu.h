@@ -8,42 +8,43 @@
 #include "services/TrackingExtraInfo.h"
 #include "shell/match/GameInfo.h"
 
-// Whether the cover rises before a game comes or goes: over the menu it does, and between two games it stays down.
+// Whether the loading cover rises before a game is loaded or unloaded. It does on the way from and to the menu, but not
+// directly between two games.
 enum class Cover { Rises, StaysDown };
 
-// What the game frame asks of the menu that opened it.
+// The frame's interface to the menu.
 class GameMenu : public Component {
  public:
-  // How a game has ended, or pauses, and what the frame wants to do next.
+  // How a game has ended or is interrupted, and what the frame wants to do next.
   struct GameBreak {
     GameInfo gameInfo;
-    // A good moment to ask for a rating.
+    // Whether this is a good moment to ask for a rating.
     bool triggerRateApp = false;
     bool playAgain = false;
-    // The game only has to go if the menu needs the screen.
+    // Whether the game only has to end if the menu needs the screen.
     bool onlyEndIfNeeded = false;
     bool doingInGameInterstitial = false;
-    // Takes the game down.
+    // Unloads the game.
     std::function<Routine(Cover cover)> doDelayedTeardown{};
-    // How the game goes on in place; empty when it can't.
+    // Continues without reloading the game; empty if that is impossible.
     std::function<void()> doIfContinuing{};
 
     bool didTeardown = false;
-    // Only once.
+    // Unloads the game, unless that was done already.
     Routine TearDown(Cover cover);
   };
 
-  // The cover rises, and the list of games comes next.
+  // Called just before the cover rises, as the list of games will be shown next.
   virtual void PrefetchHome() const = 0;
   // Shows the list of games, with music.
   virtual void Home() = 0;
   virtual Routine PlayAgainCo(GameBreak gameBreak) = 0;
-  // After the game was taken down behind the cover.
+  // Called after the game was unloaded behind the cover.
   virtual Routine ReturnFromGameCo(bool triggerRateApp) = 0;
   virtual void AddGlobalAbSettings(TrackingExtraInfo& inf) const = 0;
 
-  // Runs since the player was last rewarded for watching an ad; nothing before the first.
+  // The time since the player last earned a reward for watching an ad; nothing before the first one.
   std::optional<TimerExcludingAppPauses> rewardedAdLastShow;
-  // The app's own adverts can be closed after a few seconds.
+  // Whether the app's own adverts can be closed after a few seconds.
   bool FasterHouseAds = false;
 };

@@ -14,14 +14,14 @@
 
 namespace {
 
-// As quickly as a popup comes and goes, so that it stays as dark around them.
+// As long as a popup takes to appear and disappear, so that the background stays equally dark.
 constexpr float SECONDS_TO_GIVE_WAY = 0.3f, SECONDS_TO_RETURN = 0.2f;
 
 void SetText(const Ref<Label>& label, double score) {
   if (Enforce::NotNull(label)) label->SetText(ScoreToString(score));
 }
 
-// What happens in one frame: the screen fades while a popup lies over it, or comes back.
+// Called in every frame. Fades the screen out while there is a popup over it, and in again afterwards.
 void GiveWayToPopups(const SceneObject& screen) {
   bool isCovered = PopupManager::instance->hasOpenPopups();
   float change = Clock::Get().UnscaledDeltaTime() / (isCovered ? -SECONDS_TO_GIVE_WAY : SECONDS_TO_RETURN);
@@ -79,7 +79,7 @@ void GameOver::SetCorrectWord(std::string_view word) {
   std::vector<Ref<Letter>> tiles = Utils::SetNumChildren<Letter>(*letterRow, int(letters.size()));
   if (!Enforce::GreaterThanOrEqual(tiles.size(), letters.size())) return;
   for (std::size_t i = 0; i < letters.size(); ++i) tiles[i]->SetLetter(letters[i]);
-  // A long word shrinks to the width of the panel.
+  // Long words shrink to the width of the panel.
   float width = PlaceOf(*letterRow).Size().x;
   letterRow->SetLocalScale(width / std::max(width, letterRow->Get<RowLayout>()->ContentSize(0).x));
 }
@@ -94,7 +94,7 @@ void GameOver::OnFrame() { GiveWayToPopups(Object()); }
 void GameOver::OnStatisticsButtonClicked() { StatisticsPopupView::Open(gameInfo, difficulty, nullptr); }
 
 void GameOver::Answer(bool playAgain) {
-  // Taken out first: a second finger on the other button must not start a second game.
+  // Removed before it is called, as a second finger on the other button must not start a second game.
   auto callback = std::exchange(*onCompletionCallback, nullptr);
   if (callback) callback(playAgain);
 }

@@ -14,23 +14,23 @@ class Letter : public Component {
   void SetLetter(char32_t letter);
 };
 
-// The end of a game for one: how it went, and whether the player wants to play again.
+// The end screen of a single-player game, which shows the result and asks whether to play again.
 class GameOver : public Component {
  public:
-  // Those that a screen does not have stay empty.
+  // Each screen only has some of the following parts.
   Ref<Label> scoreText, highTodayText, highThisWeekText, highAllTimeText;
   Ref<SceneObject> newBest;
-  // The titles above a score: of a game that ran out, and of one that was won.
+  // The titles above the score, for a game that has ended and for one that was won.
   Ref<SceneObject> overTitle, wonTitle;
-  // For a win or a new best, and for all else.
+  // The pictures for a win or a new best, and for all other results.
   Ref<SceneObject> cheerfulPicture, calmPicture;
   Ref<SceneObject> easy, medium, hard;
-  // The word that was missed; its row holds at least one letter.
+  // The word that the player didn't find. Its row must contain at least one letter.
   Ref<SceneObject> correctWord, letterRow;
-  // Seen when there is no word.
+  // Shown if there is no such word.
   Ref<SceneObject> consolation;
   Ref<SceneObject> statsButton;
-  // Takes the game's colour.
+  // Shown in the game's colour.
   Ref<Image> head;
 
   // `onCompletion` gets whether to play again, once.
@@ -45,9 +45,9 @@ class GameOver : public Component {
   void OnCloseClick() { Answer(false); }
   void OnStatisticsButtonClicked();
 
-  // A popup over it takes its place, as a rim of it would stay in sight.
+  // Hides while a popup is over it, as its edges would remain visible.
   void OnFrame() override;
-  // The word was that of one game.
+  // The word only belongs to one game.
   void OnDisable() override { HideCorrectWord(); }
 
  private:
@@ -65,13 +65,13 @@ class GameOverExtraLife : public Component {
   Ref<SceneObject> nonScoreBasedGamesText, nonScoreBasedGamesDescription;
   Ref<Image> head;
 
-  // `completionCallback` gets whether the player wants to be saved, once.
+  // `completionCallback` is called once, with whether the player accepts.
   void Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback);
 
   void OnSaveMeClick() { Answer(true); }
   void OnHomeClick() { Answer(false); }
 
-  // The advert takes its place.
+  // Hides while the advert is over it.
   void OnFrame() override;
 
  private:

@@ -8,11 +8,11 @@
 #include "shell/gameview/NextBest.h"
 #include "shell/gameview/VellumoGameView.h"
 
-// Scores, bests and streaks of the running game.
+// Scores, bests and streaks of the current game.
 
 namespace {
 
-// So that the game has shown its first score.
+// By then the game has shown its first score.
 constexpr float SECONDS_BEFORE_START_REFRESH = 0.1f;
 
 Model Streaks() { return Model("VL_GameState"); }
@@ -95,7 +95,7 @@ std::string VellumoGameView::GetBestToBeatKey() const {
   return fmt::format("{}_{}_bestToBeat", gameInfo->id, EnumName(difficulty));
 }
 
-// A game that goes on may have set the best itself.
+// If a saved game is resumed, it may have set the best itself.
 void VellumoGameView::RecallBestToBeat() {
   bool isOwnBest = gameInfo->hasSinglePlayerScoreWithHighScore && scores.GetAsDouble(Player::RED) >= bestToBeat;
   if (isOwnBest) bestToBeat = Streaks().TryGet<double>(GetBestToBeatKey()).value_or(0);
@@ -113,7 +113,7 @@ std::string VellumoGameView::GetPendingLevelFailedKey() const {
   return fmt::format("{}_{}_pendingLevelFailed", gameInfo->id, EnumName(difficulty));
 }
 
-// After a change of language the game asks before the streak in that language is loaded.
+// Reads the stored streak, as `currentStreak` may still be that of the previous language.
 bool VellumoGameView::IsStreakAtStake() const { return GameHasDoneSomething() && Streaks().GetInt(GetStreakKey()) > 0; }
 
 void VellumoGameView::LoadStreak() {
@@ -125,7 +125,7 @@ void VellumoGameView::LoadStreak() {
     SaveStreak(lastLoadedStreakKey);
     SetPendingLevelFailed(false);
   }
-  // The page is the same for all languages, and may still tell of another one.
+  // The page is shared by all languages, and may still show the streak of another one.
   if (gameInfo->hasLanguage && !Statistics::GetStatistics(gameInfo->id, difficulty).empty()) PutStreakInStats();
 }
 
@@ -144,18 +144,18 @@ void VellumoGameView::UpdateStreakAtEnd(GameFinishedState state) {
     CountUp(currentStreak);
     PutStreakInStats();
   } else {
-    // A game that was neither won nor lost leaves the streak as it is.
+    // If the game was neither won nor lost, the streak doesn't change.
     if (state == GameFinishedState::SINGLE_LOSE) EndStreak();
     SetPendingLevelFailed(false);
   }
-  // Of the language in which the game was played, though another may have been chosen while it ended.
+  // Saved for the language in which the game was played, even if another one was chosen while it ended.
   SaveStreak(lastLoadedStreakKey);
 }
 
 void VellumoGameView::ResetStreak() {
   if (!gameInfo->hasStreakAsScore) return;
   EndStreak();
-  // The player may have changed the language since.
+  // The player may have changed the language in the meantime.
   SaveStreak(Enforce::NotEmpty(lastLoadedStreakKey) ? lastLoadedStreakKey : GetStreakKey());
   UpdateScoreUI(currentStreak);
 }

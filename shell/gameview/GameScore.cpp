@@ -15,29 +15,29 @@
 
 namespace {
 
-// Up to here scores are written in full.
+// Larger scores are abbreviated.
 constexpr int LARGEST_FULL_SCORE = 999999;
 
 constexpr float PULSE_SCALE = 1.18f, PULSE_SECONDS = 0.24f;
-// From so many points at once, the score counts up to its new value.
+// If at least this many points are added at once, the score counts up to its new value.
 constexpr double LONG_SUM = 20;
 constexpr float COUNT_SECONDS = 0.4f;
 constexpr float CELEBRATION_SECONDS = 4, RIBBON_GOES = 0.2f;
 
-// "EASY 模式" stands only here; elsewhere who reads Chinese finds the English names.
+// "EASY 模式" is only used here; everywhere else, Chinese players see the English names.
 std::string DifficultyCaption(Difficulty difficulty) {
   constexpr StringaTradotta CAPTION{"{0}", "{0}", "{0}", "{0}", "{0}", "{0}", "{0} 模式"};
   bool isChinese = CAPTION.GetStringaTradotta() != CAPTION.english;
   return CAPTION.Format(isChinese ? ToUpperSafe(EnumName(difficulty)) : DifficultyName(difficulty));
 }
 
-// Points that come meanwhile do not begin it anew, or the figure would flicker.
+// Points that are added while the number swells don't restart the animation, as it would flicker.
 void Swell(const Label& figure) {
   if (BrenvikTween::IsTweening(&figure.Object())) return;
   BrenvikTween::Punch(figure.Object(), PULSE_SCALE, 1, PULSE_SECONDS);
 }
 
-// Ends with the tweens of `owner`.
+// Stops with the tweens of `owner`.
 void CountUp(Label& figure, double from, double to, SceneObject& owner) {
   auto show = [figure = Ref(figure), from, to](float part) {
     if (figure) figure->SetText(ScoreToString(std::round(std::lerp(from, to, double(part)))));
@@ -129,8 +129,8 @@ void GameScore::SetHighScore(double highScore, Period period, Moment moment, boo
     bool isPassed = lastSetScore > bestToPass;
     if (isPassed && hasBestToBeat && !haveReachedAllTimeHigh) Celebrate();
     haveReachedAllTimeHigh |= isPassed && lastSetScore >= highScore;
-    // A best that was only equalled is passed with the next point. None takes the place of a higher one: neither when
-    // the best of the day goes at midnight nor when an undone move lowers the score.
+    // A best that was only equalled is beaten with the next point. The best to beat never decreases: neither at
+    // midnight, when the best of the day is reset, nor when undoing a move lowers the score.
     if (lastSetScore != bestToPass) bestToPass = std::max(bestToPass, highScore);
     if (lastPeriod == period) return;
   }

@@ -3,33 +3,33 @@
 #include "engine/ui/Graphic.h"
 #include "shell/match/Player.h"
 
-// A score as players read it: "12,480", and from a million on "1,234K".
+// A score as shown to players: "12,480", and "1,234K" from a million on.
 std::string ScoreToString(double score);
 
-// The score of a game for one, or how many games were won in a row, with the best that comes next to beat.
+// The score of a single-player game, or the number of games won in a row, with the next best to beat.
 class GameScore : public Component {
  public:
   enum class Period { Today, ThisWeek, AllTime };
 
   Ref<Label> difficultyText, scoreText;
-  // One above the other in a strip, of which one row is seen.
+  // Arranged in a vertical strip, of which one row is visible.
   Ref<Label> highScoreTodayText, highScoreWeeklyText, highScoreAllTimeText;
   Ref<SceneObject> highScorePeriodVerticalLayout;
   float heightOfEachPeriod = 33;
   float scrollTime = 0.3f;
-  // Copied to its place whenever the player reaches a new best.
+  // Copied into the area whenever the player reaches a new best.
   Ref<SceneObject> newHighAnimation, highScoreArea;
-  // Seen beside a streak.
+  // Shown next to a streak.
   Ref<SceneObject> streakIcon;
 
   void SetIsStreak(bool streak);
   void SetDifficulty(Difficulty difficulty);
   enum class Moment { Start, Game };
-  // In the course of a game, points that are added can be seen to come.
+  // During a game, adding points is animated.
   void SetScore(double score, Moment moment);
   void InitHighScores(double today, double thisWeek, double allTime);
-  // The best to reach next. In the course of a game, the strip moves there, and each best is celebrated when the score
-  // passes it, unless there was none to beat.
+  // Sets the next best to beat. During a game, the strip moves to it, and each best is celebrated when the score
+  // exceeds it, unless there was none to beat.
   void SetHighScore(double highScore, Period period, Moment moment, bool hasBestToBeat);
   bool IsCelebrating() const { return bool(newHighAnimationInst); }
   void GameEnding();
@@ -47,7 +47,7 @@ class GameScore : public Component {
   Ref<SceneObject> newHighAnimationInst;
 };
 
-// A number that is neither good nor bad, below the word for what it counts.
+// A neutral count, such as of moves, with a caption above it.
 class GameCount : public Component {
  public:
   Ref<Label> captionText, countText;

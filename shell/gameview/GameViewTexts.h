@@ -44,7 +44,7 @@ constexpr StringaTradotta PLAY_AGAIN{.english = "Play again",
                                      .italian = "Gioca ancora",
                                      .spanish = "Otra vez",
                                      .portuguese = "Jogar de novo"};
-// On the button, where one has just been asked whether to go on to the next one.
+// The button below the question whether to continue with the next one.
 constexpr StringaTradotta NEXT_ONE{.english = "Next one",
                                    .german = "Weiter",
                                    .french = "Suivant",
@@ -168,7 +168,7 @@ inline constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
 
 // ---- Questions to the player, in words of some games ----
 
-// Other languages have no word for a puzzle that fits all of these games.
+// Other languages have no word for "puzzle" that fits all of these games.
 constexpr StringaTradotta InEnglish(const char* english, StringaTradotta text) {
   text.english = english;
   return text;

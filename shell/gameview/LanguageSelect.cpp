@@ -11,7 +11,7 @@
 
 namespace {
 
-// The list, from the upper right corner.
+// The position of the list, from the upper right corner.
 constexpr Vec2 LIST_FROM_CORNER{24, 118};
 constexpr float LIST_WIDTH = 372, LIST_MARGIN = 12, ROW = 92;
 constexpr Vec2 ROW_FLAG{72, 50}, BUTTON_FLAG{64, 44};

@@ -5,15 +5,15 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "shell/match/GameFrame.h"
 
-// A country that stands for the language of a game's words.
+// A country that represents the language of a game's words.
 struct CountryData {
   Language language;
   std::string_view flag;
   StringaTradotta localizedName;
 };
 
-// Chooses the language of the words: a button with a flag, and the list of countries that it opens. The choice holds
-// for all games and is remembered.
+// Selects the language of the words: a button with a flag, which opens a list of countries. The choice applies to all
+// games and is saved.
 class LanguageSelect : public LanguageSelector {
  public:
   static const std::array<CountryData, 6>& AllCountries();
@@ -24,12 +24,12 @@ class LanguageSelect : public LanguageSelector {
   };
 
   Ref<Image> flag;
-  // Fills the screen, so that a tap beside the list closes it.
+  // Fills the screen, so that a tap next to the visible list closes it.
   Ref<SceneObject> list;
   // One for each country.
   std::vector<Row> rows;
 
-  // The device's language until the player has chosen another one.
+  // The device's language, unless the player has chosen another one.
   Language GetLanguage() override;
   void SetAccent(Color accent);
 
@@ -50,5 +50,5 @@ class LanguageSelect : public LanguageSelector {
   std::optional<Language> selectedLanguage;
 };
 
-// The list lies over everything else in `overlay`.
+// The list is added to `overlay`, above everything else.
 LanguageSelect& AddLanguageSelect(SceneObject& parent, const Placement& placement, SceneObject& overlay);

@@ -8,7 +8,7 @@ struct NextBest {
   double target;
 };
 
-// The bests already include the present score, so a period whose best equals it is over, and the next longer one comes.
+// The bests already include the current score. If it equals the best of a period, the next longer period follows.
 constexpr NextBest FindNextBest(double score, double today, double week, double allTime) {
   NextBest next{GameScore::Period::Today, today};
   if (score >= today || week == today) next = {GameScore::Period::ThisWeek, week};

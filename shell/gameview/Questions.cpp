@@ -13,13 +13,13 @@
 #include "shell/popups/LoaderView.h"
 #include "shell/popups/PopupManager.h"
 
-// The questions to the player in the course of a game, and the ads that the player chose to watch.
+// The questions to the player during a game, and the ads that the player chooses to watch.
 
 namespace {
 
 constexpr int HOUSE_AD_SECONDS = 15, FAST_HOUSE_AD_SECONDS = 3;
 
-// The game's own words, or these.
+// The game's own text or, if there is none, the other one.
 std::string Or(const StringaTradotta& own, const StringaTradotta& other) {
   return (own.english.empty() ? other : own).GetStringaTradotta();
 }
@@ -33,7 +33,7 @@ void VellumoGameView::Ask(const Ref<ConfirmationPopupView>& newQuestion, CanTapI
   UpdateCanTap(index, false);
 }
 
-// An answered question and the end screen count until they are out of sight.
+// Answered questions and the end screen count until they have disappeared.
 bool VellumoGameView::IsAsking() const {
   if (languageSelect && languageSelect->list->IsActive()) return true;
   return EndScreen() || std::ranges::any_of(std::array{restartPopup, resumePopup, confirmClosePopup},
@@ -64,7 +64,7 @@ void VellumoGameView::ShowResumePopup() {
   UpdateCanTap(CanTapIndex::ResumePopupShowing, false);
   WhenNothingIsAsked([this] {
     AdjustResumeTexts();
-    // Heard when it is seen.
+    // The sound comes when the question becomes visible.
     bool isCovered = LoaderView::instance->loaderCover->IsActive();
     resumePopup->popup->entryAnimation.sound.delay = isCovered ? LoadingCover::SECONDS_TO_MIDDLE : 0;
     Ask(resumePopup, CanTapIndex::ResumePopupShowing);
@@ -96,7 +96,7 @@ void VellumoGameView::OnResumeYes() {
 }
 
 void VellumoGameView::OnResumeNo() {
-  // A game that can't begin anew goes on.
+  // If the game can't start over, it is resumed.
   if (!Enforce::True(CanReplay(), "Not-resuming requires restart functionality")) return OnResumeYes();
   CloseQuestion();
   if (GameHasDoneSomething()) ResetStreak();
@@ -179,7 +179,7 @@ void VellumoGameView::AdjustCloseTexts() {
 }
 
 void VellumoGameView::OnConfirmCloseYes() {
-  // A second answer must not lead home a second time.
+  // A second answer must not lead to the menu a second time.
   if (std::exchange(closingAlready, true) && !question) return;
   CloseQuestion();
   NoteCloseForTracking();
@@ -208,7 +208,7 @@ void VellumoGameView::OnFrame() {
 void VellumoGameView::GoBack() {
   auto isOpen = [](const auto& part) { return part && part->Object().IsActive(); };
   if (languageSelect && languageSelect->list->IsActive()) return languageSelect->CloseList();
-  // The answer that loses nothing.
+  // Escape chooses the answer with which the player loses nothing.
   auto press = [](const Ref<Label>& answer) { answer->Object().GetInParents<BButton>()->Tap(); };
   if (isOpen(confirmClosePopup)) return press(confirmClosePopup->noText);
   if (isOpen(restartPopup)) return press(restartPopup->noText);

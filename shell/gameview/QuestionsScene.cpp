@@ -25,7 +25,7 @@ constexpr Texts LEAVE_QUESTION{.title = GameViewTexts::LEAVE_TITLE,
 
 using Answer = void (VellumoGameView::*)();
 
-// The panel is as high as its texts need.
+// The height of the panel depends on its texts.
 ConfirmationPopupView& AddQuestion(SceneObject& canvas, VellumoGameView& frame, const char* name, const char* icon,
                                    const Texts& texts, Color yesColor, Answer yes, Answer no,
                                    Overlay::Comes comes = Overlay::Comes::WhenCalled) {

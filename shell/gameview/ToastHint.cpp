@@ -11,14 +11,14 @@ namespace {
 constexpr int MS_BETWEEN_MESSAGES = 3000;
 constexpr float SECONDS_BEFORE_FINGER = 0.9f;
 constexpr float FINGER_DISTANCE = 25;
-// Between the bubble and what it stands above.
+// The distance between the bubble and the object below it.
 constexpr float GAP = 12;
-// What the frame's bar takes at the upper edge.
+// The height of the frame's bar at the upper edge.
 constexpr float BAR = 120;
 
 void SetAnchoredY(RectPlace& place, float y) { place.SetAnchoredPosition({place.AnchoredPosition().x, y}); }
 
-// In the units of `space`, from its lower edge. An object without a rectangle is a point.
+// The height of an object's top above the lower edge of `space`, in its units. Objects without a rectangle are points.
 float HeightOfTop(const SceneObject& object, const RectPlace& space) {
   auto heightOf = [&](Vec3 point) { return space.Object().ToLocal(point).y; };
   auto heights = [&](const RectPlace& place) { return std::ranges::minmax(place.WorldCorners(), {}, heightOf); };
@@ -76,13 +76,13 @@ void ToastHint::LayOut(const ToastOptions& options) {
                 .icon = icon->AnchoredPosition()};
   }
   float wider = options.width.value_or(original->background.x) - original->background.x;
-  // Some languages need more lines than the game has planned for.
+  // In some languages the text needs more lines than the game expects.
   float needed = text->ContentSize(original->text.x + wider).y - original->text.y;
   float extra = std::max(options.extendHeight, needed);
   textRect->SetSize(original->text + Vec2{wider, extra});
   background->SetSize(original->background + Vec2{wider, extra});
   float yOffset = options.yOffset;
-  // Measured from the parent, as the toast itself moves while it appears.
+  // Measured in the parent, as the toast itself moves while it appears.
   if (options.above) {
     const RectPlace& space = PlaceOf(*Object().Parent());
     float highest = space.Size().y - BAR - background->Size().y;
@@ -143,7 +143,7 @@ void ToastHint::ShowFinger(const SceneObject& pointAt, PointDir pointAtDir) {
 
   const auto* rectangle = pointAt.Get<RectPlace>();
   Vec3 target = holder.Object().Parent()->ToLocal(rectangle ? rectangle->WorldCenter() : pointAt.Position());
-  // It points from the upper left, or mirrored from the lower right.
+  // The finger points down right, or up left if it is mirrored.
   float side = pointAtDir == PointDir::DownRight ? 1 : -1;
   holder.Object().SetLocalScale({originalFingerScale->x * side, originalFingerScale->y * side, originalFingerScale->z});
   holder.SetAnchoredPosition({target.x - FINGER_DISTANCE * side, target.y + FINGER_DISTANCE * side});

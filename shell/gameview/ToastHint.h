@@ -6,17 +6,17 @@
 #include "foundation/Timers.h"
 #include "shell/match/Toast.h"
 
-// The bubble in which games give hints, with a finger that can point at something. It goes by itself after a while, or
-// with a tap, and then takes no new message for some seconds.
+// The bubble in which games show hints, with a finger that can point at something. It disappears after a while or with
+// a tap, and then accepts no new message for several seconds.
 class ToastHint : public Component {
  public:
   Ref<Label> text;
   Ref<RectPlace> textRect, background, icon;
   Ref<BTransition> transition;
-  // Its middle is where the finger points.
+  // The parent of the finger, whose tip is at the parent's centre.
   Ref<RectPlace> pointerHolderRect;
 
-  // False when it can't take a message now.
+  // Returns false if it can't show a message now.
   bool ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options);
   bool ShowToast(const StringaTradotta& message, float autoHideAfter, const ToastOptions& options) {
     return ShowToast(message.GetStringaTradotta(), autoHideAfter, options);
@@ -24,12 +24,12 @@ class ToastHint : public Component {
   enum class Way { Animated, Instant };
   void Hide(Way way = Way::Animated);
 
-  // From its showing until it begins to hide, and until it is surely gone.
+  // The first is true until it starts to hide, the second until it has certainly disappeared.
   bool CurrentlyShowing() const { return currentlyShowing; }
   bool CurrentlyVisible() const { return currentlyVisible; }
-  // Whether a point of the world lies under the bubble.
+  // Whether the bubble covers a point in the world.
   bool Covers(Vec2 point) const;
-  // Runs since it last began to hide; nothing before the first time.
+  // The time since it last started to hide; nothing before the first time.
   const std::optional<TimerExcludingAppPauses>& TimeSinceLastHid() const { return timeSinceLastHid; }
 
   void OnFrame() override;
@@ -38,13 +38,13 @@ class ToastHint : public Component {
   struct Layout {
     Vec2 text, background;  // their sizes
     float textY, backgroundY;
-    Vec2 icon;  // its place
+    Vec2 icon;  // its position
   };
 
   void LayOut(const ToastOptions& options);
   void ShowFinger(const SceneObject& pointAt, PointDir pointAtDir);
   void BecomeInvisibleLater();
-  // In game time, and also while the toast itself is hidden.
+  // Calls `action` after this game time, even if the toast is hidden by then.
   static void Later(float seconds, std::function<void()> action);
 
   std::optional<Layout> original;
@@ -56,6 +56,6 @@ class ToastHint : public Component {
   float secondsAtLeast = 0;
   TimerExcludingAppPauses timeShowing;
   std::optional<TimerExcludingAppPauses> timeSinceLastHid;
-  // Counts the messages, so that what was planned for one does not happen to the next.
+  // Counts the messages, so that delayed actions for one don't affect the next.
   int message = 0;
 };

@@ -3,10 +3,10 @@
 #include "engine/base/Math.h"
 #include "engine/core/Component.h"
 
-// Tells whose turn it is: a strip of paper in the player's colour that slides in from an edge of the screen.
+// Shows whose turn it is with a strip of paper in the player's colour, which slides in from the edge of the screen.
 class TurnStrip : public Component {
  public:
-  // Its rectangle leaves the screen when it is moved by this.
+  // The offset that moves its rectangle off the screen.
   Vec2 away;
 
   void SlideIn();

@@ -12,15 +12,15 @@
 #include "shell/popups/LoaderView.h"
 #include "shell/popups/ToastPopupView.h"
 
-// How a game begins, and what the frame shows around it. How it ends is in GameEnd.cpp, the questions to the player are
-// in Questions.cpp, scores and streaks in GameRecords.cpp.
+// How a game starts, and what the frame shows around it. How it ends is in GameEnd.cpp; the questions to the player are
+// in Questions.cpp, and scores and streaks in GameRecords.cpp.
 
 namespace {
 
 constexpr float SECONDS_BEFORE_INITIALIZE = 0.5f;
-// After the cover has fallen.
+// The time for a game to start after the cover has fallen.
 constexpr float SECONDS_TO_BEGIN = 2;
-// After an answer, so that its tap does not reach the board.
+// The time after an answer in which taps are ignored, so that they don't reach the board.
 constexpr float SECONDS_BEFORE_TAPS = 0.2f;
 
 template <class T>
@@ -37,7 +37,7 @@ SceneObject* FindGameTemplate(const std::string& id) {
     SceneObject* found = Templates::Find(id);
     return found ? found : Templates::Find("Scene/" + id);
   } catch (...) {
-    // The player gets back to the menu.
+    // The player returns to the menu.
     Log::CurrentException();
     return nullptr;
   }
@@ -66,7 +66,7 @@ Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, Difficulty newDifficu
     OnGameStartCommon();
     Show(true);
     game = Instantiate(*gameTemplate);
-    // It lays itself out in the next frame, and nothing hides it when it is played again.
+    // The game finishes its layout in the next frame, and there is no cover to hide it when it is played again.
     if (!LoaderView::instance->loaderCover->IsActive()) Window::Current()->SkipFrame();
     levelControllerExt = game->GetInChildren<LevelControllerExt>(Search::All);
     if (!levelControllerExt) Log::Warning("GetLevelControllerExt() - no levelControllerExt found!?");
@@ -80,19 +80,19 @@ Routine VellumoGameView::StartGameCo(GameInfo newGameInfo, Difficulty newDifficu
   Start(ExpectToBeginCo(game));
 }
 
-// A game that overrides one of the base's first steps and forgets to call it would take no tap, and nobody could leave
-// it.
+// Gives up a game that overrides Initialize or OnFirstFrame without calling the base class, as it would ignore all
+// taps, and the player couldn't leave it.
 Routine VellumoGameView::ExpectToBeginCo(Ref<SceneObject> started) {
   co_await Seconds(SECONDS_TO_BEGIN);
   const LevelController* level = GetLevelController();
   if (game != started || !level || level->inited) co_return;
-  // The base takes over in its first frame who plays.
+  // The base class copies playingAgainstBot to isVsComputer in OnFirstFrame, which shows whether that was called.
   const char* forgotten = level->isVsComputer == playingAgainstBot ? "Initialize" : "OnFirstFrame";
   Log::Error(fmt::format("{} overrides {}() without calling LevelController::{}()", gameId(), forgotten, forgotten));
   GiveGameUp();
 }
 
-// What is missing or damaged among the app's files keeps a game from starting.
+// Missing or damaged files of the app can keep a game from starting.
 void VellumoGameView::GoHomeWithApology() const {
   menu->Home();
   ToastPopupView::ShowToast(GameViewTexts::CANT_OPEN);
@@ -143,7 +143,7 @@ void VellumoGameView::Show(bool show) {
   container->SetActive(show);
 }
 
-// A game may bring a camera of its own. Interface elements follow whichever is on.
+// A game may have a camera of its own. Interface elements follow the active one.
 void VellumoGameView::SetBaseCamera() {
   Camera& ownCamera = *LoaderView::instance->baseCamera;
   bool gameHasCamera = false;
@@ -199,7 +199,7 @@ void VellumoGameView::UpdateCanTap(CanTapIndex index, bool on, When when) {
 
 void VellumoGameView::ShowCloseButton(bool show) {
   if (Enforce::NotNull(closeButton)) closeButton->SetActive(show);
-  // A game that can't be left can't be begun anew either.
+  // If the game can't be left, it can't be restarted either.
   if (restartButton) restartButton->SetActive(show);
 }
 
@@ -219,7 +219,7 @@ void VellumoGameView::EndTurns() {
 
 bool VellumoGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options) {
   ToastOptions guarded = options;
-  // The game may be gone before its hint is.
+  // The game may be destroyed before its hint is hidden.
   if (options.onHide) {
     guarded.onHide = [owner = game, onHide = options.onHide] {
       if (owner) onHide();
@@ -239,7 +239,7 @@ void VellumoGameView::OnLanguageChange() {
   }
   LoadTemporalHighScores();
   LoadStreak();
-  // The streak is another one, and has not risen.
+  // This is another streak, which hasn't increased.
   UpdateScoreUI(scores.GetAsDouble(Player::RED), GameScore::Moment::Start);
   if (levelControllerExt) levelControllerExt->OnValidTopBarTap();
 }

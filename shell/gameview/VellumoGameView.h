@@ -12,32 +12,33 @@
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/Tracking.h"
 
-// The frame around every game: loads and begins a game, shows its scores and hints, asks the player before something is
-// lost, and shows how it ended. Between two games it asks the menu, which may need the screen for something else.
+// The frame around every game. It loads and starts the game, shows its scores and hints, asks the player before
+// anything is lost, and shows how it ended. Between two games it consults the menu, which may need the screen for
+// something else.
 //
-// It lives as long as the app and holds one game at a time. The player is RED and begins, the computer is BLUE.
+// It exists as long as the app, and contains one game at a time. The player is RED and starts; the computer is BLUE.
 //
 // The life of a game:
 //
-//   A tile     MainView::StartGame raises the cover and hands the game over to StartGameCo, which copies its template.
-//   It begins  LevelController::OnFirstFrame asks for ShowCountdown, which calls the game's Initialize a moment later.
-//   It ends    LevelController::Finish calls ShowVictoryScreen (a match, which leads to the menu by itself) or
-//              ShowVictoryScreenSinglePlayer, whose end screen answers OnCompletion.
-//   The menu   hears of every end from EndGameRoutine, as an ad or the question for a rating may be due, and these need
-//              the screen. To play again, MainView::PlayAgainCo calls ReplayInPlace if the game is still there and can
-//              begin anew, and StartGameCo if not. To leave, DoTeardown takes the game down behind the cover, and
-//              MainView::ReturnFromGameCo shows the list.
+//   Tile       MainView::StartGame raises the cover and passes the game to StartGameCo, which copies its template.
+//   Start      LevelController::OnFirstFrame calls ShowCountdown, which calls the game's Initialize a moment later.
+//   End        LevelController::Finish calls ShowVictoryScreen (for a match, which then returns to the menu) or
+//              ShowVictoryScreenSinglePlayer, whose end screen calls OnCompletion.
+//   Menu       EndGameRoutine tells the menu about every end, as it may be time for an ad or the question for a rating,
+//              which need the screen. To play again, MainView::PlayAgainCo calls ReplayInPlace if the game is still
+//              loaded and can start over, and StartGameCo otherwise. To leave, DoTeardown unloads the game behind the
+//              cover, and MainView::ReturnFromGameCo shows the list of games.
 //
-// Where it stands (MainView has isStartingGame, the game's controller started, inited, canTap() and shutDown):
+// Its states (isStartingGame belongs to MainView; started, inited, canTap() and shutDown to the game's controller):
 //
 //   moment                            set
 //   the cover rises                   isStartingGame, alreadyTrackedGameEnd
 //   the game is built                 game, scoreIsStarting for 0.1 s, started from its first frame on
 //   it is played                      game, started, inited, canTap()
 //   "Leave?"                          the same without canTap(), and closingAlready, question
-//   the last move, if it says so      resultIsBooked: the result counts, though the game still celebrates
+//   BookResult, if the game calls it  resultIsBooked: the result counts while the game still celebrates
 //   its end is due                    + finished, without canTap()
-//   its end is shown                  + animatingGameFinished, and in a game for one lastGameWon if it was not lost
+//   its end is shown                  + animatingGameFinished, and lastGameWon if a single-player game was not lost
 //   a second later, the end screen    + alreadyTrackedGameEnd
 //   it is being left                  shutDown, alreadyTrackedGameEnd, and closingAlready if by Close
 class VellumoGameView : public GameFrame {
@@ -47,10 +48,10 @@ class VellumoGameView : public GameFrame {
   // ---- Set in the scene ----
 
   Ref<GameMenu> menu;
-  // Holds all that is seen, and is shown while a game runs.
+  // The parent of everything visible, which is shown while a game runs.
   Ref<SceneObject> container;
   Ref<BButton> closeButton;
-  // Ends where games may begin.
+  // The area for games starts at its lower edge.
   Ref<RectPlace> closeButtonRect;
   Ref<LanguageSelect> languageSelect;
   Ref<GameLevel> gameLevel;
@@ -65,21 +66,21 @@ class VellumoGameView : public GameFrame {
   Ref<GameOverExtraLife> gameOverExtraLife;
   Ref<ConfirmationPopupView> resumePopup, restartPopup, confirmClosePopup;
   Ref<SceneObject> adBreakPopup;
-  // Above 0 they stand in for the stored bests where these are shown.
+  // If greater than 0, they are shown instead of the stored bests.
   double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
 
   // ---- For the menu ----
 
-  // It will begin soon: what it shows at first is brought meanwhile.
+  // Loads the pictures that a game shows first, as it will start soon.
   static void PrefetchGame(const std::string& id);
-  // Loads the game and begins it; ends when it can be seen.
+  // Loads the game and starts it. Ends when it is visible.
   Routine StartGameCo(GameInfo newGameInfo, Difficulty newDifficulty, bool justShowedInGameInterstitial);
-  // Why the game is about to end, for the report.
+  // Sets the reason for the end of the game, for tracking.
   void NoteEndReason(std::string_view reason) { extraTrackingInf.Set("end_reason", reason); }
   void ShowAdBreakPopup();
   void HideAdBreakPopup();
 
-  // A game is there, whatever it does.
+  // Whether a game is loaded, whatever its state.
   bool HasGame() const { return bool(game); }
 
   // ---- For the buttons ----
@@ -93,7 +94,7 @@ class VellumoGameView : public GameFrame {
   void OnResumeYes();
   void OnResumeNo();
 
-  // ---- What games ask for ----
+  // ---- Called by games ----
 
   std::string gameId() const override { return gameInfo ? gameInfo->id : ""; }
   Player GetNextPlayerInTurnCycle(Player player) const override { return PlayerMethods::Invert(player); }
@@ -145,7 +146,7 @@ class VellumoGameView : public GameFrame {
 
   void OnCreate() override;
   void OnFirstFrame() override { Show(false); }
-  // The key that leads back answers questions, or leaves the game.
+  // Handles the Escape key, which answers questions or leaves the game.
   void OnFrame() override;
   void OnPause(bool paused) override;
   void OnQuit() override;
@@ -163,8 +164,8 @@ class VellumoGameView : public GameFrame {
   // In pixels of the screen.
   void OnBannerHeight(float height);
   LevelController* GetLevelController() const;
-  // None for games that are built on LevelController alone.
   enum class Game { Runs, MayBeGone };
+  // Null for games that are based on LevelController alone.
   LevelControllerExt* GetLevelControllerExt(Game expected = Game::Runs) const;
   bool GameHasDoneSomething() const {
     LevelController* level = GetLevelController();
@@ -175,22 +176,22 @@ class VellumoGameView : public GameFrame {
 
   // ---- End ----
 
-  // None when it is a draw.
+  // Without a winner it is a draw.
   void Victory(std::optional<Player> winner);
   Routine VictoryCo(std::optional<Player> winner);
   Routine GameOverCo(GameFinishedState state);
-  // The one that is up.
+  // The end screen that is currently shown.
   GameOver* EndScreen() const;
   void OnCompletion(bool playAgain);
   bool CanReplay() const { return levelControllerExt && levelControllerExt->CanRestart(); }
-  // The same game begins when the menu has had its turn, or before that.
+  // With SameGame, the game restarts after the menu has had its turn, with SameGameAtOnce before that.
   enum class Next { Menu, SameGame, SameGameAtOnce };
   void DoEndOrRestart(Next next);
   void ReplayInPlace(Next next);
   void EndGame(Next next, bool triggerRateApp = false, Action doIfContinuing = nullptr);
   Routine EndGameRoutine(GameMenu::GameBreak gameBreak);
   Routine DoTeardown(Cover cover);
-  // What only the game needed.
+  // Frees everything that only the game needed.
   Routine DoUnloadUnusedAssets();
   void DoMinimalCleanup();
   void OfferExtraLife(std::function<void(bool)> callbackOnCompletion);
@@ -198,7 +199,7 @@ class VellumoGameView : public GameFrame {
   // ---- Questions ----
 
   void Ask(const Ref<ConfirmationPopupView>& newQuestion, CanTapIndex index);
-  // Now, or when the player has answered what he is being asked. Dropped with the game that wants it.
+  // Runs now or, if the player is answering a question, afterwards. Cancelled if the game is unloaded.
   void WhenNothingIsAsked(Action action);
   void CloseQuestion();
   void AdjustRestartTexts();
@@ -218,7 +219,7 @@ class VellumoGameView : public GameFrame {
   void RecallBestToBeat();
   std::string GetStreakKey() const;
   std::string GetPendingLevelFailedKey() const;
-  // Who does not finish the game loses it.
+  // Whether the player would lose the streak by not finishing the game.
   bool IsStreakAtStake() const;
   void LoadStreak();
   void EndStreak();
@@ -227,37 +228,37 @@ class VellumoGameView : public GameFrame {
   void SetPendingLevelFailed(bool pending);
   void PutStreakInStats();
 
-  // ---- Reports ----
+  // ---- Tracking ----
 
   TrackedLevel Tracked() const;
   void AddLanguageAndVariants();
   void CheckHaveEndReason() const;
   void TrackGameStart();
-  // The same game counts as another one from here on.
+  // From now on it counts as another game.
   void TrackGameRestart();
   void TrackGameEnd();
   void TrackGameSuspend();
 
-  // The running game's, or the last one's.
+  // For the current game, or the last one.
   std::optional<GameInfo> gameInfo;
-  // None between two games.
+  // Null between two games.
   Ref<SceneObject> game;
   Ref<LevelControllerExt> levelControllerExt;
-  // Loaded again after an ad that interrupted it: it goes on without a question.
+  // The game was reloaded after an ad that interrupted it, and resumes without a question.
   bool justShowedInGameInterstitial = false;
-  // What the player is being asked.
+  // The question that the player is being asked.
   Ref<ConfirmationPopupView> question;
   RoutineHandle waitingForAnswer;
-  // Its result is known and counted.
+  // The result is decided and already counts.
   bool resultIsBooked = false;
-  // Its end is being shown; another one is refused.
+  // The end is being shown, so another one is ignored.
   bool animatingGameFinished = false;
   RoutineHandle ending;
   bool lastGameWon = false;
   Action onRestartDeclined;
 
   TemporalHighscores* temporalHighScores = nullptr;
-  // Of all time, as it stood before the running game.
+  // The best of all time before the current game.
   double bestToBeat = 0;
   int currentStreak = 0;
   std::string lastLoadedStreakKey;

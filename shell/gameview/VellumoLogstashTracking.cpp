@@ -8,7 +8,7 @@ VellumoLogstashTracking::VellumoLogstashTracking() : SharedLogstashTracking(Serv
 void VellumoLogstashTracking::Initialize() {
   SharedLogstashTracking::Initialize();
 
-  // Which of a game's fields an event has. What the game itself adds comes last and wins.
+  // Which fields of a game an event includes. Those added by the game itself come last, and replace others.
   enum Has { NUMBER = 1, TIMES = 2 };
   auto listen = [this](auto& event, std::string action, int has) {
     Listen(event, [this, action, has](const TrackedLevel& level, const TrackingExtraInfo& extraInfo) {

@@ -2,7 +2,7 @@
 
 #include "services/SharedLogstashTracking.h"
 
-// Sends the course of the games to the app's metrics server, too.
+// Also sends the events of the games to the app's metrics server.
 class VellumoLogstashTracking : public SharedLogstashTracking {
  public:
   VellumoLogstashTracking();

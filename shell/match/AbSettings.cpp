@@ -27,10 +27,10 @@ void AbSettings::Init() {
   bool hasChanged = Values.size() < ranges.size();
   for (int i = 0; i < int(ranges.size()); ++i) {
     if (i >= int(Values.size())) {
-      // Settings that an update adds wait for EnsureAbSettingSet.
+      // Settings that were added by an update are drawn by EnsureAbSettingSet.
       Values.push_back(isNew && !deprecated.contains(i) ? Draw(i) : UNSET);
     } else if (Values[i] < UNSET || Values[i] >= std::max(1, ranges[i])) {
-      // Games use variants as indexes.
+      // An invalid variant is replaced, as games use variants as indexes.
       Values[i] = Draw(i);
       hasChanged = true;
     }

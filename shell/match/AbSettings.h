@@ -8,11 +8,11 @@
 #include "foundation/Model.h"
 #include "services/TrackingExtraInfo.h"
 
-// The variants of a few numbered settings that this install plays, so that the makers can compare them. Each is drawn
-// once and kept.
+// Settings with several variants, which the developers can compare. Each installation draws a random variant for each
+// setting, and keeps it.
 class AbSettings {
  public:
-  // How many variants each setting has, and which settings are no longer drawn.
+  // The number of variants of each setting, and the settings that are no longer drawn.
   struct Ranges {
     std::vector<int> variants;
     std::set<int> deprecated{};
@@ -20,29 +20,29 @@ class AbSettings {
 
   AbSettings(const std::string& key, std::vector<int> ranges, std::set<int> deprecated = {});
 
-  // Reads the variants that were drawn before, and draws those of a new installation.
+  // Loads the variants, or draws them in a new installation.
   void Init();
-  // Nothing while the setting has no variant.
+  // Nothing if the setting has no variant.
   std::optional<int> TryGetAbSetting(int index) const;
-  // The same for a set that may not exist, which is reported.
+  // The same for settings that may be missing, which is logged.
   static std::optional<int> TryGetAbSetting(const AbSettings* abSettings, int index);
 
-  // Draws a setting that an update of the app has added; on request only after it was asked for so many times, at most
-  // once in 90 seconds of play.
+  // Draws a setting that was added by an update of the app. With `waitNTimesAfterUpgrade`, it does so only after more
+  // than that many calls, of which at most one per 90 seconds of play counts.
   void EnsureAbSettingSet(int index, int waitNTimesAfterUpgrade = 0);
-  // Draws all of them anew.
+  // Draws all settings again.
   void ReRandomize();
   void DisableAllSettings();
-  // For whoever has changed Values.
+  // Call this after changing Values.
   void SaveAnyChanges();
 
-  // Whether the set belongs to one game or to the whole app.
+  // Whether the settings belong to one game or to the whole app.
   enum class Scope { Game, Global };
   void AddToExtraInf(TrackingExtraInfo& extraInf, Scope scope = Scope::Game) const;
   // "[2, 0, -1]"; "null" without settings.
   std::string ToString() const;
 
-  // -1 for those without a variant.
+  // The variant of each setting; -1 if it has none.
   std::vector<int> Values;
 
  private:

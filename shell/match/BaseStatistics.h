@@ -20,7 +20,7 @@ struct BaseStatistics {
     return results == 0 ? -1 : float(totalSuccesses) * 100 / float(results);
   }
   std::string PercentSuccessStr() const { return std::to_string(std::lrint(PercentSuccess())) + "%"; }
-  // For the player. The only result so far may have been taken back.
+  // As shown to the player. There may be no result, as the only one can be taken back.
   std::string ShownPercentage() const { return HasResults() ? PercentSuccessStr() : "0%"; }
   std::string ToString() const {
     return "[succ:" + std::to_string(totalSuccesses) + ", fail:" + std::to_string(totalFails) + "]";
@@ -33,13 +33,13 @@ struct BaseStatistics {
   JSON_COMPUTED(PercentSuccess(), PercentSuccessStr())
 };
 
-// The same for a word game, with how many guesses it took.
+// The same for word games, with the number of guesses.
 struct WordGameStatistics : BaseStatistics {
   int totalGuesses = 0;
-  // -1 before the first success.
+  // -1 if there is none yet.
   int bestGuesses = -1;
 
-  // For each game, and for each won one; -1 without any.
+  // The average per game, and per game won; -1 if there are none.
   float AverageGuesses() const { return Average(std::int64_t(totalSuccesses) + totalFails); }
   float AverageGuesses2() const { return Average(totalSuccesses); }
   std::string ToString() const {

@@ -4,5 +4,5 @@
 
 #include "foundation/Difficulty.h"
 
-// As the player reads it.
+// In the player's language.
 std::string DifficultyName(Difficulty difficulty);

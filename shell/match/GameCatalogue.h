@@ -5,9 +5,9 @@
 
 #include "shell/match/GameInfo.h"
 
-// Makes these games, and no others, known to the app: section by section, in the order of the menu.
+// Registers these games, and no others. Each section of the menu shows its games in this order.
 void RegisterGames(std::vector<GameInfo> games);
 
 std::span<const GameInfo> GameCatalogue();
-// None when there is no game of that id.
+// Null if there is no game with that id.
 const GameInfo* FindGame(std::string_view id);

@@ -7,17 +7,17 @@
 #include "engine/core/Templates.h"
 #include "engine/draw/Picture.h"
 
-// The parts of the menu's list.
+// The sections of the menu.
 enum class GameSection { Cards, Board, Puzzles, Words, Arcade };
 
-// What lies under a game: paper, a table in the game's colour, or the colour of the player whose turn it is.
+// The background of a game: paper, a table in the game's colour, or the colour of the player whose turn it is.
 enum class GroundKind { Paper, CardTable, Turns };
 
-// All that the app knows of a game. The game's room fills it in, and the app's list of games holds it.
+// Everything that the app knows about a game. Each game provides its own.
 struct GameInfo {
-  // Names the game's template and everything that is stored for it, so it never changes.
+  // Identifies the game's template and everything that is stored for it, so it must never change.
   std::string id{};
-  // Names its pictures: "icons/chess".
+  // The name of its pictures, such as "icons/chess".
   std::string picture{};
   GameSection section = GameSection::Cards;
   StringaTradotta title = InEveryLanguage(""), description = InEveryLanguage("");
@@ -26,28 +26,28 @@ struct GameInfo {
   // ---- What the frame shows ----
 
   GroundKind ground = GroundKind::Paper;
-  // The player chooses the language of the words.
+  // The player can choose the language of the words.
   bool hasLanguage = false;
-  // A score with bests of the day, the week and of all time.
+  // A score, with the best of the day, of the week and of all time.
   bool hasSinglePlayerScoreWithHighScore = false;
-  // The ribbon of a new best hangs so far below the upper edge, in canvas units, and must hide nothing of the game.
+  // The distance of the ribbon for a new best from the upper edge, in canvas units. It must not hide any of the game.
   float newBestY = 160;
-  // What the game counts before the player has done anything, and so is never cheered as a best.
+  // The score before the player has done anything, which is never celebrated as a best.
   double startingScore = 0;
   // The player's score and the computer's.
   bool hasPlayerVsEngineScore = false;
-  // The score is how many games were won in a row.
+  // The score is the number of games won in a row.
   bool hasStreakAsScore = false;
-  // With a caption the score is a plain count, such as of moves, that keeps no bests.
+  // If there is a caption, the score is a plain count, such as of moves, without bests.
   StringaTradotta countCaption = InEveryLanguage("");
   bool isLevelBased = false;
   bool hasStatistics = false;
-  // Asks before a game that has begun is left, as it would be lost. Not for games that keep it.
+  // Asks for confirmation before a game in progress is left, as it would be lost. Not for games that save it.
   bool closeNeedsConfirmation = false;
-  // Begins at once, not half a second after it is seen.
+  // Starts at once, and not half a second after it becomes visible.
   bool instantInit = false;
 
-  // ---- Own words in the questions to the player; empty ones are the frame's ----
+  // ---- The game's own texts for questions; if empty, the frame's are used ----
 
   StringaTradotta restartTitle = InEveryLanguage(""), restartDescription = InEveryLanguage(""),
                   restartDescriptionWhenWillEndStreak = InEveryLanguage(""), restartYesText = InEveryLanguage("");
@@ -55,20 +55,20 @@ struct GameInfo {
 
   // ---- What it is made of ----
 
-  // Puts the game on an empty object; each time it is played, that object is copied.
+  // Builds the game's template on an empty object. It is copied each time the game is played.
   Templates::Builder build{};
-  // The pages that explain it, each with AddTutorialPage(); none for a game without a tutorial.
+  // Builds the pages of the tutorial, each with AddTutorialPage(). Optional.
   Templates::Builder buildTutorial{};
 
   bool hasCount() const { return !countCaption.english.empty(); }
   Picture gameIcon() const { return picture.empty() ? Picture() : FindPicture("icons/" + picture); }
-  // For tiles of double width, which only some games have.
+  // Icons for tiles of double width. Only some games have one.
   bool hasWideIcon() const { return HasPicture("icons/wide/" + picture); }
   Picture wideIcon() const { return FindPicture("icons/wide/" + picture); }
   bool hasTutorial() const { return Templates::Has(TutorialName()); }
-  // The tutorial's pages; none when it has no tutorial.
+  // The pages of the tutorial; null if there is none.
   SceneObject* instructions() const { return Templates::Find(TutorialName()); }
   int tutorialNumPages() const { return hasTutorial() ? instructions()->ChildCount() : 0; }
-  // Of the template that holds its pages.
+  // The name of the template that contains the pages.
   std::string TutorialName() const { return "Tutorial/" + id; }
 };

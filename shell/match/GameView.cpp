@@ -30,7 +30,7 @@ Player GameView::GetNextPlayerInTurnCycle(Player player) const {
 
 Player GameView::GetNextPlayerInTurnCycle(std::span<const Player> playersOrder, Player player) const {
   std::size_t count = playersOrder.size();
-  // A player who is not in the order is followed by the first one.
+  // After a player who is not in the list, the first one is next.
   auto found = std::ranges::find(playersOrder, player);
   std::size_t next = found == playersOrder.end() ? 0 : found - playersOrder.begin() + 1;
   for (std::size_t i = 0; i < count; ++i) {

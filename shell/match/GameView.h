@@ -14,20 +14,20 @@ class GameJoystickView;
 class GameTurnView;
 class JoystickMobile;
 
-// Through this a game talks to what is around it: players, scores, turns, the end of a match. There is one while a game
-// runs.
+// The interface between a game and its surroundings: players, scores, turns and the end of a match. There is one while
+// a game runs.
 //
-// Here every operation has a harmless default that says in the log that it does nothing, so that a game also runs in a
-// scene of its own. Where the game waits for an answer, it gets one at once.
+// Here, every operation has a harmless default, which only logs that it does nothing, so that a game can also run in a
+// scene of its own. If the game expects an answer, it gets one at once.
 class GameView : public Component {
  public:
   using Action = std::function<void()>;
-  // Whether the reward was earned, and what the ad network says of the ad that was shown.
+  // Gets whether the reward was earned, and the ad network's information about the ad.
   using RewardedAdCallback = std::function<void(bool success, const std::string& adInfo)>;
 
-  // To be read anew at every use, as views come and go.
+  // Views come and go, so read this each time instead of keeping it.
   static inline Ref<GameView> instance;
-  // For code that makes no sense without one: throws when there is none.
+  // For code that requires a view. Throws if there is none.
   static GameView& Present();
 
   static constexpr std::array DEFAULT_PLAYERS_ORDER = {Player::GREEN, Player::RED,  Player::YELLOW,
@@ -47,18 +47,18 @@ class GameView : public Component {
   bool finished = false;
   // The player is being asked whether to leave, or is leaving.
   bool closingAlready = false;
-  // The player is being asked something else.
+  // Whether the player is being asked something else.
   virtual bool IsAsking() const { return false; }
   int playersCount = 0;
 
-  // Part of the names under which the running game's numbers are stored.
+  // Part of the keys under which the values of the current game are stored.
   virtual std::string gameId() const;
 
   // ---- Players and turns ----
 
   virtual void InitTurnView(GameTurnView& turnView);
   virtual Player GetNextPlayerInTurnCycle(Player player) const;
-  // Throws when nobody of the order plays.
+  // Throws if none of these players takes part.
   Player GetNextPlayerInTurnCycle(std::span<const Player> playersOrder, Player player) const;
   virtual bool IsPlayerBot(Player player) const;
   virtual bool IsPlayerPlaying(Player player) const;
@@ -66,7 +66,7 @@ class GameView : public Component {
   virtual Player GetNextStartingPlayer() const;
   virtual void ShowPlayerStartSelection(const std::function<void(Player)>& callback);
   virtual void ChangeTurn(Player player);
-  // It is nobody's turn any more. The end of a match does this by itself.
+  // From now on it is nobody's turn. This happens automatically at the end of a match.
   virtual void EndTurns() {}
   virtual void StartTurnTimer(Player player, float duration, Action onCompleted);
   virtual void StopTurnTimer();
@@ -81,22 +81,22 @@ class GameView : public Component {
 
   // ---- Start and end ----
 
-  // Calls `initialize` once, now or later: then the game may begin.
+  // Calls `initialize` once, now or later, when the game may start.
   virtual void ShowCountdown(float gameRotation, Action initialize);
   virtual void StopCountdown();
   virtual void ShowVictoryScreen();
   virtual void ShowVictoryScreenSinglePlayer(GameFinishedState gameFinishedState);
-  // The game is decided, though its end is still to be celebrated. From here on the result counts, whatever comes.
+  // The game is decided, even if it still has to be celebrated. From now on the result counts, whatever happens.
   virtual void BookResult([[maybe_unused]] GameFinishedState gameFinishedState) {}
   virtual void Exit();
 
   // ---- Scores ----
 
-  // Second players score for their team.
+  // Points of a team's second player count for the team.
   virtual void UpdateScore(Player player, double score);
   virtual void UpdateScoreSingle(double score);
 
-  // ---- What stands around the game ----
+  // ---- The surroundings of the game ----
 
   virtual void ShowCloseButton(bool show);
   virtual void PlaceUIExitAtTop();

@@ -3,7 +3,8 @@
 #include "shell/match/LevelControllerExt.h"
 #include "shell/match/PowerButton.h"
 
-// The base of games with hints that are counted. Who has none left can earn one with an advert.
+// The base class of games with a limited number of hints. Players who have none left can earn one by watching an
+// advert.
 class HintedGame : public LevelControllerExt {
  public:
   // Set in the scene.

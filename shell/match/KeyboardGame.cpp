@@ -6,15 +6,15 @@
 
 namespace {
 
-// The last of the reasons to block taps that are left to games.
+// The last of the numbers that games can use as reasons to block taps.
 constexpr int WORDS_ARE_MISSING = 19;
-// The cover has left the keyboard by then, so that everybody sees who takes the letters.
+// By then the loading cover no longer hides the keyboard, so that the player can see which letters are ruled out.
 constexpr float SECONDS_BEFORE_START_HINTS = 0.7f;
 constexpr float SECONDS_AFTER_START_HINTS = 0.2f;
 
 constexpr Placement KEYBOARD = At(BOTTOM, {0, 194}, {723, 316});
 constexpr Placement HINT = At(BOTTOM, {296, ABOVE_KEYBOARD}, {84, 84});
-// Of effects, whose sizes are in units of the world.
+// The scale of effects on the canvas, as their sizes are in world units.
 constexpr float EFFECT_SCALE = 100;
 
 }  // namespace
@@ -22,7 +22,7 @@ constexpr float EFFECT_SCALE = 100;
 void KeyboardGame::OnFirstFrame() {
   HintedGame::OnFirstFrame();
   languageLoaded = language;
-  // Without words the game can only be left.
+  // Unless words are loaded, the player can only leave the game.
   SetCanTapForIndex(WORDS_ARE_MISSING, false);
   LoadWords(language);
   SetCanTapForIndex(WORDS_ARE_MISSING, true);

@@ -4,21 +4,22 @@
 #include "shell/match/HintedGame.h"
 #include "toolkit/touch/Keyboard.h"
 
-// The base of the games in which one word after the other is guessed on a keyboard. It follows the chosen language,
-// lets a real keyboard type, sells hints, and sees to it that nothing planned for one word happens to the next.
+// The base class of games in which the player guesses one word after the other on a keyboard. It follows the chosen
+// language, supports a real keyboard, provides hints, and cancels everything planned for a word when the next one
+// comes.
 class KeyboardGame : public HintedGame {
  public:
   // ---- Set in the scene ----
 
   Ref<Keyboard> keyboard;
   bool useLanguageNativeKeyboard = true;
-  // Holds the effects while they play.
+  // The parent of the effects while they play.
   Ref<SceneObject> effects;
 
   void OnHintClick();
 
   bool CanRestart() override { return true; }
-  // A language that was chosen while the last word ended counts from here on.
+  // Also applies a language that was chosen while the last word ended.
   void Restart() final;
   void OnFirstFrame() override;
   void OnFrame() override;
@@ -28,25 +29,25 @@ class KeyboardGame : public HintedGame {
 
   // ---- The game's own part ----
 
-  // Throws when they can't be read, and then changes nothing.
+  // If the words can't be read, it throws and changes nothing.
   virtual void LoadWords(Language ofLanguage) = 0;
   // The player wants another word.
   virtual void NextWord() = 0;
-  // The words are those of another language now, or the difficulty is another.
+  // The language of the words or the difficulty has changed.
   virtual void OnSwitched() = 0;
-  // Asked before a hint is taken or an advert offered for one. Who can't have any is told why.
+  // Called before a hint is used, or an advert is offered for one. If no hint is possible, this tells the player why.
   virtual bool CanHaveHint() { return true; }
 
-  // Ends all that was planned for the word so far, and clears the keyboard.
+  // Cancels everything that was planned for the current word, and resets the keyboard.
   void PutWordAway();
-  // These end when the word is put away.
+  // These are cancelled by PutWordAway.
   RoutineHandle StartForWord(Routine routine);
   RoutineHandle DoForWord(float delay, std::function<void()> callback);
-  // Another language has to wait until the hints with which a word begins have been shown.
+  // Delays a change of the language or the difficulty until the initial hints for a word have been shown.
   void ShowStartHintsFor(float seconds);
 
  private:
-  // Whether one of them has changed.
+  // Returns whether one of them has changed.
   bool FollowLanguageAndDifficulty();
 
   std::vector<RoutineHandle> routinesOfWord;
@@ -55,13 +56,13 @@ class KeyboardGame : public HintedGame {
 
 // ---- For scene builders ----
 
-// What the frame's bar, the keyboard and the row of the hint button leave to a game's board, and the middle of that row
-// from the lower edge.
+// The margins of a game's board, which leave room for the frame's bar, the keyboard and the row with the hint button;
+// and the height of the centre of that row above the lower edge.
 constexpr Borders AROUND_WORD_BOARD{.left = 30, .top = 172, .right = 30, .bottom = 478};
 constexpr float ABOVE_KEYBOARD = 418;
 
-// Gives the game its keyboard, hint button and place for effects, over what the area holds so far. `addKey` gives each
-// key its behaviour.
+// Adds the keyboard, the hint button and the parent for effects, in front of everything that is in the area already.
+// `addKey` adds the component for each key.
 void AddKeyboardAndHint(SceneObject& area, KeyboardGame& game, KeyBase& (*addKey)(SceneObject&));
-// One to play copies of.
+// Adds an effect, of which copies are played.
 Particles& AddWordEffect(KeyboardGame& game, const ParticleStyle& style);

@@ -153,7 +153,7 @@ void LevelController::GameFinished(float victoryScreenDelay) {
 
 void LevelController::GameFinished(Player winner, float victoryScreenDelay) {
   if (!PrepareToFinish("GameFinished")) return;
-  // The end screen reads the scores only after its delay.
+  // Set here, as the end screen reads the scores later.
   if (!gameWon()) {
     for (Player player : EnumUtil::GetValues<Player>()) scores().Set(player, player == winner);
   }

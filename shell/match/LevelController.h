@@ -6,74 +6,74 @@
 #include "engine/core/SceneObject.h"
 #include "shell/match/GameView.h"
 
-// What a change of a score may set off.
+// What may happen when a score changes.
 struct ScoreUpdate {
-  // Ends the match when the score is reached. Where nobody says it, a rising score does, and a falling one does not.
+  // Whether reaching the score ends the match. By default it does when the score rises, but not when it falls.
   std::optional<bool> callVictoryCallbackAutomatically{};
   std::function<void(Player)> victoryCallback{};
   float victoryScreenDelay = 0;
   DifficultyCalculationType difficultyCalculationType = DifficultyCalculationType::Variable;
 };
 
-// The computer's moves sound higher than the player's.
+// The pitch of the sounds for the computer's moves.
 constexpr float COMPUTER_PITCH = 1.2f;
 
-// The base of every game's controller: when the game may begin and take taps, its scores and its end.
+// The base class of all games' controllers. It manages when the game may start and react to taps, its scores and its
+// end.
 //
-// The app has no match of two people. What is here for one, online or at one device, does not run today.
+// The app has no matches between two people. The code for these, online or on one device, is currently not used.
 class LevelController : public Component {
  public:
   // ---- Set in the scene ----
 
-  // The score that ends a match. At 0 the first point does.
+  // The score that ends a match. If it is 0, the first point does.
   int scoreToWin = 0;
   float gameRotationSinglePlayer = 0;
   float gameRotationMultiplayerPlayer = 0;
-  // Controls of a second person at the same device.
+  // The controls for a second person on the same device.
   Ref<SceneObject> playerControlsOpponent;
   float turnDuration = 0;
 
-  // How strong the computer plays, from 0 to 1: between these ends for each difficulty, the stronger the further the
-  // player leads.
+  // The range of the computer's strength for each difficulty, from 0 to 1. The further the player leads, the stronger
+  // it plays.
   Vec2 difficultyInvervalEasy{0.1f, 0.4f};
   Vec2 difficultyInvervalMedium{0.5f, 0.75f};
   Vec2 difficultyInvervalHard{0.75f, 1};
   Vec2 difficultyInvervalOnline{0, 0};
-  // The lead, or the lag, at which an end is reached.
+  // The lead or deficit at which an end of the range is reached.
   int differenceOfScoreForExtremeDifficulty = 5;
   float difficultyRandomVariationPercentage = 0.2f;
 
   // ---- The state of the match ----
 
-  // Taken over from the view on the first frame.
+  // Copied from the view on the first frame.
   bool isVsComputer = false;
   Difficulty difficultySetting = Difficulty::Easy;
   float gameRotation = 0;
-  // The game has been told that it may begin.
+  // Whether the game has been started.
   bool inited = false;
 
-  // Whether the player may touch the board now: never before the game has begun, nor behind the question whether to
-  // leave.
+  // Whether the player may touch the board now. Not before the game has started, nor while a question is on the screen.
   bool canTap() const { return inited && _canTap && !isInterrupted(); }
   virtual void SetCanTap(bool on) { _canTap = on; }
   // The match is over.
   bool gameWon() const;
-  // With false the next game begins, and the end of the last one is not shown any more.
+  // Call this with false for the next game. It also cancels the end screen of the last one, if that is still to come.
   void SetGameWon(bool won);
-  // The player is being asked something by the frame, or is leaving: the computer waits with its move, and so does all
-  // that would cover the question, such as an end screen or a popup of the game's own.
+  // Whether the frame is asking the player something, or the player is leaving. The computer's move must then wait, and
+  // so must everything that would cover the question, such as an end screen or a popup of the game.
   static bool isInterrupted() {
     return GameView::instance && (GameView::instance->closingAlready || GameView::instance->IsAsking());
   }
-  // What a computer does before each of its moves, and help that an ad has earned, so that the player can follow: it
-  // waits so long, and for as long as the player is being asked something.
+  // Waits for this time, and then as long as the player is being asked something. Use it before each move of the
+  // computer, and before using a reward for watching an ad, so that the player can follow.
   static Routine LetThePlayerFollow(float seconds);
   static Scores& scores() { return GameView::Present().scores; }
   bool playingOnlineMode() const { return difficultySetting == Difficulty::Online; }
 
-  // Whether leaving or beginning anew would cost the player anything. An untouched board does not.
+  // Whether the player would lose anything by leaving or restarting. Not on an untouched board.
   virtual bool GameHasDoneSomething() { return true; }
-  // Called once, when the game may begin. Who overrides it calls this.
+  // Called once, when the game may start. Overrides must call this first.
   virtual void Initialize();
   virtual void TurnTimerCompleted();
 
@@ -84,15 +84,16 @@ class LevelController : public Component {
   Vec2 GetDifficultyInterval() const;
   void CalculateDifficulty(DifficultyCalculationType type = DifficultyCalculationType::Variable);
   void SetDifficulty(float value) { difficultyValue = value; }
-  // How far the user leads.
+  // The user's lead.
   static std::int64_t GetDifferenceInScores();
 
   // ---- Scores ----
 
-  // These tell whether the match is won. Once it is, scores stay as they are.
+  // These return whether the match is won. After that, the scores no longer change.
   bool UpdatePlayerScore(Player player, double newScore, const ScoreUpdate& update = {});
   bool IncreasePlayerScore(Player player, double pointsToAdd = 1, const ScoreUpdate& update = {});
-  // For matches that are lost at 0: tells whether the player has come to that. The callback gets the other one.
+  // For matches that are lost at 0. Returns whether the player has reached that. `report` selects whether the callback
+  // then gets this player or the opponent.
   enum class Report { Player, Opponent };
   bool DecreasePlayerScore(Player player, double pointsToRemove = 1, const ScoreUpdate& update = {},
                            Report report = Report::Player);
@@ -100,20 +101,20 @@ class LevelController : public Component {
   static double GetPlayerScoreAsDouble(Player player) { return scores().GetAsDouble(player); }
   static Player GetPlayerWithHighestScore();
 
-  // ---- The end. Only the first one counts; the view shows it after so many real seconds. ----
+  // ---- The end. Only the first call counts; the view shows it after a delay in real seconds. ----
 
   void GameFinished(float victoryScreenDelay = 0);
   void GameFinished(Player winner, float victoryScreenDelay = 0);
   void GameFinishedSingle(GameFinishedState state, float victoryScreenDelay = 0);
 
-  // Shows the second person's controls when there is one.
+  // Shows the controls for a second person if there is one.
   void SetControlliCPU() { SetControlliCPU(!isVsComputer); }
   void SetControlliCPU(bool show);
 
   void OnFirstFrame() override;
 
  protected:
-  // Before anything is done for an end; false refuses it.
+  // Called before the game ends. Returning false prevents that.
   virtual bool PrepareToFinish([[maybe_unused]] const char* operation) { return true; }
 
  private:
@@ -121,7 +122,7 @@ class LevelController : public Component {
   void Finish(float delay, std::function<void(GameView&)> showEnd);
 
   bool _canTap = false;
-  // The end that is still to be shown.
+  // Waits to show the end.
   RoutineHandle ending;
   float difficultyValue = 0;
   float difficultyRandom = 0;

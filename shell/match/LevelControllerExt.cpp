@@ -5,7 +5,7 @@
 
 namespace {
 
-// What must have passed before a resting player may get an ad break.
+// How long a player must have rested, and how long ago the last hint must be, before an ad break.
 constexpr int REST_MS = 2000;
 constexpr int MS_SINCE_HINT = 5000;
 constexpr float PLAY_SECONDS = 90;
@@ -14,14 +14,14 @@ constexpr int MS_SINCE_LAST_OFFER = 3000;
 constexpr float SECONDS_OF_A_STRAY_TOUCH = 0.33f;
 constexpr float SECONDS_BEFORE_LANGUAGE_CHANGE = 0.1f;
 
-// The frame around the game. Without one, the operation that needs it is reported.
+// The frame around the game. If there is none, this logs the operation that needs it.
 GameFrame* FrameFor(const char* operation, const Caller& caller = Caller::Here()) {
   GameFrame* frame = GameFrame::Present();
   if (!frame) Enforce::Fail(std::string(operation) + " - gameView is not VellumoGameView!?", caller);
   return frame;
 }
 
-// Never behind a question, whose answer may be to leave.
+// Calls `use` later, but not while the player is answering a question, as the answer may be to leave.
 Routine UseAfter(float seconds, std::function<void()> use) {
   co_await LevelController::LetThePlayerFollow(seconds);
   use();
@@ -121,7 +121,7 @@ void LevelControllerExt::IncreaseScore(double pointsToAdd, WhenReached whenReach
 
 bool LevelControllerExt::PrepareToFinish(const char* operation) {
   if (IsShutDown(operation)) return false;
-  // No hint lies over the end of a game.
+  // Hints must not cover the end of a game.
   HideToast();
   FillTrackingInf();
   return true;
@@ -207,7 +207,7 @@ void LevelControllerExt::UseOrEarn(const std::function<int&()>& stock, RewardedA
 
 void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions) {
   if (!lastCheckedForInterstitialTimer) lastCheckedForInterstitialTimer.emplace();
-  // Asked in every frame, or it would miss the end of a touch.
+  // Must be called in every frame, or it would miss the end of a touch.
   bool userIsActive = userActiveChecker.IsActive();
   GameFrame* frame = GameFrame::Present();
   if (!meetsPreconditions || userIsActive || !canTap() || !frame || !IsTimeForAdBreak(*frame)) return;
@@ -303,7 +303,7 @@ void LevelControllerExt::DoRestart() {
   Enforce::True(CanRestart());
   SetGameWon(false);
   SetCanTap(true);
-  // The offer was for the game before, and nobody answers it any more.
+  // The offer was for the previous game, and will not be answered any more.
   UpdateCanTap(CanTapIndex::ExtraLifePopupShowing, true);
   Restart();
 }

@@ -16,7 +16,7 @@
 #include "shell/match/SmartToast.h"
 #include "shell/match/UserActiveChecker.h"
 
-// The parts of the shell that can each keep the player from tapping the board. Games use 1 to 19 for their own reasons.
+// The shell's reasons to keep the player from tapping the board. Games can use 1 to 19 for reasons of their own.
 enum class CanTapIndex {
   RestartPopupShowing = 20,
   CloseConfirmationPopupShowing,
@@ -27,28 +27,28 @@ enum class CanTapIndex {
   ExtraLifePopupShowing,
 };
 
-// The base of the games that use all of the frame: hints, rewarded ads, levels, languages, restarts and resumed games.
+// The base class of games that use all of the frame: hints, rewarded ads, levels, languages, restarts and resuming.
 //
-// Games override what stands under "The game's own part". Who overrides OnCreate, OnFirstFrame or Initialize calls the
-// base first; who overrides OnDestroy calls it last.
+// Games override the methods under "The game's own part". Overrides of OnCreate, OnFirstFrame and Initialize must call
+// the base class first, those of OnDestroy last.
 class LevelControllerExt : public LevelController {
  public:
-  // ---- Set in the scene; the first two are looked for in the frame otherwise ----
+  // ---- Set in the scene; if missing, the first two are taken from the frame ----
 
   Ref<LanguageSelector> languageSelect;
   Ref<GameLevel> gameLevel;
   Ref<BButton> restartButton;
-  // Hints stand above this rectangle or point, for games that need the lower part of the screen.
+  // Hints are shown above this rectangle or point, for games that need the lower part of the screen.
   Ref<SceneObject> toastsAbove;
-  // Set by games that take no move while a hint is up: a tap takes it away at once. Only a touch that was still meant
-  // for the game does not.
+  // Set this if the game accepts no moves while a hint is visible. A tap then hides the hint at once, unless the touch
+  // was still meant for the game.
   bool hintsHoldTheGame = false;
-  // Runs without the app around it.
+  // Whether it runs without the app around it.
   bool insideTestScene = false;
-  // A difficulty that the game always plays.
+  // If set, the game always uses this difficulty.
   std::optional<Difficulty> _forceDifficulty;
 
-  // The language now chosen, and the one whose words the game has loaded, which the game sets.
+  // The chosen language, and the one whose words are loaded, which is set by the game.
   Language language = Language::English;
   Language languageLoaded = Language::English;
 
@@ -56,26 +56,26 @@ class LevelControllerExt : public LevelController {
 
   // The game is being left: save or clean up.
   virtual void GameIsAboutToExit() {}
-  // The app is put aside and may not come back: save.
+  // The app is being paused and may never be resumed: save.
   virtual void GameIsAboutToPause() {}
-  // Adds what is worth knowing of this game.
+  // Adds information about this game to the tracking.
   virtual void FillTrackingInf([[maybe_unused]] TrackingExtraInfo& inf) {}
-  // Whether it can begin anew in place, and whether it can do so at this moment.
+  // Whether it can start over without being loaded again, and whether it can do so right now.
   virtual bool CanRestart() { return false; }
   virtual bool CanRestartRightNow() { return true; }
   virtual void Restart();
-  // The player goes on with the game that was loaded.
+  // The player resumes the saved game.
   virtual void OnResumeYes() { timeSinceStartOfGame.Reset(); }
   // In pixels of the screen.
   virtual void OnBannerHeightChanged([[maybe_unused]] float height) {}
 
-  // ---- Taps: allowed while nothing blocks them ----
+  // ---- Taps, which are allowed as long as there is no reason to block them ----
 
   void SetCanTap(bool on) override { SetCanTapForIndex(0, on); }
   void SetCanTapForIndex(int index, bool on);
   void UpdateCanTap(CanTapIndex index, bool on) { SetCanTapForIndex(int(index), on); }
 
-  // ---- The score of a game for one ----
+  // ---- The score of a single-player game ----
 
   static std::int64_t GetScore() { return GetPlayerScore(Player::RED); }
   static double GetScoreAsDouble() { return GetPlayerScoreAsDouble(Player::RED); }
@@ -84,29 +84,29 @@ class LevelControllerExt : public LevelController {
   enum class WhenReached { GoOn, EndGame };
   void IncreaseScore(double pointsToAdd, WhenReached whenReached = WhenReached::GoOn);
 
-  // ---- The end. After the game was left, these do nothing. ----
+  // ---- The end. These do nothing after the player has left the game. ----
 
   void GameOverSuccess(float delay = 0) {
     if (!IsShutDown("GameOverSuccess")) GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay);
   }
-  // For games that celebrate before they call one of these: the result counts from here on, whatever comes, and the
+  // For games that celebrate before they call one of these. From now on the result counts, whatever happens, and the
   // player can't leave any more.
   void BookResult(GameFinishedState state);
-  // `word` is what the player did not find.
+  // `word` is the word that the player didn't find.
   void GameOverFail(float delay = 0, const std::string& word = "");
   void ResetStreak();
-  // Lets the frame ask for a rating or show an ad. That may load the game again, so save the next level before.
+  // Lets the frame ask for a rating or show an ad. This may reload the game, so save the next level first.
   void OnLevelComplete(std::function<void()> doIfContinuing, float delayForResumingCanTap);
-  // Calls back with whether the player has earned another life.
+  // The callback gets whether the player has earned another life.
   void ShowExtraLifePopup(std::function<void(bool)> callbackOnCompletion);
 
   // ---- Ads ----
 
   struct AfterRewardedAd {
-    // At once, though the ad may still be seen: puts what was earned into the player's stock. It is saved then, so only
-    // its use can still be missed.
+    // Called at once, even if the ad is still visible, to add the reward to the player's supply. It is then saved, so
+    // it can't be lost any more.
     std::function<void()> onEarned{};
-    // Game time that the player gets to see the game again.
+    // Game time for the player to see the game again before the callback.
     float callbackDelay = 0.65f;
     std::function<void()> callbackOnFail{};
   };
@@ -114,38 +114,38 @@ class LevelControllerExt : public LevelController {
   void ShowRewardedAd(std::function<void()> callbackOnSuccess, RewardedAdReason reason) {
     ShowRewardedAd(std::move(callbackOnSuccess), reason, AfterRewardedAd());
   }
-  // Help of which the player has a stock, such as an undo: uses one, or offers an ad for one more. `use` takes it from
-  // the stock, and may run when a new game has begun.
+  // Uses a power of which the player has a supply, such as undo. If there is none left, it offers an ad for one more.
+  // `use` must take it from the supply, and may be called after a new game has started.
   void UseOrEarn(const std::function<int&()>& stock, RewardedAdReason reason, std::function<void()> use,
                  std::function<void()> callbackOnFail = nullptr);
-  // Called in every frame by games without an end of their own: offers the frame an ad break when the player rests.
+  // For games that never end: call this in every frame. When the player rests, it suggests an ad break to the frame.
   void ShowInterstitialMaybe(bool meetsPreconditions);
   static void ShowBannerAd();
   void OnBannerHeight(float height) { OnBannerHeightChanged(height); }
 
-  // ---- Hints. Make them after this class's first frame. ----
+  // ---- Hints. Create them after this class's OnFirstFrame. ----
 
   std::shared_ptr<Toast> CreateToast(std::string key, std::string message, const Toast::Bubble& bubble);
   std::shared_ptr<SmartToast> CreateSmartToast(std::string key, std::string message, const Toast::Bubble& bubble);
   static void HideToast();
   static bool ToastIsShowing();
-  // Whether a hint hides this point of the world.
+  // Whether a hint covers this point in the world.
   static bool ToastCovers(Vec2 point);
-  // Runs since a hint was hidden; nothing before the first.
+  // The time since the last hint was hidden; nothing if there was none.
   static std::optional<TimerExcludingAppPauses> TimeSinceLastHidToast();
-  // A tap on the frame made sense, too.
+  // A tap on the frame also counts as a correct input.
   void OnValidTopBarTap();
   const std::string& LastShownToastKey() const { return lastShownToastKey; }
 
   // ---- Variants, statistics, tracking ----
 
   void InitAbSettings(const AbSettings::Ranges& ranges);
-  // Nothing while the setting has no variant.
+  // Nothing if the setting has no variant.
   std::optional<int> TryGetAbSetting(int index) const { return AbSettings::TryGetAbSetting(abSettings.get(), index); }
   AbSettings* GetAbSettings() const { return abSettings.get(); }
-  // Puts these lines on top of the game's statistics.
+  // Adds these lines at the top of the game's statistics.
   void ReportStatistics(const std::vector<Statistic>& statistics) const;
-  // Collects what is worth knowing and gives it to the frame.
+  // Collects the game's information for the tracking and passes it to the frame.
   void FillTrackingInf();
 
   // ---- Restart, pause, resume ----
@@ -153,11 +153,11 @@ class LevelControllerExt : public LevelController {
   void DoRestart();
   void ActivateRestartButton(std::function<void()> onRestartDeclined = nullptr);
   void ActivatePauseButton(std::function<void()> onTap);
-  // To be called when a game was loaded: when it has begun, the player is asked whether to go on with it.
+  // Call this when a saved game has been loaded. Once the game has started, the player is asked whether to resume it.
   void OnDidLoad();
-  // The frame takes the game down.
+  // Called by the frame before it unloads the game.
   void OnClosingGame() { DoShutdown(); }
-  // It could not begin, so it has nothing to save.
+  // The game could not start, so it has nothing to save.
   void Abandon() { shutDown = true; }
   bool didShutdown() const { return shutDown; }
   bool didStart() const { return started; }
@@ -165,28 +165,29 @@ class LevelControllerExt : public LevelController {
   // ---- Language and difficulty ----
 
   bool LanguageChanged() const { return language != languageLoaded; }
-  // Takes over the forced difficulty; true when that changed something.
+  // Applies the forced difficulty. Returns whether that changed anything.
   bool CheckForDifficultyChange();
-  // Reads what belongs to a language that was chosen. When that fails, the present one stays.
+  // Loads the data for the chosen language. If that fails, the current language stays.
   void LoadChosenLanguage(const std::function<void()>& load);
-  // The same for both; then the frame begins to count anew.
+  // Applies the forced difficulty, and returns whether the difficulty or the language has changed. If so, the frame
+  // tracks a new game, and shows the bests and the streak for the new language.
   bool CheckForDifficultyOrLanguageChange();
 
   // ---- Small helpers ----
 
   void UpdateLevel(int newLevel);
-  // In the world; games line their boards up with it, in OnAfterFrame: before that it may still stand where it was in a
-  // window of another size.
+  // In world coordinates, for games that align their boards with it. Use it in OnAfterFrame, as before that it may
+  // still have its position for the previous window size.
   static float CloseButtonWorldPosBottomY();
   void PlayAudio(const Clip& clip, const PlayOptions& options = {}, float delay = 0);
   static void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});
-  // Game time; 0 is the next frame if not at once. Dropped when the game is taken down.
+  // In game time; 0 means the next frame, or at once if requested. Cancelled when the game is unloaded.
   using IfNoDelay = Utils::IfNoDelay;
   RoutineHandle DoAfterDelay(float seconds, std::function<void()> callback,
                              IfNoDelay ifNoDelay = IfNoDelay::WaitForNextFrame) {
     return Utils::DoAfterDelay(*this, seconds, std::move(callback), ifNoDelay);
   }
-  // Reads better with a callback that has a name.
+  // This order of parameters reads better with a named callback.
   RoutineHandle DoAfterDelay(std::function<void()> callback, float seconds,
                              IfNoDelay ifNoDelay = IfNoDelay::WaitForNextFrame) {
     return DoAfterDelay(seconds, std::move(callback), ifNoDelay);

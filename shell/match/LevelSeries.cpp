@@ -34,7 +34,7 @@ void LevelSeries::OnFrame() {
     if (touch.phase == TouchPhase::Began && touches.size() == 1) touchIsForButton = IsOnButton(touch);
   }
   if (canTap()) Play();
-  // A drag outlasts the short moments in which taps are blocked, as long as the finger stays.
+  // While the finger stays down, a drag survives short periods in which taps are blocked.
   if (std::ranges::all_of(touches, &Touch::IsOver)) BreakOffDrag();
 }
 
@@ -60,7 +60,7 @@ void LevelSeries::OnLevelLoaded(Loaded how) {
   UpdateHintButton();
   if (how == Loaded::New) SaveState();
   how == Loaded::New ? TrackLevelStart() : TrackLevelResume();
-  // It was solved when the player left, but the next one had not come yet.
+  // The player left after solving this level, and before the next one appeared.
   if (IsSolved()) completing = Start(CompleteCo());
 }
 
@@ -109,7 +109,7 @@ void LevelSeries::UpdateHintButton(PowerButton::Change change) {
 
 void LevelSeries::CheckForCompletion() {
   if (completing.IsRunning()) return;
-  // However this run of the app ends, each word and line is there the next time, and a solved level leads on.
+  // However the app ends, the next time all words and lines are still there, and a solved level counts.
   SaveState();
   if (!IsSolved()) return;
   TrackLevelSuccess();
@@ -162,7 +162,7 @@ void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placeme
   well.picture = well.picture.Scaled(1.33f);
   AddImage(well.Object(), "Picture", At(CENTER, {}, {}), "kit/pic-success");
   AddLabel(card, "Text", Across(0, 66, 64, 30), MatchTexts::SOLVED.GetStringaTradotta(), Look::TITLE);
-  // What lies on the card comes and goes with it.
+  // Everything on the card fades with it.
   card.Add<CanvasGroup>();
   game.popupWin = card.Add<BTransition>();
   AnimationParameters in{.duration = 0.3f, .curve = Look::Back()}, out{.duration = 0.2f, .curve = Look::In()};

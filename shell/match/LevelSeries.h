@@ -7,20 +7,20 @@
 #include "toolkit/LevelProgress.h"
 #include "toolkit/scene/AnimUtils.h"
 
-// The base of the puzzles that are played by dragging and lead from level to level without an end. It counts their
-// hints and their time, celebrates a solved level and reports what happens.
+// The base class of puzzles that are played by dragging, with an endless series of levels. It counts hints and time,
+// celebrates solved levels, and does the tracking.
 class LevelSeries : public HintedGame {
  public:
   // ---- Set in the scene ----
 
-  // For testers, who make it seen.
+  // Hidden, except for testers.
   Ref<BButton> reportIssueButton;
   Ref<BTransition> popupWin;
   Ref<Particles> confetti;
   Clip winSound;
   float secondsBeforePopup = 2;
 
-  // Without a hint in hand it offers an ad for one.
+  // If the player has no hint left, it offers an ad for one.
   void OnHintClick();
   // Writes the level to the log.
   virtual void OnReportIssueClick() = 0;
@@ -34,47 +34,49 @@ class LevelSeries : public HintedGame {
  protected:
   // ---- The game's own part ----
 
-  // None before the game has loaded its record.
+  // Null until the game has loaded its record.
   virtual LevelProgress* Progress() = 0;
   virtual void StoreProgress() = 0;
   virtual int StartNumHints() const = 0;
-  // Goes on to the next level number. Whether the player gets a free hint for it.
+  // Advances to the next level number. Returns whether the player gets a free hint.
   virtual bool CountSolvedLevel() = 0;
-  // Puts the saved level on the screen, or else the one of the present number, and ends with OnLevelLoaded.
+  // Shows the saved level or, if there is none, the one for the current number. Must call OnLevelLoaded at the end.
   enum class Level { SavedOrNew, New };
   virtual void LoadLevel(Level which) = 0;
   virtual void DescribeLevel(TrackingExtraInfo& inf) = 0;
 
-  // In every frame in which the player may touch the board.
+  // Called in every frame in which the player may touch the board.
   virtual void Play() = 0;
-  // The finger is gone and the game has not seen it lifted, or something else needs the board. There may be no drag.
+  // Ends the current drag, if there is one, as the finger is gone without the game having seen it lifted, or something
+  // else needs the board.
   virtual void BreakOffDrag() = 0;
   virtual bool IsSolved() const = 0;
-  // False when there is none to give.
+  // Returns false if no hint is possible.
   virtual bool PlaceARandomHint() = 0;
   virtual void Celebrate() = 0;
-  // What belongs to the solved level leaves in so many seconds; then the next one comes.
+  // Removes everything that belongs to the solved level within this time, before the next one appears.
   virtual void ClearBoard([[maybe_unused]] float seconds) {}
 
   // ---- For the game ----
 
   enum class Loaded { New, Resumed };
   void OnLevelLoaded(Loaded how);
-  // Keeps what the player has reached. A solved level counts from here on: it is celebrated, and the next one comes.
+  // Saves the player's progress. If the level is solved, it now counts: it is celebrated, and the next one follows.
   void CheckForCompletion();
   void SaveState();
   void TrackLevelStart() { Track(LevelEventType::LevelBegin); }
   void TrackLevelResume() { Track(LevelEventType::LevelResume); }
   void TrackLevelQuit() { Track(LevelEventType::LevelQuit); }
   void TrackLevelSuccess() { Track(LevelEventType::LevelFinish); }
-  // How things answer the player: they grow and shrink for so many seconds each, with a pause after both.
+  // The animation with which objects react to the player: they grow for `seconds`, stay large for `pauseSeconds`, and
+  // shrink for `seconds`.
   static constexpr BulgeOptions Pulse(float seconds, float pauseSeconds) {
     return {.timeMultiplier = 4 * seconds, .bulgeAmount = 1.24f, .pauseTimeMultiplier = pauseSeconds / seconds};
   }
-  // The finger came down on a button or on a list that lies over the board, and means nothing to the game.
+  // Whether the finger went down on a button or a list in front of the board, so that the game must ignore it.
   bool TouchIsForButton() const { return touchIsForButton; }
 
-  // Explains the dragging.
+  // Explains how to drag.
   std::shared_ptr<SmartToast> dragToast;
 
  private:
@@ -91,5 +93,5 @@ class LevelSeries : public HintedGame {
   bool touchIsForButton = false;
 };
 
-// The hint button, and over everything else what is shown when a level is solved.
+// Adds the hint button and, above everything else, the card that appears when a level is solved.
 void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placement& hintButton);

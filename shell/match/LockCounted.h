@@ -5,17 +5,17 @@
 
 #include "foundation/Enforce.h"
 
-// One lock of a LockCounted, from its making until its end. It may outlive the object that it locks.
+// A lock of a LockCounted, which is released when this is destroyed. It may outlive the object that it locks.
 class ScopedLockCounted {
  public:
-  // The lock has been added.
+  // The lock must have been added already.
   explicit ScopedLockCounted(std::shared_ptr<int> lockCounter) : myLock(std::move(lockCounter)) {}
   ScopedLockCounted(ScopedLockCounted&&) = default;
   ~ScopedLockCounted() {
     if (myLock) Unlock();
   }
 
-  // Before its time; once only.
+  // Releases it early. Only call this once.
   void Unlock() {
     if (Enforce::NotNull(myLock, "Unlocked twice")) Remove(*std::exchange(myLock, nullptr));
   }
@@ -29,11 +29,11 @@ class ScopedLockCounted {
   std::shared_ptr<int> myLock;
 };
 
-// Locked as long as there is any lock. Unlike those of a LockMulti they have no numbers, and each counts. Copies start
-// unlocked.
+// Locked as long as there is at least one lock. Unlike those of a LockMulti, locks have no numbers, and each one
+// counts. Copies start unlocked.
 class LockCounted {
  public:
-  // With the second one, locks that are there already are an error.
+  // With Unlocked, it is an error if there are locks already.
   enum class Before { Anything, Unlocked };
 
   LockCounted() = default;

@@ -6,7 +6,7 @@
 #include "foundation/BitArray64.h"
 #include "foundation/Enforce.h"
 
-// Holds one lock of a LockMulti as long as it lives. Routines that take time take it along by value. It may outlive the
+// Holds a lock of a LockMulti for as long as it exists. Pass it by value to routines that take time. It may outlive the
 // object that it locks.
 class ScopedLockMulti {
  public:
@@ -16,12 +16,12 @@ class ScopedLockMulti {
   ScopedLockMulti(ScopedLockMulti&&) = default;
   ~ScopedLockMulti() { Dispose(); }
 
-  // As often as one likes.
+  // Can be called repeatedly.
   void Dispose() {
     if (myLock) std::exchange(myLock, nullptr)->UnsetBit(index);
   }
 
-  // Before its time; once only.
+  // Releases it early. Only call this once.
   void Unlock() {
     if (Enforce::NotNull(myLock, "Unlocked twice")) std::exchange(myLock, nullptr)->UnsetBit(index);
   }
@@ -31,7 +31,7 @@ class ScopedLockMulti {
   int index;
 };
 
-// Up to 64 numbered reasons why something must wait: locked while there is any. Copies start unlocked.
+// Up to 64 numbered reasons why something must wait. Locked while there is at least one. Copies start unlocked.
 class LockMulti {
  public:
   LockMulti() = default;
@@ -39,11 +39,11 @@ class LockMulti {
   LockMulti& operator=(const LockMulti&) = delete;
 
   bool Locked() const { return lockArr->AnyTrue(); }
-  // For those who have only one reason: it is number 0.
+  // For code with only one reason, which is number 0.
   void SetLocked(bool on) { lockArr->Set(0, on); }
   int Count() const { return lockArr->NumSetBits(); }
   bool IsIndexLocked(int index) const { return (*lockArr)[index]; }
-  // A lock is held or not, however often it was added.
+  // Adding the same lock several times has no further effect.
   void AddLock(int index) { lockArr->SetBit(index); }
   void RemoveLock(int index) { lockArr->UnsetBit(index); }
   ScopedLockMulti GetScopedLock(int index) { return {lockArr, index}; }

@@ -23,7 +23,7 @@ using testing::Pair;
 
 namespace {
 
-// Runs the world by hand, with an empty store.
+// Advances the world frame by frame, with an empty store.
 class MatchTest : public testing::Test {
  protected:
   MatchTest() {
@@ -218,7 +218,7 @@ TEST_F(ControllerTest, OnlyTheFirstEndCounts) {
   EXPECT_TRUE(game.IncreasePlayerScore(Player::BLUE, 1));
   EXPECT_EQ(frame.scores.Get(Player::BLUE), 100);
 
-  Clock::Get().timeScale = 0;  // an ad does not hold the end screen back
+  Clock::Get().timeScale = 0;  // as during an ad, which must not delay the end screen
   Wait(0.9);
   EXPECT_FALSE(frame.hasEndedForTwo);
   Wait(0.2);
@@ -326,7 +326,7 @@ TEST_F(ControllerTest, AdBreakComesOnlyWhenThePlayerRests) {
   EXPECT_EQ(breaksWithin(4.5), 0);
   EXPECT_EQ(breaksWithin(2), 1);
   game.OnResumeYes();
-  EXPECT_EQ(breaksWithin(89), 0);  // has only begun to play
+  EXPECT_EQ(breaksWithin(89), 0);  // has only just started to play
   EXPECT_EQ(breaksWithin(2), 1);
 }
 
@@ -371,7 +371,7 @@ TEST_F(ControllerTest, HintHelpsWhoeverIsConfused) {
   EXPECT_EQ(confuse(1), 1);
   EXPECT_EQ(confuse(5), 0);  // twice in a game is enough
 
-  // Right after a correct input it is not even counted.
+  // Right after a correct input, a confused one is not even counted.
   int counted = hint->NumConfusedThisSession();
   hint->OnConfusedInputEvent();
   hint->OnCorrectEvent();

@@ -2,11 +2,11 @@
 
 #include "shell/match/LevelController.h"
 
-// In an online match each turn has a limit, after which the level hears TurnTimerCompleted. In all other matches these
-// do nothing, and the app never starts an online one.
+// In online matches each turn has a time limit, after which TurnTimerCompleted is called on the controller. In all
+// other matches these functions do nothing. The app currently has no online matches.
 namespace OnlineTurns {
 
-// Makes the timer ready, and room for it.
+// Prepares the timer, and makes room for it.
 inline void Prepare(const LevelController& level) {
   if (!level.playingOnlineMode()) return;
   GameView::Present().PrepareTurnTimer();

@@ -3,23 +3,23 @@
 #include "BrenvikFramework/helpers/ColorHelpers.h"
 #include "foundation/Difficulty.h"
 
-// Who takes part in a game. The numbers are stored.
+// The participants of a game. The numbers are stored.
 enum class Player {
   RED = 1,  // the user
-  BLUE,     // the opponent, mostly the computer
+  BLUE,     // the opponent, usually the computer
   GREEN,
   YELLOW,
-  RED2,  // the second one of the red team
+  RED2,  // the second player of the red team
   BLUE2,
 };
 
-// How a match of two sides ended, or a game for one.
+// How a match or a single-player game ended.
 enum class GameFinishedState { PLAYER_WIN, BOT_WIN, TIE, SINGLE_WIN, SINGLE_LOSE, SINGLE_GAME_OVER };
 
-// What a change of the scores does to the strength of the computer's player.
+// How the strength of the computer changes with the scores: not at all, with the player's lead, or randomly.
 enum class DifficultyCalculationType { None, Variable, Random };
 
-// One number for each difficulty, set in a scene.
+// A value for each difficulty, set in a scene.
 struct DifficultyValue {
   float easy = 0, medium = 0, hard = 0, online = 0;
 
@@ -28,14 +28,15 @@ struct DifficultyValue {
 
 namespace PlayerMethods {
 
-// Whoever stands for the player's team.
+// The first player of the player's team, who represents it.
 Player Normalize(Player player);
-// The other one of RED and BLUE; throws for everybody else.
+// Swaps RED and BLUE. Throws for all others.
 Player Invert(Player player);
-// Whether it is the second one of a team.
+// Whether it is the second player of a team.
 bool IsSecond(Player player);
 
-// The colours of the present game view. As a Color, too, they have only the 8 bits that a screen shows.
+// The colours of the current game view, with 8 bits per component. This also applies to the variants that return a
+// Color.
 Color32 GetColor32(Player player);
 Color32 GetBackgroundColor32(Player player);
 Color GetColor(Player player);

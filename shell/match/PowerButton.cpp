@@ -15,14 +15,14 @@ namespace {
 constexpr float SECONDS_OF_CELEBRATION = 5;
 constexpr float SECONDS_BETWEEN_USES = 0.6f;
 constexpr Vec2 BADGE{47, 40};
-// Beside a number, for the rim and some air.
+// The space around the number, including the rim.
 constexpr float AROUND_NUMBER = 20;
 
 void Show(const Ref<SceneObject>& object, bool on) {
   if (object) object->SetActive(on);
 }
 
-// Stars that open and close around a button, one after the other.
+// Stars that appear and disappear around a button, one after the other.
 class Twinkling : public Component {
  public:
   std::vector<Ref<SceneObject>> stars;
@@ -38,7 +38,7 @@ class Twinkling : public Component {
 
  private:
   static constexpr float SECONDS_OF_A_TWINKLE = 1.1f, SECONDS_BETWEEN_STARS = 0.2f;
-  // The last one has closed before the celebration is over.
+  // The last one has disappeared before the celebration ends.
   static constexpr float TWINKLES = 4;
 
   void Pose() {
@@ -76,13 +76,13 @@ void PowerButton::SetNumber(int number, Change change) {
   lastNumber = number;
   if (numberValue && value) {
     numberValue->SetText(std::to_string(number));
-    // Who saves up help comes to three digits.
+    // Players who save up may reach three digits.
     PlaceOf(*value).SetWidth(std::max(BADGE.x, numberValue->ContentSize(0).x + AROUND_NUMBER));
   }
   Show(add, number == 0);
   Show(value, number != 0);
   if (change == Change::Plain) return;
-  // From its beginning, also when it still runs.
+  // Restarts it if it is still running.
   Show(powerIncreaseAnimation, false);
   Show(powerIncreaseAnimation, true);
   celebration.Stop();
@@ -92,7 +92,7 @@ void PowerButton::SetNumber(int number, Change change) {
 
 void PowerButton::SetInactive(bool on) {
   if (Enforce::NotNull(inactive)) inactive->SetActive(on);
-  // Off, it lies flat.
+  // When inactive, it looks flat.
   if (auto* look = Object().Get<PaperButton>()) look->face->SetEnabled(!on);
   if (!label) return;
   if (on) {

@@ -5,30 +5,30 @@
 #include "BrenvikFramework/BButton.h"
 #include "engine/ui/Graphic.h"
 
-// A button for help such as undo or a hint, with the number of uses left. Without any it shows that there is more to be
-// had.
+// A button for a power such as undo or a hint, with the number of uses left. If there are none, it shows that more can
+// be earned.
 class PowerButton : public Component {
  public:
-  // ---- Set in the scene; all but the button and the inactive look may be missing ----
+  // ---- Set in the scene; everything except the button and the inactive look is optional ----
 
   Ref<BButton> button;
   Ref<Label> numberValue;
-  // Badges: "more", and the one that holds the number.
+  // The badges for "more" and for the number.
   Ref<SceneObject> add, value;
   Ref<SceneObject> inactive;
   Ref<Label> label;
   Color inactiveLabelColor;
-  // Shown for a while when there is more help than before.
+  // Shown for a while when the number has increased.
   Ref<SceneObject> powerIncreaseAnimation;
 
   enum class Change { Plain, Celebrated };
   void SetNumber(int number, Change change = Change::Plain);
-  // Only the look: the button still answers, so that it can say why it does nothing.
+  // Only changes the look. The button still reacts, so that it can tell the player why it does nothing.
   void SetInactive(bool on);
-  // For help without end, which a quick double tap may use twice.
+  // For an unlimited supply, which may be used twice by a quick double tap.
   void HideNumberAndAd();
 
-  // Or it would celebrate anew each time it comes back.
+  // Ends the celebration, which would otherwise start again each time the button is activated.
   void OnDisable() override;
 
  private:
@@ -37,8 +37,8 @@ class PowerButton : public Component {
   RoutineHandle celebration;
 };
 
-// A round button for whatever is counted or costs an ad: the second tap of a double tap uses nothing.
+// Adds a round button for help that is limited or costs watching an ad. It ignores the second tap of a double tap.
 BButton& AddHelpButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon);
 
-// One with a badge, whose taps are heard with button->callback.onTap. `icon` is one of kit/icon-*.
+// Adds a button with a badge. button->callback.onTap gets its taps. `icon` is "hint" for the picture kit/icon-hint.
 PowerButton& AddPowerButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon);

@@ -9,7 +9,7 @@
 
 #include "shell/match/Player.h"
 
-// The scores of all players. None is ever below 0.
+// The scores of all players, which are never negative.
 class Scores {
  public:
   enum class Order { AsGiven, BestFirst };
@@ -23,13 +23,13 @@ class Scores {
 
   void Reset() { scoresByPlayer = {}; }
   void Set(Player player, double score);
-  // Without its fraction; the largest whole number there is for scores beyond that.
+  // Rounded down, and limited to the largest integer.
   std::int64_t Get(Player player) const;
   double GetAsDouble(Player player) const { return scoresByPlayer.at(Index(player)); }
-  // These give the new score.
+  // These return the new score.
   double Increase(Player player, double amount);
   double Decrease(Player player, double amount) { return Increase(player, -amount); }
-  // Without its fraction when whole numbers are counted.
+  // Returns it rounded down if the amount is an integer.
   std::int64_t Increase(Player player, std::integral auto amount) {
     Increase(player, double(amount));
     return Get(player);
@@ -39,13 +39,13 @@ class Scores {
     return Get(player);
   }
 
-  // Players with equal scores keep the order in which they were given.
+  // Players with equal scores keep their order.
   ByPlayer<std::int64_t> GetPlayersScore(std::span<const Player> players, Order order) const;
-  // Equal scores share a position, and the next lower score takes the next one: 1, 1, 2.
+  // Players with equal scores share a position, and the next lower score has the next one: 1, 1, 2.
   ByPlayer<int> GetPlayersWithPosition(std::span<const Player> players, Order order) const;
 
  protected:
-  // Whose score it is that the player adds to.
+  // The player whose score this player's points are added to.
   virtual Player Normalize(Player player) const { return player; }
 
  private:

@@ -9,9 +9,9 @@
 namespace {
 
 constexpr float SECONDS_BEFORE_DECISION = 0.1f;
-// A confused input this soon after a correct one belongs to it.
+// A confused input this soon after a correct one is ignored.
 constexpr int MS_OF_CORRECT_INPUT = 200;
-// Who has done so many things right in this time is doing well.
+// A player with this many correct inputs in this time is doing well.
 constexpr int CORRECT_INPUTS_WHEN_WELL = 5;
 constexpr int MS_FOR_DOING_WELL = 14000;
 constexpr int MS_BEFORE_STUCK = 13500;
@@ -81,7 +81,7 @@ void SmartToast::OnTickForStuckConsideration(float stucknessFactor) {
   if (!timeSinceLastTap || !Input::Get().Touches().empty()) timeSinceLastTap.emplace();
   if (stucknessFactor <= -1) return;
 
-  // Every earlier showing lengthens the wait, one in this game the most.
+  // Each time that the hint was shown before makes the wait longer, especially in the current game.
   float patience = 1 - stucknessFactor + 0.45f * float(toast.ShowsThisGame) + 0.3f * float(toast.GetNumShows());
   if (float(timeSinceLastTap->Ms()) <= (0.5f * patience + 1) * 5000) return;
   if (timeSinceLastGoodTap && float(timeSinceLastGoodTap->Ms()) <= (patience + 1) * 8000) return;

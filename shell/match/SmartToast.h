@@ -7,13 +7,13 @@
 #include "foundation/EventCounter.h"
 #include "shell/match/Toast.h"
 
-// An input of the player that made no sense, and how the hint for it is judged.
+// An input of the player that made no sense, with settings for the hint.
 struct ConfusedInput {
-  // In place of the hint's own message.
+  // Replaces the hint's own message.
   std::string textOverride{};
-  // Lets the last rule help also those who have already done something right.
+  // Applies the last rule of SmartToast::IsNeeded even to players who have already done something right.
   bool allowFinalCaseAfterCorrectEvents = false;
-  // How often those who once knew may be reminded, ever and in one game.
+  // The second rule of SmartToast::IsNeeded only applies until the hint was shown this often, in total and per game.
   int limitForSecondCase = 4;
   int limitForSecondCasePerGame = 2;
   std::function<void()> onChoseToShow{}, onChoseNotToShow{}, onHide{};
@@ -25,13 +25,13 @@ struct ConfusedInput {
   }
 };
 
-// A hint that finds out by itself whether the player needs it, from what the game reports.
+// A hint that decides whether the player needs it, based on the events that the game reports.
 //
-// A new player gets it on the first confused input; one who has done something right, only after more confusion; one
-// who does nothing for long, when the game says how easy it is to be stuck.
+// New players get it on their first confused input, and those who have already done something right only after more of
+// them. It also appears if the player does nothing for a long time, depending on how stuck the game thinks they are.
 class SmartToast : public std::enable_shared_from_this<SmartToast> {
  public:
-  // Its delayed decisions live as long as `parent`.
+  // Its delayed decisions are cancelled when `parent` is destroyed.
   SmartToast(Component& parent, Toast toast) : toast(std::move(toast)), parent(parent) {}
 
   void PointAt(SceneObject* object, PointDir direction = PointDir::DownRight);
@@ -41,17 +41,17 @@ class SmartToast : public std::enable_shared_from_this<SmartToast> {
   void ResetCount() { toast.ResetCount(); }
 
   void OnCorrectEvent();
-  // Decides a moment later, as a correct input may follow at once.
+  // Decides after a short delay, as a correct input may follow immediately.
   void OnConfusedInputEvent(const ConfusedInput& input);
   void OnConfusedInputEvent() { OnConfusedInputEvent(ConfusedInput()); }
-  // For inputs that often mean nothing: counts only from the one after `n` since the last correct input. After a
-  // showing it takes `minNBetweenShows` more.
+  // For inputs that are often harmless: ignores the first `n` since the last correct input. After the hint was shown,
+  // it takes `minNBetweenShows` more.
   void CallOnConfusedAfter(float n, int minNBetweenShows, const ConfusedInput& input);
   void CallOnConfusedAfter(float n) { CallOnConfusedAfter(n, 3, ConfusedInput()); }
 
   void OnLevelStartForStuckConsideration() { timeSinceLevelStart.emplace(); }
   void OnCorrectInputForStuckConsideration() { timeSinceLastGoodTap.emplace(); }
-  // Called in every frame. A larger factor shortens the wait; with -1 or less there is no hint.
+  // Call this in every frame. A larger factor shortens the wait; with -1 or less there is no hint.
   void OnTickForStuckConsideration(float stucknessFactor);
 
   int NumCorrectThisSession() const { return correctEvents.Count; }

@@ -10,52 +10,52 @@
 #include "foundation/ModelBase.h"
 #include "foundation/Timers.h"
 
-// Where the finger of a hint points from.
+// The direction in which the finger of a hint points.
 enum class PointDir { DownRight, UpLeft };
 
-// How the bubble of a hint is laid out.
+// The layout of a hint's bubble.
 struct ToastOptions {
-  // Makes the bubble higher, and moves it up.
+  // Increases the height of the bubble, and moves it up.
   float extendHeight = 0;
   float yOffset = 0;
-  // In place of the usual one, for games that have little room above the board.
+  // Replaces the usual width, for games with little space above the board.
   std::optional<float> width{};
-  // Without it the bubble has no finger.
+  // If missing, the bubble has no finger.
   Ref<SceneObject> pointAt{};
   PointDir pointAtDir = PointDir::DownRight;
   std::function<void()> onHide{};
-  // A rectangle or a point above which the bubble stands, in place of `yOffset`.
+  // Shows the bubble above this rectangle or point, instead of using `yOffset`.
   Ref<SceneObject> above{};
-  // Taps don't take it away before: by then even a slow reader has begun.
+  // Taps only hide it after this time, so that even slow readers notice it.
   float secondsAtLeast = 2.5f;
 
   std::string ToString() const;
 };
 
-// Remembers how often a game's player has seen each hint, and hands new ones on to be shown.
+// Remembers how often each hint of a game was shown, and shows new ones through a callback.
 class ToastModel : public ModelBase {
  public:
-  // Gets the hint's key, its message and the seconds it stays; false when nothing can be shown now.
+  // Gets the hint's key, its message and its duration in seconds. Returns false if nothing can be shown now.
   using ShowCallback = std::function<bool(const std::string&, const std::string&, float, const ToastOptions&)>;
 
   ToastModel(const std::string& gameId, ShowCallback showToast)
       : ModelBase("ToastModel", gameId), showToast(std::move(showToast)) {}
 
-  // These tell whether it was shown; only then it counts.
+  // These return whether it was shown, and only count it if it was.
   bool Show(const std::string& key, const std::string& message, float duration, int timesShowedAlready,
             const ToastOptions& options);
   bool ShowToast(const std::string& key, const std::string& message, float duration, const ToastOptions& options = {});
   bool ShowToastIfNeverShowed(const std::string& key, const std::string& message, float duration,
                               const ToastOptions& options = {});
-  // The condition gets how often the hint was shown, and the time since then if that was in this game.
+  // The condition gets how often the hint was shown and, if that was in the current game, the time since then.
   using Condition = std::function<bool(int numShows, const std::optional<Timer>& lastShow)>;
   bool ShowToastIf(const std::string& key, const std::string& message, float duration, const Condition& condition,
                    const ToastOptions& options = {});
 
-  // Ever, in all games.
+  // In total, not just in the current game.
   int GetNumShows(const std::string& key) const { return GetPrefInt(key, 0); }
   void ResetCount(const std::string& key) { SetPrefInt(key, 0); }
-  // Nothing when it was not shown in this game.
+  // Nothing if it wasn't shown in the current game.
   std::optional<Timer> GetLastShow(const std::string& key) const;
 
  private:
@@ -66,7 +66,7 @@ class ToastModel : public ModelBase {
 // One hint of a game.
 class Toast {
  public:
-  // How long its bubble stays, how much higher it is and stands than others, and its width if it has one of its own.
+  // How long the bubble stays, how much taller and further up than others it is, and its width if that is special.
   struct Bubble {
     float seconds;
     float extendHeight = 0;
@@ -78,21 +78,21 @@ class Toast {
       : model(std::move(model)), key(std::move(key)), message(std::move(message)), bubble(bubble) {}
 
   const std::string& Key() const { return key; }
-  // What a single showing does differently.
+  // Options for showing it once.
   struct Showing {
     std::string textOverride{};
     Ref<SceneObject> pointAt{};
     PointDir pointAtDir = PointDir::DownRight;
     std::function<void()> onHide{};
   };
-  // Whether it could be shown.
+  // Returns whether it could be shown.
   bool Show(const Showing& showing);
   bool Show() { return Show(Showing()); }
 
   int GetNumShows() const { return model->GetNumShows(key); }
   void ResetCount();
   std::optional<Timer> GetLastShow() const { return model->GetLastShow(key); }
-  // In milliseconds; the largest number there is when it was not shown in this game.
+  // In milliseconds; the largest possible number if it wasn't shown in the current game.
   std::int64_t LastShowMsOrMax() const;
 
   int ShowsThisGame = 0;

@@ -3,18 +3,18 @@
 #include "services/SharedTracking.h"
 #include "services/TrackingExtraInfo.h"
 
-// A game that was played, or is played, as it is reported.
+// The information that is reported about a current or finished game.
 struct TrackedLevel {
   std::string levelName;
   std::string difficulty;
   int levelNumber = 0;
-  // Seconds in which the app was not put aside: since the game began, and since it was last reported.
+  // In seconds, without pauses of the app: since the game started, and since the last report.
   float playTime = 0, playTime2 = 0;
 };
 
 enum class LevelEventType { LevelBegin, LevelQuit, LevelFinish, LevelResume };
 
-// Where the course of the games is reported. Nobody here knows who listens; what nobody listens to is lost.
+// Receives reports about the games and passes them to listeners. Without any, they are dropped.
 class Tracking : TrackingBase {
  public:
   static inline Multicast<TrackedLevel, TrackingExtraInfo> OnLevelBegin, OnLevelFinished, OnLevelQuit, OnLevelSuspend;
@@ -24,18 +24,18 @@ class Tracking : TrackingBase {
   static void TrackLevelBegin(const TrackedLevel& level, const TrackingExtraInfo& extraInfo) {
     Track(OnLevelBegin, level, extraInfo);
   }
-  // At its end; a game that was left before is a quit one.
+  // At the end of a game. If the player leaves before, it counts as quit instead.
   static void TrackLevelFinished(const TrackedLevel& level, const TrackingExtraInfo& extraInfo) {
     Track(OnLevelFinished, level, extraInfo);
   }
   static void TrackLevelQuit(const TrackedLevel& level, const TrackingExtraInfo& extraInfo) {
     Track(OnLevelQuit, level, extraInfo);
   }
-  // The app was put aside meanwhile.
+  // The app was paused during the game.
   static void TrackLevelSuspend(const TrackedLevel& level, const TrackingExtraInfo& extraInfo) {
     Track(OnLevelSuspend, level, extraInfo);
   }
-  // For games that lead from level to level without an end.
+  // For games with an endless series of levels.
   static void TrackLevelEvent(LevelEventType type, int level, const std::string& difficulty,
                               const TrackingExtraInfo& extraInfo) {
     Track(OnLevelEvent, type, level, difficulty, extraInfo);

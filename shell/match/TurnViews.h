@@ -11,7 +11,7 @@
 class GameTurnView : public Component {
  public:
   Player player = Player::RED;
-  // Comes and goes with its transition.
+  // Appears and disappears with its transition.
   Ref<SceneObject> _turnObject;
   bool _hideTurnMessage = true;
   float _hideTurnMessageAfterSeconds = 1;
@@ -36,7 +36,7 @@ class GameTurnManager : public Component {
   void ChangeTurn(Player player);
   // Shows both players of a team.
   void ChangeTeamTurn(Player player);
-  // The second one of a team stands where its left-handed first one sits.
+  // For a left-handed first player of a team, the turn object of the second one is used.
   void SetLeftHanded(bool redLeftHanded, bool blueLeftHanded);
 
   void OnCreate() override { Instance = this; }
@@ -53,11 +53,11 @@ class GameJoystickView : public Component {
   Player player = Player::RED;
   Ref<JoystickMobile> joystickMobile;
 
-  // Who doesn't play, or is a computer, has none.
+  // Players who don't take part, or are played by the computer, have no joystick.
   void ConfigureJoystick(bool playerIsPlaying, bool playerIsBot);
   bool joystickIsActive() const { return isActive; }
   void SetJoystickActive(bool active) { joystickMobile->SetJoystickActive(active); }
-  // Whoever listens to the other one now listens to this one, too.
+  // Replaces the listeners of this joystick with those of the other one.
   void CopyJoystickEvents(const JoystickMobile& joystickToCopy);
 
   void OnFirstFrame() override;
@@ -66,7 +66,7 @@ class GameJoystickView : public Component {
   bool isActive = false;
 };
 
-// With an alpha of 0 the colour keeps its own.
+// If alpha is 0, the colour keeps its own.
 namespace ParticleSystemExtension {
 
 void SetStartColor(Particles& particles, Color color, float alpha = 0);

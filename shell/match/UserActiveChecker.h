@@ -2,13 +2,13 @@
 
 #include "foundation/Timers.h"
 
-// Tells whether the user touches the screen, or did so a moment ago. Ask it in every frame: it sees only the touches of
-// the frames in which it is asked.
+// Tells whether the user is touching the screen, or did so a moment ago. Call it in every frame, as it only notices
+// touches in the frames in which it is called.
 class UserActiveChecker {
  public:
   explicit UserActiveChecker(int activityThresholdMs = 2000) : activityThresholdMs(activityThresholdMs) {}
 
-  // True, too, until the first touch has ended.
+  // Also true until the first touch has ended.
   bool IsActive();
 
  private:

@@ -2,6 +2,6 @@
 
 #include "engine/core/Component.h"
 
-// On a button of a game's own that is the only way out of it, such as "Finish" after a match. While it is there, the
-// key that leads back presses it. The game hides the frame's close button meanwhile.
+// For a game's own button if that is the only way to leave, such as "Finish" after a match. While it is visible, the
+// Escape key presses it. The game must hide the frame's close button in the meantime.
 class WayOut : public Component {};

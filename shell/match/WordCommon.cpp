@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* RECENT_WORDS_PREF = "recentWords";
 constexpr std::size_t RECENT_WORDS = 60;
-// From the first on, a recent word is better than none; after the second, there is none.
+// After the first number of attempts, recent words are allowed as well; after the second, it gives up.
 constexpr int RETRIES_FOR_NEW_WORD = 10;
 constexpr int RETRIES = 30;
 
@@ -25,8 +25,8 @@ constexpr Chances EASY{0.40f, 0.35f, 0.25f, 0, 0};
 constexpr Chances MEDIUM{0.30f, 0.25f, 0.20f, 0.15f, 0.10f};
 constexpr Chances HARD{0.10f, 0.15f, 0.22f, 0.25f, 0.28f};
 
-// The list is cut into equal portions, of which the first five are drawn with these chances: the more portions, the
-// fewer words.
+// The list is divided into equal portions, and a word is drawn from one of the first five with these chances. With more
+// portions, fewer words are used.
 struct Draw {
   Chances chances;
   int portions = PORTIONS;
@@ -37,7 +37,7 @@ Draw DrawFor(Difficulty difficulty, int extraEasiness) {
   if (difficulty == Difficulty::Medium) return {MEDIUM, PORTIONS + std::max(0, extraEasiness - 1)};
   Draw draw{HARD};
   if (difficulty == Difficulty::Hard) {
-    // Towards the same chance for all.
+    // Moves the chances towards equal ones.
     float blend = float(std::clamp(extraEasiness, 0, PORTIONS)) / PORTIONS;
     for (float& chance : draw.chances) chance = Lerp(chance, 1.0f / PORTIONS, blend);
   }
@@ -45,7 +45,7 @@ Draw DrawFor(Difficulty difficulty, int extraEasiness) {
 }
 
 int DrawPortion(const Chances& chances) {
-  // Again when the number lies above the sum of all chances, which may be rounded to a little less than 1.
+  // Repeated if the number is above the sum of all chances, which may be slightly below 1 because of rounding.
   for (;;) {
     float r = Random::Get().Value();
     float sum = 0;

@@ -9,15 +9,16 @@
 #include "foundation/Model.h"
 #include "foundation/RunningStatistics.h"
 
-// Chooses the words of a word game: easier or harder ones as the difficulty asks, and none that came up lately.
+// Chooses the words of a word game according to the difficulty, avoiding recent ones.
 class WordCommon {
  public:
   using WordTest = std::function<bool(const std::string&)>;
 
   explicit WordCommon(const std::string& key);
 
-  // A word in capitals, from a list that begins with the easiest words. Nothing when the list has none that passes the
-  // test. Each step of extra easiness, up to 5, keeps more to the beginning of the list.
+  // Returns a word in capitals from a list that starts with the easiest words, or nothing if it finds none that passes
+  // the test.
+  // Each step of extra easiness, up to 5, prefers words closer to the start of the list.
   std::optional<std::string> SelectWord(const std::vector<std::string>& solutions, Difficulty difficulty,
                                         const WordTest& wordIsOk, int extraEasiness = 0);
   static std::optional<std::string> SelectWord(const std::vector<std::string>& solutions, Difficulty difficulty,

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Always has an ad, which is over at once.
+// Always has an ad, which ends immediately.
 struct EndlessAds : FullScreenAds {
   void Initialize() override {}
   bool IsReady(const std::string&) override { return true; }
@@ -103,7 +103,7 @@ TEST_F(AdPolicyTest, AfterAnAdTheGameIsLoadedAgain) {
   Play();
   VellumoGameView::instance()->ShowVictoryScreenSinglePlayer(GameFinishedState::SINGLE_GAME_OVER);
   driver.Tap("Play again");
-  // The menu is there for a moment, and a hasty player chooses a game.
+  // The menu is visible for a moment, and a hasty player chooses a game.
   for (int frame = 0; frame < 300 && !PopupManager::instance->hasOpenPopups(); ++frame) driver.Wait(0);
   Start("2048", Difficulty::Medium);
   driver.Wait(5);

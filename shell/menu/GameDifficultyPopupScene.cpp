@@ -20,7 +20,7 @@ GameDifficultySlider& AddDifficultySlider(SceneObject& panel) {
   difficulty.slider = slider;
 
   AddImage(object, "Ground", Across(0.5f, 0, 28), "kit/slider-track", Look::LINE);
-  // The handle's middle stands over the ends of the track's round caps.
+  // The handle's centre can reach the ends of the track.
   SceneObject& track = AddElement(object, "Track", Across(0.5f, 0, 28));
   Image& filled = AddImage(track, "Filled", Filling(), "kit/slider-track");
   slider.filled = filled.Place();
@@ -58,7 +58,7 @@ void AddGameDifficultyPopup(SceneObject& canvas) {
   popup.gameGraphicMask = AddPopupHead(panel, PopupHead::High, Look::SUN);
   popup.gameIcon = AddImage(panel, "Picture", InPanel(0, 12, {PICTURE, PICTURE}), "icons/chess");
   popup.gameTitle = AddLabel(panel, "Title", InPanel(0, 362, {558, 64}), "", Look::TITLE);
-  // Two lines, or three of smaller letters.
+  // Two lines, or three with smaller letters.
   TextStyle description = Look::BODY;
   description.anchor = TextAnchor::Top;
   popup.gameDescription = AddLabel(panel, "Description", InPanel(0, 434, {540, 106}), "", description, Look::INK_SOFT);

@@ -57,7 +57,7 @@ void GameDifficultyPopupView::OnPlayButtonClicked() {
     MainView::instance->StartGame(game, difficulty);
   };
   if (!gameInfo.hasTutorial() || TutorialShows() > 0) return start();
-  // Closes behind the tutorial, or it would be seen once more before the game's cover has risen.
+  // Closes while the tutorial hides it. Otherwise it would be visible again until the loading cover has risen.
   ShowTutorial([this, start] {
     Close();
     start();

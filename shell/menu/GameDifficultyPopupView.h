@@ -20,12 +20,12 @@ class GameDifficultyPopupView : public TalquinPopupView {
   void ClosePressed() override;
 
  private:
-  // A second finger, or Escape, may come after another button has had its effect.
+  // False once a button has taken effect, as a second finger or Escape may follow.
   bool TakesAnswers() const;
   bool HaveStatistics() const;
   void UpdateStatisticsButton();
   void ShowTutorial(std::function<void()> onClose) const;
-  // How often the game's tutorial was opened from here.
+  // How often the game's tutorial was opened from this popup.
   int TutorialShows() const;
 
   GameInfo gameInfo;

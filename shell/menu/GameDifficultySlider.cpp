@@ -10,14 +10,15 @@ namespace {
 constexpr float GLIDE = 12;
 constexpr float PRESSED_HANDLE = 1.08f;
 constexpr float DARK = 0.8f;
-// How far the labels turn away to the sides.
+// How far the labels move to the sides.
 constexpr float LABEL_WAY = 340;
 
 Model Choices() { return Model("difficultySlider"); }
 
 float Stop(Difficulty difficulty) { return float(difficulty) / 2; }
 
-// Three points of a line in each of three expressions, measured from the middle of a face of 120 across, y down.
+// The three points of a line for each of three expressions, from the centre of a face that is 120 units wide, with y
+// pointing down.
 using Feature = std::array<std::array<Vec2, 3>, 3>;
 constexpr Feature MOUTH{
     {{{{-23, 14}, {0, 38}, {23, 14}}}, {{{-20, 20}, {0, 26}, {20, 20}}}, {{{-19, 30}, {0, 15}, {19, 30}}}}};

@@ -6,7 +6,7 @@
 #include "shell/match/GameInfo.h"
 #include "toolkit/look/PaperButton.h"
 
-// A face that looks the fiercer the harder the game: its parts move from one expression to the next.
+// A face that looks fiercer the harder the game is. Its parts move gradually from one expression to the next.
 class DifficultyFace : public Graphic {
  public:
   // From 0, friendly, to 1.
@@ -15,19 +15,19 @@ class DifficultyFace : public Graphic {
   void Draw(Painter& painter) const override;
 };
 
-// Easy, medium or hard: a handle that follows the finger and glides to the nearest of three stops when it is let go.
-// Remembers the last choice for each game.
+// Selects easy, medium or hard. The handle follows the finger, and glides to the nearest of three stops when it is
+// released. The last choice is remembered for each game.
 class GameDifficultySlider : public Component {
  public:
   Ref<Slider> slider;
-  // Of the handle, which swells and stays so while it is pressed.
+  // Makes the handle pulse. While the handle is pressed, it stays enlarged instead.
   Ref<Scala> sliderHandleScale;
   Ref<DifficultyFace> face;
   // For easy, medium and hard.
   std::array<Ref<Label>, 3> labels;
-  // Take the colour of the difficulty.
+  // Shown in the colour of the difficulty.
   std::vector<Ref<Graphic>> imagesToColor;
-  // Take a darker shade of it.
+  // Shown in a darker shade of it.
   std::vector<Ref<Graphic>> imagesToColorBlack;
   Ref<PaperButton> playButton;
 
@@ -39,13 +39,13 @@ class GameDifficultySlider : public Component {
   // From 0, easy, to 1.
   static Color GetColorBySliderValue(float sliderValue, Shade shade = Shade::Plain);
 
-  // Heard from the slider.
+  // Called by the slider.
   void OnSliderChanged(float sliderValue);
   void OnSliderPressed();
   void OnSliderReleased() { sliderIsPressed = false; }
 
   void OnFrame() override;
-  // Who closes the popup with a finger on the handle has let it go, too.
+  // Closing the popup while a finger is on the handle also releases it.
   void OnDisable() override { sliderIsPressed = false; }
 
  private:
@@ -54,6 +54,6 @@ class GameDifficultySlider : public Component {
   Difficulty selected = Difficulty::Medium;
   std::string difficultyKey;
   bool sliderIsPressed = false;
-  // The look does not follow the value yet.
+  // Whether the look still has to follow the value.
   bool updateSliderAnimation = true;
 };

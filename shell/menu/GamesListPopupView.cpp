@@ -31,7 +31,7 @@ void GamesListPopupView::OpenGameDifficultyPopup(const GameInfo& gameInfo) {
 
 void GamesListPopupView::Share() {
   SharedTracking::TrackShare();
-  // A computer has no share sheet; a letter to a friend comes closest.
+  // Computers have no menu for sharing; an email to a friend comes closest.
   std::string letter = fmt::format("mailto:?subject=Vellumo&body={}", BuildSettings::WEB_PAGE);
   auto sayWhatIsMissing = [] { ToastPopupView::ShowToast(MenuTexts::NO_MAIL_PROGRAM); };
   if (!Platform::Get().OpenUrl(letter, [=] { ThreadUtil::RunOnMainThread(sayWhatIsMissing); })) sayWhatIsMissing();

@@ -10,22 +10,22 @@
 
 namespace {
 
-// Measured from the top of the page, in canvas units.
+// Distances from the top of the page, in canvas units.
 constexpr float HEAD = 206;
 constexpr Vec2 HILL{620, 210};
 constexpr float HEADING = 74, TILES = 98;  // below a sheet's edge
 constexpr float SECTION_GAP = 66;
-constexpr float WAVE = 46;  // from the top of a sheet's rectangle to the middle of its edge
+constexpr float WAVE = 46;  // from the top of a sheet's rectangle to the centre line of its wavy edge
 
 constexpr Vec2 TILE{216, 232};
 constexpr float GAP = 21, WIDE_TILE = 453;
 constexpr float ICON = 166, ICON_TOP = 4, TITLE_HEIGHT = 64;
 constexpr Vec2 WIDE_ICON{453, 166};
-// From this width on there is room for four columns.
+// The smallest width for four columns.
 constexpr float FOUR_COLUMNS = 940;
-// In canvas units a second. A tap on a list that visibly moves stops it.
+// In canvas units per second. If the list is faster, a tap only stops it.
 constexpr float LOOKS_STILL = 300;
-// More than can be pulled into view below the last section.
+// The space below the last section, which is more than can be pulled into view.
 constexpr float BELOW = 1400;
 
 }  // namespace
@@ -45,8 +45,8 @@ constexpr std::array SECTIONS{
     MenuSection{GameSection::Arcade, MenuTexts::ARCADE, Hex(0xF3DFE8)},
 };
 
-// Some tiles take double width so that all rows are full: the first of a section whose icons are drawn for it. Tells
-// for each game of a section whether it is one of them.
+// To fill all rows, the first tiles of a section that have a wide icon get double width. Returns for each game of the
+// section whether it is one of them.
 std::vector<bool> ChooseWideTiles(const std::vector<const GameInfo*>& games, int columns) {
   int missing = (columns - int(games.size()) % columns) % columns, column = 0;
   std::vector<bool> wide;
@@ -61,10 +61,10 @@ std::vector<bool> ChooseWideTiles(const std::vector<const GameInfo*>& games, int
 
 float PageWidth(int columns) { return TILE.x * float(columns) + GAP * float(columns - 1); }
 
-// So far below the parent's upper side, and so far right of its middle.
+// Places the top of an element `y` below that of its parent, and its centre `x` to the right of the parent's.
 Placement FromTop(float x, float y, Vec2 size) { return At(TOP, {x, -y - size.y / 2}, size); }
 
-// Two lines stand in the foot of a tile only with smaller letters.
+// Two lines only fit into the lower part of a tile with smaller letters.
 TextStyle TitleStyle(const std::string& title, float width) {
   TextStyle oneLine = Look::LABEL;
   oneLine.wraps = false;
@@ -81,7 +81,7 @@ void GamesPage::OnFrame() {
 }
 
 void GamesPage::Build() {
-  // About the same games stay in sight.
+  // Keeps roughly the same games visible.
   float position = list ? std::clamp(list->VerticalPosition(), 0.f, 1.f) : 1;
   if (list) list->Object().DestroyNow();
   list = AddScrollView(Object(), "Games", Filling());

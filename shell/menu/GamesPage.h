@@ -5,11 +5,11 @@
 
 class GamesListPopupView;
 
-// The page with all games: one sheet of paper for each section, with a tile for each game. It stays to be seen behind
-// the menu's popups, and lays itself out anew when the screen becomes wider or narrower.
+// The page with all games: a sheet of paper for each section, with a tile for each game. It remains visible behind the
+// menu's popups, and updates its layout when the screen becomes wider or narrower.
 class GamesPage : public Component {
  public:
-  // Hears of the taps.
+  // Gets the taps.
   Ref<GamesListPopupView> popup;
 
   void OnFirstFrame() override { OnFrame(); }
@@ -18,7 +18,7 @@ class GamesPage : public Component {
  private:
   void Build();
   void BuildHead(SceneObject& page) const;
-  // Gives how far down the section reaches.
+  // Returns the position of the section's lower end.
   float BuildSection(SceneObject& page, const struct MenuSection& section, float top) const;
   void AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Vec2 size) const;
 

@@ -21,12 +21,12 @@ namespace {
 
 constexpr const char* MUSIC = "Music/MainMenu";
 
-// Seconds between two ads, where the makers have not set others from afar.
+// Seconds between two ads, unless the remote configuration says otherwise.
 constexpr int FIRST_AD_DELAY = 30, AD_INTERVAL = 90, IN_GAME_AD_INTERVAL = 600;
-// How long the player is told that an ad is coming.
+// How long the notice about an ad is shown before it.
 constexpr float AD_BREAK_NOTICE = 1.5f;
 
-// Until the player has answered, or wants to answer later.
+// Ends when the player has answered or postponed the question.
 Routine AskForRatingCo() {
   return PopupManager::instance->OpenAndWaitForPopupCo<RateAppPopupView>(PopupManager::WaitFor::Dismissed);
 }
@@ -78,7 +78,7 @@ void MainView::StartGame(const GameInfo& gameInfo, Difficulty difficulty) {
 Routine MainView::StartGameCo(GameInfo gameInfo, Difficulty difficulty, Cover cover,
                               bool justShowedInGameInterstitial) {
   if (cover == Cover::Rises) {
-    // The cover may still be on its way down from the game before.
+    // The cover may still be falling after the previous game.
     co_await Until([] { return !LoaderView::instance->IsFading(); });
     co_await LoaderView::instance->FadeInCoverCo();
     MusicManager::Instance()->Stop(1.5f);
@@ -114,7 +114,7 @@ Routine MainView::PlayAgainCo(GameBreak gameBreak) {
   if (wentHome) {
     isStartingGame = true;
     GoHome();
-    // It is seen for a moment, but the next game is settled.
+    // The list is visible for a moment, but the next game is already decided.
     PopupManager::instance->GetPopupView<GamesListPopupView>()->page->catchesTouches = false;
   } else if (!gameBreak.onlyEndIfNeeded && !gameBreak.doIfContinuing) {
     co_await gameBreak.TearDown(Cover::StaysDown);
@@ -132,7 +132,7 @@ Routine MainView::PlayAgainCo(GameBreak gameBreak) {
 
 double MainView::SecondsUntilNextAd(bool doingInGameInterstitial) const {
   const auto& config = VellumoRemoteConfig::instance();
-  // Whole seconds, of which an int would not hold as many as somebody may set for "never".
+  // In whole seconds, but as a double, as the configuration may use a huge number for "never".
   auto orElse = [](double seconds, double otherwise) { return seconds < 1 ? otherwise : std::trunc(seconds); };
   double interval = orElse(config.adsInterstitialsInterval, AD_INTERVAL);
   double wait = shownAnyAd ? interval : FIRST_AD_DELAY;
@@ -143,7 +143,7 @@ double MainView::SecondsUntilNextAd(bool doingInGameInterstitial) const {
   interval = std::trunc(interval / GameFrame::adFrequencyMultiplier);
   wait = std::trunc(wait / GameFrame::adFrequencyMultiplier);
   double seconds = wait - double((Clock::Get().UtcNow() - adLastShownAt).count());
-  // Who has just watched an ad for a reward is left alone, too.
+  // Ads that were watched for a reward also count.
   if (doingInGameInterstitial && rewardedAdLastShow) {
     seconds = std::max(seconds, interval - rewardedAdLastShow->Seconds());
   }
@@ -155,7 +155,7 @@ double MainView::SecondsUntilNextAd(bool doingInGameInterstitial) const {
 
 Routine MainView::ShowAdCoroutine(std::function<Routine()> doTeardown, bool doingInGameInterstitial) {
   PrefixedLog log("ShowAdCoroutine(#ShouldShowAd #INTERSTITIAL)");
-  // No ads before the player was asked for a rating.
+  // No ads until the player has been asked for a rating.
   if (RateApp::instance().askedCount == 0 || SecondsUntilNextAd(doingInGameInterstitial) > 0) co_return;
   if (!AdsManager::instance().IsInterstitialReady(AdPlacementKey::GAME_FINISHED)) {
     AdsManager::instance().TrackInterstitialNotReady(AdPlacementKey::GAME_FINISHED);
@@ -188,7 +188,7 @@ Routine MainView::ShowInterstitialCo() {
     adLastShownAt = Clock::Get().UtcNow();
     shownAnyAd = true;
   } else {
-    // Another ad may have begun to load while the game was taken down.
+    // This is possible if another ad has started to load while the game was being unloaded.
     Log::Warning("Unable to show interstitial, even though we thought we could");
   }
 }

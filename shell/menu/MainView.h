@@ -4,30 +4,30 @@
 #include "shell/gameview/GameMenu.h"
 #include "shell/match/AbSettings.h"
 
-// The menu: shows the list of games, hands a chosen game to the game frame, and takes the app back to the list or into
-// the next game when one has ended.
+// The menu. It shows the list of games, passes the chosen game to the frame, and returns to the list or starts the next
+// game when one has ended.
 class MainView : public GameMenu {
  public:
   static inline Ref<MainView> instance;
 
-  // Once, when the list of games is there.
+  // Called once, when the list of games is ready.
   void Initialize();
   void PrefetchHome() const override;
   void Home() override;
-  // The same for who comes from a game, behind the cover.
+  // Like Home, but after a game: also lowers the cover.
   void GoHome();
   void OpenSettings();
 
-  // Refused while another game is there.
+  // Does nothing while another game is loaded.
   void StartGame(const GameInfo& gameInfo, Difficulty difficulty);
   Routine StartGameCo(GameInfo gameInfo, Difficulty difficulty, Cover cover, bool justShowedInGameInterstitial = false);
 
   Routine PlayAgainCo(GameBreak gameBreak) override;
   Routine ReturnFromGameCo(bool triggerRateApp) override;
-  // Shows an ad if it is time for one and one is ready; just before, `doTeardown` runs, if there is one.
+  // Shows an ad if it is time for one and one is ready. `doTeardown`, if given, runs just before.
   Routine ShowAdCoroutine(std::function<Routine()> doTeardown = nullptr, bool doingInGameInterstitial = false);
 
-  // For games that were never played.
+  // The difficulty for games that were never played.
   Difficulty GetDefaultDifficultySetting() const;
   void AddGlobalAbSettings(TrackingExtraInfo& inf) const override;
 
@@ -41,9 +41,9 @@ class MainView : public GameMenu {
   Routine ShowInterstitialCo();
 
   Transient<std::shared_ptr<AbSettings>> abSettings;
-  // The first ad waits from the start of the menu.
+  // Before the first ad, this is the start of the menu.
   UtcTime adLastShownAt = Clock::Get().UtcNow();
   bool shownAnyAd = false;
-  // A game is being loaded, or will be as soon as the screen is free.
+  // Whether a game is being loaded, or will be as soon as the screen is free.
   bool isStartingGame = false;
 };

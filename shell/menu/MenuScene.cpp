@@ -24,7 +24,7 @@ void BuildMenuScene(SceneObject& scene) {
   GamesPage& page = AddGamesPage(canvas);
   BuildGameFrame(scene, menu);
 
-  // The popup manager takes these over.
+  // These are passed to the popup manager.
   SceneObject& popups = AddCanvas(scene, "Popups").Object();
   popups.Add<PopupsContainer>();
   auto& list = AddElement(popups, "GamesList", Filling()).Add<GamesListPopupView>();
@@ -37,6 +37,6 @@ void BuildMenuScene(SceneObject& scene) {
   AddRateAppPopup(popups);
   AddHouseAdPopup(popups);
   AddToastPopup(popups);
-  // Not even for the one frame until then.
+  // Otherwise the popups would be visible until the popup manager has them.
   for (const auto& popup : popups.Children()) popup->SetActive(false);
 }

@@ -25,7 +25,7 @@ TEST_F(MenuTest, TheKeysAloneLeadIntoAGameAndBack) {
   EXPECT_EQ(EmptyGame::startedCount, 1);
   EXPECT_EQ(VellumoGameView::instance()->difficulty, Difficulty::Hard);
 
-  // The arrows are the game's.
+  // The arrow keys belong to the game.
   EXPECT_EQ(focusAfter(Key::Left), "");
   EXPECT_EQ(focusAfter(Key::Tab), "Close");
   EXPECT_EQ(focusAfter(Key::Enter, 2.5), "2048");
@@ -52,7 +52,7 @@ TEST_F(GameTest, TheRingBeginsInThatPartOfTheMenuThatIsSeen) {
   EXPECT_EQ(focused->name, "2048");
   float position = focused->GetInParents<ScrollView>()->VerticalPosition();
   EXPECT_LT(position, 0.9f);
-  // A wide window has another number of columns.
+  // A wide window has more columns.
   app.GetWindow().Resize({1000, 667});
   driver.Wait(0.5);
   EXPECT_NEAR(World::Get().FindFirst<ScrollView>()->VerticalPosition(), position, 0.05f);
@@ -84,7 +84,7 @@ TEST_F(MenuTest, EachGameRemembersItsDifficulty) {
   slider.OnSliderChanged(0.1f);
   EXPECT_EQ(selectedFor(game), Difficulty::Hard);
   EXPECT_EQ(selectedFor(other), Difficulty::Easy);
-  // The bounds belong to the middle.
+  // The bounds still count as medium.
   for (float bound : {0.33f, 0.66f}) {
     slider.OnSliderChanged(bound);
     EXPECT_EQ(selectedFor(other), Difficulty::Medium);

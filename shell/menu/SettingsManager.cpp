@@ -40,7 +40,7 @@ void SettingsManager::SetFrameRateStep(float step, Persist persist) {
   settingsModel->fpsTargetStep = step;
   frameRate = int(std::clamp(step, 0.f, 1.f) * float(frameRateMaxValue - frameRateMinValue) + float(frameRateMinValue));
   App& app = *App::Current();
-  // The rate of the display is kept best by following it.
+  // 0 follows the display, which keeps its rate better than a limit with the same value.
   app.frameRate = frameRate == app.DisplayRate() ? 0 : frameRate;
   SaveIf(persist);
 }

@@ -4,17 +4,17 @@
 #include "engine/core/Event.h"
 #include "foundation/SettingsModel.h"
 
-// Applies the player's settings of sound and drawing, and keeps them. Each is a step from 0 to 1.
+// Applies and stores the player's settings for sound and drawing. Each is a step from 0 to 1.
 class SettingsManager : public Component {
  public:
   static inline Ref<SettingsManager> Instance;
 
   Event<> OnSettingsLoaded;
 
-  // How many pixels are drawn for each one across the screen.
+  // The resolution that is drawn, relative to that of the screen.
   float renderScaleMinValue = 0.5f, renderScaleMaxValue = 1;
   int frameRateMinValue = 30, frameRateMaxValue = 60;
-  // Whether the highest frame rate is the one of the display.
+  // Whether the highest frame rate is that of the display.
   bool getFrameRateMaxBestValue = true;
 
   enum class Persist { No, Yes };
@@ -27,7 +27,7 @@ class SettingsManager : public Component {
   float volume() const { return settingsModel->volume; }
   float renderScaleStep() const { return settingsModel->renderScaleStep; }
   float frameRateStep() const { return settingsModel->fpsTargetStep; }
-  // Frames in a second.
+  // Frames per second.
   int frameRateTarget() const { return frameRate; }
 
   void OnCreate() override;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float HEIGHT = 942;
 constexpr float CONTENT = 558;
-// Where things begin, from the panel's upper side down.
+// The positions of the rows, from the top of the panel.
 constexpr float VOLUME = 126, QUALITY = 272, FRAME_RATE = 418;
 constexpr float VIBRATION = 594, ADS = 686, ROW_HEIGHT = 60;
 constexpr float LINKS = 810, VERSION = 862;
@@ -29,7 +29,7 @@ constexpr TextStyle SMALL_BUTTON{.size = 28, .weight = FontWeight::Bold, .wraps 
 constexpr TextStyle LINK{.size = 26, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.8f};
 constexpr TextStyle SMALL_PRINT{.size = 24};
 
-// A glyph and a name at the left of a row.
+// Adds a row with an icon and a name on the left.
 SceneObject& AddRow(SceneObject& panel, std::string name, float top, std::string_view icon,
                     const StringaTradotta& text) {
   SceneObject& row = AddElement(panel, std::move(name), InPanel(0, top, {CONTENT, ROW_HEIGHT}));
@@ -53,7 +53,7 @@ SliderRow AddSliderRow(SceneObject& panel, std::string name, float top, std::str
   AddElement(object, "Touch", Filling(caps)).Add<TouchArea>();
   SceneObject& track = AddElement(object, "Track", Across(0.5f, 0, TRACK_HEIGHT));
   AddImage(track, "Ground", Filling(caps), "kit/slider-track", Look::LINE).catchesTouches = false;
-  // Ends under the middle of the handle.
+  // The filled part ends behind the centre of the handle.
   SceneObject& range = AddElement(track, "Range", Filling());
   Image& filled = AddImage(range, "Filled", Filling({.left = -HANDLE / 2}), "kit/slider-track", Look::SELECTED);
   filled.catchesTouches = false;

@@ -4,16 +4,16 @@
 #include "shell/menu/ToggleButton.h"
 #include "shell/popups/PopupView.h"
 
-// Sound, drawing, vibration and ads as the player wants them. Every change counts at once.
+// The player's settings for sound, drawing, vibration and ads. Every change takes effect at once.
 class SettingsPopupView : public TalquinPopupView {
  public:
   Ref<Slider> volumeSlider, renderSlider, fpsSlider;
-  // What the sliders say, in words or numbers.
+  // The values of the sliders, in words or numbers.
   Ref<Label> volumeText, renderText, fpsText;
-  // Only one of them is seen: the consent form has its own settings.
+  // Only one of them is visible, as the consent form has its own settings.
   Ref<SceneObject> targetedAdsWrapper, umpButtonWrapper;
   Ref<ToggleButton> targetedAdsToggle, hapticsToggle;
-  // Never seen: the consent form keeps its answers, and lets the player change them.
+  // Never shown, as players can change their answers in the consent form.
   Ref<SceneObject> resetConsentButton;
 
   void OnVolumeUpdate(float volume);

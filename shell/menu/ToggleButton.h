@@ -4,13 +4,13 @@
 
 #include "engine/ui/Graphic.h"
 
-// A switch that is on or off. Its object has two children that show both states, "On" and "Off"; from the start on only
-// "On" is seen, whose parts move between the two looks.
+// A switch that is on or off. Its object has a child for each state, "On" and "Off". Only "On" is ever visible, and its
+// parts move between the two looks.
 //
-// Each child has a ground, the image "Background", and on it the object "CheckIcon" with the image "Check".
+// Each child has an image "Background", and on it the object "CheckIcon" with the image "Check".
 class ToggleButton : public Component {
  public:
-  // What it switches.
+  // Read and write the value that it switches.
   Transient<std::function<bool()>> getValue;
   Transient<std::function<void(bool)>> setValue;
 
@@ -40,5 +40,5 @@ class ToggleButton : public Component {
   State off, on;
 };
 
-// 104 x 60, with its middle there.
+// Its size is 104 x 60, centred at the position.
 ToggleButton& AddToggleButton(SceneObject& parent, std::string name, Placement placement);

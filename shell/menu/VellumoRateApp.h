@@ -2,7 +2,7 @@
 
 #include "foundation/RateApp.h"
 
-// Asks for a rating at the second good moment of a session, and after each ask not again for ten sessions.
+// Asks for a rating at the second good moment of a session, and then not again for ten sessions.
 class VellumoRateApp : public RateApp {
  public:
   VellumoRateApp() { Load(); }

@@ -25,7 +25,7 @@ void VellumoRemoteConfig::RetrieveValues() {
   RemoteConfigBase::RetrieveValues();
   GetConfigValue(INITIAL_DELAY_PREF, adsInGameInterstitialsInitialDelay);
   GetConfigValue(INTERVAL_PREF, adsInGameInterstitialsInterval);
-  // Less than nothing would take away all time between two ads.
+  // Negative values would remove the pause between two ads.
   adsInGameInterstitialsInitialDelay = std::max(0.f, adsInGameInterstitialsInitialDelay);
   adsInGameInterstitialsInterval = std::max(0.f, adsInGameInterstitialsInterval);
 }

@@ -2,13 +2,14 @@
 
 #include "services/RemoteConfigBase.h"
 
-// What the makers can change from afar in this app.
+// The values of this app that can be configured remotely.
 class VellumoRemoteConfig : public RemoteConfigBase {
  public:
   VellumoRemoteConfig() : RemoteConfigBase("VellumoRemoteConfig") { Load(); }
   static VellumoRemoteConfig& instance() { return dynamic_cast<VellumoRemoteConfig&>(RemoteConfigBase::instance()); }
 
-  // Between ads that interrupt a game, in seconds, and before the first one of a run; 0 leaves it to the menu.
+  // The time between ads that interrupt a game, and before the first one of a run, in seconds; 0 uses the menu's
+  // values.
   float adsInGameInterstitialsInterval = 0, adsInGameInterstitialsInitialDelay = 0;
 
   void Load() override;

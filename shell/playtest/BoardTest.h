@@ -3,7 +3,7 @@
 #include "shell/playtest/GameTest.h"
 #include "toolkit/board/CheckeredBoard.h"
 
-// For tests of the games on a checkered board. Squares are named as they are seen: "a1" is the lower left one.
+// For tests of games on a checkered board. Squares are named as they appear on the screen: "a1" is at the lower left.
 class BoardTest : public GameTest {
  protected:
   void Tap(Vec2Int square) { driver.Tap(PlaceOf(square)); }
@@ -12,7 +12,7 @@ class BoardTest : public GameTest {
     for (std::size_t i = 0; i < squares.size(); i += 3) Tap(Named(squares.substr(i)));
   }
   void Drag(std::string_view from, std::string_view to) { driver.Drag(PlaceOf(Named(from)), PlaceOf(Named(to))); }
-  // The finger is still down when the app is paused.
+  // Pauses the app while the finger is still down.
   void DragAndPutAside(std::string_view from, std::string_view to) {
     driver.Press(0, PlaceOf(Named(from)));
     driver.Move(0, PlaceOf(Named(to)), 0.3);

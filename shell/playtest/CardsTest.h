@@ -7,12 +7,12 @@
 // For tests of the solitaires.
 class CardsTest : public GameTest {
  protected:
-  // A card is touched where those on it leave it free.
+  // Where to touch a card so that the cards on top of it are not in the way.
   static Vec2 Grip(Vec2 place) {
     const auto& table = Find<CardTable>();
     return Seen(table.Object().ToWorld(place + Vec2{0, 0.42f * table.CardSize().y}));
   }
-  // Of the lowest of a pile's top cards.
+  // The same for the lowest of a pile's `count` top cards.
   static Vec2 Grip(const Pile& pile, int count = 1) {
     return Grip(pile.cards.empty() ? pile.Place() : pile.Top(count).front()->Place());
   }
@@ -24,7 +24,7 @@ class CardsTest : public GameTest {
     driver.Tap(Grip(pile, count));
     WaitForCards();
   }
-  // Of a finger that rests on the card and slips a little.
+  // The finger rests on the card for a while, and slips a little.
   void SlowTap(const Pile& pile, double seconds) {
     driver.Press(1, Grip(pile));
     driver.Move(1, Grip(pile) + Vec2{25, 25}, seconds);
@@ -43,7 +43,7 @@ class CardsTest : public GameTest {
     WaitForCards();
   }
 
-  // Taps and flicks top cards without waiting for anything, now and then with a second finger on the table.
+  // Taps and flicks top cards without waiting, sometimes with a second finger on the table.
   void PlayInHaste(const std::vector<Ref<Pile>>& piles, const std::function<void()>& undo) {
     Random random(1);
     for (int step = 0; step < 400; ++step) {
@@ -55,7 +55,7 @@ class CardsTest : public GameTest {
       if (random.Below(4) == 0) undo();
     }
   }
-  // These cards, and no others, have come to rest on the pile, each on top of the one before.
+  // Expects exactly these cards at rest on the pile, each on top of the previous one.
   static void ExpectLying(const Pile& pile, std::span<const CardInfo> cards) {
     ASSERT_EQ(pile.cards.size(), cards.size());
     EXPECT_FALSE(pile.IsLocked());

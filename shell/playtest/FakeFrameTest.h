@@ -9,8 +9,8 @@
 #include "shell/playtest/HeardErrors.h"
 #include "shell/playtest/NewModels.h"
 
-// For tests that play a game in a frame that answers as it is told. What only a whole app has, such as the menu and end
-// screens, is not there.
+// For tests that play a game in a fake frame, whose answers are set by the test. Unlike in the whole app, there is no
+// menu, and there are no end screens.
 template <class Game>
 class FakeFrameTest : public WorldTest {
  protected:

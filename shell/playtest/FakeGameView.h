@@ -6,7 +6,7 @@
 #include "engine/base/EnumNames.h"
 #include "shell/match/GameFrame.h"
 
-// A frame for tests of games: remembers what it was asked for, and answers what the test has told it to.
+// A fake frame for tests of games. It records all calls, and gives the answers that the test has set.
 //
 //   auto& frame = World::Get().AddObject("frame").Add<FakeGameView>();
 //   frame.difficulty = Difficulty::Hard;
@@ -16,18 +16,18 @@ class FakeGameView : public GameFrame {
  public:
   FakeGameView() { playingAgainstBot = true; }
 
-  // ---- What it answers ----
+  // ---- Answers ----
 
   std::string id = "game";
   bool rewardedAdsSucceed = true;
   bool rewardedAdsAreReady = true;
   bool givesExtraLife = true;
-  // Otherwise it plays the part of a frame that loads the game again.
+  // If false, it behaves like a frame that reloads the game.
   bool continuesAfterLevels = true;
   bool acceptsToasts = true;
   std::optional<TimerExcludingAppPauses> sinceToastWasHidden;
 
-  // ---- What it was asked for ----
+  // ---- Recorded calls ----
 
   // "UpdateScore RED 4", "ShowRewardedAd Hint", ...
   std::vector<std::string> calls;

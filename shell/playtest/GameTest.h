@@ -21,10 +21,10 @@ class GameTest : public testing::Test {
     driver.Expect("Cards");
     driver.Wait(1);
   }
-  // From the menu. The game begins a moment later.
+  // Starts a game from the menu, which takes a moment.
   static void Start(const GameInfo& game, Difficulty difficulty) { MainView::instance->StartGame(game, difficulty); }
   static void Start(std::string_view id, Difficulty difficulty) { Start(*FindGame(id), difficulty); }
-  // Until the game has begun.
+  // Starts the game and waits until it can be played.
   void Open(std::string_view id, Difficulty difficulty) {
     Start(id, difficulty);
     driver.Wait(3);
@@ -35,7 +35,7 @@ class GameTest : public testing::Test {
     driver.Wait(1);
   }
 
-  // A part of the running game.
+  // Finds a component of the current game.
   template <class T>
   static T& Find() {
     const auto* game = World::Get().FindFirst<LevelController>();
@@ -44,24 +44,24 @@ class GameTest : public testing::Test {
     return *part;
   }
 
-  // Whether this clip sounds at the moment.
+  // Whether this clip is being played.
   static bool Hears(std::string_view clip) {
     auto plays = [&](const AudioSource* source) { return source->IsPlaying() && source->clip == FindClip(clip); };
     return std::ranges::any_of(World::Get().FindAll<AudioSource>(), plays);
   }
 
-  // Where the driver finds a point of the world.
+  // Converts a point in the world to the driver's coordinates.
   static Vec2 Seen(Vec3 point) {
     Vec3 seen = Camera::Main()->WorldToViewport(point);
     return {seen.x * 750, (1 - seen.y) * 1334};
   }
-  // Whether the ribbon of a new best, which hangs from the bar, leaves the element free.
+  // Whether the element is not covered by the ribbon for a new best, which hangs from the bar.
   static bool IsBelowNewBest(const SceneObject& element) {
     Vec2 ribbon = Seen(VellumoGameView::instance()->gameScore->highScoreArea->Position());
     return Seen(PlaceOf(element).WorldCorners()[1]).y >= ribbon.y + NEW_BEST_SIZE.y / 2 - 1;
   }
 
-  // Hears the app to its end.
+  // Declared first, so that it also hears errors while the app ends.
   HeardErrors errors;
   TestStore store;
   NewModels models;

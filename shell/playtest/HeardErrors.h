@@ -6,8 +6,8 @@
 
 #include "engine/base/EngineLog.h"
 
-// For tests: hears every error that is logged and every exception that the engine catches, and in the end fails the
-// test for those that it did not expect.
+// For tests: collects all logged errors and all exceptions that the engine catches. At the end, the test fails if any
+// of them was not expected.
 class HeardErrors {
  public:
   HeardErrors() = default;
@@ -17,7 +17,7 @@ class HeardErrors {
     EXPECT_THAT(errors, testing::IsEmpty());
   }
 
-  // One error with this text has been heard, as it should.
+  // Expects that an error with this text was logged.
   void Expect(std::string_view text) {
     std::lock_guard lock(mutex);
     auto found = std::ranges::find_if(errors, [&](const std::string& error) { return error.find(text) != error.npos; });
@@ -27,7 +27,7 @@ class HeardErrors {
       errors.erase(found);
     }
   }
-  // For tests that damage something, and look at what the player gets instead of the error.
+  // Ignores all errors so far, for tests that damage something and check what the player sees instead.
   void Forgive() {
     std::lock_guard lock(mutex);
     errors.clear();

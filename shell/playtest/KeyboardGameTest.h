@@ -4,13 +4,13 @@
 #include "engine/base/Text.h"
 #include "shell/playtest/FakeFrameTest.h"
 
-// For tests of the games that are played on a keyboard.
+// For tests of games that are played on a keyboard.
 template <class Game>
 class KeyboardGameTest : public FakeFrameTest<Game> {
  protected:
   using FakeFrameTest<Game>::FakeFrameTest;
 
-  // On a real keyboard, and quickly.
+  // Types quickly on a real keyboard.
   static void Type(std::string_view text) {
     for (char32_t letter : ToCodePoints(ToLowerSafe(text))) {
       Input::Get().KeyDown(Key(letter));
@@ -19,9 +19,9 @@ class KeyboardGameTest : public FakeFrameTest<Game> {
       WorldTest::Frame(0.01);
     }
   }
-  // Meanwhile no list of words can be read.
+  // Calls `play` while no list of words can be read.
   static void WithoutData(const std::function<void()>& play) {
-    // The pictures of a folder are looked up together, with the first that is asked for.
+    // Looking up one picture of a folder loads the list of all of them, which must happen before the data is hidden.
     for (const char* picture : {"kit/key", "art/shared/puff"}) ASSERT_TRUE(HasPicture(picture));
     std::filesystem::path data = Resources::Folder();
     Resources::SetFolder(data / "missing");

@@ -12,7 +12,7 @@ struct EmptyGame : LevelControllerExt {
   }
 };
 
-// For tests: the app has just started and shows its menu, and 2048 is an empty game.
+// For tests of the menu right after the start of the app. 2048 is an empty game.
 class MenuTest : public GameTest {
  protected:
   MenuTest() {

@@ -4,12 +4,12 @@
 #include "foundation/Container.h"
 #include "services/SharedTracking.h"
 
-// For tests: the app's models and listeners, new for each test and gone after it.
+// For tests: gives each test new models and listeners of the app, and removes them afterwards.
 struct NewModels {
   NewModels() { Container::instance().Clear(); }
   ~NewModels() {
     SharedTracking::Clear();
-    // The app writes numbers as its player's country does.
+    // The app has changed this to the player's country.
     Culture::SetCurrent(Culture::Invariant());
     Container::instance().Clear();
   }

@@ -2,7 +2,7 @@
 
 #include "shell/playtest/GameTest.h"
 
-// What tests hear. A fixture that is deaf passes every game.
+// Checks that tests hear errors, as a deaf fixture would let every game pass.
 
 TEST(HeardErrorsTest, FailTheTestUnlessTheyAreExpectedOrOnlySlow) {
   EXPECT_NONFATAL_FAILURE(

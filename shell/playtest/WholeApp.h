@@ -5,11 +5,12 @@
 #include "shell/match/GameCatalogue.h"
 #include "shell/startup/LoaderScene.h"
 
-// For all that plays the whole app, be it a test or a benchmark.
+// For tests and benchmarks that play the whole app.
 
-// Starts the app with these games for a player who was welcomed before.
+// Starts the app with these games, for a player who has already seen the welcome.
 inline void StartApp(std::vector<GameInfo> games) {
-  // The test before may have played in another year, and at midnight the best of the day is gone.
+  // The previous test may have left the clock in another year. Noon is far from midnight, when the best of the day is
+  // reset.
   if (Clock& clock = Clock::Get(); clock.IsDrivenByHand()) {
     clock.DriveByHand(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now()) + std::chrono::hours(12));
   }
@@ -20,7 +21,7 @@ inline void StartApp(std::vector<GameInfo> games) {
   World::Get().LoadScene("Loader", BuildLoaderScene);
 }
 
-// How often the screen changes in that time while nobody touches it.
+// How often the screen changes in this time if nobody touches it.
 inline int PicturesIn(App& app, int seconds) {
   constexpr int FRAMES_A_SECOND = 60;
   Window& window = app.GetWindow();

@@ -19,11 +19,11 @@
 namespace {
 
 constexpr float HEIGHT_WITH_STORE = 925, HEIGHT_WITHOUT_STORE = 788;
-// The film fills the panel but for a narrow border.
+// The film fills the panel except for a narrow border.
 constexpr float BORDER = 30, FILM_SCALE = (PANEL_WIDTH - 2 * BORDER) / TUTORIAL_STAGE.x;
 constexpr float ICON = 132, ICON_TOP = 578;
 constexpr float RING_RADIUS = 36, RING_THICKNESS = 7;
-// The last second stays for a moment beside the button that takes its place.
+// How long the countdown stays visible after the close button has appeared in its place.
 constexpr float SECONDS_AFTER_COUNTDOWN = 1;
 
 }  // namespace
@@ -70,7 +70,7 @@ void HouseAdPopupView::Open() {
   closeButton->Object().SetActive(false);
 
   std::vector<const GameInfo*> games = crossPromoteGames();
-  // The game that is being played needs no advert.
+  // Skips the game that is being played.
   if (GameView::instance && games[currentIndex % games.size()]->id == GameView::instance->gameId()) ++currentIndex;
   const GameInfo& game = *games[currentIndex % games.size()];
   currentIndex = (currentIndex + 1) % int(games.size());

@@ -7,7 +7,7 @@
 #include "shell/popups/PopupView.h"
 #include "toolkit/scene/Animator.h"
 
-// Runs out around the seconds that are left.
+// A ring around the remaining seconds, which shrinks as they pass.
 class CountdownRing : public Graphic {
  public:
   // From 1 to 0.
@@ -16,32 +16,32 @@ class CountdownRing : public Graphic {
   void Draw(Painter& painter) const override;
 };
 
-// The app's own advert, for when there is no other: shows one of its games being played, and can be closed after some
-// seconds. Each time it is another game's turn.
+// The app's own advert, for when there is no other. It shows one of the app's games being played, and can be closed
+// after several seconds. Each time it shows another game.
 class HouseAdPopupView : public TalquinPopupView {
  public:
   Ref<SceneObject> secondsTextWrapper;
   Ref<Label> secondsText;
   Ref<CountdownRing> secondsRing;
   Ref<BButton> closeButton;
-  // Takes the game's colour; what is played stands on it.
+  // The background of the film, in the game's colour.
   Ref<Image> stage;
-  // Holds the film.
+  // The parent of the film.
   Ref<SceneObject> content;
   Ref<Image> iconGround, icon;
   Ref<Label> gameTitle, gameDescription;
 
   using TalquinPopupView::Open;
-  // `onSeen` runs when its time is over, `callback` when the player closes it; both at once when there is nothing to
-  // show.
+  // `onSeen` is called when its time is over, `callback` when the player closes it; both immediately if there is
+  // nothing to show.
   static void Open(int counter, std::function<void()> callback, std::function<void()> onSeen = nullptr);
 
   void OpenStorePage();
 
   void Open() override;
-  // Not before its time is over.
+  // Does nothing until its time is over.
   void ClosePressed() override;
-  // A page is turned before its scene begins anew, of which nothing may be seen.
+  // Turns the page before its scene starts again, as that must not be visible.
   void OnAfterFrame() override;
 
  private:
@@ -52,10 +52,10 @@ class HouseAdPopupView : public TalquinPopupView {
   int counter = 0, counterAtStart = 0;
   Transient<std::function<void()>> callback, onSeen;
   int currentIndex = 0;
-  // The shown game's tutorial, whose pages follow each other like a film.
+  // The tutorial of the game, whose pages are played one after the other like a film.
   Ref<Animator> film;
   int filmPage = 0, filmPageCount = 1;
-  // Where it was when the player closed it; there it goes on, if there is no other game to show.
+  // The position of the film when the player closed it. If there is no other game to show, it continues there.
   float filmTimeOnClose = 0;
 };
 

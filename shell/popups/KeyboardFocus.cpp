@@ -18,14 +18,14 @@ using Stop = KeyboardFocus::Stop;
 // In canvas units.
 constexpr float RING = 5, RING_DISTANCE = 7.5f, CORNER = 32;
 constexpr float CARDBOARD = 8;
-// What is larger is a backdrop that closes something.
+// Larger buttons are backdrops that close something.
 constexpr float LARGEST_BUTTON = 700;
 constexpr float LINK_PROBE = 8;
-// Of a list that is seen above and below the ring.
+// How much of a list stays visible above and below the ring.
 constexpr float LIST_MARGIN = 150;
 constexpr float WHEEL_NOTCHES = 2;
-// Before Enter gives an answer that must be meant, the ring rests there for so long, and the last letter was typed so
-// long ago: somebody may still type into the window behind the app.
+// Enter only presses a DeliberateAnswer if the ring has been on it for SECONDS_TO_MEAN_IT, and no letter has been typed
+// for SECONDS_AFTER_TYPING, as the player may be typing something that is meant for another window.
 constexpr double SECONDS_TO_MEAN_IT = 0.4, SECONDS_AFTER_TYPING = 5;
 
 Vec2 PixelOf(const SceneObject& object, Vec2 local) { return WorldToPixel(object, object.ToWorld({local.x, local.y})); }
@@ -37,7 +37,8 @@ SceneObject* TopmostAt(Vec2 pixel) {
   return objects.empty() ? nullptr : objects.front();
 }
 
-// Nothing lies over it, or over the list in which it can be scrolled into view.
+// Whether nothing covers the object. If it is in a list, only the list must be uncovered, as the object can be scrolled
+// into view.
 bool IsUncovered(const SceneObject& object) {
   if (!object.IsActive() || !object.Get<RectPlace>()) return false;
   const auto* list = object.GetInParents<ScrollView>();
@@ -68,7 +69,7 @@ std::map<std::string, Rect> FindLinks(const Label& label) {
   return links;
 }
 
-// In the order of reading.
+// In reading order.
 std::vector<Stop> FindStops() {
   std::vector<Stop> stops;
   auto add = [&](SceneObject& object) {
@@ -89,20 +90,20 @@ std::vector<Stop> FindStops() {
   return stops;
 }
 
-// It isn't scrolled away.
+// Whether it is not scrolled out of view.
 bool IsInView(const Stop& stop) {
   const auto* list = stop.object->GetInParents<ScrollView>();
   return !list || PlaceOf(list->Object()).Box().Contains(PixelToLocal(list->Object(), MiddleOf(stop)));
 }
 
-// The main button comes first, then the widest of cardboard.
+// The main button is the most important, followed by the widest cardboard button.
 std::pair<bool, float> Importance(const Stop& stop) {
   const auto* look = stop.object->Get<PaperButton>();
   if (!look || !look->label) return {look && look->face->color == Look::PRIMARY, 0.f};
   return {look->face->color == Look::PRIMARY, stop.box.width};
 }
 
-// What a whole box is there for.
+// Whether it is the main button of a popup.
 bool IsMainButton(const Stop& stop) {
   const auto* look = stop.object->Get<PaperButton>();
   return look && look->label && look->face->color != Look::SAND;
@@ -114,7 +115,7 @@ std::optional<Vec2> DirectionOf(Key key) {
   return std::nullopt;
 }
 
-// For long texts, which have no stops.
+// For long texts, which contain nothing to focus.
 void ScrollWhatIsInFront(Vec2 direction) {
   SceneObject* top = TopmostInTheMiddle();
   if (auto* list = top ? top->GetInParents<ScrollView>() : nullptr) list->OnWheel(direction * WHEEL_NOTCHES);
@@ -138,7 +139,7 @@ void KeyboardFocus::OnKey(Key key) {
   if (key == Key::Escape) return;
   if (key != Key::Tab && !direction && !presses) {
     typeTime = Clock::Get().FrameRealTime();
-    // It is the game's, and so is the Enter that follows.
+    // The letter is for the game, and so is the Enter that follows.
     if (IsGameInFront()) focus.reset();
     return;
   }
@@ -168,7 +169,7 @@ void KeyboardFocus::FocusNext() {
   std::vector<Stop> stops = FindStops();
   auto next = std::ranges::find(stops, *focus);
   if (next != stops.end() && ++next != stops.end()) return Focus(*next);
-  // After the last one a game gets the keys back.
+  // After the last stop, a game gets the keys back.
   focus.reset();
   if (!stops.empty() && !IsGameInFront()) Focus(stops.front());
 }

@@ -5,32 +5,34 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Graphic.h"
 
-// What a finger would reach in the middle of the screen; a key is meant for the same. None when nothing is there.
+// The object that a finger would hit in the centre of the screen, for which keys are meant as well. Null if there is
+// none.
 SceneObject* TopmostInTheMiddle();
 
-// Lets the keys reach whatever a finger could: Tab and the arrows move a ring from one button, slider or link to the
-// next, and Enter presses it. A touch puts the ring away; Enter then presses the main button of what has come up.
+// Makes everything accessible by keyboard: Tab and the arrow keys move a ring from one button, slider or link to the
+// next, and Enter presses it. A touch hides the ring; Enter then presses the main button of the popup in front.
 //
-// While a game is in front, the arrows and Enter are the game's until Tab calls the ring, and again after a letter.
+// While a game is in front, the arrow keys and Enter belong to the game until Tab shows the ring, and again after a
+// letter.
 class KeyboardFocus : public Graphic {
  public:
-  // Where the ring can stand.
+  // An element on which the ring can be.
   struct Stop {
     Ref<SceneObject> object;
     // In the object's own space.
     Rect box;
-    // Which link of a text it is; empty for all else.
+    // The id of the link in a text; empty for everything else.
     std::string link{};
 
     bool operator==(const Stop& other) const { return object.Get() == other.object.Get() && link == other.link; }
   };
 
-  // Lies open for a touch exactly while a game is in front.
+  // An object that is uncovered exactly while a game is in front.
   static inline Ref<SceneObject> seenWhilePlaying;
 
   KeyboardFocus() { catchesTouches = false; }
 
-  // None while the ring is away.
+  // Null while the ring is hidden.
   SceneObject* Focused() const { return focus ? focus->object.Get() : nullptr; }
 
   void OnFrame() override;
@@ -44,12 +46,12 @@ class KeyboardFocus : public Graphic {
   void Focus(const Stop& stop);
   void Press() const;
 
-  // The player has used the keys since the last touch, so the ring follows from screen to screen.
+  // Whether the player has used the keys since the last touch, so that the ring follows from screen to screen.
   bool keysLead = false;
   std::optional<Stop> focus;
   double focusTime = 0;
-  // Who has just started the app counts as somebody who types.
+  // Initially 0, as a player who has just started the app may still be typing.
   double typeTime = 0;
-  // Who comes back to a long list goes on where they were.
+  // Players who return to a long list continue where they were.
   std::optional<Stop> lastInList;
 };

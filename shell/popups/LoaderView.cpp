@@ -25,7 +25,7 @@ Routine LoaderView::RaiseCo() {
 }
 
 Routine LoaderView::LowerCo() {
-  // What shows through can be touched at once.
+  // Everything that becomes visible can be touched at once.
   loaderCover->GetOrAdd<CanvasGroup>().catchesTouches = false;
   return GameObjectUtil::CrossFadeAlphaCo(loaderCover, 1, 0, fadeDuration);
 }

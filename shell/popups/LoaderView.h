@@ -4,26 +4,26 @@
 #include "foundation/Waiting.h"
 #include "shell/popups/LoadingCover.h"
 
-// Owns the cover that hides all loading, for everybody who has something to hide: the first start, the welcome, the
-// menu and the games. Any object can be the cover, and fades.
+// Manages the cover that hides the screen during loading: at the start, for the welcome, the menu and the games.
+// Any object can be the cover, and is faded in and out.
 class LoaderView : public Component {
  public:
   static inline Ref<LoaderView> instance;
 
   Ref<SceneObject> loaderCover;
   float fadeDuration = 1;
-  // Looks at the screen while no game does.
+  // The camera that is used unless a game has its own.
   Ref<Camera> baseCamera;
 
-  // Raise and lower the cover. They wait while it still moves, and end when it has arrived.
+  // These raise and lower the cover. They wait if it is still moving, and end when it has arrived.
   Routine FadeInCoverCo();
   Routine FadeOutCoverCo();
-  // The same, one after the other when several are asked for.
+  // The same without waiting. Several calls are executed one after the other.
   void FadeInCover() { Queue().QueueCoroutine(FadeInCoverCo()); }
   void FadeOutCover() { Queue().QueueCoroutine(FadeOutCoverCo()); }
-  // For who must not start anything before all this has ended.
+  // For code that must not start anything until all of this has ended.
   bool IsFading() const { return isFading || !Queue().IsCoroutineQueueEmpty(); }
-  // At once.
+  // Shows or hides it immediately.
   void ShowCover(bool visible) { loaderCover->SetActive(visible); }
 
   void OnCreate() override { instance = this; }
@@ -31,7 +31,7 @@ class LoaderView : public Component {
  protected:
   virtual Routine RaiseCo();
   virtual Routine LowerCo();
-  // A line for each step of the start, so that a report tells how far it came.
+  // Logs each step of the start, so that reports show how far it got.
   static void LogTime(std::string_view checkpoint);
 
  private:
@@ -40,7 +40,7 @@ class LoaderView : public Component {
   bool isFading = false;
 };
 
-// Its cover is made of sheets of paper that rise and fall.
+// A LoaderView whose cover consists of sheets of paper that rise and fall.
 class TalquinLoaderView : public LoaderView {
  protected:
   Routine RaiseCo() override { return loaderCover->Get<LoadingCover>()->RiseCo(); }

@@ -8,14 +8,14 @@ namespace {
 
 constexpr float RISE_SECONDS = 0.4f, SHEET_DELAY = 0.05f;
 
-// Vello throws a ball from hand to hand: up in an arc, and along the hands back to the other one.
+// Vello juggles: each ball flies in an arc from one hand to the other, and is then passed back.
 constexpr float THROW_SECONDS = 1.5f, LONGEST_STEP = 0.04f;
 constexpr Vec2 HANDS{140, 186};
 constexpr float THROW_HEIGHT = 130;
 
 constexpr std::array<Color, 3> BALL_COLORS{Look::SUCCESS, Look::PRIMARY, Hex(0xA385E5)};
 
-// The sheets in front of Vello: how high their edge lies above the lower side of the screen.
+// The sheets in front of Vello, with the height of their edges above the lower side of the screen.
 struct Front {
   float height;
   Color color;
@@ -30,7 +30,7 @@ Routine LoadingCover::RiseCo() { return MoveCo(1, 0); }
 Routine LoadingCover::FallCo() { return MoveCo(0, 1); }
 
 Routine LoadingCover::MoveCo(float from, float to) {
-  // What a falling cover lays bare can be touched at once; what its sheets still hide can't.
+  // While the cover falls, everything that it no longer hides can be touched.
   Object().Get<TouchArea>()->SetEnabled(to < from);
   double start = Clock::Get().FrameRealTime();
   float length = RISE_SECONDS + SHEET_DELAY * float(sheets.size() - 1);
@@ -42,7 +42,7 @@ Routine LoadingCover::MoveCo(float from, float to) {
   }
 }
 
-// 0 is up, 1 is down. On its way down the foremost leaves first.
+// 0 is up, 1 is down. When the cover falls, the foremost sheet is the first.
 void LoadingCover::Place(float seconds, float from, float to) {
   int count = int(sheets.size());
   for (int i = 0; i < count; ++i) {
@@ -54,13 +54,13 @@ void LoadingCover::Place(float seconds, float from, float to) {
 }
 
 void LoadingCover::OnFrame() {
-  // After a frame that took long no ball leaps ahead.
+  // The balls must not jump ahead after a long frame.
   juggled += std::min(Clock::Get().UnscaledDeltaTime(), LONGEST_STEP) / THROW_SECONDS;
   for (int i = 0; i < int(balls.size()); ++i) {
     double turns = juggled + double(i) / double(balls.size());
-    // Only now, as a float is too coarse for the throws of some days.
+    // Converted only here, as a float would be too imprecise after several days of juggling.
     auto turn = float(turns - std::floor(turns));
-    // Two thirds of the time in the air, the rest along the hands.
+    // A ball is in the air for two thirds of the time, and between the hands for the rest.
     float flight = std::min(turn * 1.5f, 1.f), way = std::max(turn * 3 - 2, 0.f);
     float x = std::lerp(-HANDS.x, HANDS.x, flight) - 2 * HANDS.x * way;
     float y = HANDS.y + THROW_HEIGHT * (4 * flight * (1 - flight)) - 20 * std::sin(way * std::numbers::pi_v<float>);
@@ -84,7 +84,7 @@ LoadingCover& AddLoadingCover(SceneObject& canvas) {
   object.Add<TouchArea>();
   auto& cover = object.Add<LoadingCover>();
 
-  // Higher than the screen, so that its own edge is not seen while it is up.
+  // Higher than the screen, so that its edge is not visible while it is up.
   constexpr float EDGE = 80;
   auto addSheet = [&](const char* name, const Placement& place, Color color, PaperSheet::Edge edge) -> SceneObject& {
     PaperSheet& sheet = AddSheet(object, name, place, color, edge);

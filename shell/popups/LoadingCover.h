@@ -4,18 +4,18 @@
 
 #include "engine/ui/RectPlace.h"
 
-// What hides the screen while something is loaded: sheets of paper that rise over it, with Vello on them, who juggles
-// as long as it takes.
+// Hides the screen while something is being loaded: sheets of paper rise over it, with Vello, who juggles until it is
+// done.
 class LoadingCover : public Component {
  public:
-  // From the rearmost, which holds Vello, to the foremost. Each falls as far as it takes to leave the screen.
+  // From the rearmost, which contains Vello, to the foremost. Each falls just far enough to leave the screen.
   std::vector<Ref<RectPlace>> sheets;
   std::array<Ref<SceneObject>, 3> balls;
 
-  // Until a falling cover lays bare the middle of the screen.
+  // The time until a falling cover reveals the centre of the screen.
   static constexpr float SECONDS_TO_MIDDLE = 0.35f;
 
-  // These end when the last sheet has arrived. They don't stand still with the game.
+  // These end when the last sheet has arrived. They continue while game time stands still.
   Routine RiseCo();
   Routine FallCo();
 
@@ -25,12 +25,12 @@ class LoadingCover : public Component {
   Routine MoveCo(float from, float to);
   void Place(float seconds, float from, float to);
 
-  // In throws.
+  // The number of throws so far.
   double juggled = 0;
 };
 
-// A cover that fills the canvas, raised.
+// Adds a cover that fills the canvas. It is raised at first.
 LoadingCover& AddLoadingCover(SceneObject& canvas);
 
-// The faint signs on the sheet behind Vello.
+// Adds the faint pattern on the sheet behind Vello.
 void FillWithPattern(SceneObject& sheet);

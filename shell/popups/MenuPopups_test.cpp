@@ -45,14 +45,14 @@ TEST_F(MenuPopupsTest, TheFirstTutorialIsReadToItsEndBeforeTheGameStarts) {
   driver.Tap("Previous");
   driver.Expect("Second");
   EXPECT_EQ(EmptyGame::startedCount, 0);
-  // It was read once.
+  // The last page was shown, so "OK" now works on every page.
   driver.Tap("OK");
   driver.Wait(3);
   EXPECT_EQ(EmptyGame::startedCount, 1);
   EXPECT_FALSE(PopupManager::instance->hasOpenPopups());
 }
 
-// Its OK lies where Play was tapped a moment ago.
+// "OK" appears where "Play" was tapped a moment ago. Only a hurried second tap may be ignored there.
 TEST_F(MenuPopupsTest, ATutorialOfOnePageIsLeftByWhoReadsIt) {
   Templates::Register("Tutorial/2048",
                       [](SceneObject& tutorial) { AddTutorialPage(tutorial, InEveryLanguage("Only"), 2); });
@@ -118,7 +118,7 @@ TEST_F(MenuPopupsTest, StarsDecideWhetherThePlayerIsAskedAgain) {
     for (int star : c.taps) popup.StarPressed(star);
     driver.Tap("Later");
     driver.Wait(0.3);
-    // An answer is seen before the popup goes.
+    // The answer is shown before the popup disappears.
     EXPECT_EQ(popup.isOpen(), !c.taps.empty());
     driver.Wait(1.5);
     EXPECT_FALSE(popup.isOpen());

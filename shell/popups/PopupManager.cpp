@@ -10,7 +10,7 @@
 
 namespace {
 
-// While the popup above appears, and while it goes.
+// Used while the popup above appears, and while it disappears.
 constexpr float LIGHTEN_SECONDS = 0.15f, DARKEN_SECONDS = 0.3f;
 
 std::string ClassName(const PopupView& popup) { return std::string(TypeName(typeid(popup))); }
@@ -42,7 +42,7 @@ void PopupManager::OnFrame() {
   DarkenOnce();
   PopupView* topmost = topmostPopupView();
   if (!topmost || topmost->opening || !Input::Get().WentDown(Key::Escape)) return;
-  // The cover, an ad or the form of another service may lie over all popups.
+  // The cover, an ad or the form of another service may be above all popups.
   const SceneObject* front = TopmostInTheMiddle();
   if (front && front->IsWithin(topmost->Object())) topmost->ClosePressed();
 }
@@ -73,7 +73,7 @@ void PopupManager::Register(PopupView& popup, SceneObject& container) {
                            parentName(*present->second)));
     return;
   }
-  // Its creation callbacks run now.
+  // This runs its creation callbacks.
   popup.Object().SetActive(true);
   popup.Object().SetActive(false);
   if (popup.FailedToStart()) return;

@@ -7,9 +7,9 @@
 #include "foundation/Waiting.h"
 #include "shell/popups/PopupView.h"
 
-// Keeps one popup of each class, opens and closes them, and holds back those that wait for a free screen.
+// Contains one popup of each class, opens and closes them, and queues those that wait for a free screen.
 //
-// Who is open changes at once; what is seen follows in order, one opening or closing after the other.
+// The list of open popups changes at once. The animations follow in order, one after the other.
 class PopupManager : public Component {
  public:
   static inline Ref<PopupManager> instance;
@@ -20,15 +20,15 @@ class PopupManager : public Component {
   Event<PopupView&> OnBeforeOpenPopup, OnOpenPopup, OnOpenPopupFinished;
   Event<PopupView&> OnBeforeClosePopup, OnClosePopup, OnClosePopupFinished;
 
-  // Takes in the popups below its own object. Throws on a second call.
+  // Adds the popups below its own object. Throws if it is called twice.
   void Initialize();
   bool initialized() const { return isInitialized; }
-  // Takes in the popups of another scene. Wrong ones are logged and left out.
+  // Adds the popups of another scene. Invalid ones are logged and skipped.
   void AddPopupsContainer(SceneObject& container);
 
-  // Throws when it is open already.
+  // Throws if it is already open.
   void OpenPopup(PopupView& popup);
-  // `preOpenCallback` fills the popup before it is seen.
+  // `preOpenCallback` can fill the popup before it is visible.
   template <class T>
   T& OpenPopup(const std::function<void(T&)>& preOpenCallback = nullptr) {
     T& popup = *GetPopupView<T>();
@@ -36,7 +36,7 @@ class PopupManager : public Component {
     OpenPopup(static_cast<PopupView&>(popup));
     return popup;
   }
-  // Throws when it is not open.
+  // Throws if it is not open.
   void ClosePopup(PopupView& popup);
   template <class T>
   T& ClosePopup() {
@@ -44,19 +44,19 @@ class PopupManager : public Component {
     ClosePopup(static_cast<PopupView&>(popup));
     return popup;
   }
-  // The one that an object belongs to.
+  // Closes the popup to which the object belongs.
   void ClosePopup(const SceneObject& partOfPopup);
-  // Opens it when no other is open.
+  // Opens it as soon as no other popup is open.
   template <class T>
   T& QueuePopup() {
     T& popup = *GetPopupView<T>();
     Queue(popup);
     return popup;
   }
-  // Forgets those that wait, and closes all that are open, from the top.
+  // Clears the queue, and closes all open popups, starting with the topmost.
   void CloseAllPopups();
 
-  // Throws when there is none, unless `allowNull`.
+  // Throws if there is none, unless `allowNull` is set.
   template <class T>
   T* GetPopupView(bool allowNull = false) const {
     return static_cast<T*>(Find(typeid(T), allowNull));
@@ -66,10 +66,10 @@ class PopupManager : public Component {
   bool IsPopupOpen() const {
     return IsPopupOpen(*GetPopupView<T>());
   }
-  // Until it is no longer seen.
+  // True until it is no longer visible.
   bool IsPopupClosing(const PopupView& popup) const;
 
-  // Ends when the popup is no longer open, or no longer seen.
+  // Whether to wait until the popup is no longer open, or until it is no longer visible.
   enum class WaitFor { Dismissed, Gone };
   template <class T>
   Routine OpenAndWaitForPopupCo(WaitFor end, std::function<void(T&)> onOpenCallback = nullptr) {
@@ -78,21 +78,21 @@ class PopupManager : public Component {
     if (end == WaitFor::Gone) co_await Until([&] { return !IsPopupClosing(popup); });
   }
   Routine WaitForNoPopupsOpenCo();
-  // Runs when the next popup closes and leaves the screen free.
+  // Starts the routine when the next popup closes and leaves the screen free.
   void QueueCoroutineAfterAllClosed(Routine routine) { coroutinesAfterAllClosed.push_back(std::move(routine)); }
 
   int openPopupsCount() const { return int(openPopupViews.size()); }
-  // One that only tells something leaves the screen free.
+  // Popups that only show a message don't count.
   bool hasOpenPopups() const { return !openPopupViews.empty() && !openPopupViews.back()->onlyTells(); }
   bool hasClosingPopups() const { return !closingPopupViews.empty(); }
   bool hasQueuedPopups() const { return !queuedPopupViews.empty(); }
-  // None when none is open.
+  // Null if none is open.
   PopupView* topmostPopupView() const { return openPopupViews.empty() ? nullptr : openPopupViews.back().Get(); }
-  // The names of the classes, the topmost last.
+  // The names of their classes, with the topmost popup last.
   std::vector<std::string> openPopupNames() const;
 
   void OnCreate() override;
-  // The key that leads back closes the topmost popup.
+  // The Escape key closes the topmost popup.
   void OnFrame() override;
 
  private:
@@ -102,20 +102,20 @@ class PopupManager : public Component {
   Routine OpenCo(Ref<PopupView> popup);
   Routine CloseCo(Ref<PopupView> popup);
   void CheckInitialized() const;
-  // Popups darken what lies behind them. Of several only the topmost does, or the screen would turn black.
+  // Popups darken everything behind them. If there are several, only the topmost does, or the screen would turn black.
   void DarkenOnce() const;
 
   bool isInitialized = false;
   Ref<CoroutineQueueComponent> coroutineQueueComponent;
   std::map<std::type_index, Ref<PopupView>> popupViewsByType;
-  // The topmost is the last. Those that only tell something come first, though they are seen above the others.
+  // The last one is the topmost. Popups that only show a message come first, even if they are drawn above others.
   std::vector<Ref<PopupView>> openPopupViews;
   std::vector<Ref<PopupView>> closingPopupViews;
   std::deque<Ref<PopupView>> queuedPopupViews;
   std::deque<Routine> coroutinesAfterAllClosed;
 };
 
-// Hands the popups below its object to the popup manager, as soon as that is ready.
+// Passes the popups below its object to the popup manager as soon as that is ready.
 class PopupsContainer : public Component {
  public:
   void OnFirstFrame() override;

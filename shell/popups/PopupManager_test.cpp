@@ -9,7 +9,7 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The manager looks at their names, which an unnamed namespace would change.
+// Not in an anonymous namespace, as the manager uses the names of the classes.
 struct FirstPopupView : PopupView {};
 struct SecondPopupView : PopupView {};
 struct ThirdPopupView : PopupView {};
@@ -150,7 +150,7 @@ TEST_F(PopupManagerTest, AnyObjectCanBeTheLoadingCover) {
   loader.loaderCover = AddElement(canvas, "Cover", Filling());
   loader.fadeDuration = 0.5f;
   loader.ShowCover(false);
-  // Asked for at once, they follow each other.
+  // Two calls in the same frame are executed one after the other.
   loader.FadeInCover();
   loader.FadeOutCover();
   driver.Wait(0.25);

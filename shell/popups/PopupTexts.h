@@ -61,7 +61,7 @@ constexpr StringaTradotta STATISTICS{.english = "Statistics",
                                      .portuguese = "Estatísticas"};
 constexpr StringaTradotta OK = InEveryLanguage("OK");
 
-// Games store their lines under the English names.
+// The names of the lines in the statistics. Games store them under the English names.
 inline constexpr std::array LINE_NAMES{
     StringaTradotta{"Current streak", "Aktuelle Serie", "Série en cours", "Serie attuale", "Racha actual",
                     "Série atual"},

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float OPEN_FADE_SECONDS = 0.125f, OPEN_REST_SECONDS = 0.375f;
 constexpr float CLOSE_FADE_SECONDS = 0.18f;
-// How much lower it begins, as a part of the screen's height.
+// How far a popup is moved down when it opens, relative to the height of the screen.
 constexpr float RISE = 0.05f;
 
 }  // namespace
@@ -92,7 +92,7 @@ Routine PopupView::Fade(float from, float to, float seconds) {
 
 void TalquinPopupView::OnCreate() {
   PopupView::OnCreate();
-  // Only the popup manager starts it.
+  // The transition is only started by the popup manager.
   Transition().onEnable = Transition().onStart = false;
 }
 
@@ -107,7 +107,7 @@ Routine TalquinPopupView::AnimateCloseCo() {
 Routine TalquinPopupView::Play(std::function<void(std::function<void()>)> start) {
   auto finished = std::make_shared<bool>(false);
   start([finished] { *finished = true; });
-  // A transition says nothing when its object is put away meanwhile; the next popup must not wait for ever.
+  // A transition doesn't call back if its object is deactivated, and the next popup must not wait for ever.
   co_await Until([&] { return *finished || !Object().IsActive(); });
 }
 

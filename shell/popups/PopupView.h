@@ -9,28 +9,29 @@
 #include "BrenvikFramework/BTransition.h"
 #include "engine/ui/Graphic.h"
 
-// The base of every popup. The popup manager opens and closes it; while it is closed its object is inactive.
+// The base class of all popups. The popup manager opens and closes them. While a popup is closed, its object is
+// inactive.
 //
-// Its object N and its class NPopupView belong together: SettingsPopupView stands on the object "Settings".
+// The name of a popup's object must match its class: SettingsPopupView belongs to the object "Settings".
 class PopupView : public Component {
  public:
-  // Whether its own opening has begun and not yet ended.
+  // Whether it is just being opened.
   bool opening = false;
-  // Movements of the Animator on the part that moves; with one of them the popup does not fade by itself.
+  // States of the Animator on the wrapper. If one is set, it replaces the usual fade.
   std::string openAnimationStateName, closeAnimationStateName;
   bool moveOnOpenAndClose = true;
-  // Runs once, when it has fully opened.
+  // Called once, when it is fully open.
   std::function<void()> performButtonActionWhenOpen;
 
   const std::string& popupName() const { return Object().name; }
-  // One that only tells something leaves keys and buttons to the popup that was there before.
+  // Whether it only shows a message. If so, keys and buttons still belong to the popup below.
   virtual bool onlyTells() const { return false; }
   bool isOpen() const;
   bool isClosing() const;
   void SetVisible(bool visible) { Object().SetActive(visible); }
 
-  // Whether the player's currencies are seen beside it; which of them, by the classes of their views; and which of
-  // these have a button to get more.
+  // Whether the player's currencies are shown next to it; which of them, given by the classes of their views; and which
+  // of these have a button to get more.
   virtual bool hasCurrencyPanel() const { return false; }
   std::set<std::type_index> visibleCurrencyViewTypes, currencyViewTypesWithAddButton;
   void SetVisibleCurrencyViewTypes(std::set<std::type_index> types) { visibleCurrencyViewTypes = std::move(types); }
@@ -47,15 +48,15 @@ class PopupView : public Component {
   virtual void OpenFinished();
   virtual void Close();
   virtual void CloseFinished() {}
-  // The player has tapped the close button, or the key that stands for it.
+  // Called when the player taps the close button or presses Escape.
   virtual void ClosePressed() { Close(); }
 
  protected:
-  // The part that moves: the child "Wrapper", or the whole popup.
+  // The part that is animated: the child "Wrapper" or, if there is none, the whole popup.
   SceneObject& Wrapper() const;
   CanvasGroup& Group() const { return Wrapper().GetOrAdd<CanvasGroup>(); }
-  // Who has to close the popup must see it: if something has hidden it, this is reported, with the name of what was
-  // under way, and it is shown all the same.
+  // A popup that the player has to close must be visible. If something has hidden it, this logs the error with the
+  // current operation, and shows it again.
   enum class Attempt { First, Second };
   void EnableIfInactive(const std::string& caller, Attempt attempt);
 
@@ -67,7 +68,7 @@ class PopupView : public Component {
   Routine Fade(float from, float to, float seconds);
 };
 
-// A popup that comes and goes as the transition on its object says.
+// A popup that appears and disappears with the transition on its object.
 class TalquinPopupView : public PopupView {
  public:
   void OnCreate() override;
@@ -76,9 +77,9 @@ class TalquinPopupView : public PopupView {
 
  private:
   BTransition& Transition() const { return Object().GetOrAdd<BTransition>(); }
-  // Starts an animation that calls back at its end, and waits for that.
+  // Starts an animation with a callback for its end, and waits for that.
   Routine Play(std::function<void(std::function<void()>)> start);
 };
 
-// On the upper right corner of the popup's panel.
+// Adds it at the upper right corner of the popup's panel.
 BButton& AddCloseButton(SceneObject& panel, PopupView& popup);

@@ -18,7 +18,7 @@ namespace {
 constexpr float RATE_HEIGHT = 800;
 constexpr float STAR = 96, STAR_DISTANCE = 108;
 constexpr float PULSE = 1.5f;
-// Up the five notes.
+// The notes of a pentatonic scale.
 constexpr std::array STAR_PITCHES{1.f, 9 / 8.f, 5 / 4.f, 3 / 2.f, 5 / 3.f};
 constexpr Color LIT = Hex(0xF2A91E);
 
@@ -27,7 +27,7 @@ constexpr Color LIT = Hex(0xF2A91E);
 void RateAppPopupView::Open() {
   Reset();
   TalquinPopupView::Open();
-  // Ads between games wait until this question was asked once.
+  // There are no ads between games until this question was asked once.
   AdMobInterstitial::loadingBlocked = false;
 }
 
@@ -43,7 +43,7 @@ void RateAppPopupView::StarPressed(int number) {
 
 Routine RateAppPopupView::AnswerCo(int number) {
   if (number < 1 || number > 5) throw std::invalid_argument(fmt::format("Invalid star number: {}", number));
-  // Three are lit: those beyond the answer go out one by one, and those that are missing light up.
+  // Three stars are lit at first. Those above the answer go out one by one, or the missing ones light up.
   for (int star = 3; star > number; --star) {
     HideStar(star);
     co_await Seconds(starDelay);
@@ -65,7 +65,7 @@ Routine RateAppPopupView::AnswerCo(int number) {
 }
 
 void RateAppPopupView::LaterPressed() {
-  // The answer that was given closes the popup itself.
+  // If there is an answer already, that will close the popup.
   if (isOpen() && !pressed) Close();
 }
 

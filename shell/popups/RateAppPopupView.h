@@ -4,19 +4,19 @@
 
 #include "shell/popups/PopupView.h"
 
-// Asks how the player likes the app, in stars. Up to three, and five, end the questions for good; five also lead to the
-// store where there is one.
+// Asks how many stars the player gives the app. With up to three stars, or five, the player is never asked again. Five
+// also open the store, if there is one.
 class RateAppPopupView : public TalquinPopupView {
  public:
-  // Seconds between two stars, and from the last one to what follows.
+  // The seconds between two stars, and after the last one.
   float starDelay = 0.25f, closeDelay = 0.6f;
   AnimationCurve starAppearAnimationCurve;
   float starAppearDuration = 0.3f, starDisappearDuration = 0.2f;
-  // Each holds its lit star: "Star1_Full" to "Star5_Full".
+  // Each contains its lit star: "Star1_Full" to "Star5_Full".
   std::array<Ref<SceneObject>, 5> stars;
 
   void Open() override;
-  // From 1 to 5. Only the first one counts.
+  // From 1 to 5. Only the first call counts.
   void StarPressed(int number);
   void LaterPressed();
   void ClosePressed() override { LaterPressed(); }

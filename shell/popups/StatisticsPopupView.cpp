@@ -77,7 +77,7 @@ void StatisticsPopupView::Open() {
 }
 
 void StatisticsPopupView::ClosePressed() {
-  // A second finger may come too late.
+  // A second finger may tap after it was closed.
   if (!isOpen()) return;
   if (auto callback = std::exchange(*onCloseCallback, nullptr)) callback();
   TalquinPopupView::ClosePressed();

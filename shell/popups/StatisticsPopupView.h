@@ -11,15 +11,15 @@ class StatisticsTile : public Component {
   void SetText(std::string_view newText) { text->SetText(newText); }
 };
 
-// Tells how a player has fared in a game at one difficulty.
+// Shows the player's statistics for a game at one difficulty.
 class StatisticsPopupView : public TalquinPopupView {
  public:
   Ref<Image> head, bannerImage;
   Ref<Image> difficultyPill;
   Ref<Label> difficultyName;
-  // Grows with the number of lines, up to a point; then they scroll.
+  // The panel and the table grow with the number of lines, up to a limit. Beyond it, the content scrolls.
   Ref<RectPlace> panel, table, content;
-  // What is counted, and how much it is. Each holds at least one StatisticsTile.
+  // The columns for the names and the values. Each must contain at least one StatisticsTile.
   Ref<SceneObject> leftColumn, rightColumn;
 
   using TalquinPopupView::Open;

@@ -2,9 +2,9 @@
 
 #include "toolkit/scene/AbstractHyperlinkHandler.h"
 
-// Stands on a Label that mentions the terms of use, as <link=t>, or the privacy policy, as <link=p>, and shows them.
+// For a Label with links to the terms of use, <link=t>, or the privacy policy, <link=p>, which it opens.
 class TermsHyperlinkHandler : public AbstractHyperlinkHandler {
  public:
-  // Throws when there is no such text.
+  // Throws if there is no such text.
   void OnLinkIDClick(const std::string& linkId) override;
 };

@@ -17,7 +17,7 @@ void ToastPopupView::ShowToast(const std::string& message) {
   auto* toast = PopupManager::instance->GetPopupView<ToastPopupView>(true);
   if (!toast) return Log::Warning("Cannot show toast '" + message + "'!");
   toast->text->SetText(message);
-  // Another one is still up: it says the new sentence for the rest of its time.
+  // If it is still open, it shows the new sentence for the rest of its time.
   if (!toast->isOpen()) PopupManager::instance->OpenPopup(*toast);
 }
 
@@ -41,7 +41,7 @@ void AddToastPopup(SceneObject& canvas) {
   transition.exitAnimation.opacity = OpacityAnimation{0, {.duration = 0.2f}};
   auto& popup = object.Add<ToastPopupView>();
   AddImage(object, "Bubble", Filling(), "kit/toast").catchesTouches = false;
-  // Three lines become two of smaller letters.
+  // If there are three lines, smaller letters make them two.
   TextStyle style = Look::BODY;
   style.smallest = 0.8f;
   popup.text = AddLabel(object, "Text", Filling({.left = 36, .top = 14, .right = 36, .bottom = 18}), "", style);

@@ -3,11 +3,11 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "shell/popups/PopupView.h"
 
-// Says one sentence and goes by itself.
+// Shows a sentence, and disappears automatically.
 class ToastPopupView : public TalquinPopupView {
  public:
   Ref<Label> text;
-  // Two lines take that long to read.
+  // Long enough to read two lines.
   float showDuration = 5;
 
   static void ShowToast(const std::string& message);

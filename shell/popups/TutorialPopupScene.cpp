@@ -11,7 +11,7 @@ constexpr float PICTURE = 180;
 constexpr float PAGE_FROM_TOP = 312, BUTTONS_FROM_TOP = 898;
 constexpr Color DOT = Hex(0xD3C09C);
 
-// Hears of taps that begin while its button is disabled.
+// Reports taps that start while its button is disabled.
 class DisabledTap : public Component, public PointerDownHandler, public ClickHandler {
  public:
   Event<> onTap;

@@ -7,13 +7,13 @@
 
 namespace {
 
-// Pages end a little before they begin anew.
+// Pages count as finished slightly before they start again.
 constexpr float LOOP_MARGIN = 0.06f;
 constexpr int MS_BEFORE_HINT = 500, MS_UNTIL_HINT = 15000;
-// A hint after a tap lets the button that was tapped come to rest.
+// After a tap, the hint waits until the tapped button is at rest.
 constexpr float HINT_DELAY = 0.175f;
 constexpr float SECONDS_BETWEEN_HINTS = 1;
-// The popup still disappears.
+// The popup needs this time to disappear.
 constexpr float SECONDS_OF_CLOSING = 1;
 
 }  // namespace
@@ -36,7 +36,7 @@ void TutorialPopupView::Open() {
   bannerImage->picture = gameInfo.gameIcon();
   stage->color = Look::Tint(gameInfo.gameColor);
 
-  // The pages of the last time may still be there.
+  // The pages from the last time may still exist.
   if (instructionsInst) instructionsInst->Destroy();
   instructionsInst = Instantiate(*gameInfo.instructions(), content.Get());
   animator = instructionsInst->Get<Animator>();
@@ -107,7 +107,7 @@ void TutorialPopupView::BulgeOk(float delay, float timeMultiplier) {
 }
 
 void TutorialPopupView::OnFrame() {
-  // A single page asks for nothing but OK.
+  // A single page only needs "OK".
   if (!isOpen() || !tutorialIsPaged()) return;
   int swipe = swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Horizontal).x;
   if (swipe < 0) return OnNextStepPressed();
@@ -122,10 +122,10 @@ void TutorialPopupView::OnFrame() {
 }
 
 void TutorialPopupView::ClosePressed() {
-  // A second finger may come too late, and must not start a second game.
+  // A second finger may tap after it was closed, and must not start a second game.
   if (!isOpen()) return;
   if (instructionsInst) instructionsInst->DestroyAfter(SECONDS_OF_CLOSING);
   if (auto callback = std::exchange(*onCloseCallback, nullptr)) callback();
-  // Who starts a game closes all popups.
+  // Starting a game closes all popups.
   if (isOpen()) TalquinPopupView::ClosePressed();
 }

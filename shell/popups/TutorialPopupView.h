@@ -7,28 +7,28 @@
 #include "toolkit/scene/Animator.h"
 #include "toolkit/touch/SwipeDetector.h"
 
-// Explains a game on one page or several. Who sees it for the first time goes through all pages; and who does nothing
-// is shown what to tap.
+// Explains a game on one or more pages. The first time, players have to see all of them. Those who do nothing are shown
+// where to tap.
 class TutorialPopupView : public TalquinPopupView {
  public:
   Ref<Image> head, bannerImage, stage;
-  // Holds the game's pages while they are seen.
+  // The parent of the game's pages while they are shown.
   Ref<SceneObject> content;
   Ref<BButton> prevStep, nextStep, okButton;
-  // At least one.
+  // Must contain at least one dot.
   Ref<SceneObject> progressDots;
   Color selectedDotColor, unselectedDotColor;
   Ref<SwipeDetector> swipeDetector;
 
   using TalquinPopupView::Open;
-  // `onCloseCallback` runs however the popup is closed.
+  // `onCloseCallback` is called however the popup is closed.
   static void Open(const GameInfo& gameInfo, std::function<void()> onCloseCallback, bool isFirstTimeShowing);
 
   void OnNextStepPressed();
   void OnPrevStepPressed();
   void OkPressed() { ClosePressed(); }
   void DoClose() { ClosePressed(); }
-  // Taps on the buttons while they are disabled.
+  // Called for taps on the buttons while they are disabled.
   void OnNextPressedEvenWhenDisabled();
   void OnOkPressedEvenWhenDisabled();
 
@@ -54,7 +54,7 @@ class TutorialPopupView : public TalquinPopupView {
   bool isFirstTimeShowing = false;
   Bulger nextBulger, okBulger;
   TimerExcludingAppPauses timeSinceChangedStep;
-  // How often the page had run through when this was last looked at.
+  // How often the page had been played when this was last checked.
   int lastNormalizedTime = 0;
 };
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float PAGE_HEIGHT = 1180;
 constexpr float TEXT_TOP = 136;
-// Names of documents are long in some languages, and stay on one line.
+// The titles are long in some languages, but must stay on one line.
 constexpr TextStyle TITLE{.size = 56, .weight = FontWeight::Bold, .lineHeight = 64, .wraps = false, .smallest = 0.62f};
 
 }  // namespace
@@ -29,7 +29,7 @@ void WebViewPopupView::Open() {
   if (auto* page = content->Object().GetInChildren<ScrollView>()) AddScrollBar(*page);
 }
 
-// The text goes when the popup can no longer be seen.
+// The text is removed when the popup is no longer visible.
 void WebViewPopupView::CloseFinished() {
   TalquinPopupView::CloseFinished();
   webViewHelper.Close();
@@ -39,7 +39,7 @@ void AddWebViewPopup(SceneObject& canvas) {
   auto [object, panel] = AddPopupPanel(canvas, "WebView", PAGE_HEIGHT);
   auto& popup = object.Add<WebViewPopupView>();
   popup.title = AddLabel(panel, "Title", InPanel(0, 44, {476, 64}), "", TITLE);
-  // The scroll bar runs in the panel's margin.
+  // The scroll bar is in the panel's margin.
   float right = PANEL_MARGIN - WebViewHelper::BESIDE_TEXT;
   popup.content = PlaceOf(
       AddElement(panel, "Content", Filling({.left = PANEL_MARGIN, .top = TEXT_TOP, .right = right, .bottom = 48})));

@@ -8,10 +8,10 @@
 class WebViewPopupView : public TalquinPopupView {
  public:
   Ref<Label> title;
-  // Where the text stands.
+  // The area for the text.
   Ref<RectPlace> content;
 
-  // To be called before it opens.
+  // Call one of these before it is opened.
   void InitializeTerms();
   void InitializePrivacyPolicy();
 

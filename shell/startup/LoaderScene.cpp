@@ -13,8 +13,8 @@
 
 namespace {
 
-// Drawn over everything that games show, one above the other. The ring of the keyboard lies above all else, adverts
-// too: it stands only where nothing covers it.
+// Everything here is drawn over the games, in this order. The ring of the keyboard focus is above everything, including
+// adverts, as it only appears on elements that nothing covers.
 enum Order { POPUPS, COVER, FOCUS = 40000 };
 
 struct VellumoSceneLoader : SceneLoader {

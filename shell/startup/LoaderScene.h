@@ -2,6 +2,6 @@
 
 #include "engine/core/SceneObject.h"
 
-// The first scene, which lasts for the whole run: the camera that looks on while no game does, the popup manager and
-// the loading cover.
+// The first scene, which stays loaded for the whole run: the camera that is used unless a game has its own, the popup
+// manager and the loading cover.
 void BuildLoaderScene(SceneObject& scene);

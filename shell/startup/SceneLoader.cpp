@@ -7,7 +7,7 @@
 
 namespace {
 
-// The dots to the inch of a screen on which a finger may move by DRAG_THRESHOLD.
+// The resolution for which DRAG_THRESHOLD is meant.
 constexpr float DRAG_THRESHOLD_DPI = 160;
 
 }  // namespace
@@ -46,10 +46,10 @@ Routine SceneLoader::LoadAllCo() {
       World::Get().LoadScene(name, isOwn ? scene->build : BrenvikFramework::TrovaScena(name));
       PostProcessScene(name);
     } catch (...) {
-      // Those behind it still come.
+      // The remaining scenes are still loaded.
       Log::CurrentException();
     }
-    // The cover moves on between two scenes.
+    // So that the cover keeps moving.
     co_await NextFrame();
   }
 }

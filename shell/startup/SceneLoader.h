@@ -8,7 +8,7 @@
 // Marks an object that stays hidden until its scene is complete.
 class ActivateOnStart : public Component {};
 
-// Loads the app's further scenes beside the first one, one after the other.
+// Loads the app's other scenes in addition to the first one, one after the other.
 class SceneLoader : public Component {
  public:
   static inline Ref<SceneLoader> instance;
@@ -19,21 +19,21 @@ class SceneLoader : public Component {
   };
   explicit SceneLoader(std::vector<Scene> gameInitialScenes) : gameInitialScenes(std::move(gameInitialScenes)) {}
 
-  // Begins by itself, without a call.
+  // Whether it starts automatically.
   bool autoLoad = false;
 
-  // Shows what waits for it in the scenes that are there already, and lets fingers rest on dense screens.
+  // Activates waiting objects in scenes that are loaded already, and adapts the drag threshold to the screen.
   void Initialize();
-  // Begins to load all scenes, in their order.
+  // Starts to load all scenes, in order.
   void Load();
   bool isLoading() const { return !scenesToLoad.empty() || processing.IsRunning(); }
 
-  // One of its own, or one that was registered by its name. Ends when nothing waits to be loaded any more.
+  // Loads one of its own scenes, or one that was registered by name. Ends when there is nothing left to load.
   Routine LoadSceneCo(std::string sceneName);
-  // The loader's own scene stays.
+  // Never unloads the loader's own scene.
   Routine UnloadSceneCo(std::string sceneName);
 
-  // Inactive ones, too.
+  // Includes inactive ones.
   template <class T>
   std::vector<T*> FindComponentsInScene(std::string_view sceneName) const {
     std::vector<T*> found;

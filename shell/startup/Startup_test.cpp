@@ -13,7 +13,7 @@
 
 namespace {
 
-// One start of the app with what the starts before it have stored.
+// A start of the app with the data stored by earlier starts.
 class AppStart {
  public:
   explicit AppStart(Vec2Int size = {375, 667}) : app({.headless = true, .size = size}) {
@@ -26,7 +26,7 @@ class AppStart {
   Driver driver{app};
 };
 
-// Takes its time for ever.
+// A service that never answers.
 class SilentAnalytics : public AnalyticsService {
  public:
   SilentAnalytics() { Use(*this); }
@@ -66,7 +66,7 @@ TEST(StartupTest, NewPlayersAreAskedOnce) {
   }
 }
 
-// Who starts the app may still be typing into the window behind it.
+// A player who starts the app may still be typing into another window.
 TEST(StartupTest, NoStrayKeyGivesConsent) {
   TestStore store;
   AppStart start;
@@ -80,9 +80,9 @@ TEST(StartupTest, NoStrayKeyGivesConsent) {
     }
   };
   press({Key::Enter, Key::Enter, Key::Space, Key::Up, Key::Enter, Key::Enter}, 0.5);
-  // Names of files are completed by Tab.
+  // For example when completing file names with Tab.
   press({Key::Tab, Key::Tab, Key::Tab, Key::Enter}, 0.15);
-  // Somebody may look at the line before it ends.
+  // Somebody may pause before finishing the line.
   for (int tabs = 1; tabs <= 4; ++tabs) {
     press({Key('c'), Key('d'), Key::Space}, 0.15);
     for (int i = 0; i < tabs; ++i) press({Key::Tab}, 0.15);
@@ -92,7 +92,7 @@ TEST(StartupTest, NoStrayKeyGivesConsent) {
   EXPECT_FALSE(User::instance().startConsentGiven());
 
   driver.Wait(5);
-  // The terms may have come up.
+  // This may have opened the terms.
   press({Key::Escape, Key::Down, Key::Right, Key::Enter}, 0.5);
   driver.Expect("Cards");
   EXPECT_TRUE(User::instance().targetedAds);
@@ -104,7 +104,7 @@ TEST(StartupTest, TheFirstPictureNeedsNoRendererAndLooksTheSame) {
     AppStart start(size);
     start.app.Frame();
     Bitmap early = start.app.GetWindow().PictureInAdvance();
-    // Loading it would take longer than all else.
+    // Loading the renderer would take longer than everything else.
     EXPECT_FALSE(start.app.GetWindow().HasRenderer());
     Bitmap frame = start.app.GetWindow().Capture();
     ASSERT_EQ(early.width, size.x);
@@ -122,7 +122,7 @@ TEST(StartupTest, TheFirstPictureNeedsNoRendererAndLooksTheSame) {
 
 TEST(StartupTest, NumbersAreWrittenAsThePlayerWritesThem) {
   for (auto [locale, number] : {std::pair("pt-BR", "1,5"), std::pair("de-AT", "1,5"), std::pair("nl-NL", "1,5"),
-                                // Its own rules for letters would change stored texts.
+                                // Turkish rules for upper and lower case would change stored texts.
                                 std::pair("tr-TR", "1.5")}) {
     FakePlatform platform;
     platform.locale = locale;

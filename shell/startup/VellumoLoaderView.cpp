@@ -32,7 +32,7 @@ namespace {
 // The longest that players wait for the services, in seconds.
 constexpr float LONGEST_CONFIGURATION = 10, LONGEST_ADS = 12, LONGEST_ADS_CALLBACK = 2;
 
-// False when it has thrown, which is logged: without a service the app still starts.
+// Returns false if it throws, which is logged, so that the app starts even if a service fails.
 bool Try(const std::function<void()>& action) {
   try {
     action();
@@ -50,7 +50,7 @@ void InitializeTracking() {
 }
 
 void InitializeAdsManager() {
-  // Nobody sees an ad between two games before he was asked for a rating.
+  // There are no ads between games until the player has been asked for a rating.
   AdMobInterstitial::loadingBlocked = RateApp::instance().askedCount == 0;
   AdMobInterstitial::adUnitsByPlacement = {
       {AdPlacementKey::GAME_FINISHED, std::string(BuildSettings::INTERSTITIAL_AD_UNIT)}};
@@ -80,7 +80,8 @@ void VellumoLoaderView::RegisterSingletons() {
   container.RegisterSingleton<RemoteConfigBase, VellumoRemoteConfig>();
 }
 
-// Numbers look as everywhere on the device. Turkish has letters of its own that would change stored keys.
+// Numbers are written as everywhere on the device. The exception is Turkish, whose rules for letters would change
+// stored keys.
 void VellumoLoaderView::ApplyLanguage() {
   const Culture& device = Culture::ForLocale(Platform::Get().Locale());
   Culture::SetCurrent(device.tag == "tr-TR" ? Culture::Invariant() : device);
@@ -95,7 +96,7 @@ Routine VellumoLoaderView::LoadCo() {
   User& user = User::instance();
   bool isFirstStart = !user.startConsentGiven();
   if (isFirstStart) {
-    // The first picture is only the cover, and soon there.
+    // The first picture only shows the cover, so it is ready soon.
     co_await NextFrame();
     co_await OpenAndWaitForConsentPopupCo();
     user.AppInstalled();
@@ -126,7 +127,7 @@ Routine VellumoLoaderView::LoadCo() {
   LogTime("Initial scenes loaded");
   co_await WaitForMainViewCo();
   LogTime("MainView ready");
-  // After the welcome it may still be on its way up.
+  // After the welcome, the cover may still be rising.
   FadeOutCover();
 }
 
@@ -190,7 +191,7 @@ Routine VellumoLoaderView::InitializeAdsCo() {
     co_await UntilOrAfter(LONGEST_ADS, [&ads] { return ads.initializeFinished() || ads.retryingInitialize(); });
   }
   if (ads.ready()) co_await UntilOrAfter(LONGEST_ADS_CALLBACK, [&] { return *initialized; });
-  // Without a network there was nothing to wait for.
+  // Without an ad network there was nothing to wait for.
   if (!*initialized && AdNetwork::Get()) Log::Warning("LoaderView: AdMob not initialized in time!");
 }
 

@@ -2,7 +2,7 @@
 
 #include "shell/popups/LoaderView.h"
 
-// Brings the app from its first frame to the menu.
+// Manages the start of the app, from its first frame to the menu.
 class VellumoLoaderView : public TalquinLoaderView {
  public:
   void OnFirstFrame() override;
@@ -12,9 +12,9 @@ class VellumoLoaderView : public TalquinLoaderView {
   static void ApplyLanguage();
   Routine LoadCo();
   static Routine InitializeBeforeConsentCo();
-  // Ends when the player has answered and the popup has gone.
+  // Ends when the player has answered and the popup has disappeared.
   static Routine OpenAndWaitForConsentPopupCo();
-  // These start the services, and end as soon as nobody need wait for them any longer.
+  // These start the services, and end as soon as there is no need to wait for them any longer.
   static Routine InitializeFirebaseCo();
   Routine ShowCMPIfRequiredCo();
   static Routine InitializeAdsCo();

@@ -9,19 +9,19 @@
 
 namespace {
 
-// From the lower edge of the screen up.
+// Heights above the lower edge of the screen.
 constexpr float CARD_HEIGHT = 704, HILL_HEIGHT = 794;
 constexpr Vec2 PICTURE{664, 498};
-// On long screens the picture rises by this part of what there is more.
+// On taller screens the picture moves up by this fraction of the additional height.
 constexpr float RISE = 0.3f;
 constexpr float PICTURE_HEIGHT = 935 - RISE * 1334;
 
-// Until the cover has risen over the popup.
+// By then the cover has risen over the popup.
 constexpr float COVERED_AFTER = 0.6f;
 
 constexpr TextStyle ANSWER{.size = 38, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.85f};
 
-// So far above the lower edge of the screen.
+// `y` above the lower edge of the screen.
 Placement FromBottom(float x, float y, Vec2 size) { return At(BOTTOM, {x, y}, size); }
 Placement Sheet(float height) {
   return {.anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {0, height}};
@@ -35,7 +35,7 @@ BButton& AddAnswer(SceneObject& card, const StringaTradotta& text, float x, Colo
   return button;
 }
 
-// What is asked and its two answers, apart from the terms, which nobody can refuse here.
+// Adds the question with its two answers. It is separate from the terms, which can't be refused here.
 void AddQuestion(SceneObject& object, WelcomePopupView& popup) {
   SceneObject& card = AddImage(object, "Ads", FromBottom(0, 228, {690, 312}), "kit/round-24", Look::SAND).Object();
   AddImage(card, "Shield", At(TOP_LEFT, {74, -84}, {60, 60}), "kit/icon-shield", Look::INK);
@@ -53,7 +53,7 @@ void AddWelcomePopup(SceneObject& canvas) {
   SceneObject& object = AddElement(canvas, "Welcome", Filling());
   object.Add<CanvasGroup>();
   object.Add<Overlay>(Overlay::Comes::Unasked);
-  // It stands there when the cover falls, and goes when the cover has risen again.
+  // It is already visible when the cover falls, and disappears when the cover has risen again.
   object.Add<BTransition>().exitAnimation.opacity = OpacityAnimation{0, {.delay = COVERED_AFTER, .duration = 0.02f}};
   auto& popup = object.Add<WelcomePopupView>();
 

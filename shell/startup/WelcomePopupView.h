@@ -4,17 +4,17 @@
 
 #include "shell/popups/PopupView.h"
 
-// Greets who starts the app for the first time, names its terms, and asks whether ads may be chosen by interests.
+// Welcomes new players, mentions the terms of the app, and asks whether ads may be based on their interests.
 class WelcomePopupView : public TalquinPopupView {
  public:
   void AcceptPressed() { Close(true); }
   void RejectPressed() { Close(false); }
 
   void Open() override;
-  // Remembers the answer, if there is one, and that the app may start from now on.
+  // Saves the answer, if there is one, and that the app may start from now on.
   void Close(std::optional<bool> targetedAds);
   using TalquinPopupView::Close;
-  // Only an answer leads on.
+  // It can't be closed without an answer.
   void ClosePressed() override {}
 
  private:
