@@ -15,12 +15,13 @@ namespace {
 
 constexpr const char* MODEL = "solitaire";
 constexpr const char* EARNED_UNDOS = "earnedUndos";
-// Who leaves sooner has not really tried.
+// Games that are left with fewer moves don't count as failed.
 constexpr int MOVES_OF_A_FAILED_GAME = 14;
 constexpr float SECONDS_BETWEEN_LAST_CARDS = 0.1f, SECONDS_AFTER_LAST_CARD = 0.4f;
 constexpr float HINT_SECONDS = 5;
 constexpr PlayOptions VARIED{.randomPitch = 0.03f};
-// From its middle, in cards: a touch just beside the stock still draws.
+// The distance from the stock's centre, in card sizes, within which a touch draws cards. It includes touches just
+// beside the stock.
 constexpr float STOCK_REACH = 0.6f;
 constexpr PileId STOCK{PileType::Stock};
 
@@ -40,7 +41,7 @@ void SolitaireController::OnFirstFrame() {
   InitAbSettings({.variants = {12, 3}});
   numUndosRemaining += Model(MODEL).GetInt(EARNED_UNDOS);
   UpdateUndoButton();
-  // The deck waits to be dealt.
+  // The deck lies on the stock until it is dealt.
   cardTable->PrepareDeal({}, bigPile->Place());
   cardTable->Lay(*bigPile, FullDeck(), FaceDown);
 }
@@ -115,7 +116,7 @@ void SolitaireController::ShowGame() {
     });
   }
 
-  // A win brings all its points at once, whenever the player leaves.
+  // A won game gets all its points at once, as the player may leave before the last cards have gone up.
   int score = table().IsWon() ? game->FinalScore() : game->Score();
   if (score != GetScore()) GameView::Present().UpdateScoreSingle(score);
   UpdateUndoButton();
@@ -133,7 +134,8 @@ void SolitaireController::OnFrame() {
   if (Card* card = cardTable->TouchedCard(*touch)) OnClick(*card);
 }
 
-// Draws keep up with the fastest finger. But starting over costs points, so it waits until the last card was seen.
+// Cards can be drawn as fast as the player taps. But recycling the stock costs points, so it is only possible after the
+// last card has been seen.
 void SolitaireController::TapStock() {
   bool startsOver = table().IsEverythingDrawn();
   if (table().Stock().IsEmpty() || bigPile->IsLocked() || (startsOver && window->IsLocked())) return;
@@ -189,7 +191,8 @@ auto SolitaireController::GetAvailablePile(PileId source, CardInfo card, int cou
     PileId id{PileType::Tableau, i};
     const Pile& column = PileOf(id);
     if (!columnReach.Holds(column, place)) continue;
-    // Its own column takes the cards back where they lie on an open card, or as a king.
+    // Their own column is a possible destination if the card below them is open or, without one, if they start with a
+    // king.
     bool fitsOwn = count < int(column.cards.size()) ? column.Top(count + 1).front()->IsRevealed() : card.number == KING;
     if (id == source ? fitsOwn : table().CanPlaceHere(card, id)) {
       if (!drop.pile) {

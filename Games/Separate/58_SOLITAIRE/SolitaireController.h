@@ -7,8 +7,8 @@
 
 namespace Solitaire {
 
-// Plays one game of Klondike: deals, turns touches into moves, offers the undo, and carries the cards up once the game
-// is won. A game that is left is lost.
+// Plays one game of Klondike: deals, turns touches into moves, offers an undo, and moves the last cards up once the
+// game is won. A game that the player leaves can't be resumed.
 class SolitaireController : public LevelControllerExt {
  public:
   // ---- Set in the scene ----
@@ -23,14 +23,14 @@ class SolitaireController : public LevelControllerExt {
   Clip returnToBigPileSound;
 
   Points points;
-  // Between the open cards of a column, the hidden ones, and those of the window.
+  // The distances between the open cards of a column, between its hidden ones, and between the open cards of the stock.
   float verticalDistance = 0, hiddenDistance = 0, windowDistance = 0;
   Vec2 targetPileDistance;
   ColumnReach columnReach;
   float winAnimationDelay = 0;
 
   void OnUndoButtonClick();
-  // From Initialize on.
+  // Available from Initialize on.
   const Game& GetGame() const { return game.value(); }
   Pile& PileOf(PileId id) const;
 
@@ -46,7 +46,7 @@ class SolitaireController : public LevelControllerExt {
   void FillTrackingInf(TrackingExtraInfo& inf) override { inf.Set("deck_id", loadedLevel); }
 
  private:
-  // Where held cards would land; or what the player seems not to know.
+  // The pile on which held cards would land; or a hint about a rule that the player seems not to know.
   struct Drop {
     std::optional<PileId> pile{};
     SmartToast* hint = nullptr;
@@ -73,12 +73,12 @@ class SolitaireController : public LevelControllerExt {
   void UpdateUndoButton();
 
   std::optional<Game> game;
-  // The deal's number, and how often it is won.
+  // The number of the deal, and its success rate.
   int loadedLevel = -1, loadedLevelSuccessRate = -1;
-  // The first undo of a game is free. Those that were earned are kept for the next one.
+  // The first undo of a game is free. Earned undos are kept for the next game.
   int numUndosRemaining = 1;
   bool hasFreeUndo = true;
-  // Between open cards, as the columns were laid out.
+  // The distance between open cards with which the columns were laid out.
   float distanceLaidOut = 0;
   RoutineHandle drag;
   std::shared_ptr<SmartToast> onlyAcesToast, onlyKingsToast;

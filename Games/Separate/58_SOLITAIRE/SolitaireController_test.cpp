@@ -84,7 +84,7 @@ class SolitaireScreen : public CardsTest, public testing::WithParamInterface<Dif
     }
     return true;
   }
-  // From which so many taps would play a card each. New cards come until there is one.
+  // Returns a pile from which this many taps would play a card each. Draws cards until there is one.
   const Pile& PlayablePile(int taps = 1) {
     std::vector<PileId> piles{STOCK};
     for (int i = 0; i < Table::COLUMN_COUNT; ++i) piles.push_back(Column(i));
@@ -215,7 +215,7 @@ TEST_F(SolitaireScreen, UndoWaitsForTheCardsAndIsFreeOnce) {
   driver.Wait(15);
   driver.PressKey(Key::Escape);
   driver.Wait(0.5);
-  // Too early: the undo that was paid for must not take back another move.
+  // This tap comes too early and is ignored. Otherwise the undo that was paid for would undo this draw instead.
   TapStock();
   driver.Wait(1.5);
   EXPECT_TRUE(Controller().window->cards.empty());

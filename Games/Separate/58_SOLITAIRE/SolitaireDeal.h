@@ -7,7 +7,7 @@
 
 namespace Solitaire {
 
-// A minimal generator, whose numbers the deals are made of.
+// The simple random number generator with which the deals are shuffled.
 struct GreenRandom {
   std::uint32_t seed = 0;
 

@@ -7,26 +7,26 @@
 
 namespace Solitaire {
 
-// What a game scores. Nothing else does: not a card that is turned up, nor a move between columns.
+// The points of a game. Turning up a card and moving cards between columns score nothing.
 struct Points {
-  // From the stock to a column.
+  // For moving a card from the stock to a column.
   int reachGamePile = 0;
-  // Onto a foundation; taken away again when the card comes down to a column.
+  // For moving a card to a foundation; subtracted when it goes back down to a column.
   int reachTargetPile = 0;
   // For each open card that is turned face down.
   int revealCard = 0;
-  // For starting over with the stock, by difficulty.
+  // For recycling the stock, by difficulty.
   std::array<int, 3> resetBigPile{};
 };
 
 enum class MoveType { NormalMove, DealCards, MoveDeckBack };
 
-// One game: the table, its score, and the one move that can be taken back.
+// One game: the table, the score, and the last move, which can be undone.
 class Game {
  public:
   struct Move {
     MoveType moveType = MoveType::NormalMove;
-    // Of a normal move only. The lowest of the moved cards comes first.
+    // Only set for normal moves. The bottommost of the moved cards comes first.
     std::vector<CardInfo> movedCards{};
     PileId sourcePile{}, destinationPile{};
     std::optional<CardInfo> revealedCard{};
@@ -42,18 +42,19 @@ class Game {
   int NumMoves() const { return numMoves; }
   const std::optional<Move>& LastMove() const { return lastMove; }
 
-  // Where a tap sends `card`, which is the lowest of `count` cards. Busy piles are passed over.
+  // The pile to which a tap moves `card` and the cards on it, `count` in all. Locked piles are skipped.
   std::optional<PileId> GetFirstAvailablePosition(PileId source, CardInfo card, int count,
                                                   const std::function<bool(PileId)>& isLocked) const;
-  // Cards that land on the pile they were taken from make no move and score nothing.
+  // Does nothing if the cards land on the pile that they were taken from.
   void MoveCards(const CardMove& move);
-  // Draws, or starts over when everything is drawn.
+  // Draws cards, or recycles the stock if all have been drawn.
   void TapStock();
 
   bool CanUndo() const { return lastMove && lastMove->moveType != MoveType::MoveDeckBack; }
   void Undo();
 
-  // Of a won game: the next card that goes up, from the leftmost column that has one; and the score when all have.
+  // For a won game: the next card that goes up, from the leftmost column that has one; and the score after all cards
+  // have gone up.
   std::optional<CardMove> NextFinishingMove() const;
   int FinalScore() const;
 

@@ -6,7 +6,8 @@ namespace Solitaire {
 namespace {
 
 constexpr float DRAW_WORTH = 20;
-// How much a worse move may be preferred, and how often a possible one goes unseen.
+// The largest random bonus for a move, which may make a worse one win, and the chance that a possible move is
+// overlooked.
 constexpr float WHIM = 60;
 constexpr float OVERLOOKED = 0.3f;
 
@@ -22,7 +23,8 @@ class Playout {
       for (int i = 0; i < Table::COLUMN_COUNT; ++i) ConsiderColumn(i);
       if (bestMove) {
         Tell(bestMove);
-        // What neither opens a card nor brings one up changes little, so it must not go on for ever.
+        // Moves that neither reveal a card, nor use one from the stock, nor take one to a foundation change little, so
+        // their number is limited.
         bool isProgress = table.Apply(*bestMove) || bestMove->source.type == PileType::Stock ||
                           bestMove->destination.type == PileType::Foundation;
         if (isProgress) idleDraws = idleMoves = 0;
@@ -60,7 +62,7 @@ class Playout {
     bestMove = move;
   }
 
-  // Whether no open card can need this one as a place to lie on.
+  // Whether no other card needs to be placed on this one any more.
   bool IsSafeToGoUp(CardInfo card) const {
     for (Suit suit : {Suit::HEARTS, Suit::DIAMONDS, Suit::CLUBS, Suit::SPADES}) {
       if (OppositeSuit(card, {1, suit}) && table.Foundation(suit).Count() < card.number - 2) return false;
@@ -107,7 +109,7 @@ class Playout {
     if (opensACard || (first.number != KING && IsAKingWaiting())) {
       ConsiderRun(source, open, opensACard ? 55 + float(table.HiddenCount(index)) * 3 : 40);
     }
-    // Part of a run moves only to free a card that can go up.
+    // A part of a run is only moved to free a card that can go up.
     for (int count = 1; count < open; ++count) {
       CardInfo freed = column[column.Count() - count - 1];
       if (table.CanPlaceHere(freed, {PileType::Foundation, int(freed.suit)})) ConsiderRun(source, count, 28);

@@ -7,7 +7,7 @@
 
 namespace Solitaire {
 
-// Hears of every move; of none for a tap on the stock.
+// Called with every move, and without one for a tap on the stock.
 using Watcher = std::function<void(std::optional<CardMove>)>;
 
 // Plays a game the way people do: it sees only the open cards, follows a few rules of thumb, sometimes prefers a worse

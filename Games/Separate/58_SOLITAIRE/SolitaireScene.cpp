@@ -7,15 +7,15 @@
 namespace Solitaire {
 namespace {
 
-// In units of the world. The longest column, six hidden and thirteen open cards, fits on a tablet.
+// In world units. The longest possible column, with six hidden and thirteen open cards, fits on a tablet.
 constexpr float CARD_WIDTH = 0.56f, COLUMN_DISTANCE = 0.618f;
 constexpr float TOP_ROW = -0.39f, COLUMNS_ROW = -1.36f;
 constexpr float VERTICAL_DISTANCE = 0.21f, HIDDEN_DISTANCE = 0.09f, WINDOW_DISTANCE = 0.235f;
-// Counted in columns from the left. The suits take turns in their colour.
+// The position of each suit's foundation, in columns from the left, so that the colours alternate.
 constexpr std::array<float, SUIT_COUNT> FOUNDATION_COLUMNS{1, 3, 2, 0};
 constexpr float WINDOW_COLUMN = 4.87f, STOCK_COLUMN = 6;
 
-// How near a held card must come to a pile.
+// How close a held card must come to a pile.
 constexpr Vec2 FOUNDATION_REACH{0.42f, 0.5f};
 constexpr ColumnReach COLUMN_REACH{.verticalOffset = 0.45f, .horizontalDistance = 0.48f};
 
@@ -34,7 +34,7 @@ void AddPiles(CardTable& table, SolitaireController& game) {
   }
   game.window = table.AddPile("Window", PlaceOf(WINDOW_COLUMN, TOP_ROW), {});
   game.bigPile = table.AddPile("Stock", PlaceOf(STOCK_COLUMN, TOP_ROW), CardArt::Column());
-  // Seen when everything is drawn.
+  // Visible when all cards have been drawn.
   CardArt::AddPart(game.bigPile->Object(), {.picture = "art/cards/recycle", .size = {150, 150}});
 }
 

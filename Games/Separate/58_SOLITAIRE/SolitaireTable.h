@@ -8,9 +8,9 @@
 
 #include "toolkit/cards/CardPile.h"
 
-// Klondike: seven columns, most of their cards face down, and a stock that is turned over a few cards at a time. All
-// cards go up on four foundations, ace first. This is the table and its rules as plain values, shared by the screen,
-// the player that grades the deals and the tests.
+// Klondike: seven columns, in which most cards are face down, and a stock from which a few cards are drawn at a time.
+// All cards have to be moved to four foundations, starting with the aces. This is the table with its rules as plain
+// values, used by the screen, the computer player that rates the deals, and the tests.
 namespace Solitaire {
 
 enum class PileType { Tableau, Foundation, Stock };
@@ -20,11 +20,11 @@ struct PileId {
   int index = 0;
 
   bool operator==(const PileId&) const = default;
-  // For the log: "g3" is the fourth column, "t" begins a foundation, and "b0" is the stock.
+  // For the log: "g3" is the fourth column; "t" stands for foundations, and "b0" for the stock.
   std::string ToString() const { return "gtb"[int(type)] + std::to_string(index); }
 };
 
-// The top `count` cards of one pile go to another. From the stock it is the top card of the window.
+// Moves the top `count` cards of a pile to another one. From the stock, only the top open card can be moved.
 struct CardMove {
   PileId source, destination;
   int count = 1;
@@ -45,35 +45,35 @@ class Table {
   // How many cards of a column lie face down.
   int HiddenCount(int column) const { return hidden[column]; }
 
-  // The stock in drawing order, the cards drawn already included.
+  // The stock in drawing order, including the cards that are already drawn.
   const CardPile& Stock() const { return stock; }
-  // The open cards of the stock lie from WindowStart() to WindowEnd(), the last one on top; both are -1 when none was
-  // drawn.
+  // The open cards of the stock are those from WindowStart() to WindowEnd(), the last one on top. Both are -1 if none
+  // is drawn.
   int WindowStart() const { return std::max(windowEnd - WINDOW_SIZE + 1, std::min(windowEnd, 0)); }
   int WindowEnd() const { return windowEnd; }
   bool IsEverythingDrawn() const { return windowEnd >= stock.Count() - 1; }
   std::optional<CardInfo> OpenStockCard() const;
 
   bool CanPlaceHere(CardInfo card, PileId destination) const;
-  // Of a column or a foundation.
+  // Only for columns and foundations.
   const CardPile& operator[](PileId pile) const {
     return pile.type == PileType::Tableau ? columns[pile.index] : foundations[pile.index];
   }
   std::optional<CardInfo> TopCard(PileId pile) const;
 
-  // Moves the cards and turns up the one below them, which it returns.
+  // Moves the cards. Returns the card below them if this turns it up.
   std::optional<CardInfo> Apply(const CardMove& move);
-  // Takes back the last move, given the card that it turned up.
+  // Undoes the last move. `revealed` is the card that it turned up, if any.
   void Undo(const CardMove& move, std::optional<CardInfo> revealed);
 
-  // Turns over the next cards of a stock that has some left.
+  // Draws the next cards from the stock.
   void Draw();
-  // Takes back a draw: always the full number, even when the stock had run out early.
+  // Undoes a draw. Always puts back the full number of cards, even if fewer were drawn because the stock ran out.
   void UndoDeal();
-  // Starts over with the same cards in the same order, as often as the player likes.
+  // Starts over with the same cards in the same order. This is possible any number of times.
   void Recycle();
 
-  // All that is left is to carry the cards up.
+  // Whether the stock is empty and no card is face down, so that all cards only have to be moved up.
   bool IsWon() const;
 
  private:

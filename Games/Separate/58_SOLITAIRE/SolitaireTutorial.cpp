@@ -16,7 +16,7 @@ void AddStockPage(SceneObject& tutorial) {
   AddCard(stage, CardInfo{9, Suit::DIAMONDS}, EMPTY - Vec2{COLUMN, 0});
   AddCard(stage, CardInfo{4, Suit::CLUBS}, EMPTY + Vec2{COLUMN, 0});
   AddCard(stage, {}, DECK);
-  // The stock gives more than one card at once.
+  // As on Medium, the tap draws two cards.
   AddCard(stage, CardInfo{10, Suit::HEARTS}, DECK)
       .Fade(0, 0, 0)
       .Fade(1.1f, 1, 0.1f)

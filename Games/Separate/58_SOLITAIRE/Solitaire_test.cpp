@@ -35,7 +35,7 @@ TEST(SolitaireTable, ColumnsTakeKingsAndDescendingColours) {
   EXPECT_FALSE(table.CanPlaceHere(Card(5, Suit::SPADES), Column(0)));
   EXPECT_FALSE(table.CanPlaceHere(Card(2, Suit::SPADES), Foundation(Suit::SPADES)));
 
-  // The ace uncovers the five of diamonds, which goes on the six of spades and leaves its place to the eight of clubs.
+  // The ace uncovers the five of diamonds, which goes on the six of spades and uncovers the eight of clubs.
   EXPECT_EQ(table.HiddenCount(3), 3);
   EXPECT_EQ(table.Apply({Column(3), Foundation(Suit::SPADES)}), Card(5, Suit::DIAMONDS));
   EXPECT_EQ(table.Apply({Column(3), Column(0)}), Card(8, Suit::CLUBS));
@@ -104,7 +104,7 @@ TEST(SolitaireTable, UndoTurnsCardsDownAgain) {
   EXPECT_EQ(table.HiddenCount(3), 3);
   EXPECT_EQ(Text(table.Column(3)), "2D 8C 5D AS");
 
-  // The last draw had only two cards left; taking it back returns three.
+  // Taking back a draw returns three cards.
   table.Draw();
   table.Apply({STOCK, Column(0)});
   for (int i = 0; i < 7; ++i) table.Draw();
@@ -167,7 +167,7 @@ TEST(SolitaireLevelChoice, TakesDealsThatAreWonOftenEnough) {
   EXPECT_EQ(LeastRate({.leastRateVariant = 1}), 65);
   EXPECT_EQ(LeastRate({.difficulty = Difficulty::Hard, .leastRateVariant = 12}), 2621);
 
-  // The deal's number is its chance in thousandths.
+  // The number of each deal is its success rate in thousandths.
   std::vector<double> ratios(1000);
   for (int i = 0; i < 1000; ++i) ratios[i] = i / 1000.;
   auto levels = SolitaireLevels::FromRatios(ratios);

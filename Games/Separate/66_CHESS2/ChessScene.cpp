@@ -20,10 +20,11 @@ constexpr float UNDO = 92, UNDO_Y = 200;
 constexpr Vec2 POPUP{654, 250}, POPUP_BUTTON{382, 104};
 constexpr float POPUP_Y = 160;
 
-// How far up its list the computer takes its moves. A little below the best there are moves that give a piece away.
+// The range of the computer's moves, from 0 for the worst to 1 for the best. Even slightly below the best there are
+// moves that give a piece away.
 constexpr Vec2 EASY{0.67f, 1}, MEDIUM{0.92f, 1}, HARD{1, 1};
 
-// Below the board, which stays to be seen.
+// The popup lies below the board, which stays visible.
 void AddGameOverPopup(SceneObject& area, ControllerChess2& game) {
   SceneObject& popup = AddImage(area, "GameOver", At(BOTTOM, {0, POPUP_Y}, POPUP), "kit/card", Look::CARD).Object();
   auto addTitle = [&](const StringaTradotta& text) {

@@ -54,8 +54,7 @@ class ChessTest : public BoardTest {
     }
     return moves;
   }
-  // However long the search takes on this machine.
-  // Its piece is still on the way then.
+  // Waits as long as the search takes on this machine. The computer's piece is still moving when this returns.
   void WaitUntilBlackMoves() {
     while (Position().sideToMove == BLACK && Position().HaveAnyMoves()) driver.Wait(0.02);
   }
@@ -93,7 +92,7 @@ TEST_F(ChessTest, AWholeGameIsLostAndNotOfferedAgain) {
 
 struct Opponent {
   Difficulty difficulty;
-  // Otherwise any move will do.
+  // If false, the player makes random moves.
   bool playerLooksAhead;
   bool computerIsStronger;
 };
@@ -102,7 +101,7 @@ class ChessStrengthTest : public ChessTest, public testing::WithParamInterface<O
 TEST_P(ChessStrengthTest, TheComputerIsStrongerOrWeakerThanASimplePlayer) {
   constexpr int TURNS = 70, FAR = 1'000'000;
   Random random(1);
-  // What the player has left once all captures are made that pay.
+  // The value of a move for the player, after all captures that pay off.
   auto worthOf = [](MoveCode move) {
     Board next(Position().GetBoardState());
     next.MakeMove(move);
@@ -331,11 +330,11 @@ TEST_F(ChessTest, NobodyLeavesAWonGameWithoutTheWin) {
 TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
   OpenWith("r3k2r/p1ppqpb1/bn2pnp1/3PN3/1p2P3/2N2Q1p/PPPBBPPP/R3K2R w KQkq -");
   Tap("e2 a6");
-  // However quickly it thinks, it answers nobody who is about to leave.
+  // Even if it is quick, the computer doesn't answer a player who is about to leave.
   VellumoGameView::instance()->closingAlready = true;
   driver.Wait(0.5);
   ASSERT_EQ(Position().sideToMove, BLACK);
-  // As the frame does when an ad takes the game away.
+  // The frame does the same when an ad unloads the game.
   Camera::Main()->Object().Root().DestroyNow();
   VellumoGameView::instance()->NoteEndReason("ad_break");
   VellumoGameView::instance()->Exit();

@@ -87,7 +87,7 @@ void ControllerChess2::BeginNewGame() {
 // ---- Turns ----
 
 void ControllerChess2::ChangeTurn() {
-  // The power may fail, and no goodbye comes before that.
+  // Saved on every turn, as the app may end without warning, for example when the power fails.
   SaveAllState();
   if (!chessCore->Position().HaveAnyMoves()) {
     gameOver = Start(GameOverCo());
@@ -111,7 +111,7 @@ void ControllerChess2::MoveSelectedPieceTo(Square from, Square to) {
 
 Routine ControllerChess2::GameOverCo() {
   SetCanTap(false);
-  // From here on the end is one tap away, and nobody misses it.
+  // Without the close button, nobody can leave before the result counts. The popup ends the game with one tap.
   GameView::Present().ShowCloseButton(false);
   GameView::Present().EndTurns();
   prevStateForUndo.reset();
@@ -140,11 +140,11 @@ void ControllerChess2::ShowScores() const {
 
 // ---- Undo ----
 
-// Who is sorry at once need not wait for the computer's answer.
+// A move can be taken back at once, without waiting for the computer's answer.
 void ControllerChess2::OnUndoButtonClicked() {
   bool canCutShort = chessCore->IsBusy() && !isInterrupted();
   if (!prevStateForUndo || !(canCutShort || chessCore->OkToTapButtons())) return;
-  // Nor does the computer go on behind an advert.
+  // This also keeps the computer from moving behind an advert.
   chessCore->StopEverything();
   UseOrEarn([self = Ref(this)]() -> int& { return self->undos.numUndosRemaining; }, RewardedAdReason::Undo,
             [self = Ref(this)] { self->DoUndo(); },
@@ -154,7 +154,7 @@ void ControllerChess2::OnUndoButtonClicked() {
             });
 }
 
-// The computer's answer goes with it.
+// Takes back the player's last move together with the computer's answer.
 void ControllerChess2::DoUndo() {
   if (!Enforce::NotNull(prevStateForUndo)) return;
   SetState(*std::exchange(prevStateForUndo, std::nullopt));
@@ -200,7 +200,7 @@ bool ControllerChess2::LoadOverallProgressState() {
   });
 }
 
-// One that is over is not kept.
+// A finished game is not kept.
 void ControllerChess2::SaveState() {
   stateLoader->SaveState([&] { return ToJson(GetState()); }, !chessCore->Position().HaveAnyMoves());
 }
@@ -210,7 +210,7 @@ void ControllerChess2::SaveOverallProgressState() {
 }
 
 void ControllerChess2::SaveAllState() {
-  // Until then the board does not hold the saved game.
+  // Before Initialize, the board doesn't contain the saved game yet.
   if (!inited) return;
   SaveState();
   SaveOverallProgressState();

@@ -8,8 +8,8 @@
 
 namespace Chess {
 
-// Plays chess against the computer, which is Black, or lets two people play at one device. Who can't move has lost, in
-// check or not; there are no draws. The last move can be taken back, and the game is kept until it is over.
+// Plays chess against the computer, which is Black, or lets two people play on one device. A player who can't move has
+// lost, in check or not; there are no draws. The last move can be taken back, and the game is kept until it is over.
 class ControllerChess2 : public LevelControllerExt, public ChessGameI {
  public:
   // ---- Set in the scene ----

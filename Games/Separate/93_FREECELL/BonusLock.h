@@ -10,9 +10,9 @@ class BonusLock : public Component {
   Ref<SceneObject> lockedContent;
   Ref<Particles> unlockEffect;
 
-  // At once, also in the middle of opening.
+  // Takes effect at once, even while it is being opened.
   void SetLockedRequiringRV(bool isLocked);
-  // Rattles, and springs off the cell.
+  // The padlock rattles, sparkles and vanishes.
   void Open() { Start(OpenRoutine()); }
 
  private:

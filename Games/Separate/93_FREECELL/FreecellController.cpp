@@ -16,7 +16,7 @@ constexpr const char* MODEL = "freecell";
 // The reason why taps are blocked while the cards are dealt.
 constexpr int DEALING = 2;
 constexpr int DRAG_LIMIT_SETTING = 4;
-// Who gives up sooner has not really tried.
+// A player who gives up sooner has not really tried.
 constexpr int MOST_MOVES_OF_A_GLANCE = 5;
 
 constexpr float SECONDS_BEFORE_RESUME_POPUP = 0.3f, SECONDS_BEFORE_FIRST_AUTO_MOVE = 0.6f;
@@ -24,7 +24,7 @@ constexpr float SECONDS_BEFORE_RESUME_POPUP = 0.3f, SECONDS_BEFORE_FIRST_AUTO_MO
 constexpr float FIRST_PAUSE = 0.4f, PAUSE_STEP = 0.025f, SHORTEST_PAUSE = 0.14f;
 constexpr float LONGEST_WAIT_FOR_UNDO = 4;
 
-// What is added to the deal's number in reports.
+// Added to the number of the deal in reports.
 constexpr int WITHOUT_DRAG_LIMIT = 10'000, FULLY_RANDOM = 100'000;
 
 }  // namespace
@@ -124,7 +124,7 @@ void FreecellController::LookUpLoadedLevel() {
   }
 }
 
-// Lays out the deal, a new one or one that was saved.
+// Lays out a new or saved deal.
 Routine FreecellController::InitCardsRoutine() {
   SetCanTapForIndex(DEALING, false);
   gameIsFinished = false;
@@ -138,7 +138,7 @@ Routine FreecellController::InitCardsRoutine() {
     dealt.insert(dealt.end(), table().Cascade(i).begin(), table().Cascade(i).end());
   }
   Vec2 deck = cardTable->PlaceOf(undoButton->Object());
-  // The old cards leave behind the question or the end screen; when that has faded, the new ones come.
+  // The old cards disappear behind the question or the end screen. The new ones are dealt when that has faded.
   cardTable->PrepareDeal({}, deck);
   co_await Until([] { return !isInterrupted(); });
   cardTable->PrepareDeal(dealt, deck);
@@ -182,7 +182,7 @@ bool FreecellController::IsLocked(PileId pile) const {
   return PileOf(pile).IsLocked() || std::ranges::any_of(plannedMoves, needsIt);
 }
 
-// A cascade that would reach the undo button is squeezed.
+// Cascades that would reach the undo button are compressed.
 float FreecellController::GetVerticalDistanceForStackSize(int numCards) const {
   float distance = CardTable::VerticalDistance(verticalDistance);
   float bottom = gamePiles[0]->Place().y - distance * float(numCards) - 0.75f * cardTable->CardSize().y;
@@ -210,7 +210,7 @@ void FreecellController::ShowDeal() {
 
 // ---- Moves ----
 
-// The player's or an automatic one.
+// Makes a move of the player or an automatic one.
 void FreecellController::MoveCards(const CardMove& move) {
   const CardPile& source = table()[move.source];
   deal->lastMoves.push_back({{source.end() - move.count, source.end()}, move.source, move.destination});
@@ -256,7 +256,7 @@ void FreecellController::CheckAutoMoves(float delayIfFindMoves) {
   if (!autoMoves.IsRunning()) autoMoves = Start(CheckAutoMovesRoutine(delayIfFindMoves));
 }
 
-// The player may go on meanwhile, with the piles that it does not need.
+// While automatic moves are being made, the player can continue with the piles that they don't need.
 Routine FreecellController::CheckAutoMovesRoutine(float delayIfFindMoves) {
   float waitTime = FIRST_PAUSE;
   for (;;) {
@@ -299,8 +299,8 @@ void FreecellController::OnUndoButtonClick() {
             [self = Ref(this)] { self->DoUndo(); });
 }
 
-// Waits until all cards lie, so quick taps take back one move after the other. No automatic moves follow: they would
-// make the same move again.
+// Waits until all cards are at rest, so that quick taps undo one move after the other. No automatic moves follow, as
+// they would repeat the move.
 Routine FreecellController::DoUndoRoutine() {
   bool isCalm =
       co_await UntilOrAfter(LONGEST_WAIT_FOR_UNDO, [&] { return !cardTable->IsLocked() && !autoMoves.IsRunning(); });
@@ -317,7 +317,7 @@ Routine FreecellController::DoUndoRoutine() {
   }
   const CardPile& pile = table()[last.destinationPile];
   int count = int(last.movedCards.size());
-  // Only a damaged saved game has such a history.
+  // This is only possible in a damaged saved game.
   if (count == 0 || count > pile.Count() || !std::equal(pile.end() - count, pile.end(), last.movedCards.begin())) {
     Log::Error("Not ok to undo, as grabbed cards don't match (lastMove:" + last.ToString() +
                ") - will try to return the grabbed cards, and return move to undo history!");
@@ -351,7 +351,7 @@ bool FreecellController::LoadState() {
 }
 
 void FreecellController::SaveState() {
-  // Before the deal, the stored one has not even been read.
+  // Without a deal, the saved one hasn't even been loaded yet.
   if (!deal) return;
   deal->playTimeMs = puzzleTimer.Ms();
   stateLoader->SaveState([this] { return deal->SerializeState(); }, gameIsFinished, statistics);

@@ -11,8 +11,8 @@
 
 namespace Freecell {
 
-// Plays Freecell: deals or resumes, turns touches into moves, carries up the cards that nobody needs any more, and
-// takes moves back. The deal is saved after every change. Touches are in FreecellTouches.cpp.
+// Plays Freecell: deals or resumes, turns touches into moves, moves cards up that are no longer needed, and undoes
+// moves. The deal is saved after every change. Touches are in FreecellTouches.cpp.
 class FreecellController : public LevelControllerExt {
  public:
   // ---- Set in the scene ----
@@ -21,32 +21,32 @@ class FreecellController : public LevelControllerExt {
   std::array<Ref<Pile>, Table::CASCADE_COUNT> gamePiles;
   // By suit.
   std::array<Ref<Pile>, SUIT_COUNT> targetPiles;
-  // As many as any difficulty has. Those that are left over go, and the others move to the middle.
+  // As many as the difficulty with the most has. Surplus ones are removed, and the others are centred.
   std::vector<Ref<Pile>> freePiles;
   Ref<BonusLock> bonusLock;
   Ref<PowerButton> undoButton;
   Clip unlockSound;
 
-  // One more free cell, which an ad opens for one deal.
+  // An additional free cell, which can be opened for one deal by watching an ad.
   bool addOneLockedFreePile = true;
-  // Otherwise every undo after the first one costs an ad.
+  // If false, every undo after the first requires watching an ad.
   bool unlimitedUndos = true;
   float verticalDistance = 0;
   Vec2 targetPileDistance, freePileDistance;
   ColumnReach columnReach;
   float winAnimationDelay = 0;
-  // Points for a card that reaches a foundation or a free cell; taken away when one comes down from a foundation. None
-  // here, where the streak is the score.
+  // The points for moving a card to a foundation or a free cell, which are subtracted when it is moved down from a
+  // foundation. There are none in this app, as the streak is the score.
   int reachTargetPile = 0;
 
-  // ---- For developers: which deals come next, whatever the difficulty. The last one counts once. ----
+  // ---- For developers: determine the next deals, whatever the difficulty. The last one is only used once. ----
 
   bool forceLoadExtraEasy = false, forceLoadExtraHard = false;
   bool forceLoadLevelNToLoad = false;
   std::uint32_t levelNToLoad = 0;
 
   void OnUndoButtonClick();
-  // From Initialize on.
+  // Available from Initialize on.
   const SavedDeal& Deal() const { return deal.value(); }
   Pile& PileOf(PileId id) const;
 
@@ -56,7 +56,7 @@ class FreecellController : public LevelControllerExt {
   void Initialize() override;
   bool GameHasDoneSomething() override { return deal && deal->numMoves > 0; }
   bool CanRestart() override { return true; }
-  // No card is on its way or in the hand.
+  // Only if no card is moving or being held.
   bool CanRestartRightNow() override { return !autoMoves.IsRunning() && !cardTable->IsLocked(); }
   void Restart() override;
   void OnResumeYes() override;
@@ -65,7 +65,8 @@ class FreecellController : public LevelControllerExt {
   void FillTrackingInf(TrackingExtraInfo& inf) override;
 
  private:
-  // Where held cards would land; or why they would not, or not on the foundation that they touch as well.
+  // The pile on which held cards would land, or the mistake that keeps them from landing. Both are set if a foundation
+  // rejects a card, but a free cell next to it accepts it.
   struct Drop {
     std::optional<PileId> pile{};
     std::optional<Mistake> mistake{};
@@ -81,7 +82,7 @@ class FreecellController : public LevelControllerExt {
   void ShowDeal();
   float HeightOfUndoButton() const { return cardTable->PlaceOf(undoButton->Object()).y; }
   float GetVerticalDistanceForStackSize(int numCards) const;
-  // Cards are taken from it or land on it, or automatic moves need it.
+  // Whether cards are being taken from it or moved to it, or automatic moves need it.
   bool IsLocked(PileId pile) const;
   bool ApplyDragPileSizeLimit() const;
   bool DraggingTooManyCards(const Table& table, int nCards, std::optional<PileId> destPile = {}) const;
@@ -96,14 +97,14 @@ class FreecellController : public LevelControllerExt {
   void OpenBonusCell();
 
   void MoveCards(const CardMove& move);
-  // For cards that come to a pile, even to the one that they were taken from.
+  // Called when cards are put on a pile, even the one that they were taken from.
   void ScoreLanding(PileType source, PileType destination);
   void AddToScore(int value);
   void PlayMoveSound(PileId pile);
   Routine LandRoutine(PileId pile);
   void CheckAutoMoves(float delayIfFindMoves);
   Routine CheckAutoMovesRoutine(float delayIfFindMoves);
-  // Counts the win as soon as nobody can lose it any more. The last cards may still be on their way up.
+  // Counts the win as soon as it is certain, even if the last cards are still being moved up.
   void BookWinOnceDecided();
 
   void DoUndo() { Start(DoUndoRoutine()); }
@@ -116,21 +117,21 @@ class FreecellController : public LevelControllerExt {
 
   std::optional<FreecellLevels> levels;
   std::optional<SavedDeal> deal;
-  // What the level file says of the deal in play.
+  // Information from the level file about the current deal.
   int loadedLevelDiff = -1;
   bool loadedLevelAceExposed = false;
   std::optional<StateLoader> stateLoader;
   TimerExcludingAppPauses puzzleTimer;
   BaseStatistics statistics;
-  // The win has been counted: there is nothing to resume.
+  // The win has been counted, so there is nothing to resume.
   bool gameIsFinished = false;
   int numUndosRemaining = 1;
   int score = 0;
 
   RoutineHandle drag, autoMoves;
-  // The cascades were laid out for it.
+  // The height for which the cascades were laid out.
   float heightOfUndoButton = 0;
-  // Those of the present pass that are still to come.
+  // The remaining automatic moves of the current pass.
   std::vector<CardMove> plannedMoves;
   std::optional<CardInfo> lastCardThatTriedToGrab;
   std::optional<Hints> hintsOfThisGame;

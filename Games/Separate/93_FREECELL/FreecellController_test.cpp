@@ -19,7 +19,7 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
  protected:
   FreecellScreen() { StartToMenu({Describe()}); }
 
-  // No card can go up by itself. The first cascade is a run of three, the second one is none.
+  // No card can be moved up automatically. The first cascade is a run of three cards, the second one is not a run.
   static SavedDeal Puzzle(int numMoves = 0) {
     SavedDeal deal{.table = Table(5), .numMoves = numMoves};
     deal.table[Cascade(0)] = {{9, Suit::SPADES}, {8, Suit::HEARTS}, {7, Suit::CLUBS}};
@@ -43,7 +43,7 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
     Open("93_FREECELL", Difficulty::Hard);
   }
 
-  // These hearts, the last cards of the deal, lie on the first cascade.
+  // These hearts, the last cards of the deal, are on the first cascade.
   static SavedDeal End(const std::vector<std::uint8_t>& hearts, int numMoves) {
     SavedDeal deal{.table = Table(5), .numMoves = numMoves};
     for (int suit = 0; suit < SUIT_COUNT; ++suit) {
@@ -229,7 +229,7 @@ TEST_F(FreecellScreen, WhoHasNoRoomLeftIsToldOfTheUndo) {
   driver.Expect("If you're stuck");
   Close();
 
-  // Who has undone a move knows how.
+  // A player who has undone a move knows how.
   deal.numUndos = 1;
   GoOnWith(deal);
   driver.Wait(60);
@@ -307,7 +307,7 @@ TEST_F(FreecellScreen, TheSavedDealSurvivesAnEarlyQuitAndCardsInTheHand) {
 }
 
 TEST_F(FreecellScreen, NobodyLosesAWinWhileTheLastCardsGoUp) {
-  // They go up once the king is out of the way, or have been on their way when the app ended.
+  // The cards are moved up once the king is out of the way, or were on their way up when the app ended.
   for (bool isSaved : {false, true}) {
     GoOnWith(isSaved ? End({13, 12, 11, 10, 9}, 6) : End({12, 11, 10, 13}, 0));
     if (!isSaved) driver.Tap(Grip(At(Cascade(0))));
@@ -346,7 +346,7 @@ TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
 
 TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {
   GoOnWith(Puzzle());
-  // The eight lies under this place, too.
+  // The eight is also at this position.
   Vec2 place = Grip(At(Cascade(0)));
   DoubleTap(At(Cascade(0)));
   EXPECT_EQ(Now().numMoves, 1);

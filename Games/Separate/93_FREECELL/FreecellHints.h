@@ -6,10 +6,10 @@
 
 namespace Freecell {
 
-// What a player tried that the rules refuse.
+// What the player tried to do against the rules.
 enum class Mistake { NotForFoundation, OneCardPerCell, CellIsLocked, AllCellsFull, DoesNotFollow, TooManyCards };
 
-// Teaches the rules to a player who runs into them again and again, and lets what it speaks of glow meanwhile.
+// Explains the rules to players who repeatedly make the same mistake, and makes the cards or piles in question glow.
 class Hints {
  public:
   struct Setting {
@@ -20,15 +20,16 @@ class Hints {
   Hints(LevelControllerExt& level, const Setting& setting);
 
   void OnMistake(Mistake mistake);
-  // These cards could not be taken; or, without any, they could not be put down together.
+  // These cards could not be picked up together or, if there are none given, could not be put down together.
   void OnTriedToDragTooManyCards(std::span<const Ref<Card>> run = {});
   void OnRunOutOfOrder(std::span<const Ref<Card>> run);
-  // Cards have come to a pile of this kind from another pile.
+  // Cards were moved to a pile of this type from another one.
   void OnMove(PileType destination);
   void OnUnlocked() { unlockedFreePileToast->Show(); }
 
   void OnLevelStart() { undoToast->OnLevelStartForStuckConsideration(); }
-  // In every frame in which the player could move. Who has undone a move knows how.
+  // Call this in every frame in which the player could make a move. Players who have already used undo don't need the
+  // hint.
   void CheckIfStuck(const Table& table, int numUndos);
   bool IsUndoHint(const std::string& key) const { return key == undoToast->toast.Key(); }
   bool IsUnlockedHint(const std::string& key) const { return key == unlockedFreePileToast->Key(); }
@@ -44,7 +45,7 @@ class Hints {
   CountdownTimer<TimerExcludingAppPauses> stuckCheckTimer{250};
 };
 
-// 1 for a table without any room, and the less the more room there is.
+// 1 for a table without any free space, and less the more space there is.
 float Stuckness(const Table& table);
 
 }  // namespace Freecell

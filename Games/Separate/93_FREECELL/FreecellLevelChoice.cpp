@@ -14,7 +14,7 @@ constexpr int MAX_DRAWS = 200;
 constexpr int FORCED_CANDIDATES = 10;
 constexpr float FULLY_RANDOM_CHANCE = 0.1f;
 
-// The variant that the player has of one setting; 0 is the plain game.
+// The player's variant of a setting; 0 is the standard game.
 int Variant(const Player& player, int setting) {
   constexpr int counts[] = {3, 2, 5, 3, 2, 4, 3};
   int variant = player.abSettings[setting].value_or(0);
@@ -23,7 +23,7 @@ int Variant(const Player& player, int setting) {
 
 struct Draw {
   int candidates;
-  // Which of the candidates is dealt, counted from the easiest.
+  // The index of the candidate to deal, counted from the easiest.
   int rank;
 };
 
@@ -50,7 +50,7 @@ Draw DrawFor(const Player& player, Random& random) {
       Enforce::Fail("Unexpected difficulty");
       draw = {3, 1};
   }
-  // More to choose from makes the chosen one easier for a player who struggles.
+  // With more candidates, the chosen one is easier, which helps players who struggle.
   if (player.levelsSinceSuccess > 2) {
     int variant = Variant(player, 0);
     draw.candidates += variant == 2 && player.levelsSinceSuccess > 3 ? 2 : std::min(variant, 1);

@@ -14,14 +14,14 @@ namespace Freecell {
 struct Player {
   Difficulty difficulty = Difficulty::Easy;
   int solvedDeals = 0;
-  // Deals given up after some moves since the last solved one.
+  // The number of deals that were abandoned after several moves since the last solved one.
   int levelsSinceSuccess = 0;
   bool isFirstTimePlayingEver = false;
   std::vector<int> recentLevels{};
-  // The variants of the game that this player has.
+  // The player's variants of the game.
   std::array<std::optional<int>, 7> abSettings{};
 
-  // For developers: the easiest or the hardest of ten draws, or this very deal.
+  // For developers: choose the easiest or hardest of ten candidates, or exactly this deal.
   bool forceLoadExtraEasy = false, forceLoadExtraHard = false;
   std::optional<std::uint32_t> levelNToLoad{};
 };
@@ -31,11 +31,11 @@ struct LevelChoice {
   bool wasFullyRandom = false;
 };
 
-// How many of the easiest deals this player may get.
+// The number of easiest deals from which this player's deals are drawn.
 int PoolSize(const Player& player, int levelCount);
 
-// Draws a few deals that were not played lately and takes the one whose rank among them suits the player. None when
-// there are no deals. Throws when the file of levels ended too early.
+// Draws a few deals that were not played recently, and chooses the one whose rank among them suits the player. Nothing
+// if there are no deals. Throws if the level file was truncated.
 std::optional<LevelChoice> ChooseLevel(const FreecellLevels& levels, const Player& player, Random& random);
 
 }  // namespace Freecell

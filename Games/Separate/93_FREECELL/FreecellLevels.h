@@ -16,31 +16,31 @@ struct LevelInf {
   std::string ToString() const;
 };
 
-// How hard each numbered deal is, and whether an ace lies open at its start.
+// The difficulty of each numbered deal, and whether an ace is exposed at its start.
 class FreecellLevels {
  public:
-  // The file that comes with the game. None when it is missing or damaged, which is logged.
+  // Loads the file that comes with the game. Returns nothing if it is missing or damaged, which is logged.
   static std::optional<FreecellLevels> Load();
-  // Throws when the bytes are no level file. One that ends inside its last part still loads.
+  // Throws if the bytes are not a level file. It can still be loaded if only its last section is truncated or missing.
   static FreecellLevels Read(std::string bytes);
-  // Ranks the deals by any measure of difficulty; only the order counts.
+  // Ranks the deals by any measure of difficulty, of which only the order matters.
   static FreecellLevels FromGrades(std::span<const double> grades);
 
   int Count() const { return int(levels.size()); }
   std::uint16_t Difficulty(int level) const { return levels[level]; }
-  // Throws when the file says nothing about the level.
+  // Throws if the file contains no information about the level.
   bool IsAnyAceExposedAtStart(int level) const;
   LevelInf Describe(int level) const { return {level, levels[level], IsAnyAceExposedAtStart(level)}; }
-  // From the easiest to the hardest; equal ones by number.
+  // Sorted from the easiest to the hardest, and then by number.
   const std::vector<LevelInf>& LevelsOrdered() const;
 
   std::string Bytes() const;
 
  private:
   std::vector<std::uint16_t> levels;
-  // One bit for each level, the lowest first.
+  // One bit for each level, starting with the lowest bit.
   std::string aceExposed;
-  // Made when it is first asked for.
+  // Computed when it is first needed.
   mutable std::vector<LevelInf> levelsOrdered;
 };
 

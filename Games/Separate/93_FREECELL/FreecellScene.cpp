@@ -8,20 +8,20 @@
 namespace Freecell {
 namespace {
 
-// In units of the world. Six free cells and four foundations don't fit in one row.
+// In world units. Six free cells and four foundations don't fit into one row.
 constexpr float CARD_WIDTH = 0.5f, CASCADE_DISTANCE = 0.543f;
 constexpr float FREE_CELLS_ROW = -0.33f, FOUNDATIONS_ROW = -1.11f, CASCADES_ROW = -1.97f;
 constexpr float VERTICAL_DISTANCE = 0.185f;
-// Counted from the left. The suits take turns in their colour.
+// The position of each suit's foundation, from the left, so that the colours alternate.
 constexpr std::array FOUNDATION_PLACES{0, 2, 3, 1};
 
-// How near a held card must come to a pile.
+// How close a held card must come to a pile.
 constexpr Vec2 FOUNDATION_REACH{0.36f, 0.42f}, FREE_CELL_REACH{0.42f, 0.5f};
 constexpr ColumnReach CASCADE_REACH{.verticalOffset = 0.42f, .horizontalDistance = 0.42f};
 
 constexpr float MOVE_SECONDS = 0.18f, SECONDS_OF_CONFETTI = 0.8f;
 
-// Of one of so many piles in a centred row.
+// The position of a pile in a centred row.
 Vec2 PlaceInRow(int index, int count, float row) {
   return {(float(index) - float(count - 1) / 2) * CASCADE_DISTANCE, row};
 }
@@ -40,7 +40,7 @@ void AddPiles(CardTable& table, FreecellController& game) {
   }
 }
 
-// In the units of a card's pictures.
+// Its coordinates are in the units of a card's pictures.
 BonusLock& AddBonusLock(SceneObject& cell) {
   SceneObject& object = cell.AddChild("Lock");
   auto& lock = object.Add<BonusLock>();

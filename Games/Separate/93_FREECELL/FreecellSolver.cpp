@@ -12,7 +12,7 @@ std::uint64_t Mix(std::uint64_t bits) {
   return bits ^ bits >> 32;
 }
 
-// The same for positions that differ only in which cascade or free cell holds what.
+// A hash that is the same for positions that only differ in the order of their cascades or free cells.
 std::uint64_t Fingerprint(const Table& table) {
   std::uint64_t sum = 0;
   for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
@@ -26,18 +26,18 @@ std::uint64_t Fingerprint(const Table& table) {
   return sum;
 }
 
-// Roughly how many cards are still in the way; 0 for a won game.
+// An estimate of how many cards are still in the way; 0 for a won game.
 float Disorder(const Table& table) {
   float disorder = 0;
   for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
     const CardPile& pile = table.Cascade(i);
     int lowest = KING + 1;
     for (int k = 0; k < pile.Count(); ++k) {
-      // A card on top of a lower one has to move before that one can go up.
+      // A card on top of a lower one has to be moved before the lower one can go up.
       if (pile[k].number > lowest) disorder += 1;
       lowest = std::min<int>(lowest, pile[k].number);
       if (k > 0 && !CanFollow(pile[k], pile[k - 1])) disorder += 0.7f;
-      // The next card that a foundation waits for is worth digging for.
+      // It is worth digging for the next card of a foundation.
       if (pile[k].number == table.FoundationNumber(pile[k].suit) + 1) disorder += 0.6f * float(pile.Count() - k - 1);
     }
     disorder += float(pile.Count());
@@ -54,7 +54,7 @@ void AddMoves(const Table& table, PileId source, int count, std::vector<CardMove
   for (int i = 0; i < Table::CASCADE_COUNT; ++i) {
     PileId cascade{PileType::Cascade, i};
     bool isEmpty = table.Cascade(i).IsEmpty();
-    // A whole column gains nothing by moving to an empty place, and all empty places are alike.
+    // Moving a whole column to an empty cascade gains nothing, and all empty cascades are equivalent.
     if (isEmpty && (hasTriedEmpty || (source.type == PileType::Cascade && count == pile.Count()))) continue;
     if (cascade == source || !table.CanPlaceHere(card, cascade) || count > table.LongestRun(cascade)) continue;
     hasTriedEmpty |= isEmpty;

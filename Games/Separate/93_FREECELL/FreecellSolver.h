@@ -8,27 +8,27 @@
 
 namespace Freecell {
 
-// Looks for a way to win by following the most promising position first.
+// Looks for a way to win with a best-first search.
 class Solver {
  public:
   struct Options {
-    // Gives up after so many positions.
+    // Gives up after this many positions.
     int maxPositions = 100'000;
-    // How far a position's worth is misjudged at random, in cards. A person misjudges too.
+    // The size of random errors in evaluating a position, in cards, to imitate a person.
     float misjudgement = 0;
   };
   struct Result {
-    // The player's moves; the automatic ones follow by themselves. None when no win was found.
+    // The player's moves, without the automatic ones. Nothing if no win was found.
     std::optional<std::vector<CardMove>> moves;
     int positionsSeen = 0;
   };
 
   static Result Solve(const Table& start, const Options& options, Random& random);
-  // Searches again and again, each time judging a little differently, until it finds a win or has tried often enough.
+  // Repeats the search with different random errors until it finds a win or has used up all attempts.
   static Result SolveStubbornly(const Table& start, int attempts, Random& random);
 };
 
-// Makes the player's move and the automatic ones that follow it.
+// Makes a move of the player and the automatic ones that follow.
 void Play(Table& table, const CardMove& move);
 // Whether the moves are all legal and win the game.
 bool IsWonBy(Table table, const std::vector<CardMove>& moves);

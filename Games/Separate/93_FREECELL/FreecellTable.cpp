@@ -94,7 +94,7 @@ std::vector<CardMove> Table::PlanAutomaticMoves(const IsLocked& isLocked) const 
   std::vector<CardMove> moves;
   std::optional<Suit> lastSuit;
   for (;;) {
-    // Low cards first, and the suits take turns.
+    // Low cards come first, and the suits alternate.
     int bestKey = std::numeric_limits<int>::max(), best = -1;
     for (int i = 0; i < int(sources.size()); ++i) {
       const CardPile& pile = (*this)[sources[i]];

@@ -9,8 +9,9 @@
 
 #include "toolkit/cards/CardPile.h"
 
-// Freecell: 52 open cards in eight cascades go up on four foundations, ace first, with a few free cells to park cards.
-// This is the table and its rules as plain values, shared by the screen, the saved game, the solver and the tests.
+// Freecell: 52 open cards in eight cascades have to be moved to four foundations, starting with the aces, with the help
+// of a few free cells. This is the table with its rules as plain values, used by the screen, the saved game, the solver
+// and the tests.
 namespace Freecell {
 
 // The numbers are stored in saved games.
@@ -21,11 +22,11 @@ struct PileId {
   int index = 0;
 
   bool operator==(const PileId&) const = default;
-  // For the log: "g3" is the fourth cascade, "t" begins a foundation and "f" a free cell.
+  // For the log: "g3" is the fourth cascade; "t" stands for foundations, and "f" for free cells.
   std::string ToString() const { return "gtf"[int(type)] + std::to_string(index); }
 };
 
-// The top `count` cards of one pile go to another.
+// Moves the top `count` cards of a pile to another one.
 struct CardMove {
   PileId source, destination;
   int count = 1;
@@ -33,10 +34,10 @@ struct CardMove {
   bool operator==(const CardMove&) const = default;
 };
 
-// Whether one move may only carry as many cards as single moves could.
+// Whether the number of cards in one move is limited to what would be possible with single moves.
 enum class DragLimit { Off, On };
 
-// Tells which piles are busy, because cards are still flying to or from them.
+// Returns whether a pile is busy because cards are still moving to or from it.
 using IsLocked = std::function<bool(PileId)>;
 
 class Table {
@@ -45,7 +46,7 @@ class Table {
   static constexpr int MAX_FREE_CELLS = 6;
 
   explicit Table(int freeCellCount = 4) : freeCellCount(freeCellCount) {}
-  // Deals the cards in turn onto the cascades, which get 7, 7, 7, 7, 6, 6, 6 and 6 of them.
+  // Deals the cards to the cascades in turn, which get 7, 7, 7, 7, 6, 6, 6 and 6 of them.
   Table(std::span<const CardInfo> deal, int freeCellCount);
 
   const CardPile& operator[](PileId pile) const { return piles[SlotOf(pile)]; }
@@ -54,29 +55,30 @@ class Table {
   const CardPile& Foundation(Suit suit) const { return piles[CASCADE_COUNT + int(suit)]; }
   const CardPile& FreeCell(int index) const { return piles[CASCADE_COUNT + SUIT_COUNT + index]; }
   int FreeCellCount() const { return freeCellCount; }
-  // Foundations, cascades, free cells: the order in which they are saved.
+  // Foundations, cascades and free cells, which is the order in which they are saved.
   std::vector<PileId> Piles() const;
   // The number of the top card, 0 for an empty foundation.
   int FoundationNumber(Suit suit) const { return Foundation(suit).Count(); }
 
-  // While locked, the last free cell takes no card and does not count as free.
+  // While it is locked, the last free cell accepts no cards and doesn't count as free.
   bool isBonusCellLocked = false;
 
-  // The rules of one pile; the number of cards moved at once is a matter of LongestRun.
+  // Only checks the rules for the pile. LongestRun limits the number of cards.
   bool CanPlaceHere(CardInfo card, PileId destination) const;
-  // How many cards, from the top down, form a run of descending numbers and alternating colours.
+  // The number of top cards that form a run of descending numbers and alternating colours.
   int RunLength(int cascade) const;
-  // How many cards one move can carry by way of free cells and of empty cascades other than the destination.
+  // The number of cards that can be moved at once with the help of free cells and of empty cascades other than the
+  // destination.
   int LongestRun(std::optional<PileId> destination = {}) const;
-  // Where a tap sends the top `count` cards of a pile.
+  // The pile to which a tap moves the top `count` cards of a pile.
   std::optional<PileId> TapDestination(PileId source, int count, DragLimit limit, const IsLocked& isLocked = {}) const;
 
   void Apply(const CardMove& move) { (*this)[move.source].MoveTopTo((*this)[move.destination], move.count); }
   void Undo(const CardMove& move) { (*this)[move.destination].MoveTopTo((*this)[move.source], move.count); }
 
-  // The cards that may go up because no other card can need them any more, in the order in which they go.
+  // The moves, in order, for all cards that can go up because no other card needs them any more.
   std::vector<CardMove> PlanAutomaticMoves(const IsLocked& isLocked = {}) const;
-  // Nothing lies in the way of the cards that are left: all of them will go up by themselves.
+  // Whether all remaining cards can be moved up automatically.
   bool IsDecided() const;
   bool IsWon() const;
 

@@ -4,14 +4,14 @@
 
 #include "toolkit/cards/table/Hand.h"
 
-// What the finger does: which cards it may take, and where they go when it lets go.
+// Touches: which cards a finger can pick up, and where they go when it releases them.
 
 namespace Freecell {
 namespace {
 
-// As a part of a foundation's reach.
+// Relative to the reach of a foundation.
 constexpr float BONUS_CELL_REACH = 0.77f;
-// A card that is dropped so near to the end of a cascade was meant for it.
+// A card that is dropped this close to the end of a cascade was meant for it.
 constexpr float MEANT_FOR_CASCADE = 1.2f;
 
 }  // namespace
@@ -30,7 +30,8 @@ void FreecellController::Touch(Vec2 place) {
                           {.onEarned = [self = Ref(this)] { self->deal->haveUnlockedExtraFreePile = true; }});
   }
   const Card* card = cardTable->TouchedCard(place);
-  // While a hint shows, touches are meant for it. But who has just opened a cell wants to use it.
+  // While a hint is shown, touches are meant for it. The hint about the bonus cell that was just opened is an
+  // exception, as the player wants to use the cell right away.
   if (!card || (ToastIsShowing() && !hints().IsUnlockedHint(LastShownToastKey()))) return;
   for (PileId pile : table().Piles()) {
     if (PileOf(pile).CountFrom(*card) > 0 && !IsLocked(pile)) return Grab(pile, *card);
@@ -80,7 +81,7 @@ Routine FreecellController::DragRoutine(PileId source, int count) {
   } else if (drop.mistake) {
     hints().OnMistake(*drop.mistake);
   }
-  // Its own pile is locked as well: the cards are on their way back there.
+  // The pile that the cards were taken from is locked, too, as they are on their way back there.
   if (!drop.pile || IsLocked(*drop.pile)) {
     if (release == Hand::Release::Tap) PileOf(source).Shake(count);
     ScoreLanding(source.type, source.type);
@@ -111,7 +112,7 @@ std::vector<PileId> FreecellController::GetTouchedFreePilesIfAny(Vec2 place) con
   return cells;
 }
 
-// Foundations come first, then free cells, then cascades. Of several mistakes the last one counts.
+// Foundations come first, then free cells, then cascades. If there are several mistakes, the last one counts.
 auto FreecellController::GetAvailablePile(PileId source, int count, Vec2 place) const -> Drop {
   std::span<const Ref<Card>> cards = PileOf(source).Top(count);
   CardInfo card = cards.front()->info;
@@ -119,7 +120,7 @@ auto FreecellController::GetAvailablePile(PileId source, int count, Vec2 place) 
   for (int i = 0; i < count; ++i) rest[source].RemoveTop();
   std::optional<Mistake> mistake;
 
-  // On whichever foundation a card is dropped, it goes to its own.
+  // A card that is dropped on any foundation goes to its own.
   if (GetTouchedTargetPileIfAny(targetPiles, place, targetPileDistance)) {
     PileId own{PileType::Foundation, int(card.suit)};
     if (count == 1 && rest.CanPlaceHere(card, own)) return {own};

@@ -60,7 +60,7 @@ TEST(FreecellTable, EmptyPlacesCarryLongRuns) {
   table.isBonusCellLocked = true;
   table[FreeCell(0)] = {Card(9, Suit::CLUBS)};
   for (int i = 0; i < 5; ++i) table[Cascade(i)] = {Card(13, Suit::CLUBS)};
-  // Three free cells and two empty cascades besides the one that the cards go to.
+  // There are three free cells, and two empty cascades in addition to the destination.
   EXPECT_EQ(table.LongestRun(Cascade(7)), 16);
   EXPECT_EQ(table.LongestRun(Cascade(0)), 32);
   EXPECT_EQ(table.LongestRun(), 32);
@@ -76,7 +76,7 @@ TEST(FreecellTable, ATapPrefersFoundationsThenFilledCascades) {
   table[Foundation(Suit::HEARTS)].Clear();
   EXPECT_EQ(tap(Cascade(2)), Cascade(5));
   EXPECT_EQ(tap(Cascade(5)), Cascade(0));
-  // Busy piles are passed over.
+  // Busy piles are skipped.
   auto isCascade = [](PileId pile) { return pile.type == PileType::Cascade; };
   EXPECT_EQ(table.TapDestination(Cascade(5), 1, DragLimit::On, isCascade), FreeCell(0));
   for (int i = 0; i < 4; ++i) table[FreeCell(i)] = {Card(9, Suit::CLUBS)};
@@ -89,7 +89,7 @@ TEST(FreecellTable, OnlyCardsThatNobodyNeedsGoUpByThemselves) {
   table[Cascade(0)] = {Card(3, Suit::HEARTS)};
   EXPECT_TRUE(table.PlanAutomaticMoves().empty());
 
-  // Now all three others reach 1, and the suits take turns.
+  // Now the three other foundations reach 1, and the suits alternate.
   table[Cascade(1)] = {Card(2, Suit::CLUBS), Card(1, Suit::CLUBS)};
   table[Cascade(2)] = {Card(1, Suit::SPADES)};
   table[FreeCell(3)] = {Card(1, Suit::DIAMONDS)};
@@ -125,7 +125,7 @@ TEST(SavedDeal, ComesBackAsItWas) {
   EXPECT_ANY_THROW(SavedDeal::DeserializeState(text.substr(0, text.size() - 30), 5));
 }
 
-// Players have deals in this form.
+// Players have saved deals in this form.
 TEST(SavedDeal, StoredFormStays) {
   SavedDeal deal{.table = Table(5),
                  .lastMoves = {{{Card(9, Suit::HEARTS), Card(8, Suit::SPADES)}, Cascade(1), Cascade(6)}},
@@ -195,7 +195,7 @@ TEST(FreecellLevels, SurviveTheirFileAndRefuseDamage) {
   EXPECT_THAT(order, ElementsAre(1, 5, 6, 7, 8, 2, 3, 0, 4));
   EXPECT_EQ(read.Difficulty(4), 0xffff);
 
-  // Too short for its last part: it loads, but can't be asked about aces.
+  // If the last section is truncated, the file can be loaded, but contains no information about aces.
   EXPECT_THROW(FreecellLevels::Read(bytes.substr(0, 4 + 2 * 9)).LevelsOrdered(), std::out_of_range);
   EXPECT_THROW(FreecellLevels::Read(bytes.substr(0, 4 + 2 * 9 - 1)), std::out_of_range);
   bytes[3] = char(0x80);
@@ -206,7 +206,7 @@ TEST(FreecellLevels, SurviveTheirFileAndRefuseDamage) {
 TEST(FreecellLevels, EveryNumberedDealIsGradedAndCanBeWon) {
   auto levels = FreecellLevels::Load();
   ASSERT_TRUE(levels);
-  // Tracking keeps room for four digits.
+  // Tracking only has room for four digits.
   ASSERT_EQ(levels->Count(), 9999);
   auto ordered = levels->LevelsOrdered();
   EXPECT_EQ(ordered.front().diff, 0);

@@ -13,7 +13,7 @@
 namespace Freecell {
 namespace {
 
-// The widths of the fields in bits. They are part of what players have stored.
+// The widths of the fields in bits. They must not change, as players have saved games in this form.
 constexpr int PILE_TYPE = 2, PILE_INDEX = 4, CARD_COUNT = 6, NUMBER = 4, SUIT = 2, HISTORY = 18, COUNTER = 30,
               PLAY_TIME = 60, LEVEL = 18;
 constexpr int MAX_HISTORY = 10'000;
@@ -37,7 +37,7 @@ PileId DeserializePileIndex(Base64Reader& reader) {
   return {type, reader.ReadInt(PILE_INDEX)};
 }
 
-// None when a number is no card's.
+// Returns nothing if one of the cards is invalid.
 std::optional<std::vector<CardInfo>> DeserializeCards(Base64Reader& reader) {
   std::vector<CardInfo> cards(reader.ReadInt(CARD_COUNT));
   bool areCards = true;
@@ -111,7 +111,7 @@ std::string SavedDeal::SerializeState() const {
     SerializePileIndex(writer, pile);
     SerializeCards(writer, table[pile]);
   }
-  // Older moves than can be read back are forgotten.
+  // The number of moves is limited, so the oldest ones are dropped.
   auto moves = std::span(lastMoves).last(std::min<std::size_t>(lastMoves.size(), MAX_HISTORY - 1));
   writer.Add(moves.size(), HISTORY);
   for (const Move& move : moves) {

@@ -8,7 +8,7 @@
 
 namespace Freecell {
 
-// One entry of the undo history. The lowest of the moved cards comes first.
+// An entry of the undo history. The bottommost of the moved cards comes first.
 struct Move {
   std::vector<CardInfo> movedCards;
   PileId sourcePile, destinationPile;
@@ -17,7 +17,7 @@ struct Move {
   std::string ToString() const;
 };
 
-// Everything about a deal in play that outlives the app.
+// Everything that is saved for the current deal.
 struct SavedDeal {
   Table table;
   // Oldest first.
@@ -26,13 +26,13 @@ struct SavedDeal {
   int numMoves = 0;
   int numUndos = 0;
   std::int64_t playTimeMs = 0;
-  // -1 for a deal without a number.
+  // -1 if the deal has no number.
   int loadedLevel = -1;
   bool loadedLevelWasFullyRandom = false;
 
-  // Cards in the player's hand must lie on the pile they came from.
+  // In `table`, cards that the player is holding must still be on the pile that they were taken from.
   std::string SerializeState() const;
-  // None when the text is not a deal on a table with that many free cells, which is logged. May throw for damaged ones.
+  // Returns nothing, and logs it, if the text is not a deal with this number of free cells. May throw if it is damaged.
   static std::optional<SavedDeal> DeserializeState(const std::string& text, int freeCellCount);
 };
 

@@ -47,7 +47,7 @@ std::optional<CheckersEngine::Move> CheckersEngine::GetGoodMoveForPlayer(int pla
     return {};
   }
   Move move = random.Element(moves).move;
-  // The computer rather keeps its back row closed.
+  // Chooses again, but only once, as the back row should preferably stay closed.
   if (move.from.y == 7) move = random.Element(moves).move;
   return move;
 }
@@ -76,7 +76,7 @@ std::vector<CheckersEngine::MoveWithScore> CheckersEngine::GetBestMovesForPlayer
   return best;
 }
 
-// One point for each captured piece, one more for a king, one for becoming a king, less what the opponent then gets.
+// One point for each captured piece, one more for a king, one for becoming a king, minus the score of the best answer.
 int CheckersEngine::GetMoveScore(const Move& move, Response response) const {
   int player = board.Get(move.from).player;
   int score = IsPromotion(move);

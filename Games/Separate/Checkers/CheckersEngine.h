@@ -10,7 +10,7 @@
 
 namespace Dama {
 
-// What stands on a square: player 1 moves up (+y), player -1 down, 0 is nobody.
+// The content of a square. Player 1 moves up (+y) and player -1 down; 0 means that the square is empty.
 struct Piece {
   int player = 0;
   bool isQueen = false;
@@ -18,8 +18,8 @@ struct Piece {
   bool operator==(const Piece&) const = default;
 };
 
-// Finds the computer's moves: it takes what it can get, looks along whole chains of captures and at the best answer to
-// them, but no further. Made anew from the game's board for every move.
+// A position, and the search for the computer's moves. The search takes what it can get, and looks at whole chains of
+// captures and at the best answer to them, but no further.
 class CheckersEngine {
  public:
   struct Move {
@@ -44,7 +44,7 @@ class CheckersEngine {
   // One of the best moves; none when the player can't move. In the middle of a chain, `mustContinueFrom` is where the
   // capturing piece stands.
   std::optional<Move> GetGoodMoveForPlayer(int player, std::optional<Vec2Int> mustContinueFrom, Random& random) const;
-  // All moves with the highest score. Only captures when there is one.
+  // All moves with the highest score. Only captures if there are any.
   std::vector<MoveWithScore> GetBestMovesForPlayer(int player, Response response,
                                                    std::optional<Vec2Int> mustContinueFrom = {}) const;
   int GetMoveScore(const Move& move, Response response) const;

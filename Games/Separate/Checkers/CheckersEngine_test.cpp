@@ -9,7 +9,7 @@ using Response = CheckersEngine::Response;
 
 namespace {
 
-// With whole chains of captures counted as one move, as published counts do.
+// Counts move sequences. As in published counts, a whole chain of captures is one move.
 long Count(const CheckersEngine& engine, int player, int depth, std::optional<Vec2Int> from = {}) {
   if (depth == 0) return 1;
   std::vector<CheckersEngine::Move> moves;

@@ -83,7 +83,7 @@ std::optional<Move> CheckersGame::FindCheckersEngineMove(Random& random) const {
 Vec2Int CheckersGame::ChooseAnyPiece(float eyeForKings, Random& random) const {
   std::vector<Vec2Int> eligible = ListaPezziEligible();
   Vec2Int choice = random.Element(eligible);
-  // The back row rather stays closed.
+  // Chooses again, but only once, as the back row should preferably stay closed.
   if (choice.y == 7) choice = random.Element(eligible);
   for (Vec2Int square : eligible) {
     if (random.NextDouble() < eyeForKings && !Board().Get(square).isQueen && square.y == 1) choice = square;
@@ -91,7 +91,7 @@ Vec2Int CheckersGame::ChooseAnyPiece(float eyeForKings, Random& random) const {
   return choice;
 }
 
-// The first two settings are older tests, which only early installations still have.
+// The first two variants belong to older tests, in which only early installations still take part.
 float GetCleverness(Difficulty difficulty, const AbVariants& abVariants) {
   auto lookUp = [&](int setting, const std::vector<float>& table, float otherwise) {
     std::optional<int> variant = abVariants[setting];

@@ -9,13 +9,14 @@ namespace Dama {
 
 using Move = CheckersEngine::Move;
 
-// A game of checkers. Men step forward and kings both ways, one square at a time. Who can capture must, and goes on
-// with the same piece as long as that can; a man is crowned as soon as it reaches the far row. Who can't move has lost.
+// A game of checkers. Men step forward and kings both ways, one square at a time. A player who can capture must do so,
+// and continues with the same piece as long as it can capture again; a man is crowned as soon as it reaches the far
+// row. A player who can't move has lost.
 class CheckersGame {
  public:
   static constexpr int RED = 1, BLUE = -1;
 
-  // As a game begins.
+  // The start of a game.
   CheckersGame();
   explicit CheckersGame(CheckersEngine position, int player = RED) : position(std::move(position)), player(player) {}
 
@@ -23,25 +24,25 @@ class CheckersGame {
   int CountPieces(int owner) const;
   int PlayerToMove() const { return player; }
   void SetPlayerToMove(int next) { player = next; }
-  // The piece that has captured and must go on.
+  // The square of a piece that has captured and must capture again.
   std::optional<Vec2Int> Chain() const { return chain; }
 
-  // Where the pieces stand that may move now, column by column. None when the game is lost.
+  // The squares of the pieces that may move now, column by column. Empty if the game is lost.
   std::vector<Vec2Int> ListaPezziEligible() const;
-  // The squares where a piece can go; none for one that may not move now.
+  // The squares to which a piece can move; empty if it may not move now.
   std::vector<Vec2Int> PrendiCaselleInCuiPuoMuoversi(Vec2Int square) const;
   bool MustCapture() const;
-  // The other player is next, unless the piece must capture again.
+  // Makes a move. Then it is the other player's turn, unless the piece must capture again.
   void Play(const Move& move);
 
-  // How well the computer plays; both are chances.
+  // How well the computer plays. Both values are probabilities.
   struct Skill {
-    // That it thinks about a move.
+    // How often it thinks about a move.
     float cleverness = 0;
-    // That it sees, without thinking, that one of its men can be crowned.
+    // How often it notices, without thinking, that one of its men can be crowned.
     float eyeForKings = 0;
   };
-  // There must be a move.
+  // The player must have a legal move.
   Move ChooseComputerMove(const Skill& skill, Random& random) const;
 
  private:
@@ -54,7 +55,7 @@ class CheckersGame {
   std::optional<Vec2Int> chain;
 };
 
-// Which variants of the game's A/B tests this installation has; none where a test is off.
+// The variants of the game's A/B tests that this installation has; empty if a test is off.
 using AbVariants = std::array<std::optional<int>, 4>;
 float GetCleverness(Difficulty difficulty, const AbVariants& abVariants);
 

@@ -108,7 +108,7 @@ TEST_F(CheckersTest, ThePlayerIsToldToCaptureAndToGoOnAndThenWins) {
 
 TEST_F(CheckersTest, AWholeGameEndsWithTheComputersWin) {
   Begin(CheckersGame());
-  // By chance: a king that always steps back and forth in its corner is never caught.
+  // The player moves at random, as a king that always steps back and forth in its corner would never be caught.
   Random random(1);
   for (int moves = 0; moves < 500 && !Game().ListaPezziEligible().empty(); ++moves) {
     Move move = Game().ChooseComputerMove({.cleverness = 0}, random);

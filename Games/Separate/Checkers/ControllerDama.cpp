@@ -13,7 +13,7 @@ namespace {
 constexpr float SLIDE = 0.4f, PUNCH = 0.15f, APPEAR_STEP = 0.03f;
 constexpr float BEFORE_COMPUTER = 1, BETWEEN_JUMPS = 0.8f, BEFORE_NEXT_TURN = 0.8f, BEFORE_END = 1;
 constexpr float HINT = 5;
-// Who rests so long in the middle of a chain is reminded, but not again so soon.
+// How long a player may wait in the middle of a chain before a reminder, and the minimum time between two reminders.
 constexpr int MS_BEFORE_REMINDER = 4500, MS_BETWEEN_REMINDERS = 11000;
 
 }  // namespace
@@ -84,14 +84,14 @@ void ControllerDama::FineTurno(Player mover) {
 // ---- The player's taps ----
 
 void ControllerDama::OnRelease(Tocco& touch) {
-  // Who answers once the computer's piece rests begins the turn.
+  // A tap starts the player's turn early, once the last piece has arrived.
   if (nextTurn.IsRunning() && !IsComputer(Turno()) && timeSinceLastMove.Ms() >= int(1000 * SLIDE)) {
     nextTurn.Stop();
     CambiaTurno();
   }
   std::optional<Vec2Int> square = board->SquareAt(touch.positionWorld);
   if (!canTap() || !square) return;
-  // A slide means the piece that it began on.
+  // A swipe selects the piece on which it started.
   std::optional<Vec2Int> begun = board->SquareAt(touch.initialPositionWorld);
   if (begun && begun != pezzoSelezionato && scacchiera.Get(*begun)) square = begun;
   if (IsTarget(*square)) {
@@ -151,7 +151,7 @@ void ControllerDama::MuoviPezzo(const Move& move) {
   PlayAudio(effects->suonoMosso, {.randomPitch = 0.03f, .channel = 3});
   if (move.IsCapture()) Capture(move.Middle());
   if (!wasKing && game.Board().Get(move.to).isQueen) {
-    // Once it has arrived.
+    // The man is crowned once it has arrived.
     DoAfterDelay(SLIDE, [self = Ref(this), pezzo] { self->Crown(*pezzo); });
   }
 

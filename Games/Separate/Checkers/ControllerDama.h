@@ -14,8 +14,8 @@ class PezzoDama : public BoardPiece {
   Ref<SceneObject> selettore;
 };
 
-// Plays checkers against the computer, or lets two people play at one device: takes their taps, shows the moves of both
-// sides, and passes the turn.
+// Plays checkers against the computer, or lets two people play on one device: handles their taps, shows the moves of
+// both sides, and passes the turn.
 class ControllerDama : public LevelControllerExt {
  public:
   // ---- Set in the scene ----
@@ -25,10 +25,10 @@ class ControllerDama : public LevelControllerExt {
   Ref<PezzoDama> pieceTemplate;
   Picture man, king;
   Color coloreRosso, coloreBlu;
-  // Under the selected piece, and on the up to four squares where it can go.
+  // The marks under the selected piece, and on the squares to which it can move, of which there are up to four.
   Ref<SceneObject> selection;
   std::array<Ref<SceneObject>, 4> evidenziatori;
-  // The position to begin with, and then the game as it goes.
+  // The initial position, and then the current game.
   CheckersGame game;
 
   void OnRelease(Tocco& touch);

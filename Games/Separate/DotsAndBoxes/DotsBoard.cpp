@@ -47,7 +47,7 @@ std::vector<int> DotsBoard::ChainAfter(int line) const {
 }
 
 int DotsBoxesCPU::ExecuteTurnSequence(const DotsBoard& board, Random& random) const {
-  // For boxes of no side up to three.
+  // For boxes with zero to three sides.
   std::array<bool, 4> isWanted{true};
   isWanted[3] = random.Value() <= findThreeLinerPercentage;
   isWanted[2] = random.Value() > avoidTwoLinerPercentage;

@@ -11,9 +11,10 @@ namespace {
 // In seconds.
 constexpr float LINE_APPEARS = 0.15f, BOX_APPEARS = 0.3f, LINE_FADES = 0.25f;
 constexpr float HINTED = 0.45f;
-// A line grows from its middle. One that lies lit under the finger already is pressed onto the card.
+// A line grows from its centre. If it is already highlighted under the finger, it is pressed onto the card instead.
 constexpr Vec3 SHORT{0.2f, 1, 1}, THICK{1, 1.5f, 1};
-// From a line's middle, as parts of the pitch: a finger on a dot, or in the middle of a box, means no line.
+// How far from a line's centre a finger may be, along the line and across it, relative to the pitch. Otherwise it is on
+// a dot or in the centre of a box, and means no line. A line that is highlighted stays so within the second pair, too.
 constexpr Vec2 REACH{0.42f, 0.38f}, DRAWN_REACH{0.65f, 0.3f};
 
 void Appear(Image& image, Color color, Vec3 fromScale, float seconds) {
@@ -67,7 +68,7 @@ std::optional<int> DotsBoxesController::FreeLineUnder(const Tocco& touch) const 
     Vec2 place = _lines[line]->Object().ToLocal(touch.positionWorld).XY() / PITCH;
     return Vec2{std::abs(place.x), std::abs(place.y)};
   };
-  // Who draws it from dot to dot ends beyond it.
+  // A finger that draws a line from dot to dot ends slightly beyond it.
   if (hinted && away(*hinted).x < DRAWN_REACH.x && away(*hinted).y < DRAWN_REACH.y) return hinted;
   for (int line = 0; line < DotsBoard::LINES; ++line) {
     auto [along, across] = away(line);

@@ -6,13 +6,13 @@
 
 namespace DotsBoxes {
 
-// From one dot to the next, in the board's own space.
+// The distance between two dots, in the board's own space.
 constexpr float PITCH = 128;
 
-// Plays dots and boxes against the computer: takes the player's taps, lets chains of boxes fall, and passes the turn.
+// Plays dots and boxes against the computer: handles the player's taps, fills chains of boxes, and switches turns.
 class DotsBoxesController : public LevelControllerExt {
  public:
-  // How a player's moves look and sound.
+  // The looks and sounds of a player's moves.
   struct Side {
     Color color;
     float soundPitch = 1;
@@ -20,22 +20,24 @@ class DotsBoxesController : public LevelControllerExt {
 
   // ---- Set in the scene; times are seconds ----
 
-  // By their numbers on the board; each is hidden until it is drawn. A line lies along its own x axis.
+  // The lines and boxes by their numbers on the board. Each is hidden until it is drawn. Lines extend along their own x
+  // axis.
   std::array<Ref<Image>, DotsBoard::LINES> _lines;
   std::array<Ref<Image>, DotsBoard::BOXES> _boxes;
   Side red, blue;
-  // Of all lines but the newest.
+  // The colour of all lines except the newest.
   Color _lineStaticColor;
   Clip _lineCompletedSFX, _boxCompletedSFX;
   float _turnChangeDelay = 0.15f, _turnEnableInputDelay = 0.15f, _delayBetweenPlays = 0.25f, _victoryScreenDelay = 1;
 
-  // The computer. Online its chances lie between two ends by its strength, and it waits any time between two.
+  // The computer player. In online games, its strength determines the chances within a range, and the delay is random
+  // within a range.
   DifficultyValue _findThreeLinerPercentage, _avoidTwoLinerPercentage, _delayToStartTurn;
   Vec2 _findThreeLinerPercentageOnOnline, _avoidTwoLinerPercentageOnOnline, _delayToStartTurnOnOnline;
 
   DotsBoard board;
 
-  // The free line under a finger is hinted at, and drawn when the finger goes up.
+  // The free line under a finger is highlighted, and drawn when the finger is lifted.
   void OnHold(Tocco& touch);
   void OnRelease(Tocco& touch);
   void OnCancel() { Hint({}); }
@@ -50,10 +52,10 @@ class DotsBoxesController : public LevelControllerExt {
   void Hint(std::optional<int> line);
 
   Routine OnLineTouchedThisTurn(int line);
-  // After a line that has closed so many boxes: whoever drew it gets all that now lack one side.
+  // Called after a line that has closed this many boxes. The player also gets all boxes that follow in a chain.
   Routine ExecuteAutoplay(int line, int closed);
   void OnAutoPlayCompleted();
-  // Gives how many boxes it closes.
+  // Returns the number of boxes that it closes.
   int LineIsCompleted(int line);
   void OnBoxCompletedThisTurn(int box);
   void ChangeLinesToStatic();

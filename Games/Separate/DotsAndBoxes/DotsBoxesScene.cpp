@@ -7,7 +7,7 @@
 namespace DotsBoxes {
 namespace {
 
-// In canvas units: the frame's bar lies above the board, the turn strip below it.
+// In canvas units. The frame's bar is above the board, and the turn strip below it.
 constexpr Borders AROUND_BOARD{.left = 16, .top = 190, .right = 16, .bottom = 170};
 
 constexpr DifficultyValue FINDS_THREE_LINER{.easy = 0.75f, .medium = 0.9f, .hard = 1};

@@ -9,11 +9,12 @@ namespace DotsBoxes {
 
 // From the outer dots to the edge of the card, in the board's own space.
 constexpr float MARGIN = 62;
-// So far the cardboard reaches beyond it.
+// How far the cardboard extends beyond that.
 constexpr Borders FRAME{.left = -14, .top = -8, .right = -14, .bottom = -24};
 constexpr Color STATIC_LINE = Lerp(Look::CARD, Look::INK_SOFT, 0.75f);
 
-// A card with dots around so many boxes. Places on it count in pitches from the upper left dot, to the right and down.
+// Builds a card with dots for the given number of boxes. Positions are in pitches from the upper left dot, to the right
+// and down.
 class BoardBuilder {
  public:
   BoardBuilder(SceneObject& board, Vec2Int boxCount)
@@ -32,7 +33,7 @@ class BoardBuilder {
   }
   Vec2 PlaceOf(Vec2 place) const { return (place - size / 2) * Vec2{PITCH, -PITCH}; }
 
-  // Both by their middle.
+  // Both are positioned by their centre.
   Image& AddBox(Vec2 middle, Color color = {}) const { return Add(boxes, "box", middle, color); }
   Image& AddLine(Vec2 middle, Color color = STATIC_LINE) const {
     Image& line = Add(lines, "line", middle, color);

@@ -79,7 +79,7 @@ int Ai::MinMax(int depth, Connect4Board& board, bool maximizingPlayer) {
   if (std::optional<int> winner = board.Winner()) return winner == BLUE ? depth : -depth;
   if (board.IsFull()) return 0;
 
-  // Where every move loses, it does not count how soon.
+  // If every move loses, it doesn't matter how soon.
   int best = maximizingPlayer ? -1 : 1;
   for (int column = 0; column < Connect4Board::Columns; ++column) {
     if (!board.DropCoin(maximizingPlayer ? BLUE : RED, column)) continue;

@@ -7,8 +7,8 @@
 
 #include "engine/base/Random.h"
 
-// Four in a row: two players take turns to drop a pin into one of seven upright columns, and the first with four in a
-// line wins. A full board without one is a draw.
+// Four in a row: two players take turns to drop a pin into one of seven columns. The first with four in a line wins. If
+// the board is full without one, it is a draw.
 namespace Connect4 {
 
 // The players' numbers. The user is red, the computer blue.
@@ -19,17 +19,17 @@ class Connect4Board {
  public:
   static constexpr int Columns = 7, Rows = 6;
 
-  // False, and nothing happens, when the column is full; or empty.
+  // If the column is full, or empty when removing, nothing happens, and these return false.
   bool DropCoin(int playerId, int column);
   bool RemoveTopCoin(int column);
 
   bool ColumnFree(int column) const { return heights[column] < Rows; }
-  // The row of the highest pin of a column that has one.
+  // The row of the highest pin in a column, which must contain one.
   int TopRow(int column) const { return Rows - heights[column]; }
   bool IsFull() const;
   std::optional<int> Winner() const;
   bool CheckGameEnd() const { return Winner() || IsFull(); }
-  // The two ends of the winner's line, which may be longer than four. There must be a winner.
+  // The two ends of the winning line, which may be longer than four. There must be a winner.
   std::array<Vec2Int, 2> ReturnWinnerPins() const;
 
   // A line for each row: "| |1|2| | | | |".
@@ -39,24 +39,25 @@ class Connect4Board {
   struct Line {
     Vec2Int start, step;
   };
-  // The first that begins in the leftmost column, from the top.
+  // Searches column by column from the left, each from the top.
   std::optional<Line> FindLine() const;
-  // 0 for an empty cell, and beside the board.
+  // 0 for empty cells and outside the board.
   int At(Vec2Int cell) const;
 
   std::array<std::array<std::uint8_t, Rows>, Columns> _board{};
   std::array<int, Columns> heights{};
 };
 
-// The computer's player.
+// The computer player.
 namespace Ai {
 
-// How many moves it looks beyond its own, for a strength from 0 to 1.
+// How many moves it looks ahead, including its own next one, for a strength from 0 to 1.
 int Depth(float strength);
-// How good the position is for blue: above 0 when it can force a win within so many moves, below 0 when red can. The
-// board is the same afterwards.
+// Evaluates the position for blue: above 0 if it can force a win in fewer than `depth` moves, below 0 if red can. The
+// board is unchanged afterwards.
 int MinMax(int depth, Connect4Board& board, bool maximizingPlayer);
-// One of blue's best columns, by chance; the game must not be over. Once it is asked to stop, any free one.
+// Returns a random one of blue's best columns. The game must not be over. After a request to stop, it returns any free
+// column.
 int PlayMinMaxAi(Connect4Board board, int depth, Random& random, const std::stop_token& stop = {});
 
 }  // namespace Ai

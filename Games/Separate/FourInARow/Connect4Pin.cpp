@@ -8,7 +8,7 @@ namespace Connect4 {
 namespace {
 
 constexpr float SECONDS_TO_COLUMN = 0.08f;
-// A hop that would last less than this many seconds is left out.
+// Hops that would last fewer seconds than this are skipped.
 constexpr float SHORTEST_HOP = 0.03f;
 constexpr int BURST_ORDER = 100;
 
@@ -17,7 +17,7 @@ constexpr int BURST_ORDER = 100;
 Routine Connect4Pin::Fall(Vec2 resting, std::function<void()> AudioPlayAction) {
   Vec2 place = Object().LocalPosition().XY();
   float height = place.y - resting.y, upwards = 0;
-  // Each flight is one arc, so that it is the same at every frame rate.
+  // Each flight is computed as one arc, so that it doesn't depend on the frame rate.
   do {
     float landingSpeed = std::sqrt(upwards * upwards + 2 * gravity * height);
     float seconds = (upwards + landingSpeed) / gravity;

@@ -6,20 +6,20 @@
 
 namespace Connect4 {
 
-// A pin that slides over its column, falls down and bounces on what lies there. Lengths are those of its parent.
+// A pin that slides above the board, falls into a column and bounces. Lengths are in the units of its parent.
 class Connect4Pin : public Component {
  public:
   float gravity = 0;
-  // How much of its speed it keeps at a bounce.
+  // The fraction of its speed that it keeps when it bounces.
   float bounciness = 0;
-  // Where the burst of its landing is seen, and how large: at 10 a unit of the burst is as wide as the pin.
+  // The position and size of the effect when it lands. At 10, a unit of the effect is as wide as the pin.
   Ref<SceneObject> hitPosition;
   float HitEffectSize = 0.05f;
 
-  // It has landed, though it may still hop.
+  // Whether it has landed, although it may still bounce.
   bool HasCollided = false;
 
-  // Until its middle rests there.
+  // Ends when its centre is at rest there.
   Routine Fall(Vec2 resting, std::function<void()> AudioPlayAction);
 
  private:

@@ -4,11 +4,11 @@
 
 namespace Connect4 {
 
-// What the board and the lessons of the tutorial have in common.
+// Shared by the board and the lessons of the tutorial.
 constexpr float WINNING_LINE = 30;
 
 Image& AddDisc(SceneObject& parent, Color color, Vec2 place = {});
-// The card with the holes, from a row down. It lies over the pins.
+// Adds the card with the holes, from `firstRow` down. To cover the pins, it must be added after their parent.
 void AddFront(SceneObject& board, int firstRow = 0);
 
 }  // namespace Connect4

@@ -9,7 +9,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Column by column from the left, each from the bottom and ended by a "|".
+// Column by column from the left, each from the bottom and followed by a "|".
 Connect4Board Board(std::string_view columns) {
   Connect4Board board;
   int column = 0;
@@ -57,7 +57,7 @@ TEST(Connect4Ai, WinsBlocksAndSeesFurtherWhenItIsStronger) {
   EXPECT_THAT(Choices("rrr||||||bb", 2), ElementsAre(0));
   EXPECT_THAT(Choices("rrr||||||bb", 1), testing::SizeIs(7)) << "one move is enough to win, but not to see a threat";
   EXPECT_THAT(Choices("rrr|rbrbrb|||||bbb", 0), ElementsAre(0, 2, 3, 4, 5, 6));
-  // Two in the open become three with both ends free.
+  // Two with free ends become three with free ends.
   EXPECT_THAT(Choices("||r|rb", 2), testing::SizeIs(7));
   EXPECT_THAT(Choices("||r|rb", 5), ElementsAre(1, 4));
 }
@@ -71,7 +71,7 @@ class Connect4Test : public GameTest {
   }
   static ControllerConnect4& Game() { return Find<ControllerConnect4>(); }
   static Vec2 Column(int column) { return Seen(Game().pins->ToWorld(MiddleOf({column, 2}))); }
-  // However long the search takes.
+  // Waits for as long as the search takes.
   void WaitForComputer() {
     auto isThinking = [] { return !Game().canTap() && !Game()._board.CheckGameEnd(); };
     for (int i = 0; i < 600 && isThinking(); ++i) driver.Wait(0.1);

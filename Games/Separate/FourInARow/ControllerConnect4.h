@@ -11,27 +11,27 @@ namespace Connect4 {
 
 // The side of a cell, in the board's own space.
 constexpr float CELL = 128;
-// The middle of a cell, from the middle of the board.
+// The centre of a cell, relative to the centre of the board.
 Vec2 MiddleOf(Vec2Int cell);
 
-// Plays four in a row against the computer: the player slides a pin along the top of the board and lets it fall.
+// Plays four in a row against the computer: the player slides a pin along the top of the board and drops it.
 class ControllerConnect4 : public LevelControllerExt {
  public:
   // ---- Set in the scene; times are seconds ----
 
   float _highlightTime = 0.5f;
-  // How high above the board's middle the pins begin.
+  // The height above the board's centre at which the pins start.
   float _pieceStartPosition = 0;
   float _changeTurnAnimationDuration = 0.3f;
   float _waitAfterPinHitsTheBottom = 1;
   float _delayBeforeWinnerAnimation = 1;
   float _delayForEnablingInputAfterTurnAnimation = 0;
-  // Online the computer first waits any time between the two.
+  // In online games, the computer first waits for a random time in this range.
   Vec2 _delayToStartTurnForAI;
 
-  // Where a finger holds the pin.
+  // The area in which a finger holds the pin.
   Ref<RectPlace> InputBoard;
-  // Holds the pins that are played; its middle is the board's.
+  // The parent of the played pins, centred on the board.
   Ref<SceneObject> pins;
   Ref<Connect4Pin> _rPiece, _bPiece;
   Ref<Image> _floatingPiece;
@@ -47,10 +47,10 @@ class ControllerConnect4 : public LevelControllerExt {
     StartGame();
     Initialize();
   }
-  // Otherwise two people take turns.
+  // If disabled, two people take turns.
   void SetVsAi(bool enabled) { isVsComputer = enabled; }
 
-  // In every frame in which a finger is down.
+  // Called in every frame in which a finger is down.
   void OnHold(Tocco& touch);
   void PinRelease();
   void ResetFloatingPiece();
@@ -63,12 +63,12 @@ class ControllerConnect4 : public LevelControllerExt {
 
  private:
   void ShowFloatingPiece();
-  // It glides to a finger that comes down beside it, and then follows it closely.
+  // The pin glides to a finger that goes down somewhere else, and then follows it directly.
   enum class Way { Glide, Follow };
   void MoveFloatingPiece(float x, Way way);
   void Highlight(std::optional<int> column);
 
-  // The pin begins at `x`.
+  // The pin starts at `x`.
   Routine PlayTurn(int column, float x);
   Routine PlayColumnAi(std::future<int> answer);
   std::future<int> StartSearch() const;
@@ -82,9 +82,9 @@ class ControllerConnect4 : public LevelControllerExt {
   void PlayWipeAnimation();
 
   Player _currentTurn = Player::RED;
-  // Under the pin, while a finger holds it.
+  // The column below the pin while a finger holds it.
   std::optional<int> _lastHighlightedCol;
-  // Where the floating pin belongs, and how far it still is from there.
+  // The target position of the floating pin, and its remaining distance from there.
   float floatingX = 0, floatingLag = 0;
 };
 

@@ -25,7 +25,7 @@ int StonesInPits(const Board& board, Player player) {
   return std::accumulate(pits.begin(), pits.end(), 0);
 }
 
-// Looks at every move down to one depth. Another move of the same player is a level like any other.
+// Searches all moves to a fixed depth. An extra move of the same player counts as a level as well.
 struct Lookahead {
   int maxDepth;
   int recursiveCalls = 0;

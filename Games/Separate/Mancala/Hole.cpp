@@ -8,12 +8,13 @@ namespace Mancala {
 namespace {
 
 constexpr int RAISED_ORDER = 5;
-// A stone that others keep from its hole counts all the same.
+// After this time a stone counts as arrived, even if others keep it away from its hole.
 constexpr float LONGEST_WAY_SECONDS = 1.8f;
 constexpr float LETTING_GO_SECONDS = 0.8f;
-// In a physics step, of a stone that others have pushed aside. If it came back at full speed, the pit would tremble.
+// The greatest acceleration, per physics step, of a stone that others have pushed aside. If it returned at full speed,
+// the stones would tremble.
 constexpr float SPEEDING_UP = 1;
-// But farther from the middle than this it would lie on the rim.
+// SPEEDING_UP only applies within this distance from the centre, as the stone would otherwise stay on the rim.
 constexpr float FARTHEST_REST = 1.1f;
 constexpr float INVITATION_OPACITY = 0.4f, INVITATION_SECONDS = 0.2f;
 
@@ -117,7 +118,7 @@ void Hole::CountBalls() {
   if (arrivals == 0) return;
   countText->block.text = std::to_string(count);
   if (arrivals < 0) return;
-  // The score is the stones that have reached the store.
+  // The score is the number of stones that have reached the store.
   if (isMancala()) {
     mancalaController->IncreasePlayerScore(player(), arrivals, {.callVictoryCallbackAutomatically = false});
   }

@@ -12,26 +12,26 @@ namespace Mancala {
 class Hole;
 class MancalaController;
 
-// A stone. Its hole draws it in, and it pushes its neighbours aside.
+// A stone. It is attracted by its hole, and pushes its neighbours aside.
 class Ball : public Component {
  public:
   // ---- Set in the scene ----
 
   Ref<Body2D> myRigidbody2D;
   Ref<Sprite> sprite;
-  // None while it waits to be sown.
+  // Null while it is waiting to be sown.
   Ref<Hole> currentHole;
-  // Stones in pits meet only each other, so that those on their way pass over them.
+  // Stones in pits only collide with each other, so that moving stones pass over them.
   int defaultLayer = 0, mancalaLayer = 0;
   int restingOrder = 0;
-  // How it is drawn in. x: a factor of its speed; y: the larger, the later it brakes; z: its speed.
+  // How it is attracted. x: a factor for its speed; y: the larger, the later it slows down; z: its speed.
   Vec3 coeffs;
 
   Vec2 Place() const { return Object().Position().XY(); }
   void SetCurrentHole(Hole* hole);
-  // Below 1 it lets its neighbours come nearer than its rim, as if they lay on each other.
+  // Below 1, its neighbours may overlap it, as if they were on top of each other.
   void SetRoom(float share);
-  // It has reached its hole, though others may have pushed it to the rim since.
+  // Whether it has reached its hole, even if others have pushed it to the rim since.
   bool IsInsideHole() const { return hasArrived; }
 
   void OnFirstFrame() override;
@@ -41,13 +41,13 @@ class Ball : public Component {
   bool IsCloseToHole() const;
   void GoToCenter();
 
-  // So that stones which set off together do not arrive as one.
+  // Different for each stone, so that those that start together don't arrive at the same time.
   float bonusSpeed = 0;
   float secondsOnItsWay = 0;
   bool hasArrived = true;
 };
 
-// A pit or a store with the stones that belong to it, also those that are still on their way.
+// A pit or a store with its stones, including those that are still on their way.
 class Hole : public Component, public ClickHandler {
  public:
   // ---- Set in the scene ----
@@ -56,15 +56,15 @@ class Hole : public Component, public ClickHandler {
   std::vector<Ref<Ball>> balls;
   Ref<MancalaController> mancalaController;
   Ref<Collider2D> myCollider2D;
-  // The ends of the line on which the stones gather; in a pit both are its middle.
+  // The ends of the line along which the stones gather. In a pit, both are its centre.
   Vec2 left, right;
-  // Stones brake within the first, and meet those of the pit within the second.
+  // Stones slow down within the first distance, and collide with those of the pit within the second.
   float radius = 1, collisionRadius = 1;
-  // So many stones lie side by side in it; more make a heap.
+  // The number of stones that fit side by side; more form a heap.
   int capacity = 1;
 
   Ref<WorldText> countText;
-  // Lights up when a stone arrives, and faintly while the pit may be chosen.
+  // Lights up when a stone arrives, and faintly while the pit can be chosen.
   Ref<Sprite> border;
   AnimationCurve enterBallCurve;
   float timeToResetColor = 1;
@@ -75,17 +75,17 @@ class Hole : public Component, public ClickHandler {
   Vec2 Place() const { return Object().Position().XY(); }
   Vec2 GetClosestPoint(Vec2 position) const { return {std::clamp(position.x, left.x, right.x), left.y}; }
 
-  // How strongly it draws its stones in, from 1 to 0. It lets go a while after the last one came, or a crowd would
-  // tremble for ever.
+  // How strongly it attracts its stones, from 1 to 0. It stops some time after the last one was added, as a crowd would
+  // otherwise tremble for ever.
   float Pull() const;
 
   void AddBall(Ball& ball);
   std::vector<Ref<Ball>> ClearBalls();
   void GiveBallsTo(Hole& other);
   void Flash() { currentTime = 0; }
-  // Shows and sounds that a stone has arrived.
+  // Lights up the border and plays the sound for a stone that has arrived.
   void CatchBall();
-  // Of a store and of a pit.
+  // The effects for a store and for a pit.
   void CollectEffect() const { collectParticle->Play(); }
   void CaptureEffect() const { captureParticle->Play(); }
 
@@ -101,7 +101,7 @@ class Hole : public Component, public ClickHandler {
 
   int ballsInsideCount = 0;
   float secondsSinceLastBall = 0;
-  // Of the border's flash, from 0 to 1.
+  // The progress of the border's flash, from 0 to 1.
   float currentTime = 1;
   float invitation = 0;
 };

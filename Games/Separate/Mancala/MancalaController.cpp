@@ -54,7 +54,8 @@ Routine MancalaController::BotRoutine() {
   std::future<std::vector<Bot::RatedMove>> moves = StartSearch();
   float lot = Random::Get().Value();
   co_await LetThePlayerFollow(timeToPlay);
-  // Long there. Waiting for it in frames would let a seed's game depend on how busy the machine is.
+  // The result has long been ready. Waiting for it frame by frame would make the game depend on the speed of the
+  // machine, even with the same seed.
   std::vector<Bot::RatedMove> mixed = Bot::MixEqualMoves(moves.get(), GetBoard(), Random::Get());
   SelectHole(*holes[Bot::ChoosePit(mixed, CurveOf(difficultySetting), lot)]);
 }
@@ -62,7 +63,7 @@ Routine MancalaController::BotRoutine() {
 std::future<std::vector<Bot::RatedMove>> MancalaController::StartSearch() const {
   using namespace std::chrono;
   return ThreadUtil::Compute("Mancala", [board = GetBoard(), depth = maxDepth](std::stop_token) {
-    // Not the app's clock, which belongs to the main thread.
+    // The app's clock can't be used here, as it belongs to the main thread.
     auto start = steady_clock::now();
     std::vector<Bot::RatedMove> moves = Bot::MiniMax(board, depth);
     auto ms = duration_cast<milliseconds>(steady_clock::now() - start).count();
@@ -72,7 +73,7 @@ std::future<std::vector<Bot::RatedMove>> MancalaController::StartSearch() const 
   });
 }
 
-// ---- A move: the rules of Bot once more, with stones that take their time. A change belongs in both. ----
+// ---- A move, with the visible stones. Changes of the rules must be made in Bot as well. ----
 
 bool MancalaController::CanSelect(const Hole& hole) const {
   return canTap() && Bot::InSameSide(hole.index, currentPlayer) && !hole.balls.empty();
@@ -112,7 +113,7 @@ std::vector<Ref<Hole>> MancalaController::GetNextHoles(int pit, std::size_t coun
   return next;
 }
 
-// The stones keep their places among each other. Those nearest to the middle of the board are there first.
+// The stones keep their arrangement. Those nearest to the centre of the board arrive first.
 Routine MancalaController::Lift(std::vector<Ref<Ball>> hand, float fromX) {
   std::vector<Vec2> begins;
   for (const Ref<Ball>& ball : hand) begins.push_back(ball->Place());

@@ -8,13 +8,13 @@
 
 namespace Mancala {
 
-// Plays mancala: whose turn it is, how the stones are sown and captured, and the computer's moves.
+// Plays mancala: manages the turns, sows and captures stones, and makes the computer's moves.
 class MancalaController : public LevelController {
  public:
   // ---- Set in the scene ----
 
   std::array<Ref<Hole>, HOLE_COUNT> holes;
-  // The stones of a chosen pit slide to the middle of the board, and are sown from there.
+  // The stones of the chosen pit slide to the centre of the board, and are sown from there.
   AnimationCurve moveToCenterCurve;
   float moveToCenterDuration = 0.3f;
   float delayBetweenBalls = 0.2f;
@@ -31,10 +31,10 @@ class MancalaController : public LevelController {
 
   Bot::Board GetBoard() const;
   const AnimationCurve& CurveOf(Difficulty difficulty) const;
-  // For a person.
+  // Whether a person can choose this hole now.
   bool CanSelect(const Hole& hole) const;
   void SelectHole(Hole& pit);
-  // Not for each of many stones that arrive together.
+  // Skipped if another one has only just been played, as many stones may arrive together.
   void PlayCatchSound(const Hole& hole);
 
   bool GameHasDoneSomething() override { return hasBegun; }
@@ -43,7 +43,7 @@ class MancalaController : public LevelController {
 
  private:
   Hole& GetMancala(Player player) const { return *holes[StoreOf(player)]; }
-  // Where the player's stones go that were taken from this pit.
+  // The holes for the stones that the player has taken from this pit.
   std::vector<Ref<Hole>> GetNextHoles(int pit, std::size_t count, Player player) const;
   bool AllBallsArrived() const;
   void Play(const Clip& sound) const;

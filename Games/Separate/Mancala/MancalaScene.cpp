@@ -12,12 +12,12 @@
 namespace Mancala {
 namespace {
 
-// Lengths are in units of the board's picture; so many make a unit of the world.
+// Lengths are in units of the board's picture. This many make a world unit.
 constexpr float UNIT = 40;
 constexpr Vec2 BOARD{520, 1170};
 constexpr float COLUMN_X = 102, TOP_ROW_Y = 357, ROW = 140, TOP_STORE_Y = 493, BOTTOM_STORE_Y = -479;
 constexpr float STORE_HALF_LINE = 112, COUNT_X = 202, PIT_RING = 138;
-// A little more than is seen, for the finger.
+// Slightly larger than the visible hole, to make it easier to tap.
 constexpr float HOLE_RADIUS = 68;
 constexpr float BRAKING_RADIUS = 110, COLLISION_RADIUS = 84;
 constexpr float STONE_RADIUS = 16, STONE_PICTURE = 42;
@@ -29,10 +29,11 @@ constexpr int SEARCH_DEPTH = 8;
 
 enum Order { BOARD_PICTURE, BORDERS, STONES, EFFECTS = 20 };
 
-// Both ends, and straight between them.
+// A straight line between two values.
 AnimationCurve Slope(float from, float to) { return {{0, from, to - from, to - from}, {1, to, to - from, to - from}}; }
 
-// Of five moves, the best is chosen about three times in ten, seven times in ten, and nearly always.
+// On easy, medium and hard, the best of five moves is chosen about three times in ten, seven times in ten, and nearly
+// always.
 void SetStrengths(MancalaController& game) {
   game.easyCurve = Slope(0, 1.2f);
   game.mediumCurve = Slope(0.4f, 1.8f);

@@ -6,9 +6,9 @@
 
 namespace Mancala {
 
-// In units of the board's picture, from its middle.
+// In units of the board's picture, from its centre.
 Vec2 PlaceOfHole(int hole);
-// The stones take turns with their colours.
+// The colours of the stones alternate.
 std::string StonePicture(int number);
 
 }  // namespace Mancala

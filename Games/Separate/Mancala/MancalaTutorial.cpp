@@ -15,14 +15,14 @@ constexpr Vec2 STONE{42, 42};
 // In seconds.
 constexpr float TAP = 0.6f, SOW = 1, STEP = 0.3f, FLIGHT = 0.4f, LOOK = 1.6f;
 
-// Of a hole's first stone, its second, and so on.
+// The positions of the first stone in a hole, the second, and so on.
 Vec2 PlaceOfStone(int hole, int number) {
   constexpr std::array<Vec2, 6> IN_PIT{{{-17, 12}, {16, 17}, {-8, -21}, {25, -15}, {-40, -12}, {-6, 43}}};
   if (!IsStore(hole)) return PlaceOfHole(hole) + IN_PIT.at(number);
   return PlaceOfHole(hole) + Vec2{-100 + 28 * float(number), number % 2 ? -13.f : 13.f};
 }
 
-// The hand plays one pit.
+// Adds a page on which a hand plays a pit.
 void AddPage(SceneObject& tutorial, const StringaTradotta& text, Bot::Board counts, int pit) {
   bool captures = Bot::Move(pit, Player::RED, counts).board[pit + counts[pit]] == 0;
   float sown = SOW + float(counts[pit]) * STEP + FLIGHT;

@@ -71,7 +71,7 @@ class MancalaTest : public GameTest {
     return *game;
   }
   void Tap(int hole) { driver.Tap(Seen(game->holes[hole]->Place())); }
-  // Until the player may move, or the game is over.
+  // Waits until the player may move, or the game is over.
   void AwaitTurn() {
     for (int i = 0; i < 600 && !game->canTap() && !game->gameWon(); ++i) driver.Wait(0.1);
     ASSERT_TRUE(game->canTap() || game->gameWon()) << game->GetBoard().ToString();
@@ -136,7 +136,7 @@ TEST_F(MancalaTest, TheComputerWaitsWhileThePlayerIsAsked) {
   ASSERT_NO_FATAL_FAILURE(AwaitTurn());
 }
 
-// Against somebody who takes what the next move gives, and another move where there is one.
+// The opponent is a player who only considers the points of the next move, and whether it earns another move.
 TEST_F(MancalaTest, EachDifficultyIsStrongerThanTheOneBefore) {
   constexpr int GAMES = 8;
   Open(Difficulty::Medium);

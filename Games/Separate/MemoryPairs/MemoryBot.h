@@ -6,31 +6,31 @@
 
 #include "engine/base/Random.h"
 
-// Memory pairs: cards lie face down, each picture twice. Who turns up two equal ones keeps them and goes again; the
-// most pairs win.
+// Memory pairs: the cards lie face down, and each picture exists twice. A player who turns over two equal cards keeps
+// them and plays again. The player with the most pairs wins.
 namespace Memory {
 
-// The number of the picture on each card that is still on the table, by the card's ID.
+// The number of the picture on each card that is still on the table, by card ID.
 using Cards = std::map<int, int>;
 // The IDs of the cards of one turn.
 using Pair = std::array<int, 2>;
 
-// So many cards with some of so many pictures.
+// Returns `cardCount` cards, in pairs with randomly chosen pictures.
 Cards DealCards(int cardCount, int pictureCount, Random& random);
 
-// The computer's player. It never forgets a card, but it does not always pay attention.
+// The computer player. It never forgets a card, but doesn't always use its memory.
 class MemoryBot {
  public:
-  // It uses its memory in a turn for which a number drawn from 0 to 1 lies between these two.
+  // In each turn, it uses its memory if a random number from 0 to 1 is between these two.
   explicit MemoryBot(Vec2 difficulty) : difficulty(difficulty) {}
 
-  // Both were turned up, by whomever.
+  // Call this for every turn, whoever made it.
   void AddAllCards(Pair turned, const Cards& table);
   void RemoveAll(Pair won);
-  // Two different cards of a table that has some left.
+  // Returns two different cards. The table must not be empty.
   Pair GetBotCards(const Cards& table, Random& random) const;
 
-  // Of which it has seen both.
+  // A pair of which it has seen both cards.
   std::optional<Pair> GetMemorizedPair() const;
 
  private:

@@ -7,9 +7,9 @@ namespace Memory {
 namespace {
 
 enum Order { LYING, MOVING, WON };
-// How far a card strays from its place while it is turned.
+// How far a card moves from its position while it is turned over.
 constexpr float LIFT_DISTANCE = 0.08f;
-// A won pair is shown for this long where it meets.
+// The fraction of timeToGoMiddle for which a won pair rests in the centre.
 constexpr float PART_OF_REST = 0.25f;
 
 float Step(float seconds) { return Clock::Get().DeltaTime() / seconds; }
@@ -91,7 +91,7 @@ Routine MemoryCard::LeaveTableRoutine(Vec2 meetingPoint, Vec2 leavePoint, float 
   Object().SetActive(false);
 }
 
-// The higher the card is lifted, the further its shadow falls.
+// The higher the card is lifted, the farther away its shadow is.
 void MemoryCard::Pose(Vec2 place, float scale, float width) {
   Object().SetLocalPosition(place);
   float height = std::clamp((scale - 1) / (cardFlipScale - 1), 0.f, 1.f);

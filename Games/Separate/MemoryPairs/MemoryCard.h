@@ -5,30 +5,31 @@
 
 namespace Memory {
 
-// What stands on a pair of cards. The name tells them from the others.
+// The picture on a pair of cards. The name distinguishes it from the others.
 struct Icon {
   std::string name;
   Picture picture;
 };
 
-// One card: it flies onto the table, turns over and back, and leaves with its partner. It is one unit wide, and stands
-// in an object that gives it its size.
+// A card, which flies onto the table, turns over and back, and leaves with its partner. It is one unit wide, and scaled
+// by its parent.
 class MemoryCard : public Component {
  public:
   // ---- Set in the scene ----
 
-  // What turns over; the shadow does so apart from it, as it always falls downwards.
+  // The body and its shadow turn over together, but are separate, as the shadow always falls towards the bottom of the
+  // screen, even if the card is upside down.
   Ref<SceneObject> body, shadow, front, back;
   Ref<Sprite> picture;
   Ref<SortingGroup> sortingGroup;
 
   float cardTripTime = 0, cardFlipTime = 0, timeToGoMiddle = 0, timeToLeaveScreen = 0;
-  // At the height of a flip.
+  // The scale in the middle of a flip.
   float cardFlipScale = 1;
   float scaleAfterMatch = 1;
   Vec2 shadowOffset, shadowOffsetAtFlipLimit;
 
-  // ---- What it does. Places are those of its parent. ----
+  // ---- Actions. Positions are relative to its parent. ----
 
   void SetPicture(const Icon& icon);
   const std::string& GetIconName() const { return iconName; }
@@ -38,7 +39,7 @@ class MemoryCard : public Component {
   void LeaveTable(Vec2 meetingPoint, Vec2 leavePoint, float angle);
 
   Vec2 Place() const { return originalPosition; }
-  // It lies face down and still.
+  // Whether it is at rest and face down.
   bool CanBeTurned() const { return turnedBack && !motion.IsRunning(); }
   bool Contains(Vec2 place) const { return Rect::Around(originalPosition, {1, 1}).Contains(place); }
 

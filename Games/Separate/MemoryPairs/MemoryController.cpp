@@ -10,7 +10,7 @@
 namespace Memory {
 namespace {
 
-// The ground takes the first player's colour meanwhile.
+// In this time the background changes to the first player's colour.
 constexpr float SECONDS_BEFORE_FIRST_TURN = 1;
 constexpr float SECONDS_BETWEEN_BOT_CARDS = 1, SECONDS_AFTER_PAIR = 1;
 
@@ -49,7 +49,7 @@ Routine MemoryController::StartGameRoutine() {
 }
 
 Routine MemoryController::DealRoutine() {
-  // The camera has its size by then.
+  // Waits until the camera has the right size.
   co_await NextFrame();
   Random& random = Random::Get();
   const Layout& layout = ForDifficulty(difficultySetting, layouts[0], layouts[1], layouts[2]);
@@ -60,12 +60,12 @@ Routine MemoryController::DealRoutine() {
   for (int id = 0; id < int(onTable.size()); ++id) {
     Vec2 place{float(id % layout.columns) - float(layout.columns - 1) / 2,
                float(layout.rows - 1) / 2 - float(id / layout.columns)};
-    // Two people sit opposite each other.
+    // For two people, who sit opposite each other, about half of the cards are upside down.
     float upsideDown = !isVsComputer && random.Below(2) == 0 ? 180 : 0;
     cards[id]->SetPicture(pictures[onTable[id]]);
-    // Nothing shows it before the first card is turned over, which should not wait for it.
+    // The pictures are first needed when a card is turned over, which should not be delayed.
     pictures[onTable[id]].picture.Prefetch();
-    // Drawn by itself: compilers differ in which argument of a call comes first.
+    // On a separate line, as compilers differ in the order in which they evaluate arguments.
     float angle = random.Range(-maxCardAngle, maxCardAngle) + upsideDown;
     cards[id]->JoinTable(random.InsideUnitCircle().Normalized() * startDistance, place, angle);
     Utils::PlayAudio(cardFlyAudio, {.randomPitch = 0.06f, .volume = 0.6f});
@@ -113,7 +113,7 @@ void MemoryController::TurnUp(int id) {
 
 void MemoryController::PlayCardFlipAudio() const { Utils::PlayAudio(cardFlipAudio, {.randomPitch = 0.03f}); }
 
-// The two cards meet in the middle, turned towards who found them, and go to that side.
+// The two cards meet in the centre, facing the player who found them, and then leave on that player's side.
 void MemoryController::Score(Pair pair) {
   bool isRed = turn == Player::RED;
   Utils::PlayAudio(scoreAudio, {.pitch = isRed ? 1 : COMPUTER_PITCH});

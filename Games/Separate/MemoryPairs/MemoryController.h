@@ -7,25 +7,25 @@
 
 namespace Memory {
 
-// Plays one game against the computer, as one routine from the deal to the last pair. Nothing is saved.
+// Plays a game against the computer, in a single routine from the deal to the last pair. Nothing is saved.
 class MemoryController : public LevelController {
  public:
   // ---- Set in the scene ----
 
-  // The cards of one difficulty stand in rows and columns.
+  // The rows and columns of the cards for a difficulty.
   struct Layout {
     int columns = 0, rows = 0;
-    // From card to card, in units of the world.
+    // The distance between two cards, in world units.
     float distance = 1;
   };
   std::array<Layout, 3> layouts;
-  // Holds the cards, and is scaled so that they are one unit apart.
+  // The parent of the cards, which is scaled so that they are one unit apart.
   Ref<SceneObject> table;
-  // By ID; as many as the largest layout has.
+  // By ID; as many as in the largest layout.
   std::vector<Ref<MemoryCard>> cards;
   std::vector<Icon> pictures;
   float maxCardAngle = 0;
-  // Otherwise they fly in from all around the screen.
+  // If false, they fly in from all sides of the screen.
   bool cardsStartInMiddle = false;
 
   // In seconds.
@@ -39,7 +39,7 @@ class MemoryController : public LevelController {
   bool GameHasDoneSomething() override { return hasBegun; }
   void OnFirstFrame() override;
   void OnFrame() override;
-  // The game lets the player tap when it is ready itself.
+  // Doesn't allow taps yet, as the game does that when it is ready.
   void Initialize() override { inited = true; }
 
  private:
@@ -50,7 +50,7 @@ class MemoryController : public LevelController {
   void PlayCardFlipAudio() const;
   void Score(Pair pair);
   void PassTurn(Pair pair);
-  // Beyond the corners of the screen, in the table's units.
+  // A distance beyond the corners of the screen, in the table's units.
   float OffScreenDistance() const;
 
   Cards onTable;

@@ -47,7 +47,7 @@ class MemoryScreen : public GameTest {
   static const Cards& OnTable() { return Controller().CardsOnTable(); }
   void Tap(int id) { driver.Tap(Seen(Controller().cards[id]->Object().Position())); }
 
-  // The first card, and another one that has its picture or not. The last two are a pair in any case.
+  // Returns the first card, and another one with or without the same picture. The last two cards are always a pair.
   static Pair Choose(bool isPair) {
     auto first = OnTable().begin();
     auto second = std::find_if(std::next(first), std::prev(OnTable().end()),

@@ -13,9 +13,9 @@ namespace {
 constexpr float MARK_APPEARS = 0.25f, BEFORE_TURN_IS_SHOWN = 0.3f;
 constexpr float BEFORE_SPIN = 0.5f, SPIN = 1, BEFORE_NEXT_GRID = 1.1f;
 constexpr float BEFORE_END = 1, BEFORE_END_BY_TIME = 1.5f;
-// A person may move again so many times sooner than the computer.
+// The delay before a person can move is shorter than the computer's by this factor.
 constexpr float PERSON_IS_QUICKER = 2.5f;
-// How far the winning line reaches beyond the middle of its outer cells, as a part of their distance.
+// How far the winning line extends beyond the centres of its outer cells, relative to their distance.
 constexpr float OVERSHOOT = 0.13f;
 
 }  // namespace
@@ -79,7 +79,7 @@ void ControllerTris::RiempiCella(int numeroCella) {
 void ControllerTris::VittoriaTris(const Tripletta& line) {
   IncreasePlayerScore(turno, 1, {.callVictoryCallbackAutomatically = false});
   Vec2 first = PlaceOfCell(line.front()), last = PlaceOfCell(line.back());
-  // The mark that wins is to be seen first.
+  // The winning mark appears first.
   Utils::DoAfterDelay(*this, MARK_APPEARS, [line = rigaBianca, first, last] {
     line->Grow(Lerp(first, last, -OVERSHOOT), Lerp(first, last, 1 + OVERSHOOT));
   });

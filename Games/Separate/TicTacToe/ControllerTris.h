@@ -7,15 +7,15 @@
 
 namespace Tris {
 
-// Plays tic-tac-toe against the computer. There is no draw: a full grid is cleared, and the other player begins.
+// Plays tic-tac-toe against the computer. There are no draws: a full grid is cleared, and the other player starts.
 class ControllerTris : public LevelController {
  public:
   // ---- Set in the scene ----
 
-  // Seconds before the computer moves; online, any time between the two.
+  // The seconds before the computer moves: a fixed number or, in online games, a random one within a range.
   float tempoAttesa = 1;
   Vec2 turnDelayRange;
-  // The grid, which turns with the marks on it.
+  // The grid, which rotates together with its marks.
   Ref<SceneObject> trisTransform, containerSegni;
   Ref<SceneObject> pool_X, pool_O;
   // The rectangles of the cells.
@@ -25,7 +25,7 @@ class ControllerTris : public LevelController {
 
   Griglia griglia;
 
-  // A finger that goes up in the cell where it came down is a tap, however slow.
+  // It is a tap if the finger is lifted in the cell in which it went down, however long that takes.
   void OnRelease(Tocco& touch);
 
   bool GameHasDoneSomething() override { return !listaSegni.empty(); }

@@ -5,27 +5,27 @@
 
 #include "engine/base/Random.h"
 
-// Tic-tac-toe: two players take turns to put their marks on three by three cells, and the first with three in a line
-// wins. The user has the X, the computer the O.
+// Tic-tac-toe: two players take turns to put marks into three by three cells. The first with three in a line wins. The
+// user plays X, and the computer O.
 namespace Tris {
 
 enum class TipoTris { VUOTO, X, O };
 
-// The cells of a row, a column or a diagonal. Cells count row by row from the upper left.
+// The cells of a row, a column or a diagonal. Cells are numbered row by row from the upper left.
 using Tripletta = std::array<int, 3>;
 constexpr std::array<Tripletta, 8> TRIPLETTE{
     {{0, 1, 2}, {3, 4, 5}, {6, 7, 8}, {0, 3, 6}, {1, 4, 7}, {2, 5, 8}, {0, 4, 8}, {2, 4, 6}}};
 
-// The marks on the grid. Where several lines would answer a question, the first of TRIPLETTE does.
+// The marks on the grid. If several lines meet a condition, the first one in TRIPLETTE is used.
 struct Griglia {
   static constexpr int CELLS = 9, MIDDLE = 4;
 
   std::array<TipoTris, CELLS> celle{};
 
-  // The line that holds three of these marks.
+  // The line that contains three of these marks.
   std::optional<Tripletta> ControllaSeVinto(TipoTris mark) const;
   bool IsGrigliaPiena() const;
-  // The cell where one more of these marks would win.
+  // The cell in which another of these marks would win.
   std::optional<int> PuoVincere(TipoTris mark) const;
 
   // ---- The computer. The grid must not be full. ----
@@ -35,7 +35,7 @@ struct Griglia {
   bool BotCanPlayOnCenterAtTheStart() const;
   // Any free cell.
   int MettilaDoveVuoi(Random& random) const;
-  // `botDifficulty` is the chance that it sees where it can win or must block.
+  // `botDifficulty` is the chance that it notices where it can win or must block.
   int ChooseComputerCell(float botDifficulty, Random& random) const;
 };
 

@@ -8,7 +8,7 @@
 namespace Tris {
 namespace {
 
-// In canvas units: the frame's bar lies above the grid, the turn strip below it.
+// In canvas units. The frame's bar is above the grid, and the turn strip below it.
 constexpr Borders AROUND_GRID{.left = 30, .top = 190, .right = 30, .bottom = 170};
 // In the grid's own space.
 constexpr float GRID = 660, MARK = 180;

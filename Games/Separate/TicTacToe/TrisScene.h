@@ -4,7 +4,7 @@
 
 namespace Tris {
 
-// What the grid and the lessons of the tutorial have in common, in the grid's own space.
+// Shared by the grid and the lessons of the tutorial, in the grid's own space.
 constexpr float CELL = 210, WINNING_LINE = 26;
 
 constexpr Vec2 MiddleOf(int cell) { return Vec2{float(cell % 3 - 1), float(1 - cell / 3)} * CELL; }

@@ -21,7 +21,7 @@ constexpr int INFINITE = 100'000'000;
 constexpr int DRAW_SCORE = 0;
 constexpr int ASPIRATION = 30;
 
-// Beyond this there is nothing left to capture.
+// At this depth there is nothing left to capture.
 constexpr int NO_LIMIT = 30;
 
 int Quiescence_Limited(const Board& board, int alpha, int beta, int depthLeft) {
@@ -87,7 +87,7 @@ int AlphaBeta2::Quiescence(const Board& board, int alpha, int beta) {
   return Quiescence_Limited(board, alpha, beta, NO_LIMIT);
 }
 
-// All moves share one window, so a score outside it only tells on which side of it the move is.
+// All moves are searched with the same window, so a score outside it is only a bound.
 AlphaBeta2::Choice AlphaBeta2::RootAlphaBetaTTParallel(const Board& board, int depth, Window window, int handicap) {
   MoveList moves = board.GenerateMoves();
   std::vector<Choice> choices(moves.size());
@@ -129,7 +129,7 @@ int AlphaBeta2::AlphaBetaTT(const Board& board, Window window, int depthLeft, Ki
 AlphaBeta2::Choice AlphaBeta2::SearchMoves(const Board& board, Window window, int depthLeft, KillerMoves& killers,
                                            int level) {
   MoveList moves = board.GenerateMoves();
-  // The move that refuted the neighbouring position goes first.
+  // The killer move, which refuted a sibling position, goes first.
   auto killer = std::ranges::find(moves, killers[level]);
   if (killer != moves.end()) std::swap(*killer, moves[0]);
   killers[level + 1] = NO_MOVE;

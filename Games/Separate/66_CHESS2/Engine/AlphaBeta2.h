@@ -7,11 +7,11 @@
 namespace Chess {
 
 // Chooses the computer's moves. It looks four half-moves ahead, less on slow devices, and searches the moves of the
-// position on several threads. Weaker players pick a move from further down the list.
+// position on several threads. With a handicap it picks a move from further down the list.
 class AlphaBeta2 {
  public:
   struct Choice {
-    MoveCode move = NO_MOVE;  // when there is no legal move, any or none
+    MoveCode move = NO_MOVE;  // if there is no legal move, an illegal one or NO_MOVE
     int score = 0;            // for the side to move, in hundredths of a pawn; 100000000 is a mate in one
   };
   struct Result : Choice {
@@ -19,15 +19,14 @@ class AlphaBeta2 {
     std::int64_t milliseconds = 0;
   };
 
-  // 0 workers: as many as this device spares.
+  // By default it uses all processor cores but two, and at least two.
   explicit AlphaBeta2(int workers = 0);
 
   // `handicap` runs from 0, the best move, to 255, the worst. Blocks until the search is over.
   Result IDASParallel(const Board& board, int handicap);
-  // The best move without any haste: on this thread alone, with every score exact. What the quick search is held
-  // against.
+  // Finds the best move with exact scores, using only this thread. Tests compare the fast search with it.
   Choice IterativeDeepening(const Board& board, int depth);
-  // What the position is worth to the side to move, once all captures are made that pay.
+  // The value of the position for the side to move, after all captures that pay off.
   static int Quiescence(const Board& board, int alpha, int beta);
 
  private:

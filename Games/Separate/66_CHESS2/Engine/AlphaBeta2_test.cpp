@@ -13,7 +13,7 @@ TEST(Evaluation2, EachSideSeesTheSameInAMirror) {
   Board mirrored("r1bq1rk1/ppp2ppp/5n2/2b1p1B1/4P3/2N3P1/PPP2P1P/R2QK2R b KQ - 0 1");
   EXPECT_EQ(EvaluateFromPerspectiveOf(board, WHITE), EvaluateFromPerspectiveOf(mirrored, BLACK));
   EXPECT_EQ(EvaluateFromPerspectiveOf(board, BLACK), EvaluateFromPerspectiveOf(mirrored, WHITE));
-  // Without an attacking queen the king goes to the middle.
+  // Only a queen with two minor pieces of its own side makes it a middle game.
   EXPECT_EQ(GetGameStage(Board("q3k3/8/8/8/8/8/8/1N2KB2 w - - 0 1")), GameStage::End);
   EXPECT_EQ(GetGameStage(Board("q3k1n1/b7/8/8/8/8/8/4K3 w - - 0 1")), GameStage::Middle);
 }
@@ -72,7 +72,7 @@ TEST(AlphaBeta2, WeakerPlayersPickFromFurtherDown) {
 }
 
 TEST(AlphaBeta2, SavesItselfByAStalemate) {
-  // To a depth that does not hang on how busy the machine is.
+  // Searches to a fixed depth, so that the result doesn't depend on how busy the machine is.
   AlphaBeta2::Choice choice = AlphaBeta2(1).IterativeDeepening(Board("k7/8/1Q6/4q3/8/8/8/1RR4K b - - 0 1"), 4);
   EXPECT_EQ(ConvertMoveToAlgebraicNotation(choice.move), "e5h2");
   EXPECT_EQ(choice.score, 0);

@@ -2,7 +2,7 @@
 
 #include "Games/Separate/66_CHESS2/Engine/Bitboard.h"
 
-// Which squares a piece reaches from where it stands, whatever its colour.
+// The squares that a piece attacks, including those with pieces of its own side.
 
 namespace Chess {
 

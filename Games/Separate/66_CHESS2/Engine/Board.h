@@ -9,7 +9,7 @@
 
 namespace Chess {
 
-// Hears what a move does to the pieces, in the order capture, move, rook's move, promotion.
+// Is told what a move does to the pieces, in the order capture, move, rook's move, promotion.
 class EventHandler {
  public:
   virtual ~EventHandler() = default;
@@ -18,7 +18,7 @@ class EventHandler {
   virtual void OnPromotion(Square square) = 0;
 };
 
-// The moves of a position. Not initialised on purpose: the search makes one at every node.
+// The moves of a position. The array isn't initialised on purpose, as the search creates a list at every node.
 class MoveList {
  public:
   MoveList() {}
@@ -39,7 +39,7 @@ class MoveList {
   MoveCode moves[400];
 };
 
-// A chess position that knows the rules. "Pseudo-legal" moves may still leave the own king in check; MakeMove refuses
+// A chess position that knows the rules. "Pseudo-legal" moves may leave the mover's own king in check; MakeMove refuses
 // those. A pawn on the last rank always becomes a queen.
 class Board : public BoardState {
  public:
@@ -50,7 +50,7 @@ class Board : public BoardState {
   explicit Board(std::string_view fenString);
   explicit Board(const BoardState& state) : BoardState(state) {}
 
-  // Hears of the moves that are made while `fireEvents` is set.
+  // Is told about moves that are made while `fireEvents` is set.
   EventHandler* eventHandler = nullptr;
   bool fireEvents = false;
 
@@ -64,18 +64,18 @@ class Board : public BoardState {
   // Also understands castling written as the king taking its own rook ("e1h1").
   MoveCode GetMoveLenient(std::string_view longAlgebraicNotation) const;
 
-  // False, and nothing has changed, when the move would leave the mover's king in check.
+  // Returns false and changes nothing if the move would leave the mover's king in check.
   bool MakeMove(MoveCode move);
-  // As MakeMove, for moves that nobody has checked yet.
+  // Like MakeMove, for moves that may not even be pseudo-legal.
   bool MakeUserMove(MoveCode move) { return IsPseudoLegalMove(move) && MakeMove(move); }
   bool MakeUserMove(Square from, Square to) { return MakeUserMove(EncodeMove(from, to)); }
   bool MakeUserMove(std::string_view longAlgebraicNotation);
-  // As MakeMove, for a text that GetMoveLenient understands.
+  // Like MakeMove, for a text that GetMoveLenient understands.
   bool MakeUserMoveLenient(std::string_view longAlgebraicNotation) {
     return MakeMove(GetMoveLenient(longAlgebraicNotation));
   }
 
-  // Lets the other side move instead.
+  // Gives the turn to the other side without a move.
   void PassTurn();
 
   Piece GetPieceAt(int x, int y) const { return squareToPiece[SquareAt(x, y)]; }
@@ -85,11 +85,12 @@ class Board : public BoardState {
   Bitboard GetOccupied() const { return GetBoardForSide(WHITE) | GetBoardForSide(BLACK); }
   Bitboard PiecesOf(Piece piece) const { return pieceToBitboard[piece.Index()]; }
 
-  // Where the piece could go from `square`. `ownBoard` holds the pieces that it may not take. Asking for no piece
-  // throws std::invalid_argument.
+  // The squares to which the piece could move from `square`. `ownBoard` contains the pieces that it may not take.
+  // Throws std::invalid_argument for Piece::None.
   Bitboard GetValidMovesForPiece(Piece piece, Square square, Bitboard ownBoard) const;
   Bitboard GetCastlingSpots(Square kingSquare) const;
-  // What all pieces of one kind and side attack. Only pawns are said to attack their own side's pieces.
+  // All squares that the pieces of one kind and side attack. Squares with pieces of the same side are only included for
+  // pawns.
   Bitboard GetAllAttacks(Piece piece) const;
 
   // Pseudo-legal moves, captures first.

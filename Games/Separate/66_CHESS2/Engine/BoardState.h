@@ -7,7 +7,7 @@
 
 namespace Chess {
 
-// Who may still castle where, and the square that a pawn has just passed over.
+// The remaining rights to castle, and the square that a pawn has just passed over with a double step.
 class CastlingAndEnPassantRights {
  public:
   enum Castling : std::uint8_t { BLACK_KING_SIDE = 1, BLACK_QUEEN_SIDE = 2, WHITE_KING_SIDE = 4, WHITE_QUEEN_SIDE = 8 };

@@ -48,7 +48,7 @@ TEST(Board, KeysAndHashesAreTheOnesOfTheBooks) {
   EXPECT_EQ(After(START, {"e2e4"}).zobristHash, 0x125DD59820C25643);
 }
 
-// Published counts, less the promotions to other pieces than a queen.
+// Published counts, minus the promotions to pieces other than a queen.
 TEST(Board, CountsOfMoveSequences) {
   struct {
     const char* fen;
@@ -68,7 +68,7 @@ TEST(Board, CountsOfMoveSequences) {
       EXPECT_EQ(Count(Board(fen), int(depth)), counts[depth - 1]) << fen << " depth " << depth;
 }
 
-// Seen from Black's side: h8 is the upper left corner.
+// The texts show the board mirrored: h8 is the upper left corner, and a8 the upper right one.
 TEST(Board, LinesOfAttackEndAtTheFirstPiece) {
   using TestingHelper::BitboardToBoardString;
   constexpr Square D4 = SquareAt(3, 3);
@@ -164,7 +164,7 @@ TEST(Board, ChecksMatesAndStalemates) {
   Board stalemated("7k/5Q2/6K1/8/8/8/8/8 b - - 0 1");
   EXPECT_TRUE(stalemated.IsStalemated() && !stalemated.IsCheckmated());
   EXPECT_FALSE(Board("8/8/8/8/8/8/8/Q7 b - - 0 1").IsInCheck(BLACK));
-  // A king can't take a protected piece, though only pawns are said to attack their own side.
+  // A piece counts as attacked by its own side if a pawn protects it, as no king can take it then.
   Board guarded("4k3/8/8/8/8/3p4/4p3/R3r2K w - - 0 1");
   EXPECT_TRUE(guarded.IsAttacked(ConvertAlgebraicToSquare("e2"), BLACK));
   EXPECT_FALSE(guarded.IsAttacked(ConvertAlgebraicToSquare("d3"), BLACK));

@@ -4,7 +4,7 @@ namespace Chess {
 
 namespace {
 
-// What each square is worth to a piece standing on it, as White sees the board: rank 8 on top, file a on the left.
+// The value of each square for a piece that stands on it, as White sees the board: rank 8 on top, file a on the left.
 using SquareTable = std::array<std::int16_t, 64>;
 
 // clang-format off
@@ -86,11 +86,11 @@ struct Kind {
   const SquareTable& table;
 };
 
-// What the side's own pieces of a kind are worth, whatever the other side has.
+// The value of the side's own pieces of a kind, whatever the other side has.
 int CalculateScoreOld_(const Board& board, Side side, const Kind& kind) {
   Bitboard pieces = board.PiecesOf(kind.piece.Of(side));
   int score = kind.value * std::popcount(pieces);
-  // The tables run from rank 8 down, which is how Black's squares count as they are.
+  // The tables start with rank 8, so White's squares are flipped. Black's fit as they are.
   for (Square square : SquaresOf(pieces)) score += kind.table[side == WHITE ? square ^ 56 : square];
   return score;
 }

@@ -6,7 +6,7 @@ namespace Chess {
 
 enum class GameStage { Middle, End };
 
-// The middle game lasts while a side has its queen and two more pieces to attack with.
+// The middle game lasts as long as one side has its queen and two minor pieces.
 GameStage GetGameStage(const Board& board);
 
 // How good the position looks to `side`, in hundredths of a pawn. Material counts for both sides, good squares only for

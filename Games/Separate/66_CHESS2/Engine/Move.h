@@ -4,8 +4,8 @@
 
 namespace Chess {
 
-// A move as people write it, with the side that makes it and what a pawn becomes. Boards and the search need only its
-// code, and always promote to a queen.
+// A move as people write it, with the side that makes it and what a pawn becomes. Boards and the search only use a
+// MoveCode, and always promote to a queen.
 struct Move {
   Move(Side side, Square from, Square to, Piece promotedPiece = Piece::None)
       : side(side), StartPosition(from), EndPosition(to), PromotedPiece(promotedPiece) {}

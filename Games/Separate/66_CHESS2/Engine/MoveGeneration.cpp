@@ -56,7 +56,7 @@ Bitboard Board::GetValidMovesForPiece(Piece piece, Square square, Bitboard ownBo
   throw std::invalid_argument("Invalid piece: " + piece.ToString());
 }
 
-// The rights alone tell that king and rook still stand where they began.
+// The castling rights imply that king and rook are still on their initial squares.
 Bitboard Board::GetCastlingSpots(Square kingSquare) const {
   constexpr Square E1 = 4, E8 = 60;
   if (kingSquare != E1 && kingSquare != E8) return 0;
@@ -82,7 +82,7 @@ Bitboard Board::GetAllAttacks(Piece piece) const {
   if (piece == Piece::BlackPawn) return GetAttacksForBlackPawn(pieces);
   Bitboard own = GetBoardForSide(piece.IsSameSide(WHITE) ? WHITE : BLACK), attacks = 0;
   for (Square from : SquaresOf(pieces)) {
-    // A king that castles attacks nothing on its way.
+    // Excludes castling, which attacks nothing.
     attacks |= piece.Kind() == Piece::WhiteKing ? GetKingAttacks(from) & ~own : GetValidMovesForPiece(piece, from, own);
   }
   return attacks;
@@ -117,8 +117,8 @@ bool Board::IsPseudoLegalMove(MoveCode move) const {
          GetValidMovesForPiece(piece, from, GetBoardForSide(sideToMove)) & BitOf(GetToSquare(move));
 }
 
-// Looks outwards from the square: whatever a knight would reach from here can be reached by a knight over there. Pieces
-// on the squares `gone` don't count.
+// Searches from the square outwards: if a knight on it could reach an enemy knight, that one can reach the square.
+// Pieces on the squares `gone` don't count.
 bool Board::IsReached(Square square, Side attacker, Bitboard occupied, Bitboard gone) const {
   auto attackers = [&](Piece kind) { return PiecesOf(kind.Of(attacker)) & ~gone; };
   Bitboard here = BitOf(square);

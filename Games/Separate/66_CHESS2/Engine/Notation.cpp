@@ -18,7 +18,7 @@ constexpr std::string_view PIECE_LETTERS = "pnbrqk.KQRBNP";
 
 bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 
-// Takes the text up to the next space, and the space. None when there is no further space.
+// Removes the text up to the next space, and the space, and returns the text. Returns nothing if there is no space.
 std::optional<std::string_view> TakeField(std::string_view& text) {
   std::size_t end = text.find(' ');
   if (end == std::string_view::npos) return {};
@@ -152,7 +152,7 @@ MoveCode Board::GetMoveLenient(std::string_view longAlgebraicNotation) const {
 Move::Move(Side side, std::string_view longAlgebraicNotation) : Move(side, 0, 0) {
   std::tie(StartPosition, EndPosition) = ConvertAlgebraicNotationToFromAndToSquares(longAlgebraicNotation);
   if (longAlgebraicNotation.size() < 5) return;
-  // By their numbers.
+  // The letters of the pieces by Piece::number.
   std::size_t kind = std::string_view(" .qrbnp").find(longAlgebraicNotation[4]);
   if (kind == std::string_view::npos || kind < 2) throw std::invalid_argument("Invalid promoted piece.");
   PromotedPiece = Piece{std::int8_t(kind)}.Of(side);

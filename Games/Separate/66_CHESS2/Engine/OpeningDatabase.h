@@ -25,7 +25,7 @@ struct PositionCompact {
   std::vector<MoveCompact> moves;
 };
 
-// The computer's opening book for one difficulty: what it likes to answer in known positions, which are found by their
+// The computer's opening book for one difficulty: its preferred moves in known positions, which are looked up by their
 // Zobrist hash. Loaded from "66_CHESS2/openings_compact_<difficulty>".
 class OpeningDatabase {
  public:
@@ -34,14 +34,14 @@ class OpeningDatabase {
   explicit OpeningDatabase(BinaryReader& reader);
   void Write(BinaryWriter& writer) const;
 
-  // The move as a text like "e2e4". None when the position is not known, and now and then when it is, so that the
-  // computer also plays openings of its own.
+  // The move as a text like "e2e4". Nothing if the position is not in the book, and now and then even if it is, so that
+  // the computer also plays openings of its own.
   std::optional<std::string> GetOpeningMove(std::uint64_t zobristHash, Difficulty difficulty, Random& random) const;
 
   std::unordered_map<std::uint64_t, PositionCompact> allPositions;
 };
 
-// How the games of others went on from a position, and how they ended: what a book can be made from.
+// Statistics about the continuations and results of recorded games, from which an opening book can be made.
 struct MoveInf {
   std::string uci, san;
   int averageRating = 0;

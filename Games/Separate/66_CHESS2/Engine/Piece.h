@@ -11,7 +11,7 @@ using Side = int;
 constexpr Side WHITE = 1;
 constexpr Side BLACK = -1;
 
-// What stands on a square: a kind and its side, or nothing.
+// The content of a square: a kind of piece and its side, or nothing.
 struct Piece {
   std::int8_t number = 0;  // king 1, queen 2, rook 3, bishop 4, knight 5, pawn 6; negative for Black; 0 for nothing
 
@@ -19,7 +19,7 @@ struct Piece {
   static const Piece BlackKing, BlackQueen, BlackRook, BlackBishop, BlackKnight, BlackPawn;
 
   constexpr bool operator==(const Piece&) const = default;
-  // The place of its bitboard.
+  // The index of its bitboard in BoardState::pieceToBitboard.
   constexpr int Index() const { return number + 6; }
   constexpr bool IsSameSide(Side side) const { return side * number > 0; }
   // The white piece of the same kind.

@@ -6,7 +6,7 @@
 
 #include "Games/Separate/66_CHESS2/Engine/Board.h"
 
-// Bitboards as texts that one can look at, and a game to try things on. For tests.
+// Readable bitboards and a sample game, for tests.
 namespace Chess::TestingHelper {
 
 // From h8 down to a1.

@@ -17,7 +17,7 @@ static std::atomic_ref<std::uint64_t> Shared(std::uint64_t& word) { return std::
 TranspositionTable::TranspositionTable() : entries(static_cast<Entry*>(std::calloc(TABLE_SIZE, sizeof(Entry)))) {
   if (!entries) throw std::bad_alloc();
 #ifdef __linux__
-  // The search touches places all over the table. With small pages it would mostly wait for the system.
+  // The search accesses entries all over the table. With small pages it would mostly wait for the system.
   auto page = std::size_t(sysconf(_SC_PAGESIZE));
   void* start = entries.get();
   std::size_t size = TABLE_SIZE * sizeof(Entry);

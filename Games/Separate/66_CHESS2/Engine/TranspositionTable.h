@@ -7,7 +7,7 @@
 
 namespace Chess {
 
-// What a search found out about a position, in one word.
+// The result of searching a position, packed into 64 bits.
 class TranspositionEntryData {
  public:
   enum Type { EXACT_VALUE = 1, LOWER_BOUND = 2, UPPER_BOUND = 3 };
@@ -28,20 +28,20 @@ class TranspositionEntryData {
   std::uint64_t word = 0;
 };
 
-// Remembers positions that were searched already, for all threads at once and without locks.
+// Caches the results for positions that were searched already. All threads share it without locks.
 class TranspositionTable {
  public:
   TranspositionTable();
 
-  // Replaces whatever was in the place.
+  // Replaces any other entry in the same slot.
   void Add(std::uint64_t zobristHash, TranspositionEntryData data);
-  // Invalid when the position is not known.
+  // The result is invalid if the position is not in the table.
   TranspositionEntryData Retrieve(std::uint64_t zobristHash) const;
 
  private:
   static constexpr std::size_t TABLE_SIZE = 4'200'000;
 
-  // The key is the hash XOR the data: when two threads write an entry at the same time and the halves don't belong
+  // The key is the hash XOR the data: if two threads write an entry at the same time and its halves don't belong
   // together, the key fits no position.
   struct Entry {
     std::uint64_t key, data;

@@ -4,7 +4,7 @@
 
 namespace Chess::Utility {
 
-// A number that nobody can foretell. Never a key of positions: those have to stay the same.
+// An unpredictable random number. Not for the Zobrist keys, which must never change.
 inline std::uint64_t GetPseudoRandomNumber() {
   std::uint64_t number = 0;
   Random::FillStrongly(std::as_writable_bytes(std::span(&number, 1)));

@@ -3,7 +3,7 @@
 #include "Games/Separate/66_CHESS2/Engine/Bitboard.h"
 #include "Games/Separate/66_CHESS2/Engine/Piece.h"
 
-// The random numbers whose XOR identifies a position. The opening books are looked up by this identity, so the numbers
+// The random numbers whose XOR is the hash of a position. The opening books are looked up by this hash, so the numbers
 // must never change.
 
 namespace Chess {

@@ -18,14 +18,14 @@ class Chess2Piece : public BoardPiece {
   Piece GetPiece() const { return piece; }
   Player GetPlayer() const { return PlayerOf(piece.IsSameSide(WHITE) ? WHITE : BLACK); }
 
-  // Turns its feet towards this player's side.
+  // Turns the piece so that it stands upright for this player.
   void Flip(Player player);
   // Becomes a queen.
   void Promote();
-  // Large enough to be seen under the finger that drags it.
+  // Enlarges the piece, so that it stays visible under the finger that drags it.
   void Hold();
   void PutDown(Vec2 place, std::function<void()> whenThere = nullptr);
-  // Is put down, and shakes its head.
+  // Puts the piece down and shakes it, as the move is not allowed.
   void Refuse(Vec2 place);
 
  private:

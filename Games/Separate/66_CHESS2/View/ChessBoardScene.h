@@ -7,13 +7,14 @@ namespace Chess {
 struct ChessColors {
   Color white, black;
   CheckeredBoard::Colors squares{};
-  // Lets the square shine through.
+  // Drawn translucent over the square.
   Color lastMove = Look::PRIMARY;
   // Darkens the yellow star behind a king in check.
   Color check{};
 };
 
-// The board of the game that stands on `root`, with a camera. It keeps its distances from the sides of the safe area.
+// Adds a board with a camera for the game on `root`. `around` is the minimum distance of the board from each edge of
+// the safe area.
 ChessSharedCore& AddChessBoard(SceneObject& root, Borders around, const ChessColors& colors);
 
 }  // namespace Chess

@@ -49,7 +49,7 @@ std::vector<Chess2Move> ChessEngine::GetPossibleMoves(Square from) const {
   return moves;
 }
 
-// Only here the pieces on the screen follow the board; moves that are merely tried go unheard.
+// Only here do the pieces on the screen follow the board. Moves that are merely tried out raise no events.
 bool ChessEngine::Play(MoveCode move) {
   board.fireEvents = true;
   bool isMade = board.MakeUserMove(move);

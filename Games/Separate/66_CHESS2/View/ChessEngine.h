@@ -13,7 +13,7 @@ class AlphaBeta2;
 // A square that a piece can reach.
 struct Chess2Move {
   Square square = 0;
-  // False when the move would leave the own king in check.
+  // False if the move would leave the mover's own king in check.
   bool isValid = false;
 
   std::string ToString() const;
@@ -30,27 +30,28 @@ class ChessControllerI {
   ~ChessControllerI() = default;
 };
 
-// The position of a chess screen, and the computer that plays Black in it. For the main thread: the search alone runs
-// on another one, with a copy of the position and its own share in the search object, so it may outlive all this.
+// The position on a chess screen, and the computer that plays Black. For use on the main thread. Only the search runs
+// on another one, with a copy of the position and a shared pointer to the search object, so it may outlive the engine.
 class ChessEngine : EventHandler {
  public:
   // Without a book the computer thinks from the first move on.
   ChessEngine(ChessControllerI& controller, std::optional<OpeningDatabase> openingMoves);
   ChessEngine(const ChessEngine&) = delete;
 
-  // Whoever restores another position lays out the pieces anew.
+  // If another position is restored, the pieces on the screen have to be laid out again.
   Board board;
 
   // Throws for an empty square.
   std::vector<Chess2Move> GetPossibleMoves(Square from) const;
-  // False, and nothing happens, when it is not allowed.
+  // Returns false and does nothing if the move is not allowed.
   bool MakeUserMove(Square from, Square to) { return Play(board.EncodeMove(from, to)); }
 
-  // From the book or by a search; `floatHandicap` runs from 0, the best move, to 1. Who drops the answer need not wait.
+  // Chooses a move from the opening book or by a search. `floatHandicap` runs from 0, the best move, to 1, the worst.
+  // The future can be dropped without waiting for it.
   std::future<MoveCode> ChooseCPUMove(float floatHandicap, Difficulty difficulty);
-  // After a move that is not allowed, the user is to move.
+  // If the move is not allowed, it returns false, and it is the user's turn.
   bool DoMove(MoveCode move);
-  // Both in turn, for those who can wait for the search.
+  // Chooses and makes a move. Blocks until the search is over.
   bool MakeCPUMove(float floatHandicap, Difficulty difficulty) {
     return DoMove(ChooseCPUMove(floatHandicap, difficulty).get());
   }
@@ -65,7 +66,7 @@ class ChessEngine : EventHandler {
 
   ChessControllerI& controller;
   std::optional<OpeningDatabase> openingMoves;
-  // Made for the first search.
+  // Created for the first search.
   std::shared_ptr<AlphaBeta2> alphaBeta2;
 };
 

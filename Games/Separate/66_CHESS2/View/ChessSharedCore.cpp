@@ -15,14 +15,14 @@ namespace {
 
 // In seconds.
 constexpr float SLIDE = 0.3f, SETTLE = 0.1f, SLIDE_BACK = 0.25f, APPEAR_STEP = 0.015f, BEFORE_DEATH = 0.1f;
-// What a frame can spare, and mostly all that a search needs.
+// How long each frame waits for the search, which is mostly long enough.
 constexpr std::chrono::milliseconds WAIT_FOR_SEARCH{4};
-// From the player's move to the computer's answer, at least.
+// The minimum time from the player's move to the computer's answer, in seconds.
 constexpr float BEFORE_ANSWER = 0.7f;
 
 constexpr float TREMOLO_VOLUME = 0.5f, TREMOLO_FADE = 1;
 constexpr float CHECK_DEGREES_PER_SECOND = 18, CHECK_PULSE = 0.05f, CHECK_PULSE_SPEED = 5;
-// Of the rays around a capture, in squares.
+// The size of the rays around a capture, in squares.
 constexpr float HIT = 0.35f;
 
 int Distance(Square a, Square b) { return std::abs(FileOf(a) - FileOf(b)) + std::abs(RankOf(a) - RankOf(b)); }
@@ -73,7 +73,7 @@ void ChessSharedCore::SetBoardPieces(const BoardState& position) {
   UpdateInCheckAnimation();
 }
 
-// To a square that waits for such a piece. It goes when there is none.
+// Slides the piece to the nearest square that still lacks such a piece, or removes it if there is none.
 void ChessSharedCore::SlideToNearestPlace(Chess2Piece& piece, Square from) {
   std::optional<Square> nearest;
   for (Square square : SquaresOf(Position().PiecesOf(piece.GetPiece()))) {
@@ -106,7 +106,7 @@ void ChessSharedCore::ShowCheck(std::optional<Square> king) {
   avvertimentoScacco->SetActive(king.has_value());
   if (king) avvertimentoScacco->SetLocalPosition(PlaceOf(*king));
   if (!audioTremolo) return;
-  // After a mate there is nothing left to fear.
+  // A checkmate has no sound, as the game is over.
   float volume = king && Position().HaveAnyMoves() ? TREMOLO_VOLUME : 0;
   BrenvikTween::Audio(*audioTremolo, volume, TREMOLO_FADE)->SetCancellaTweenSimili();
 }
@@ -170,10 +170,10 @@ void ChessSharedCore::MakeMove(Square from, Square to) {
   Enforce::True(!pieces[to], "There's a piece at toSquare!");
   lastMove = {from, to};
   pieces[to] = std::exchange(pieces[from], nullptr);
-  // One that was dragged is there already.
+  // A piece that was dragged is there already.
   bool wasDragged = (pieces[to]->Object().LocalPosition().XY() - PlaceOf(to)).Length() < CheckeredBoard::SQUARE * 0.9f;
   pieces[to]->SlideTo(PlaceOf(to), wasDragged ? SETTLE : SLIDE, Look::Out());
-  // A castling is one move.
+  // Castling counts as one move, although two pieces move.
   if (!IsMoving()) moving = Start(MoveCo(from, to));
 }
 
@@ -194,7 +194,7 @@ Routine ChessSharedCore::MoveCo(Square from, Square to) {
   Utils::PlayAudio(effects->suonoMosso, {.randomPitch = 0.1f});
   HighlightMove(from, to);
   UpdateInCheckAnimation();
-  // What follows may begin the next move.
+  // Reset before ChangeTurn, which may start the next move.
   moving = {};
   Game().ChangeTurn(isOpponentMove);
   if (isOpponentMove) ReplayPremoves();

@@ -9,18 +9,18 @@
 
 namespace Chess {
 
-// The game that is played on the board. It stands on the board's object or above it.
+// The game that is played on the board. It must be a component of the board's object or of one of its parents.
 class ChessGameI {
  public:
   virtual bool getCanTap() const = 0;
   virtual void setCanTap(bool on) = 0;
-  // The user has chosen a move that is allowed; the game has the board make it.
+  // The user has chosen a legal move, which the game must pass to PlayMove.
   virtual void MoveSelectedPieceTo(Square from, Square to) = 0;
   // All pieces of a move have arrived.
   virtual void ChangeTurn(bool wasOpponentMove) = 0;
   // A captured piece has left the board.
   virtual void OnDoDie() {}
-  // With nothing selected, the user has touched a piece.
+  // The user has touched a piece while none was selected.
   virtual void OnWrongColorTapped() {}
   virtual void OnRightColorTapped() {}
 
@@ -43,10 +43,10 @@ class ChessSharedCore : public Component, ChessControllerI {
   using MoveHighlights = std::array<Ref<SceneObject>, 2>;
   MoveHighlights opponentMoveHighlights, playerMoveHighlights;
   Ref<SceneObject> hintHighlight;
-  // Behind a king in check, and what is heard meanwhile, if anything.
+  // The effect behind a king in check, and the sound that plays meanwhile, if there is one.
   Ref<SceneObject> avvertimentoScacco;
   Ref<AudioSource> audioTremolo;
-  // Touches during the opponent's move are made up for after it.
+  // Whether touches during the opponent's move take effect after it.
   bool allowPreMoves = true;
 
   // ---- The position ----
@@ -54,44 +54,45 @@ class ChessSharedCore : public Component, ChessControllerI {
   void Init(std::optional<OpeningDatabase> openingMoves = {});
   const Board& Position() const { return chessEngine->board; }
   Player PlayerToMove() const { return PlayerOf(Position().sideToMove); }
-  // Ends whatever goes on, the computer's move too. Pieces slide to their new squares; the others come and go.
+  // Stops everything, including the computer's move, and shows a position. Pieces slide to their new squares if
+  // possible; others appear or disappear.
   void SetBoardPieces(const BoardState& position);
-  // All pieces go.
+  // Removes all pieces.
   void Clear();
-  // The next pieces are seen from this side.
+  // Sets the side at the lower edge, for the pieces that are placed next.
   void UpdatePerspective(Side side) { perspective = side; }
   // For two people who sit opposite each other.
   void FlipPieces(Player player);
 
   // ---- Moves ----
 
-  // False when it is not allowed.
+  // Returns false if the move is not allowed.
   bool PlayMove(Square from, Square to);
-  // `handicap` runs from 0, the best move, to 1.
+  // `handicap` runs from 0, the best move, to 1, the worst.
   void MakeCPUMove(float handicap, Difficulty difficulty);
   bool IsMoving() const { return moving.IsRunning(); }
-  // A piece is on its way, or the computer looks for its move.
+  // Whether a piece is moving, or the computer is choosing its move.
   bool IsBusy() const { return IsMoving() || thinking.IsRunning(); }
-  // Whoever wants to go on then lays out the pieces anew.
+  // To continue after this, the pieces must be laid out again with SetBoardPieces.
   void StopEverything();
-  // Of a castling, the rook's.
+  // After castling, this is the rook's move.
   std::optional<std::pair<Square, Square>> lastMove;
 
   // ---- Highlights ----
 
-  // Of a move that was made, in the way of whose piece now stands on `to`.
+  // Highlights a move that was made, with the marks of the side whose piece is now on `to`.
   void HighlightMove(Square from, Square to);
   void ShowHint(Square square);
 
   // ---- Touches ----
 
   void OnTap(Tocco& touch);
-  // A quick finger has left its piece by the time it counts as dragging.
+  // Uses the initial position, as a quick finger has already left the piece when the drag is recognised.
   void OnDragBegin(Tocco& touch) { HandleInput(touch.initialPositionWorld, InputType::DragBegin); }
   void OnDrag(Tocco& touch) { HandleInput(touch.positionWorld, InputType::Drag); }
   void OnRelease(Tocco& touch);
   void OnCancel();
-  // Nothing moves, by itself or under a finger, and the game takes taps.
+  // Whether no piece is moving or being dragged, and the game accepts taps.
   bool OkToTapButtons() const { return CanTap() && !inDrag; }
   void DeselectPiece();
 
@@ -99,7 +100,7 @@ class ChessSharedCore : public Component, ChessControllerI {
 
  private:
   enum class InputType { Release, DragBegin, Drag, Tap };
-  // A touch that came while the board took none.
+  // A touch that came while the board accepted none.
   struct PremoveInf {
     Vec3 touchWorldPos;
     InputType inputType;
@@ -107,7 +108,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   };
 
   ChessGameI& Game() const { return *Object().GetInParents<ChessGameI>(); }
-  // Turns a file and a rank into a square of the screen, and back.
+  // Converts a file and a rank to a square as seen on the screen, and back.
   Vec2Int Seen(Vec2Int square) const;
   Vec2 PlaceOf(Square square) const { return board->PlaceOf(Seen(ConvertSquareToXY(square))); }
   bool IsOpponent(const Chess2Piece& piece) const { return !piece.GetPiece().IsSameSide(perspective); }
@@ -149,7 +150,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   Pool<Image> poolMarkers;
   std::vector<Ref<Image>> markers;
   bool inDrag = false;
-  // In the middle of its square.
+  // Its place is the centre of the tapped square.
   LastTap lastTap;
   std::vector<PremoveInf> premoves;
 };

@@ -16,13 +16,13 @@ constexpr float FORBIDDEN_SCALE = 0.4f;
 
 }  // namespace
 
-// A double click means what a single one does.
+// A double tap counts as a single one.
 void ChessSharedCore::OnTap(Tocco& touch) {
   std::optional<Vec2Int> seen = board->SquareAt(touch.positionWorld);
   if (!seen) return;
   Vec2 place = board->PlaceOf(*seen);
   if (lastTap.IsDoubledAt(place, CheckeredBoard::SQUARE / 2)) {
-    // The piece swells again, so that nobody feels unheard.
+    // The piece pulses again, to show that the tap was noticed.
     if (selected && PlaceOf(*selected) == place) pieces[*selected]->Punch(PUNCH_SECONDS);
     return;
   }
@@ -30,7 +30,7 @@ void ChessSharedCore::OnTap(Tocco& touch) {
   HandleInput(touch.positionWorld, InputType::Tap);
 }
 
-// A tap's release means nothing. Among the touches that wait for the opponent it would only make the others look old.
+// Ignores the end of a tap. If it were the first of the waiting touches, those after it would seem too old.
 void ChessSharedCore::OnRelease(Tocco& touch) {
   if (touch.hasDragged) HandleInput(touch.positionWorld, InputType::Release);
 }
@@ -42,7 +42,7 @@ void ChessSharedCore::OnCancel() {
 
 void ChessSharedCore::HandleInput(Vec3 worldPos, InputType type) {
   if (!CanTap()) {
-    // A popup has come between the finger and its move.
+    // A popup has interrupted the drag.
     if (inDrag) DeselectPiece();
     if (allowPreMoves) premoves.push_back({worldPos, type});
     return;
@@ -137,13 +137,13 @@ void ChessSharedCore::DeselectPiece() {
   possibleMoves.clear();
 }
 
-// Those that follow a touch that makes a move are dropped.
+// Once a touch has made a move, those after it are dropped.
 void ChessSharedCore::ReplayPremoves() {
   std::vector<PremoveInf> waiting = std::exchange(premoves, {});
   if (waiting.empty() || waiting.front().timer.Ms() > OLDEST_PREMOVE_MS) return;
   if (!CanTap()) Log::Info("MakeMove - canTap false");
   for (const PremoveInf& touch : waiting) {
-    // Nobody has seen the piece on the finger's way. Only where a finger still holds it counts.
+    // The piece wasn't shown along the way of the finger, so only the last place counts, if the finger still holds it.
     bool isPast = touch.inputType == InputType::Drag && &touch != &waiting.back();
     if (!isPast) HandleInput(touch.touchWorldPos, touch.inputType);
   }
