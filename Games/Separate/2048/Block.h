@@ -5,7 +5,7 @@
 
 namespace Z048 {
 
-// Of a tile with that number.
+// The colour of a tile with this number.
 Color ColorOf(int value);
 
 enum Order { BOARD_ORDER, CELLS, TILES, EFFECTS, CELEBRATED_TILE };
@@ -15,7 +15,7 @@ class Block : public Component {
  public:
   Ref<Sprite> sprite;
   Ref<WorldText> text;
-  // Its number never lies under another tile.
+  // Sorts the tile as a whole, so that its number is never hidden under another tile.
   Ref<SortingGroup> layer;
 
   int Value() const { return value; }

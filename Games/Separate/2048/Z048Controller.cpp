@@ -16,7 +16,7 @@ namespace {
 constexpr float TRAVEL_SECONDS = 0.2f, POP_IN_SECONDS = 0.3f, BULGE_SECONDS = 0.08f;
 constexpr float BULGE = 1.14f;
 constexpr float SECONDS_BEFORE_END = 0.75f;
-// More swipes than these, made while tiles move, would come too late.
+// How many swipes can wait while tiles are moving. Any more would come too late.
 constexpr std::size_t MOST_WAITING = 4;
 
 // A short way takes a little less time than a long one.
@@ -47,7 +47,7 @@ void Z048Controller::OnFirstFrame() {
   OnDidLoad();
 }
 
-// How much new tiles help or hurt on the easy and the hard setting is tried out with players.
+// How much new tiles help on Easy or hurt on Hard depends on the player's A/B variant.
 NewTileSettings Z048Controller::GetNewTileSettings() {
   using enum DifficultyAggressiveness;
   constexpr std::array VARIANTS{Low, Normal, Normal, High};
@@ -79,7 +79,7 @@ void Z048Controller::Restart() {
   Begin(Z048Game(GetNewTileSettings(), Random::Get()), Appearance::Grows);
 }
 
-// Also of those tiles that are between two cells.
+// Removes all tiles, including those that are between two cells.
 void Z048Controller::ClearBlocksAndNodes() {
   for (Block* block : Object().GetAllInChildren<Block>()) {
     if (block->IsActiveAndEnabled()) blockPool.Destroy(*block);
@@ -105,7 +105,7 @@ void Z048Controller::OnFrame() {
 
 bool Z048Controller::IsWaitingForInput() const { return !moving.IsRunning() && !game->IsOver(); }
 
-// Also while tiles are on their way, so that quick players lose no swipe.
+// Swipes are also read while tiles are moving, so that none of a quick player's are lost.
 void Z048Controller::ReadSwipe() {
   auto isAnyTouch = [](TouchPhase phase) {
     return std::ranges::count(Input::Get().Touches(), phase, &Touch::phase) > 0;
@@ -116,7 +116,8 @@ void Z048Controller::ReadSwipe() {
       swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Both,
                               {.onDiagonalSwipe = [toast = notDiagonalSwipeToast] { toast->OnConfusedInputEvent(); }});
   if (direction != Vec2Int{}) {
-    // A finger that stays down may turn, but a long way in one direction is one move.
+    // A finger that stays down can make another move by changing direction, but a long swipe in one direction is only
+    // one move.
     bool isTurn = std::exchange(lastSwipe, direction) != direction;
     if (isTurn && nextMoves.size() < MOST_WAITING) nextMoves.push_back(direction);
     swipeToast->OnCorrectEvent();
@@ -133,7 +134,7 @@ Routine Z048Controller::MakeNextMoves() {
 Routine Z048Controller::Shift(Vec2Int direction) {
   std::optional<Move> move = game->Shift(direction, Random::Get());
   if (!move) co_return;
-  // Before anything moves: whoever leaves now has made this move.
+  // Done before anything moves, so that the move also counts if the player leaves now.
   if (move->points > 0) IncreaseScore(move->points);
   SaveState();
   std::vector<Way> ways;
@@ -146,7 +147,7 @@ Routine Z048Controller::Shift(Vec2Int direction) {
   co_await std::move(sliding);
 
   for (const Way& way : ways) {
-    // It disappears under the tile with which it becomes one.
+    // A tile that merges disappears under the one that it merges with.
     if (At(way.to) != way.block) blockPool.Destroy(*way.block);
   }
   for (const BlockInf& tile : move->merged) {
@@ -176,8 +177,8 @@ void Z048Controller::CelebrateNewHigh(const BlockInf& tile) {
   PlayAudio(newHighSound, {}, 0.35f);
 }
 
-// The stars come out from under the tile and go with it until it merges. As its children they would burst again
-// whenever the pool hands it out.
+// The stars come out from under the tile and follow it until it merges. They aren't its children, as they would then
+// burst again whenever the pool reuses the tile.
 Routine Z048Controller::ShowStarsCo(Ref<Block> block) {
   auto isSameTile = [block, value = block->Value()] { return block->IsActiveAndEnabled() && block->Value() == value; };
   block->layer->order = CELEBRATED_TILE;
@@ -199,22 +200,22 @@ void Z048Controller::UndoLastMove() {
     if (round > 1) {
       reason = Z048Texts::JUST_UNDONE.GetStringaTradotta();
     } else if (GameHasDoneSomething()) {
-      // It was gone on with, and its last move is not kept.
+      // The game was resumed, and its last move is not saved.
       reason = MatchTexts::NO_UNDO.GetStringaTradotta();
     }
     return undoNotPossibleToast->OnConfusedInputEvent(ConfusedInput::WithoutLimit(reason));
   }
-  // Also while the undo that an ad has earned is still to come.
+  // Taps are also ignored while an undo that was earned with an ad has yet to happen.
   if (!IsWaitingForInput() || !canTap()) return;
   undoNotPossibleToast->OnCorrectEvent();
   UseOrEarn([self = Ref(this)]() -> int& { return self->game->numUndosRemaining; }, RewardedAdReason::Undo,
             [self = Ref(this)] {
-              // A new game may have begun since the ad.
+              // A new game may have been started since the ad.
               if (self->game->CanUndo()) self->moving = self->Start(self->DoUndo());
             });
 }
 
-// The move played backwards: the new tile shrinks, merged ones fall apart, and all go back to where they came from.
+// Plays the move backwards: the new tile shrinks, merged ones split, and all return to where they came from.
 Routine Z048Controller::DoUndo() {
   PrefixedLog log("DoUndo");
   log.Info(fmt::format("round:{}, boardNow:{}", round, game->CreateGameLogic().ToString()));
@@ -232,7 +233,7 @@ Routine Z048Controller::DoUndo() {
       blockPool.Destroy(*block, POP_IN_SECONDS);
     }
   }
-  // Two tiles for each merged one. One of them may have stood there all the time, and stays.
+  // Each merged tile is replaced by two. One of them may not have moved, and stays there.
   std::vector<std::pair<Vec2Int, Ref<Block>>> halves;
   for (const BlockInf& tile : move.merged) {
     BlockInf half{tile.value / 2, tile.x, tile.y};
@@ -260,7 +261,7 @@ Block& Z048Controller::SpawnBlock(const BlockInf& tile, Appearance appearance) {
   Block& block = blockPool.Instantiate(Object().ToWorld(PlaceOf({tile.x, tile.y})));
   block.Init(tile.value);
   SceneObject& object = block.Object();
-  // It may have gone back to the pool in the middle of a movement.
+  // It may have been returned to the pool in the middle of an animation.
   Sequence::KillAllWithin(object);
   object.SetLocalScale({1, 1, 1});
   if (appearance == Appearance::Grows) {
@@ -277,7 +278,7 @@ void Z048Controller::RemoveBlock(Vec2Int cell) {
   if (Ref<Block> block = std::exchange(At(cell), nullptr)) blockPool.Destroy(*block);
 }
 
-// The more moves wait, the more the tiles hurry, so that the board never lags behind the hand.
+// The more moves are waiting, the faster the tiles are, so that the board never lags behind the player.
 Routine Z048Controller::Slide(std::vector<Way> ways) {
   float seconds = 0;
   auto isUnderWay = [&](const Way& way) { return seconds < GetTravelTime(way.from, way.to); };

@@ -10,32 +10,32 @@
 
 namespace Z048 {
 
-// Plays 2048: turns swipes into moves, shows them, and keeps the game until it is over. There is no goal but the next
+// Plays 2048: turns swipes into moves, shows them, and saves the game until it is over. The only goal is the next
 // higher number.
 class Z048Controller : public LevelControllerExt {
  public:
   // ---- Set in the scene ----
 
   Ref<Block> blockTemplate;
-  // Shows where a number higher than ever has appeared.
+  // The effect for a new highest number.
   Ref<Particles> newHighNumber;
   Ref<PowerButton> undoButton;
   Ref<SwipeDetector> swipeDetector;
-  // Between the middles of two cells.
+  // The distance between the centres of two cells.
   float cellSize = 1;
   Clip slideSound, mergeSound, undoSound, newHighSound, stuckSound;
-  // For players without a variant of their own.
+  // For players without an A/B variant.
   DifficultyAggressiveness difficultyAggressiveness = DifficultyAggressiveness::Normal;
-  // For those who want to watch it run.
+  // For developers who want to watch the game play itself.
   bool playAutomaticallyRandomMoves = false;
 
-  // From the middle of the board.
+  // Relative to the centre of the board.
   Vec2 PlaceOf(Vec2Int cell) const {
     constexpr float MIDDLE = (SIZE - 1) / 2.f;
     return Vec2{float(cell.x) - MIDDLE, float(cell.y) - MIDDLE} * cellSize;
   }
 
-  // The undo button was tapped.
+  // Called when the undo button is tapped.
   void UndoLastMove();
 
   void OnFirstFrame() override;
@@ -63,7 +63,7 @@ class Z048Controller : public LevelControllerExt {
 
   Block& SpawnBlock(const BlockInf& tile, Appearance appearance);
   void RemoveBlock(Vec2Int cell);
-  // Of a tile over the board.
+  // The way of a tile across the board.
   struct Way {
     Ref<Block> block;
     Vec2Int from, to;
@@ -79,12 +79,12 @@ class Z048Controller : public LevelControllerExt {
   std::array<std::array<Ref<Block>, SIZE>, SIZE> cells;
   Pool<Block> blockPool;
   ParticleSystemPool newHighPool;
-  // Tiles are on their way, and swipes have to wait.
+  // Runs while tiles are moving. Swipes have to wait until it ends.
   RoutineHandle moving;
   std::vector<Vec2Int> nextMoves;
-  // Of the last touch or key; none yet.
+  // The last swipe of the current touch or key; zero if there is none yet.
   Vec2Int lastSwipe;
-  // Of the tiles that have appeared: one for those at the start, and one for each move since.
+  // 1 at the start of a game, and one more after each move.
   int round = 0;
   bool reportedBadAbValue = false;
   std::shared_ptr<SmartToast> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;

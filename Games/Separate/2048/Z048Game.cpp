@@ -14,7 +14,7 @@
 namespace Z048 {
 namespace {
 
-constexpr int HIGHEST_TILE = 2 << SIZE * SIZE;  // the highest that the board has room for
+constexpr int HIGHEST_TILE = 2 << SIZE * SIZE;  // the highest number that is possible on the board
 
 int HighestTile(const std::vector<BlockInf>& blocks) { return std::ranges::max(blocks, {}, &BlockInf::value).value; }
 
@@ -60,11 +60,11 @@ Z048GameLogic Z048Game::CreateGameLogic() const {
   return Z048GameLogic(board);
 }
 
-// Slides as Z048GameLogic::DoMove does, and remembers which tile goes where.
+// Follows the same rules as Z048GameLogic::DoMove, but also records which tile goes where.
 std::optional<Move> Z048Game::Shift(Vec2Int direction, Random& random) {
   Move move;
   std::vector<BlockInf> moving = blocks, arrived;
-  // Those nearest to the wall go first.
+  // The tiles nearest to the wall come first.
   std::ranges::stable_sort(moving, std::greater(),
                            [&](const BlockInf& b) { return b.x * direction.x + b.y * direction.y; });
   for (const BlockInf& block : moving) {

@@ -18,7 +18,7 @@ struct BlockInf {
   JSON_MEMBERS(value, x, y)
 };
 
-// What is saved of a game.
+// The saved data of a game.
 struct StateForDiff {
   std::int64_t score = 0;
   std::vector<BlockInf> blocks;
@@ -29,16 +29,16 @@ struct StateForDiff {
   JSON_MEMBERS(score, blocks, gameIsFinished, previousHigh, numUndosRemaining)
 };
 
-// All that happens in one move, in the order in which it is shown. Played backwards it is the undo.
+// Everything that happens in one move, in the order in which it is shown. An undo plays it backwards.
 struct Move {
   struct Slide {
     Vec2Int from, to;
-    bool merges;  // with the tile that ends its own way there
+    bool merges;  // with the tile that has stopped there
 
     bool operator==(const Slide&) const = default;
   };
   std::vector<Slide> slides;
-  std::vector<BlockInf> merged;  // the tiles that merges have made
+  std::vector<BlockInf> merged;  // the new tiles that result from merges
   std::vector<BlockInf> spawned;
   std::optional<BlockInf> newHigh;  // a tile higher than any before it
   int points = 0;
@@ -49,7 +49,7 @@ class Z048Game {
  public:
   // Starts with two tiles.
   Z048Game(const NewTileSettings& settings, Random& random);
-  // None when there is nothing to resume, or nothing that makes sense.
+  // Returns nothing if there is no game to resume, or if its data is invalid.
   static std::optional<Z048Game> Resume(const StateForDiff& state, const NewTileSettings& settings);
 
   const std::vector<BlockInf>& Blocks() const { return blocks; }
@@ -57,15 +57,15 @@ class Z048Game {
   std::int64_t Score() const { return score; }
   bool IsOver() const { return !CreateGameLogic().IsAnyMovePossible(); }
 
-  // None when nothing moves that way. The last move can then still be undone.
+  // Returns nothing if no tile can move in this direction. The last move can then still be undone.
   std::optional<Move> Shift(Vec2Int direction, Random& random);
 
   int numUndosRemaining = 0;
   bool CanUndo() const { return beforeLastMove.has_value(); }
-  // Takes the last move back, once, and returns it. `CanUndo` must hold.
+  // Undoes the last move and returns it. `CanUndo` must be true, which it is only once for each move.
   Move Undo();
 
-  // A game that is over leaves nothing to resume.
+  // If the game is over, the state contains nothing to resume.
   StateForDiff ToState() const;
 
  private:

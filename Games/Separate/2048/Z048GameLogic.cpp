@@ -14,8 +14,8 @@ namespace {
 
 using Line = std::array<int, SIZE>;
 
-// The three scorers read a line cell by cell and reward numbers that grow. They differ in what an empty cell means.
-// Here it is a zero among the numbers.
+// The three scoring functions read a line cell by cell, and reward increasing numbers. They treat empty cells
+// differently. Here an empty cell is a number like any other, namely 0.
 int ScoreCell2(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
@@ -26,7 +26,7 @@ int ScoreCell2(const Line& line) {
   return score;
 }
 
-// Here numbers fall to it, but the next one is measured by the last.
+// Here an empty cell also counts as a drop to 0, but the next number is compared with the last one before the gap.
 int ScoreCell3(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
@@ -37,7 +37,7 @@ int ScoreCell3(const Line& line) {
   return score;
 }
 
-// Here it is not there.
+// Here empty cells are skipped.
 int ScoreCell4(const Line& line) {
   int score = 0, previous = -1;
   for (int v : line) {
@@ -67,7 +67,7 @@ Line ColumnOf(const Board& board, int x) {
   return column;
 }
 
-// Of the boards after each possible move: what to expect, what to hope for and what to fear.
+// Combines the qualities of the boards after each possible move: the average, the best and the worst.
 int Summary(const std::vector<int>& qualities) {
   double average = std::accumulate(qualities.begin(), qualities.end(), 0.0) / double(qualities.size());
   auto [min, max] = std::ranges::minmax(qualities);
@@ -120,7 +120,8 @@ std::string NewTileSettings::ToString() const {
                      diffXMoreExtremeProb, doubleLookahead ? "True" : "False");
 }
 
-// The rules of a move stand here and, for the screen, in Z048Game::Shift. This one is quick, for looking ahead.
+// The rules of a move are implemented twice: here, and in Z048Game::Shift for the screen. This version is fast, for
+// looking ahead.
 MoveResult Z048GameLogic::DoMove(Vec2Int dir) {
   MoveResult result;
   if (dir == Vec2Int{}) return result;
@@ -131,7 +132,7 @@ MoveResult Z048GameLogic::DoMove(Vec2Int dir) {
       int place = isPositive ? SIZE - 1 - i : i;
       return alongX ? values[line][place] : values[place][line];
     };
-    int last = -1;  // where the last tile came to lie
+    int last = -1;  // where the last tile has stopped
     bool canMerge = false;
     for (int i = 0; i < SIZE; ++i) {
       int value = cell(i);

@@ -8,8 +8,8 @@
 #include "engine/base/Random.h"
 #include "foundation/Difficulty.h"
 
-// 2048: tiles slide together over a square board, equal ones merge, and each move brings a new tile. What makes a game
-// easy or hard is where that tile appears: where it helps, anywhere, or where it hurts.
+// 2048: all tiles on a square board slide in the same direction, equal ones merge, and each move adds a new tile. The
+// difficulty decides where that tile appears: where it helps the player, anywhere, or where it hurts.
 namespace Z048 {
 
 // Cells along each side of the board.
@@ -24,14 +24,15 @@ constexpr std::array<Vec2Int, 4> allDirections{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}
 struct NewTileInf {
   int X = 0, Y = 0;
   int V = 0;
-  int Desirability = -1;  // how good the board is for the player with this tile; -1 when nobody asked
+  int Desirability = -1;  // how good the board is for the player with this tile; -1 if unknown
 
   bool operator==(const NewTileInf&) const = default;
 };
 
 enum class DifficultyAggressiveness { Low, Normal, High, ExtraHigh };
 
-// How new tiles are chosen. Each spawn draws anew how far it goes. A negative probability means the usual one.
+// How new tiles are chosen. For each tile, it is decided at random how extreme the choice is. A negative probability
+// stands for the default.
 struct NewTileSettings {
   Difficulty difficulty = Difficulty::Medium;
   float fourProb = 0.15f, eightProb = 0;  // of a 4 and an 8 instead of a 2
@@ -42,7 +43,8 @@ struct NewTileSettings {
 
   static NewTileSettings For(Difficulty difficulty, DifficultyAggressiveness aggressiveness);
 
-  // What one spawn draws, in this order: how far it goes, its number, and whether it looks at the board.
+  // The random decisions for a new tile, in this order: how extreme the choice is, its number, and whether to ignore
+  // the board.
   bool GetDiffMoreExtreme(Random& rand) const;
   bool GetDiffXMoreExtreme(Random& rand) const;
   int GetAValue(Random& rand) const;
@@ -53,12 +55,12 @@ struct NewTileSettings {
 
 struct MoveResult {
   bool moved = false;
-  int points = 0;  // the sum of the numbers that merges have made
+  int points = 0;  // the sum of the numbers of all merged tiles
 
   bool operator==(const MoveResult&) const = default;
 };
 
-// The rules on plain numbers.
+// The rules, with plain numbers instead of tiles.
 class Z048GameLogic {
  public:
   Z048GameLogic() = default;
@@ -67,25 +69,25 @@ class Z048GameLogic {
   const Board& Values() const { return values; }
   bool operator==(const Z048GameLogic&) const = default;
 
-  // Slides everything. A tile merges at most once in a move.
+  // Slides all tiles. Each merges at most once in a move.
   MoveResult DoMove(Vec2Int dir);
   bool IsBoardFull() const;
   bool IsAnyMovePossible() const;
 
-  // The board needs an empty cell.
+  // The board must have an empty cell.
   NewTileInf PickNewTile(const NewTileSettings& settings, Random& rand) const;
   void PlaceTile(const NewTileInf& tile) { values[tile.Y][tile.X] = tile.V; }
 
-  // How good the board is for the player: numbers in order, equal neighbours and empty cells count.
+  // How good the board is for the player. Ordered numbers, equal neighbours and empty cells make it better.
   int CalcGridQuality() const;
-  // The same after the next move, and after that and the tile it brings.
+  // The same, but looking one move ahead; and one move and the new tile that follows it.
   int CalcGridQualityWithLookAhead() const;
   int CalcGridQualityWithLookAhead2(Random& rand, float fourProb, float eightProb) const;
 
   std::string ToString() const;
 
  private:
-  // One for each empty cell, row by row.
+  // Returns one tile for each empty cell, row by row.
   std::vector<NewTileInf> WeightPossibleNewTiles(const NewTileSettings& settings, int value, bool skipWeighting,
                                                  Random& rand) const;
 

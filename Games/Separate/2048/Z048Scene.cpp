@@ -10,10 +10,10 @@
 namespace Z048 {
 namespace {
 
-// In units of the world.
+// In world units.
 constexpr float STEP = 1.15f, TILE = 1.07f;
 constexpr float BOARD = SIZE * STEP + 0.2f, SEEN_WIDTH = BOARD + 0.38f;
-// On wider screens the board grows no more, so that a hint has room above it.
+// On wider screens the board doesn't get any larger, which leaves room for a hint above it.
 constexpr float WIDEST_ASPECT = 0.6f;
 
 Block& AddBlockTemplate(SceneObject& parent) {

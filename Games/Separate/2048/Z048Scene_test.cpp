@@ -60,7 +60,7 @@ TEST_F(Z048SceneTest, TilesKeepUpWithQuickSwipesAndUndos) {
   EXPECT_GT(Saved().CurState().score, 140);
 }
 
-// Each move makes the pair for the next one.
+// Each move creates the pair for the next one.
 TEST_F(Z048SceneTest, EveryMoveCountsHoweverQuickTheHand) {
   GoOnWith({{2, 0, 0}, {2, 1, 0}, {8, 2, 0}, {32, 3, 0}, {4, 0, 1}, {16, 0, 2}, {64, 0, 3}});
   for (int pair = 0; pair < 3; ++pair) {

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float CELL = 104, SMALL_TILE = 96, PADDING = 12;
 constexpr Vec2Int SHOWN_CELLS{4, 3};
-// When the finger has moved enough for the tiles to follow.
+// In seconds: when the finger starts to swipe, when the tiles start to slide, and when they meet.
 constexpr float SWIPE = 0.6f, SLIDE = 1, MEET = SLIDE + 0.2f;
 
 // Columns from the left, rows from the top.
@@ -35,7 +35,7 @@ Actor& AddTile(SceneObject& stage, int value, int column, int row) {
   return Act(tile);
 }
 
-// Two tiles of a row that slide to its left end and become one. They go when that covers them.
+// Adds two tiles of a row, which slide to its left end and merge. They disappear when the new tile covers them.
 void AddPair(SceneObject& stage, int value, int firstColumn, int secondColumn, int row) {
   Vec2 end = PlaceOfCell(0, row);
   AddTile(stage, value, firstColumn, row).Move(SLIDE, end, MEET - SLIDE).Fade(MEET + 0.1f, 0, 0.05f);

@@ -66,7 +66,7 @@ TEST(Z048Logic, NewTilesHelpOrHurt) {
   EXPECT_GT(quality[Difficulty::Easy], quality[Difficulty::Medium] * 1.01);
   EXPECT_GT(quality[Difficulty::Medium], quality[Difficulty::Hard] * 1.01);
 
-  // With two cells left there is nothing to draw.
+  // With only two empty cells, the choice isn't random.
   Board full = STUCK;
   full[0][0] = full[3][3] = 0;
   NewTileSettings always{.difficulty = Difficulty::Easy, .justRandomProb = 0, .doubleLookahead = false};
@@ -135,7 +135,7 @@ TEST(Z048Game, ComesBackAsItWasSaved) {
   }
 }
 
-// Players have games in this form.
+// Players have saved games in this form.
 TEST(Z048Game, StoredFormStays) {
   StateForDiff state{10, {{2, 0, 3}, {8, 3, 1}}, false, 8, 1};
   std::string text = R"({"score":10,"blocks":[{"value":2,"x":0,"y":3},{"value":8,"x":3,"y":1}],"gameIsFinished":false,)"

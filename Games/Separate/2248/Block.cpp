@@ -8,12 +8,12 @@
 namespace Z248 {
 namespace {
 
-// For 2, 4, 8 and so on, and then from the start again. Neighbours in this row are never alike.
+// The colours for 2, 4, 8 and so on, which repeat after the last one. Consecutive ones are easy to tell apart.
 constexpr std::array COLORS{Hex(0xF3DB65), Hex(0xD696E0), Hex(0x4FC6A8), Hex(0xF77363), Hex(0x6BB3F1), Hex(0xFB9E50),
                             Hex(0x91E1C3), Hex(0xFAAFBF), Hex(0xC5DB60), Hex(0xA691E8), Hex(0x9EBB62), Hex(0xF281AC),
                             Hex(0x56B6BB), Hex(0xF8C384), Hex(0x91D1F3), Hex(0xDF885F), Hex(0xD2B6F0)};
 
-// Of numbers with up to three characters, with four, and with more.
+// The text sizes for numbers with up to three characters, with four, and with more.
 constexpr std::array<float, 3> TEXT_SIZES{50, 42, 35};
 
 }  // namespace

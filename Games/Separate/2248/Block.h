@@ -4,7 +4,7 @@
 
 namespace Z248 {
 
-// Of a block with that number.
+// The colour of a block with this number.
 Color ColorOf(double value);
 
 // A numbered bead on the board.
@@ -12,7 +12,7 @@ class Block : public Component {
  public:
   Ref<Image> bead;
   Ref<Label> number;
-  // Around chosen beads, and the highest one.
+  // Shown around the beads with the highest number.
   Ref<SceneObject> border;
   Vec2Int cell;
 

@@ -10,14 +10,14 @@
 namespace Z248 {
 namespace {
 
-// In canvas units, from the middle of a block. A finger on its way must come closer, or a diagonal with a little curve
-// would catch the blocks beside it.
+// In canvas units, from the centre of a block. While a chain is drawn, the finger must come closer to a block, as a
+// slightly curved diagonal would otherwise catch the blocks beside it.
 constexpr float TOUCH_RADIUS = 70, PASSING_RADIUS = 57;
 constexpr float TOP_OF_BLOCK = 67, PREVIEW_ABOVE_FIRST_ROW = 114;
-// As wide as the board, so that they cover little of it.
+// Hints are as wide as the board, so that they cover little of its height.
 constexpr float WIDTH_OF_HINTS = 736;
 
-// Of the reasons why the board can't be touched: a chain has just become a block.
+// The index with which SetCanTapForIndex blocks touches after a chain was merged.
 constexpr int CHAIN_CAN_TAP = 1;
 
 constexpr float SECONDS_BEFORE_FIRST_BLOCKS = 0.3f, SECONDS_AFTER_CHAIN = 0.5f;
@@ -133,7 +133,7 @@ Z248Controller::Chain Z248Controller::GetChain() const {
 }
 
 bool Z248Controller::IsTouching(const Block& block, Vec2 point, float unit) const {
-  // The hints are long, and the board leaves little room: nobody is to join blocks unseen.
+  // Long hints may cover a part of the board. Players must not join blocks that they can't see.
   if (ToastCovers(point)) return false;
   Vec2 middle = grid->ToWorld(PlaceOf(block.cell.x, float(block.cell.y))).XY();
   float radius = blockSequencer->selectedObjs.empty() ? TOUCH_RADIUS : PASSING_RADIUS;
@@ -169,7 +169,7 @@ void Z248Controller::OnTouchEnded() {
   spawning = Start(SpawnBlocksCo(SECONDS_AFTER_CHAIN));
 }
 
-// Something else needs the player, and the end of the touch may never come.
+// Something else has interrupted the player, and the end of the touch may never be reported.
 void Z248Controller::DropChain() {
   blockSequencer->Reset();
   blockSequencer->lineRenderer->points.clear();
@@ -185,8 +185,8 @@ void Z248Controller::UpdatePreview() {
 }
 
 void Z248Controller::UpdateBorders() {
-  constexpr double FIRST_HIGH = 128;  // what every game begins with is nothing special
-  // The game hears of a new one only when the board is full again.
+  constexpr double FIRST_HIGH = 128;  // numbers up to this are common at the start
+  // The game only checks for a new highest number when the board is full again.
   double highest = game->HighestBlockNumber();
   for (auto [block, x, y] : blocks) {
     if (block) highest = std::max(highest, block->Value());
@@ -196,7 +196,8 @@ void Z248Controller::UpdateBorders() {
   }
 }
 
-// Reminds players of what they never do. The further they come, the less they need it.
+// Reminds players of possibilities that they haven't used in their last chains. The higher their score, the more chains
+// this takes.
 void Z248Controller::CheckToastMetrics(const Chain& chain) {
   int diagonals = 0;
   bool allEqual = true;
@@ -226,7 +227,7 @@ void Z248Controller::PlayNote(int step) {
 
 // ---- What becomes of it ----
 
-// All run to where the chain ended and disappear under the new block.
+// All blocks of the chain move to its end, and disappear under the new block.
 void Z248Controller::Merge(const Chain& chain) {
   Vec3 end = PlaceOf(chain.back().x, float(chain.back().y));
   for (Vec2Int cell : chain) {
@@ -235,7 +236,7 @@ void Z248Controller::Merge(const Chain& chain) {
     blocks.Set(cell, nullptr);
     block->border->SetActive(false);
     Sequence::KillAllWithin(block->Object());
-    // They may still be swelling, and would look out from behind it.
+    // Makes them smaller, as they may still be enlarged and would be visible behind the new block.
     Sequence(block->Object())
         .MoveLocallyTo(block->Object(), end, GATHER_SECONDS)
         .At(0)
@@ -272,7 +273,7 @@ Routine Z248Controller::SpawnBlocksCo(float pause) {
   }
 }
 
-// New blocks follow each other out of the row above the board, so that a column falls as one.
+// New blocks appear one after the other in the row above the board, so that each column falls as a whole.
 float Z248Controller::ShowRefill(const Refill& refill) {
   float longest = 0;
   auto fall = [&](Block& block, float delay, int rows) {

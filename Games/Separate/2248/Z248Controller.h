@@ -12,16 +12,16 @@ namespace Z248 {
 
 using BlockSequencer = LineSequencer<Block>;
 
-// Plays 2248: lets the finger join blocks, shows what becomes of them, and keeps the game until it is over.
+// Plays 2248: lets the finger join blocks, shows the result, and saves the game until it is over.
 class Z248Controller : public LevelControllerExt {
  public:
   // ---- Set in the scene ----
 
-  // The board, around its own middle.
+  // The board. Its origin is in its centre.
   Ref<SceneObject> grid;
   Ref<Block> blockTemplate;
   Ref<BlockSequencer> blockSequencer;
-  // What the chain would become; stands above the board.
+  // Shows above the board what the chain would become.
   Ref<SceneObject> topPreview;
   Ref<Block> topBlock;
   Ref<SceneObject> effects;
@@ -29,11 +29,11 @@ class Z248Controller : public LevelControllerExt {
   Clip pianoSound, newHighSound, eliminationSound, stuckSound;
   // Shows the undos that are left. No difficulty grants any yet, so it stays hidden.
   Ref<PowerButton> undoButton;
-  // Between the middles of two blocks.
+  // The distance between the centres of two blocks.
   float cellSize = 146;
   float fallTimePerSq = 0.16f;
 
-  // By a power of two; for those who want to see the late game at once.
+  // For developers who want to see a late stage of the game. The factor must be a power of two.
   void MultiplyAllBlocksBy(double factor);
 
   void OnFirstFrame() override;
@@ -64,16 +64,16 @@ class Z248Controller : public LevelControllerExt {
   void PlayNote(int step);
 
   void Merge(const Chain& chain);
-  // Fills the board after a pause, and again as long as small numbers disappear.
+  // Fills the board after a pause, and repeats this as long as small numbers are removed.
   Routine SpawnBlocksCo(float pause);
-  // Gives the seconds until all lie still.
+  // Returns the seconds until all blocks are at rest.
   float ShowRefill(const Refill& refill);
   void CelebrateNewHigh(const BlockInf& block);
   void RemoveSmallBlocks();
 
   Block& CreateBlock(const BlockInf& block);
   void RemoveBlock(Vec2Int cell);
-  // Rows count from the top; between two of them a block is falling.
+  // Rows are counted from the top. New blocks fall from row -1, above the board.
   Vec3 PlaceOf(int column, float row) const;
   void SaveState();
 
@@ -82,7 +82,7 @@ class Z248Controller : public LevelControllerExt {
   Grid2D<Ref<Block>> blocks;
   Pool<Block> blocksPool;
   ParticleSystemPool newHighPool, eliminationPool, mergedBlockEffectPool, clearEffectPool;
-  // Blocks are on their way, and the finger has to wait.
+  // Runs while blocks are moving. The finger has to wait until it ends.
   RoutineHandle spawning;
   int numDiagonalConnectionsMadeThisSession = 0;
   std::shared_ptr<SmartToast> dragToast, canSwipeDiagonallyToast, canDoubleNumberToast;

@@ -44,7 +44,7 @@ std::optional<Z248Game> Z248Game::Resume(const StateForDiff& state, const Settin
   }
   game.score = state.score;
   for (const BlockInf& block : state.blocks) game.board.Set(block.x, block.y, block.value);
-  // The game may have been left between a new highest block and the end of the blocks that are now too small.
+  // The player may have left after a new highest number, but before the blocks that are now too small were removed.
   game.highestBlockNumber = std::ranges::max(state.blocks, {}, &BlockInf::value).value;
   game.minBlockNumber = std::max(state.minBlockNumber, MinimumFor(game.highestBlockNumber, 2));
   game.RemoveBlocksBelowMinimum();
@@ -98,7 +98,7 @@ Refill Z248Game::RefillBoard(Random& random) {
   return refill;
 }
 
-// A value that has come up often in this refill is drawn again half of the time.
+// If a value has already come up often in this refill, the draw is repeated half of the time.
 double Z248Game::DrawNewValue(std::vector<double>& created, Random& random) const {
   constexpr float MINIMUM_CHANCE = 0.06f;
   constexpr int HIGHEST_STEP = 6;

@@ -8,16 +8,16 @@
 #include "foundation/Difficulty.h"
 #include "toolkit/Grid2D.h"
 
-// 2248: the player joins neighbouring blocks, two equal ones first and then always the same number or its double. They
-// become one block that is worth at least their sum. Blocks fall down, new ones follow from above, and the smallest
-// numbers disappear for good as the highest one grows.
+// 2248: the player joins neighbouring blocks, beginning with two equal ones. Each further block must have the same
+// number as the one before it, or its double. The chain becomes one block that is worth at least the sum. Blocks fall
+// down, new ones follow from above, and the smallest numbers disappear for good as the highest one grows.
 namespace Z248 {
 
 struct Settings {
   int rows = 0, columns = 0;
-  // That a new game starts with.
+  // The number of undos at the start of a game.
   int numUndos = 0;
-  // Every new highest block takes the smallest numbers away, not only those of certain heights.
+  // Whether every new highest number removes the smallest ones. Otherwise only certain numbers do.
   bool eliminateEveryNewHigh = false;
 };
 Settings GetSettings(Difficulty difficulty);
@@ -31,7 +31,7 @@ struct BlockInf {
   JSON_MEMBERS(value, x, y)
 };
 
-// What is saved of a game.
+// The saved data of a game.
 struct StateForDiff {
   double score = 0;
   std::vector<BlockInf> blocks;
@@ -41,7 +41,8 @@ struct StateForDiff {
   JSON_MEMBERS(score, blocks, minBlockNumber, gameIsFinished)
 };
 
-// Blocks that fell down, and new ones above them. Both from the left to the right, and from the bottom up.
+// The blocks that fell down, and the new ones above them. Both are listed column by column from the left, each from the
+// bottom up.
 struct Refill {
   struct Fall {
     int column, fromRow, toRow;
@@ -54,17 +55,17 @@ struct Refill {
 
 struct NewHigh {
   BlockInf block;
-  bool minimumRose;  // blocks below the new minimum have to go
+  bool minimumRose;  // blocks below the new minimum must be removed
 };
 
-// One game of 2248. After a chain the screen calls Refill, then CheckForNewHigh, and when the minimum rose,
-// RemoveBlocksBelowMinimum and Refill again.
+// One game of 2248. After a chain, the screen calls RefillBoard and then CheckForNewHigh. If the minimum rose, it calls
+// RemoveBlocksBelowMinimum and repeats both.
 class Z248Game {
  public:
-  // Starts empty; the first refill fills it.
+  // The board is empty until the first refill.
   explicit Z248Game(const Settings& settings)
       : board(settings.columns, settings.rows), eliminateEveryNewHigh(settings.eliminateEveryNewHigh) {}
-  // None when there is nothing to resume, or nothing that makes sense on this board. A refill must follow.
+  // Returns nothing if there is no game to resume, or if its data is invalid for this board. A refill must follow.
   static std::optional<Z248Game> Resume(const StateForDiff& state, const Settings& settings);
 
   // The values; 0 is an empty place.
@@ -73,11 +74,11 @@ class Z248Game {
   double HighestBlockNumber() const { return highestBlockNumber; }
   double MinBlockNumber() const { return minBlockNumber; }
 
-  // Whether the chain may go on to this block.
+  // Whether the chain can be continued with this block.
   bool CanJoin(const std::vector<Vec2Int>& chain, Vec2Int block) const;
-  // What the chain would become.
+  // The value of the block that the chain would become.
   double GetNewTileValue(const std::vector<Vec2Int>& chain) const;
-  // Makes it that, where it ends. The chain must have two blocks or more.
+  // Replaces the chain with this block, at its end. The chain must have at least two blocks.
   BlockInf Merge(const std::vector<Vec2Int>& chain);
 
   Refill RefillBoard(Random& random);
@@ -85,14 +86,15 @@ class Z248Game {
   std::vector<BlockInf> RemoveBlocksBelowMinimum();
   void MultiplyAllBlocksBy(double factor);
 
-  // The board is full, no block has an equal neighbour, and none is about to go because of a new highest one.
+  // Whether the board is full, no block has an equal neighbour, and none is about to be removed because of a new
+  // highest number.
   bool AreWeStuck() const;
 
-  // A stuck game leaves nothing to resume.
+  // If the player is stuck, the state contains nothing to resume.
   StateForDiff ToState() const;
 
  private:
-  // What the minimum is once this is the highest block.
+  // The minimum if this is the highest number.
   double MinimumWith(double highest) const;
   double DrawNewValue(std::vector<double>& created, Random& random) const;
 

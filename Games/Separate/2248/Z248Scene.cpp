@@ -16,9 +16,9 @@ constexpr float PREVIEW_SCALE = 0.44f;
 constexpr float LINE_THICKNESS = 34;
 // The bar of the frame and the preview lie above the board.
 constexpr Borders AROUND_BOARD{.top = 296, .bottom = 8};
-// Of effects, whose sizes are in units of the world.
+// The scale of effects, whose sizes are in world units.
 constexpr float EFFECT_SCALE = 100;
-// The chain's line lies under the beads that it joins, and so do scraps of paper.
+// The line of a chain and the scraps of paper are below the beads.
 enum Order { BORDERS = -2, LINE, BEADS, STARS };
 
 Block& AddBlock(SceneObject& parent, const char* name) {

@@ -16,7 +16,7 @@ class Z248SceneTest : public GameTest {
     return {"2248", Difficulty::Hard, [](Difficulty) { return StateForDiff(); }};
   }
 
-  // Below the first row no two equal numbers touch. The second one holds 256 and 512.
+  // Below the first row, no equal numbers are next to each other. The second row contains 256 and 512.
   void GoOnWith(const std::array<double, 5>& firstRow, double smallestBelow = 64) {
     auto saved = Saved();
     saved.CurState().score = 100;
@@ -35,7 +35,7 @@ class Z248SceneTest : public GameTest {
     driver.Wait(1);
   }
 
-  // Along the first row.
+  // Drags a finger along the first row.
   void Drag(int from, int to) {
     driver.Drag(PlaceOf(from), PlaceOf(to));
     driver.Wait(2);

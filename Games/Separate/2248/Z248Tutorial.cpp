@@ -12,7 +12,7 @@ namespace {
 
 constexpr float CELL = 104, BEAD = 84, LINE = 24;
 constexpr int COLUMNS = 5, ROWS = 3;
-// In seconds: when the finger comes down, how long it takes from block to block, and what follows when it has gone.
+// In seconds: when the finger goes down, how long it takes from block to block, and the durations of what follows.
 constexpr float PRESS = 0.5f, STEP = 0.28f, HOLD = 0.35f, GATHER = 0.16f, REST = 0.5f, FALL = 0.3f, LOOK = 1.2f;
 
 using Board = std::array<std::array<int, COLUMNS>, ROWS>;
@@ -29,7 +29,7 @@ Actor& AddBead(SceneObject& stage, int value, Vec2Int cell) {
   return Act(bead);
 }
 
-// Is seen from one moment to another.
+// Shows the actor from one time to another.
 void ShowBetween(Actor& actor, float from, float to) { actor.Fade(0, 0, 0).Fade(from, 1, 0.08f).Fade(to, 0, 0.05f); }
 
 void AddChainLine(SceneObject& stage, const std::vector<Vec2Int>& chain, Color color, float release) {
@@ -42,7 +42,7 @@ void AddChainLine(SceneObject& stage, const std::vector<Vec2Int>& chain, Color c
   }
 }
 
-// A finger joins a chain of blocks; they become one, the others fall, and new ones follow.
+// Adds a page on which a finger joins a chain of blocks. They become one, the others fall, and new ones follow.
 void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Board& board,
              const std::vector<Vec2Int>& chain) {
   constexpr std::array NEW_VALUES{16, 4, 32, 2, 8};

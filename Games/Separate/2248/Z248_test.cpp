@@ -95,7 +95,7 @@ TEST(Z248Game, ItIsNotOverWhileSmallBlocksAreAboutToGo) {
   }
 }
 
-// Takes the first chain it finds and makes it as long as it goes.
+// Returns a chain that can't be continued, or an empty one if no blocks can be joined.
 Chain AnyChain(const Z248Game& game) {
   for (auto [value, x, y] : game.Blocks()) {
     Chain chain{{x, y}};
@@ -142,7 +142,7 @@ TEST(Z248Game, WholeGamesKeepTheBoardFullAndComeBackWhenSaved) {
   }
 }
 
-// Players have games in this form.
+// Players have saved games in this form.
 TEST(Z248Game, StoredFormStays) {
   StateForDiff state{1234, {{1 << 20, 0, 3}, {8, 4, 1}}, 4, false};
   std::string text = R"({"score":1234.0,"blocks":[{"value":1048576.0,"x":0,"y":3},{"value":8.0,"x":4,"y":1}],)"

@@ -196,7 +196,7 @@ void Layer::InvalidateLayerAndPreviousLayers() {
 
 void Layer::Validate() {
   if (valid) return;
-  // Who hears that a tile has changed may look at others, but must not change them.
+  // A listener to a tile's change may look at others, but must not change them.
   for (Tile* tile : allTiles) {
     if (!tile->IsRemoved()) tile->Validate();
   }

@@ -33,7 +33,7 @@ class Tile {
   void SetX(int newX);
   void SetY(int newY);
 
-  // None while the tile is in the tray.
+  // Null while the tile is in the tray.
   Layer* GetLayer() const { return layer; }
   void SetLayer(Layer* newLayer);
 
@@ -44,7 +44,7 @@ class Tile {
   bool IsSolved() const { return requiredSolveCount == 0; }
   void SetSolved(bool isSolved);
 
-  // As of the level's last Validate. They throw when the layers have changed since.
+  // As computed by the level's last Validate. Both throw if the layers have changed since then.
   bool IsAccessible() const { return CheckLayerAndNextLayer(), accessible; }
   // Whether one higher layer hides the whole tile.
   bool IsFullyCovered() const { return CheckLayerAndNextLayer(), fullyCovered; }
@@ -63,15 +63,15 @@ class Tile {
   std::string ToString() const;
 
   Level& level;
-  // Level, row and column, for instance Tile_L0_Y20_X4. Views are found by it.
+  // Layer, row and column, for instance Tile_L0_Y20_X4. Views are found by this name.
   std::string name;
   // 0 until an icon is dealt.
   int iconNumber = 0;
-  // The icons of all tiles that carry this one, directly or through others.
+  // The icons of all tiles below this one, directly or indirectly.
   std::set<int> blockedIconNumbers;
-  // While it moves between board and tray.
+  // Whether the tile is moving between the board and the tray.
   bool stacking = false;
-  // Raised when it becomes free, or covered, or hidden.
+  // Called when the tile becomes free, covered or hidden.
   std::function<void()> OnUpdated = [] {};
 
  private:
@@ -93,7 +93,7 @@ class Layer {
   Layer* GetPrevious() const;
   Layer* GetNext() const;
 
-  // None where the only tile is removed.
+  // Null if the cell is empty or its tile has been removed.
   Tile* GetTileAtPosition(int x, int y) const;
   std::vector<Tile*> GetTilesInArea(int startX, int startY, int width, int height) const;
   // Cells beyond the edge count as empty.
@@ -122,7 +122,7 @@ class Layer {
 
 class Level {
  public:
-  // The board in tiles, the fine cells of a tile's side and the margin around the board in fine cells.
+  // The size of the board in tiles, then the side of a tile and the margin around the board in fine cells.
   static constexpr int WIDTH = 9, HEIGHT = 11, TILE_SIZE = 2, OVERSCAN = 3;
   static constexpr int ICON_NUMBERS_COUNT = 20;
 
@@ -137,13 +137,14 @@ class Level {
 
   // Moves a tile from the board to the tray. Returns the three tiles that it solved, or nothing.
   std::vector<Tile*> MoveToStack(Tile& tile, LevelStack::WhenFull whenFull);
-  // Must follow every change of tiles before anyone asks what is free.
+  // Must be called after tiles have changed, before anything reads which of them are free.
   void Validate();
-  // Whatever still moves. A tile on its way back to the board does not let it seem so, as its equals are in the tray.
+  // Also correct while tiles are moving: a tile on its way back to the board is in neither list, but others with its
+  // icon are in one of them.
   bool IsWon() const { return remainingTiles.empty() && stack.IsEmpty(); }
-  // Those that are still to vanish, also one on its way back to the board.
+  // The number of tiles that haven't vanished yet, including those on their way back to the board.
   int TilesLeft() const;
-  // All tiles lie on the board, as at the start.
+  // Whether all tiles are on the board, as at the start.
   bool IsUntouched() const { return allTiles.size() == tiles.size(); }
   void CheckFinished();
   void TriggerFinished(FinishReason reason);
@@ -156,7 +157,7 @@ class Level {
   void Reset();
   void ReplaceTile(Tile& oldTile, Tile& newTile);
 
-  // What the catalogue of levels knows about it; nothing, when it came from elsewhere.
+  // Its entry in the catalogue of levels; empty and 0 if the level came from elsewhere.
   std::string path, trackingName;
   int number = 0;
   State state = State::Initializing;
@@ -174,7 +175,7 @@ class Level {
   // Kept for reshuffles.
   std::shared_ptr<LevelInitializer> levelInitializer;
 
-  // For all levels alike.
+  // Raised for every level.
   static inline Multicast<Level*> OnFinished;
 
  private:

@@ -167,7 +167,7 @@ void LevelConfigs::ReplaceAtPosition(int chapterNumber, int position, const std:
 }
 
 void LevelConfigs::InsertAtPosition(int chapterNumber, int position, const std::string& path) {
-  // The level itself leaves a gap when it stands further ahead.
+  // If the level already has an earlier place in this chapter, its removal moves the others up by one.
   const LevelConfig* present = FindByPath(path);
   if (present && present->chapterNumber == chapterNumber && present->position < position) ++position;
 

@@ -26,7 +26,7 @@ class Chapter {
   }
   static constexpr int TotalLevelsCount() { return FirstLevelNumber(CHAPTERS_COUNT + 1) - 1; }
 
-  // The level that a player gets who has come this far: after the last one the game goes on with the 51st.
+  // The level for a player who has come this far: after the last one the game goes on with the 51st.
   static constexpr int CappedLevelNumber(int uncapped) {
     constexpr int skipped = 50;
     if (uncapped < 1) return 1;
@@ -48,7 +48,7 @@ struct LevelConfig {
   std::string ToString() const;
 };
 
-// The catalogue of all levels. They are numbered from 1 through all chapters; gaps use up no number.
+// The catalogue of all levels. They are numbered from 1 across all chapters; places without a level are skipped.
 class LevelConfigs {
  public:
   explicit LevelConfigs(const LevelsJson& levels);
@@ -56,32 +56,33 @@ class LevelConfigs {
   int Count() const { return int(LinearPaths().size()); }
   // Throws when there is no such level.
   const std::string& GetLevelPath(int levelNumber) const;
-  // 0 and a warning for a file without a number.
+  // Returns 0 and logs a warning for a file without a number.
   int GetLevelNumber(const std::string& path) const;
   // 0 for an unknown file.
   int GetChapterNumber(const std::string& path) const;
   // "N/A" for an unknown file.
   std::string GetTrackingName(const std::string& path) const;
-  // None for an unknown file.
+  // Null for an unknown file.
   const LevelConfig* FindByPath(const std::string& path) const;
 
-  // The rest serves whoever arranges levels. The numbers stay as they were when one was first asked for.
+  // The functions below are for arranging levels. They don't affect the level numbers, which are fixed when the first
+  // one is read.
 
-  // Makes the places up to this one when they don't exist yet. A place stays valid until it is removed.
+  // Adds any missing places up to this one. The reference stays valid until the place is removed.
   LevelConfig& FindOrInitialize(int chapterNumber, int position);
   std::vector<LevelConfig*> FindAllByChapter(int chapterNumber);
   // All places that hold a level.
   std::vector<LevelConfig*> GetAllSorted();
-  // The first place without a level in a chapter that isn't complete. None when all are.
+  // The first place without a level in a chapter that isn't complete. Null if all chapters are complete.
   LevelConfig* FindOrInitializeFirstAvailable();
-  // Those behind it move up.
+  // The places behind it move up.
   void Remove(const std::string& path);
   void ReplaceAtPosition(int chapterNumber, int position, const std::string& path);
-  // Those behind it make room.
+  // The places from this position on move back by one.
   void InsertAtPosition(int chapterNumber, int position, const std::string& path);
   LevelsJson ToJson() const;
 
-  // Tells the path of each level that came, went or moved.
+  // Raised with the path of each level that was added, removed or moved.
   Multicast<std::string> OnChanged;
 
  private:
@@ -95,7 +96,7 @@ class LevelConfigs {
   void FixPositions(Places& places);
   const std::vector<std::string>& LinearPaths() const;
 
-  // In the order in which they were first met.
+  // In the order in which they were added.
   std::vector<ChapterPlaces> chapters;
   mutable std::optional<std::vector<std::string>> linearPaths;
 };

@@ -37,7 +37,7 @@ TEST(LevelFiles, EveryLevelCanBeWon) {
     SCOPED_TRACE(number);
     auto initializer = std::make_shared<GameLevelInitializer>(ChapterIcons(), random);
     auto level = LevelLoader::LoadLevel(number, initializer);
-    // Turned round, the order of dealing clears the level.
+    // Tapping the tiles in the reverse order of dealing clears the level.
     auto order = initializer->DealingOrder();
     for (auto tile = order.rbegin(); tile != order.rend(); ++tile) {
       ASSERT_TRUE((*tile)->IsAccessible());
@@ -57,7 +57,7 @@ TEST(LevelFiles, EveryLevelFitsTheBoard) {
     auto [bottom, top] = std::ranges::minmax(level->allTiles, {}, &Tile::Y);
     EXPECT_LE(right->X() - left->X(), Level::TILE_SIZE * (Level::WIDTH - 1));
     EXPECT_LE(top->Y() - bottom->Y(), Level::TILE_SIZE * (Level::HEIGHT - 1));
-    // A tile that flies from the bottom layer passes in front of at most nine.
+    // A tile that flies from the bottom layer is only lifted in front of nine layers.
     EXPECT_LE(level->layers.size(), 9);
     EXPECT_LE(level->levelJson.iconsCount, Level::ICON_NUMBERS_COUNT);
     EXPECT_GE(level->accessibleTiles.size(), 6);

@@ -84,7 +84,7 @@ void LevelInitializer::Reshuffle() {
   SetTilesToDeal(level->allTiles);
   while (HasIconsToDraw() || !stackIconNumbers.empty()) InitializeNextTile(StackLimit::Tray);
 
-  // Each icon in the tray gets the tiles that it still lacks.
+  // Each icon in the tray gets the tiles that are missing from its triple.
   std::vector<Tile*> inTray = level->stack.UnsolvedTiles();
   for (IconGroup group : GroupByIcon(inTray)) {
     iconNumbersPlaceOrder.push_back(group.icon);
@@ -148,7 +148,7 @@ void LevelInitializer::InitializeIconNumbersPlaceOrder(int triples) {
 
   iconNumbersPlaceOrder.clear();
   for (int i = 0; int(iconNumbersPlaceOrder.size()) < triples; ++i) {
-    // Only the back half comes again.
+    // Only the back half is repeated.
     if (i == count) i = std::max(half - 1, 0);
     iconNumbersPlaceOrder.push_back(iconNumbersToUse[i]);
   }
@@ -168,7 +168,7 @@ void LevelInitializer::SetTilesToDeal(std::vector<Tile*> undealt) {
 
 void LevelInitializer::DrawIcons(StackLimit stackLimit) {
   int left = int(iconNumbersPlaceOrder.size()) - iconNumbersPlaceOrderIndex;
-  // Little is open at the start of the level, which is dealt last.
+  // The start of the level is dealt last, and only a few triples should be open there.
   int limit = std::min(maxStackSize, left / 2 + 3);
   while (HasIconsToDraw() && (stackLimit == StackLimit::None || int(stackIconNumbers.size()) + 3 <= limit)) {
     stackIconNumbers.insert(stackIconNumbers.end(), 3, iconNumbersPlaceOrder[iconNumbersPlaceOrderIndex++]);
@@ -193,7 +193,7 @@ void LevelInitializer::InitializeNextTile(StackLimit stackLimit) {
   tiles.erase(tiles.begin() + tileIndex);
 }
 
-// Those whose supports all have their icons.
+// The indices of the tiles for which all tiles below them already have their icons.
 std::vector<int> LevelInitializer::GetCandidates() const {
   std::vector<int> candidates;
   for (int i = 0; i < int(tiles.size()); ++i) {
@@ -232,7 +232,8 @@ int LevelInitializer::CountInStack(int icon) const { return int(std::ranges::cou
 int LevelInitializer::GetScore(const UndealtTile& undealt, int icon) const {
   int score = 0;
   if (singleIconNumbers.contains(icon)) {
-    // Two of a lonely triple lie deep and one near the top, so that the player has to keep a place for it.
+    // If an icon has only one triple, two of its tiles lie deep and one near the top, so that the player has to keep a
+    // slot for it.
     constexpr int byCount[] = {-300, 5, 300};
     int count = CountInStack(icon);
     if (count > 3) throw std::logic_error("Cannot happen! " + std::to_string(count));
@@ -242,7 +243,7 @@ int LevelInitializer::GetScore(const UndealtTile& undealt, int icon) const {
     if (below->iconNumber == icon) score -= 150;
     if (below->blockedIconNumbers.contains(icon)) score += 50;
   }
-  // Equal tiles of a layer keep apart.
+  // Keeps equal tiles of a layer apart.
   for (const Tile* other : undealt.tile->GetLayer()->allTiles) {
     if (other->iconNumber != icon) continue;
     score -= 20 * std::max(0, 2 - std::abs(other->X() - undealt.tile->X()));

@@ -18,8 +18,9 @@ struct TileSet {
 };
 
 // Deals icons so that the level can be won. It plays the game backwards: icons are drawn in triples into a stack that
-// stands for the tray, and one tile at a time, always one whose supports have theirs, takes an icon out of it. The
-// order of dealing, turned round, clears the level and never needs more room than the tray has.
+// stands for the tray, and one tile after another takes an icon from it, always one for which all tiles below it
+// already have theirs. Tapping the tiles in the reverse order of dealing clears the level, and never needs more room
+// than the tray has.
 class LevelInitializer {
  public:
   explicit LevelInitializer(TileSet tileSet, Random& random = Random::Get())
@@ -52,7 +53,7 @@ class LevelInitializer {
   int RemoveAlreadyInitializedTiles(int iconsCount, std::vector<int>& candidates) const;
   void SetTilesToDeal(std::vector<Tile*> tiles);
   void DrawIcons(StackLimit limit);
-  // A way to take an icon out of the stack, by its place there and the tile's among those to deal.
+  // A possible next step: the index of an icon in the stack, and the index in `tiles` of the tile that would get it.
   struct TilePlacement {
     int stackIndex;
     int tileIndex;
@@ -77,7 +78,7 @@ class LevelInitializer {
   std::vector<int> iconNumbersPlaceOrder;
   int iconNumbersPlaceOrderIndex = 0;
   std::vector<int> stackIconNumbers;
-  // So many icons at the front of the stack belong to tiles that already lie in the tray.
+  // How many icons at the front of the stack belong to tiles that already lie in the tray.
   int blockedStackCount = 0;
   int cappedIconsCount = 0;
   int maxStackSize = 0;

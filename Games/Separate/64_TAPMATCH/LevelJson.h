@@ -5,7 +5,7 @@
 
 #include "engine/base/Json.h"
 
-// The texts in which levels are stored.
+// The JSON in which levels are stored.
 namespace TapMatch {
 
 // Rows from top to bottom, each with a word for every column: "_" is empty, "t" a tile, "10t" one that lies half a tile

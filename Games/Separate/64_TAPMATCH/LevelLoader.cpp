@@ -123,7 +123,7 @@ void LevelLoader::SetRow(Layer& layer, int y, std::string_view row) {
       layer.level.allTiles.push_back(&tile);
     }
     if (length == row.npos) return;
-    // A blank at either end of the row leaves an empty word, which no tile can be.
+    // A blank at either end of the row leaves an empty word, which ParseToken refuses.
     std::size_t next = row.find_first_not_of(blanks, length);
     row = next == row.npos ? std::string_view() : row.substr(next);
   }

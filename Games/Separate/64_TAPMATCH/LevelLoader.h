@@ -17,7 +17,7 @@ class TileFactory {
   static char GetShortType(const Tile&) { return 't'; }
 };
 
-// Finds level files and builds levels from them. What is missing or wrong in a file is told by an exception.
+// Finds level files and builds levels from them. Throws if a level file is missing or invalid.
 class LevelLoader {
  public:
   // Read once, when it is first needed.

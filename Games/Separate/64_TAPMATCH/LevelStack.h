@@ -15,7 +15,7 @@ class LevelStack {
   struct Entry {
     Tile* tile;
     int originalLayerIndex;
-    // When the tile arrived; never used twice.
+    // The tile's number in the order of arrival; never used twice.
     int stackedIndex;
   };
   enum class WhenFull { Refuse, Accept };

@@ -21,14 +21,15 @@ std::unique_ptr<Level> Build(std::vector<LayerJson> layers) {
   return LevelLoader::LoadLevel(LevelJson{.layers = std::move(layers)}, nullptr);
 }
 
-// Taps a tile and lets what it solves vanish.
+// Taps a tile, and removes the triple that it solves.
 void Tap(Tile& tile) {
   Level& level = tile.level;
   for (Tile* solved : level.MoveToStack(tile, LevelStack::WhenFull::Refuse)) level.stack.Remove(*solved);
 }
 
 TEST(Level, ATileIsFreeWhenNothingLiesOnIt) {
-  // A tile half covered by one above, one hidden by two halves of the same layer, and one by halves of two layers.
+  // The first tile is half covered. The second is hidden by two tiles of the same layer. The third is covered by tiles
+  // of different layers, which doesn't count as hidden.
   auto level = Build({{{"t _ t _ t"}}, {{"10t 10t 10t _ 10t"}}, {{"_ _ _ 10t"}}});
   auto tile = [&](int x) { return level->layers[0]->GetTileAtPosition(x, 20); };
   EXPECT_FALSE(tile(0)->IsAccessible());
@@ -178,7 +179,7 @@ TEST(LevelConfigs, NumbersLevelsThroughAllChapters) {
   EXPECT_EQ(configs.GetChapterNumber("extra"), 14);
   EXPECT_THAT([&] { configs.GetLevelPath(5); }, ThrowsMessage<std::out_of_range>("Invalid level number: 5"));
 
-  // What a chapter has too much gets no number.
+  // Surplus levels of a chapter get no number.
   LevelsJson full;
   for (int position = 1; position <= 12; ++position) {
     full.levels.push_back({"Chapter01", position, "a" + std::to_string(position)});
@@ -200,7 +201,7 @@ TEST(LevelConfigs, CanBeArranged) {
     return text;
   };
   EXPECT_EQ(order(), "a1 b2 d1 ");
-  // The gap in the first chapter comes after the second chapter, which was met first.
+  // The gap in the first chapter comes after that in the second chapter, which was added first.
   EXPECT_EQ(configs.FindOrInitializeFirstAvailable()->TrackingId(), "02-02");
 
   configs.InsertAtPosition(1, 1, "c");

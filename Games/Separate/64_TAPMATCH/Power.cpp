@@ -13,7 +13,7 @@ constexpr const char* INCREASED_COUNT_PREF = "increasedCount";
 constexpr const char* USED_COUNT_PREF = "usedCount";
 constexpr int INITIAL_AMOUNT = 0;
 
-// So many of the powers, in their order.
+// How many of the powers are granted, from the first on.
 int GrantedCount(Difficulty difficulty) {
   switch (difficulty) {
     case Difficulty::Easy:
@@ -72,7 +72,7 @@ void Power::Use(Cost cost) {
 }
 
 void Power::Load() {
-  // Damaged ones must leave room for counting on, and for their difference.
+  // Even damaged values must not overflow when they are increased or subtracted.
   constexpr int MOST = 1'000'000'000;
   increasedCount = std::clamp(GetPrefInt(INCREASED_COUNT_PREF, INITIAL_AMOUNT), 0, MOST);
   usedCount = std::clamp(GetPrefInt(USED_COUNT_PREF, 0), 0, MOST);

@@ -11,10 +11,10 @@
 
 namespace TapMatch {
 
-// The levels on which something is taught. A power is locked before its own, and free on it.
+// The levels with a tutorial. A power is locked before its own level, and free in that level.
 enum class TutorialLevel { SolveTriple = 1, BackPower = 5, CompletePower = 9, ReshufflePower = 12 };
 
-// How many uses of one kind of help the player holds.
+// One kind of help, with the number of uses that the player has.
 class Power : public ModelBase {
  public:
   enum class Type { Back, Complete, Reshuffle };
@@ -24,13 +24,14 @@ class Power : public ModelBase {
   static Power& FindByType(Type type) { return FindAll()[int(type)]; }
   // By the name under which it is stored.
   static Power& FindByShortType(std::string_view shortType);
-  // Before each level: one at least of each power that the difficulty grants, none of the others.
+  // Called before each level: leaves the player at least one use of each power that the difficulty grants, and none of
+  // the others.
   static void GrantFor(Difficulty difficulty);
 
   int Amount() const { return increasedCount - usedCount; }
   bool IsLocked() const;
   void Increase();
-  // Throws when it has to be paid for and there is none left.
+  // Throws if it costs a use and there is none left.
   void Use(Cost cost);
 
   void Load() override;
@@ -43,8 +44,9 @@ class Power : public ModelBase {
   Power(std::string shortType, TutorialLevel unlockLevel);
 };
 
-// What the power "complete" pulls into the tray, from left to right: the tiles that one of the largest groups there
-// lacks, or a whole triple. Free tiles go first, then the highest of the covered ones.
+// The tiles that the power "complete" pulls into the tray, from left to right: those missing from one of the largest
+// groups there or, if the tray is empty, a whole triple. Free tiles are preferred, then the highest of the covered
+// ones.
 std::vector<Tile*> TilesToComplete(const Level& level, Random& random = Random::Get());
 
 }  // namespace TapMatch

@@ -7,7 +7,7 @@
 
 namespace TapMatch {
 
-// What the game remembers of its player.
+// What the game stores about its player.
 class TapMatchUser : public ModelBase {
  public:
   static constexpr const char* GAME_ID = "64_TAPMATCH";
@@ -35,7 +35,7 @@ class TapMatchUser : public ModelBase {
 class LevelProgress {
  public:
   static LevelProgress& FindOrInitializeByLevelNumber(int levelNumber);
-  // Of all levels up to the one to play.
+  // The progress of all levels up to the one to play.
   static std::vector<LevelProgress*> FindAll();
   static bool HasLostBefore();
 

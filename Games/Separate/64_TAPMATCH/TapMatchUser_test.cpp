@@ -32,7 +32,7 @@ TEST(TapMatchUser, RemembersHowFarThePlayerCame) {
 TEST(LevelProgress, CountsHowLevelsEnd) {
   TestStore store;
   auto level = LevelLoader::LoadLevel(1, nullptr);
-  // It lasts as long as the program.
+  // Reset here, as the progress is kept until the program ends.
   LevelProgress& progress = LevelProgress::FindOrInitializeByLevelNumber(level->number) = {};
   progress.LevelFinished(*level);
   EXPECT_FALSE(LevelProgress::HasLostBefore());

@@ -7,14 +7,14 @@
 namespace Wordle {
 namespace {
 
-// The variant of the A/B setting in which a player who seems stuck is told of the hints.
+// The variant of the A/B setting in which players who seem stuck are reminded of the hints.
 constexpr int SUGGESTS_HINTS = 1;
 constexpr int MS_BEFORE_REMINDER_TO_SUBMIT = 6000;
 
-// In seconds from the last guess.
+// In seconds after the last guess.
 constexpr float WIN_SOUND = 1.15f, WIN_BULGE = 1.3f, WIN_END = 1.85f;
 constexpr float LOSE_SOUND = 1.1f, LOSE_END = 1.5f;
-// Of a turning tile, in the order of Match: the better, the higher.
+// The pitch for each turning tile, in the order of Match. The better the match, the higher it is.
 constexpr std::array TURN_PITCHES{1.0f, 1.5f, 2.0f};
 
 std::string InvalidWordText(Language language) {
@@ -56,7 +56,7 @@ void Wordle::CreateToasts() {
   toasts.hint->PointAt(&hintButton->Object());
 }
 
-// A message covers empty rows as long as there are enough of them, then the oldest guesses: never the present one.
+// Toasts cover empty rows as long as there are enough of them, and then the oldest guesses, but never the current row.
 Row& Wordle::RowBelowToasts() { return State().rowIndex < ROWS / 2 ? *rows.back() : *rows[ROWS / 2 - 1]; }
 
 void Wordle::OnFrame() {
@@ -89,7 +89,7 @@ void Wordle::OnSwitched() {
 void Wordle::ResumeOrBegin() {
   ClearBoard();
   State().CanBeResumed(ROWS) ? RestoreState() : SetupRandomNewWord();
-  // The page is the same for all languages, and may still tell of another one.
+  // All languages share the statistics page, which may still show the numbers of another one.
   if (!Statistics::GetStatistics(GameView::Present().gameId(), difficultySetting).empty()) ReportStats();
 }
 
@@ -119,7 +119,7 @@ void Wordle::SetupRandomNewWord() {
 void Wordle::RestoreState() {
   const StateForDiff& saved = State();
   PrefixedLog("RestoreState()").Info("state=" + ToJson(saved));
-  // What a guess has told since lies over what a hint has.
+  // Hints come first, so that the results of guesses replace them.
   auto mark = [this](const std::string& letters, const LetterState& look) {
     for (char letter : letters) {
       if (Key* key = KeyOf(letter)) key->SetState(look);
@@ -211,7 +211,7 @@ Routine Wordle::ColorRowCo(int row, GuessResult result) {
     char letter = State().rows[row][i];
     Tile& tile = *rows[row]->tiles[i];
     tile.TurnTo(LookOf(match));
-    // Of two equal letters the better one colours the key.
+    // If the guess contains a letter twice, the better match colours the key.
     if (result.keys.at(letter) == match) KeyOf(letter)->SetState(LookOf(match));
     matchEffectPools[int(match)].PlayEffect(tile.Object().Position(), SECONDS_OF_EFFECT);
     PlayAudio(turnSound, {.pitch = TURN_PITCHES[int(match)]});
@@ -268,13 +268,13 @@ void Wordle::RemindToSubmit() {
   timeWaitingToSubmit.Reset();
 }
 
-// Letters that are no word can't be submitted, so the player is told why.
+// If the letters aren't a valid word, they can't be submitted, and the player is told so instead.
 void Wordle::SuggestSubmitting() {
   bool isWord = words.IsValidWord(State().Typed());
   toasts.shouldSubmit->OnConfusedInputEvent({.textOverride = isWord ? "" : InvalidWordText(languageLoaded)});
 }
 
-// Grows with every guess, and falls with what the guesses have brought.
+// Estimates how stuck the player is: increases with every guess, and decreases with every letter that was found.
 float Wordle::Stuckness() {
   int guesses = State().rowIndex;
   float stuckness = 0.35f * float(guesses) - 0.4f;

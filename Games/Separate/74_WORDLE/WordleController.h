@@ -10,8 +10,8 @@
 
 namespace Wordle {
 
-// Plays the five-letter word: takes the letters, colours each guess, and keeps a word for every difficulty and language
-// until it is over.
+// Plays the game: handles the letters, colours each guess, and keeps an unfinished word for every difficulty and
+// language.
 class Wordle : public KeyboardGame {
  public:
   // ---- Set in the scene ----
@@ -22,7 +22,7 @@ class Wordle : public KeyboardGame {
   // In the order of Match.
   std::array<Ref<Particles>, 3> matchEffects;
   Clip submitSound, turnSound, winSound, loseSound, hintSound;
-  // Until the first tile of a guess turns over, and from each to the next.
+  // The delays before the first tile of a guess turns over, and between the tiles.
   float initialShowIfCorrectDelay = 0, showIfCorrectStaggering = 0.5f;
 
   void SubmitRow();
@@ -57,7 +57,7 @@ class Wordle : public KeyboardGame {
   void EnterLetter(char letter);
   void DeleteLetter();
   void UpdateSubmitButton();
-  // Tells the player what is wrong with the row, if anything is.
+  // Returns whether the row is a valid guess. If it isn't, tells the player why.
   bool AcceptRow();
   Routine ColorRowCo(int row, GuessResult result);
   void FinishWord(bool isSolved);
@@ -82,9 +82,9 @@ class Wordle : public KeyboardGame {
   std::optional<GameState<StateForDiff>> state;
   Toasts toasts;
   std::array<ParticleSystemPool, 3> matchEffectPools;
-  // Since the last save.
+  // Measures the time since the last save.
   TimerExcludingAppPauses puzzleTimer;
-  // While a guess gets its colours only a hint can be had.
+  // While a guess is being coloured, the player can use hints, but can't type.
   RoutineHandle coloring;
   TimerExcludingAppPauses timeWaitingToSubmit;
   CountdownTimer<TimerExcludingAppPauses> stuckCheckTimer{250};

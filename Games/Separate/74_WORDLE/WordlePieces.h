@@ -7,7 +7,7 @@
 
 namespace Wordle {
 
-// How a tile or a key looks. What its colour says, its shape says too.
+// How a tile or a key looks. The results of a guess differ in shape as well as in colour.
 struct LetterState {
   Color fillColor;
   // Only flat tiles have one.
@@ -25,11 +25,11 @@ class Tile : public Component {
   Ref<Label> text;
   Ref<SceneObject> dot;
 
-  // 0 is none.
+  // 0 removes the letter.
   void SetLetter(char letter);
-  // At once, whatever it was doing.
+  // Takes effect at once, and ends any animation.
   void SetState(const LetterState& state);
-  // Turns over and has the new look on its other side.
+  // Turns the tile over, with the new look on its other side.
   void TurnTo(const LetterState& state);
   // For a letter that has just been typed.
   void Hop();
@@ -49,19 +49,19 @@ class Row : public Component {
 
   // The tiles after the last letter are left as they are.
   void Write(const std::string& letters, const LetterState& state);
-  // Says no.
+  // Shows that the guess isn't accepted.
   void Shake();
 
  private:
   Transient<Sequence> shaking;
 };
 
-// A key that shows what is known of its letter.
+// A key that shows what is known about its letter.
 class Key : public KeyBase {
  public:
   Ref<SceneObject> dot;
 
-  // None while nothing is known.
+  // Empty while nothing is known.
   const std::optional<LetterState>& State() const { return state; }
   void SetState(const LetterState& newState);
   void ResetState() override;
@@ -71,12 +71,12 @@ class Key : public KeyBase {
   std::optional<LetterState> state;
 };
 
-// Hands a row in, and tells beforehand whether it will be taken.
+// Submits a row, and shows beforehand whether it will be accepted.
 class SubmitButton : public Component {
  public:
   Color canSubmitColor = Look::PRIMARY, needMoreLettersColor = Look::LINE, invalidWordColor = Look::HARD;
 
-  // Neither yes nor no while letters are missing.
+  // Without a value, letters are still missing.
   void SetCanSubmit(std::optional<bool> canSubmit);
 };
 

@@ -34,7 +34,7 @@ GuessResult Compare(const std::string& guess, const std::string& word) {
     if (guess[i] == word[i] || elsewhere == left.npos) continue;
     left[elsewhere] = TAKEN;
     result.tiles[i] = Match::WrongSpot;
-    result.keys.emplace(guess[i], Match::WrongSpot);  // a correct place counts more
+    result.keys.emplace(guess[i], Match::WrongSpot);  // doesn't replace a correct one
   }
   return result;
 }
@@ -42,7 +42,7 @@ GuessResult Compare(const std::string& guess, const std::string& word) {
 bool StateForDiff::CanBeResumed(int rowCount) const {
   if (gameIsFinished || word.size() != LETTERS || !IsCapitals(word)) return false;
   if (rowIndex < 0 || rowIndex >= rowCount || columnIndex < 0 || columnIndex > LETTERS) return false;
-  // The present row may be missing while it is empty.
+  // The current row may be missing if it is empty.
   if (int(rows.size()) < rowIndex + (columnIndex > 0)) return false;
   for (int row = 0; row <= rowIndex && row < int(rows.size()); row++) {
     int letters = row < rowIndex ? LETTERS : columnIndex;

@@ -9,13 +9,14 @@
 #include "engine/base/Random.h"
 #include "shell/match/BaseStatistics.h"
 
-// The game of the five-letter word: the player guesses, and learns of each letter whether the word has it and where.
+// The player guesses a word of five letters, and learns for each letter whether it is in the word, and whether it is in
+// the right place.
 namespace Wordle {
 
 constexpr int LETTERS = 5;
 constexpr int ROWS = 6;
 
-// What a guess tells about a letter.
+// The result of a guess for one letter.
 enum class Match { Incorrect, WrongSpot, Correct };
 
 struct GuessResult {
@@ -25,8 +26,8 @@ struct GuessResult {
   bool IsSolved() const;
 };
 
-// Both words have five capital letters. A letter that stands twice in the guess but once in the word matches once,
-// rather in the correct place.
+// Both words have five capital letters. A letter that occurs twice in the guess but once in the word only matches once,
+// preferably in the right place.
 GuessResult Compare(const std::string& guess, const std::string& word);
 
 // How easy and how generous a difficulty is.
@@ -34,12 +35,13 @@ struct Settings {
   int extraEasiness;   // of the words
   int startHints = 0;  // letters that are ruled out from the beginning
   int startNumHints = 1;
-  // Solved words for the first free hint; each later one takes a word more, up to the maximum.
+  // The number of solved words for the first free hint. Each further hint takes one word more, up to the maximum.
   int extraHintEveryInitial = 5, extraHintEveryMax = 6;
 };
 constexpr Settings EASY{.extraEasiness = 6, .startHints = 3}, MEDIUM{.extraEasiness = 2}, HARD{.extraEasiness = 1};
 
-// What is kept for each difficulty and language: the word in play and the player's record. The names are stored.
+// The data that is saved for each difficulty and language: the current word and the player's record. The names are part
+// of the saved format.
 struct StateForDiff : WordGameStatistics {
   int numHintsRemaining = 0;
   int hintsUsed = 0;  // on this word
@@ -50,32 +52,33 @@ struct StateForDiff : WordGameStatistics {
   int numSolvedSinceLastHintGift = 0;
   std::int64_t timeSoFarOnThisPuzzleMs = 0;
   int currentExtraHintEvery = 0;
-  std::vector<std::string> rows;  // what was typed, the present row too
+  std::vector<std::string> rows;  // everything typed, including the current row
   int rowIndex = 0, columnIndex = 0;
 
   StateForDiff() = default;
   explicit StateForDiff(const Settings& settings)
       : numHintsRemaining(settings.startNumHints), currentExtraHintEvery(settings.extraHintEveryInitial) {}
 
-  // Whether a board with so many rows can go on with this word. A damaged record can't.
+  // Whether a board with this many rows can resume this word. It can't if the record is damaged.
   bool CanBeResumed(int rowCount) const;
-  // Whether the player has typed anything for a word that is not over.
+  // Whether the player has typed anything for a word that isn't finished.
   bool IsUnderWay() const { return !gameIsFinished && (rowIndex > 0 || columnIndex > 0); }
 
   void BeginWord(std::string newWord);
-  // The letters in the present row.
+  // The letters in the current row.
   std::string Typed() const { return columnIndex > 0 ? rows[rowIndex] : ""; }
-  // These tell whether the row has changed.
+  // These return whether the row has changed.
   bool EnterLetter(char letter);
   bool DeleteLetter();
-  // Judges the present row, which is full, and goes on to the next.
+  // Evaluates the current row, which must be full, and moves on to the next one.
   GuessResult SubmitRow();
   // The letters of the word that were neither guessed nor given by a hint.
   std::string UnknownLetters() const;
-  // Gives one of them away, of which there must be some, and takes a hint for it.
+  // Uses a hint to reveal one of these letters. There must be at least one.
   char UseHint(Random& random = Random::Get());
 
-  // Counts the present word, which took `rowIndex` guesses. Whether the player gets a free hint for it.
+  // Adds the current word, which took `rowIndex` guesses, to the record. Returns whether the player gets a free hint
+  // for it.
   bool FinishWord(bool isSolved, const Settings& settings);
 
   JSON_MEMBERS(totalSuccesses, totalFails, totalGuesses, bestGuesses, numHintsRemaining, hintsUsed, word,

@@ -5,7 +5,7 @@
 
 namespace Wordle {
 
-// What the board and the lessons of the tutorial have in common.
+// Shared by the board and the lessons of the tutorial.
 constexpr float SECONDS_BETWEEN_TILES = 0.2f;
 
 constexpr LetterState EMPTY{.fillColor = Look::CARD, .outlineColor = Look::LINE, .isFlat = true};

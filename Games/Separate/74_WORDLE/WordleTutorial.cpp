@@ -11,7 +11,7 @@ constexpr Vec2 LESSON_TILE{92, 92}, LESSON_STEP{102, 110};
 // In seconds.
 constexpr float TYPING = 0.4f, COLORING = 1.9f, LESSON = 5;
 
-// The guesses before the page's own stand there already.
+// Each page adds a guess. Those of the previous pages are already there.
 void AddLessonRow(SceneObject& stage, int row, int page) {
   constexpr std::array LOOKS{INCORRECT, WRONG_SPOT, CORRECT};
   std::string guess = WordleTexts::LESSON_GUESSES[row].GetStringaTradotta();

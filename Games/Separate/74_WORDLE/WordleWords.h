@@ -7,16 +7,16 @@
 
 namespace Wordle {
 
-// The words of one language, in small letters without accents, as the keyboard has no others.
+// The words of one language, in lower case and without accents, as the keyboard has no accented letters.
 struct WordleWords {
   std::vector<std::string> solutions;   // the easiest first
-  std::vector<std::string> validWords;  // what a player may guess, in alphabetical order
+  std::vector<std::string> validWords;  // all possible guesses, in alphabetical order
 
   static WordleWords Load(Language language);
-  // The resource with the solutions (`common`) or with all valid words (`all`).
+  // The name of the resource with the solutions (`common`) or with all valid words (`all`).
   static std::string FileName(Language language, const std::string& kind);
 
-  // Whether a guess is a word. Capitals don't matter.
+  // Whether the guess is a valid word. Case doesn't matter.
   bool IsValidWord(const std::string& guess) const;
 };
 

@@ -51,7 +51,7 @@ TEST(Wordle, GivesFreeHintsForSolvedWords) {
   EXPECT_EQ(state.AverageGuesses(), 4);
 }
 
-// Players have records in this form.
+// Players have saved records in this form.
 TEST(Wordle, StoredFormStays) {
   StateForDiff state(EASY);
   state.BeginWord("SPEED");

@@ -109,7 +109,8 @@ bool Crossword::CheckFits(const std::string& word, Vec2Int startPos, Vec2Int dir
     char32_t present = grid.GetOrDefault(at);
     bool touchesAcross = grid.GetOrDefault(at + crossDir) || grid.GetOrDefault(at - crossDir);
     if (present && present != letters[i]) return false;
-    // On an empty cell a neighbour would be a word that runs alongside; on a filled one it is the word that is crossed.
+    // Beside an empty cell, a letter would belong to a word that runs alongside. Beside a filled one, it belongs to the
+    // word that is crossed.
     if (bool(present) != touchesAcross) return false;
   }
   return !grid.GetOrDefault(startPos - dir) && !grid.GetOrDefault(startPos + Along(dir, int(letters.size())));
@@ -166,7 +167,7 @@ std::string LevelFileChoice::FileName(Language language, Difficulty difficulty, 
 }
 
 CrosswordLevels::CrosswordLevels(std::string json) : text(std::move(json)) {
-  // Words have neither braces nor quotes in them, so the objects can be told apart by their braces alone.
+  // Words contain neither braces nor quotes, so the braces alone are enough to separate the objects.
   int depth = 0;
   std::size_t start = 0;
   for (std::size_t at = text.find_first_of("{}"); at != text.npos; at = text.find_first_of("{}", at + 1)) {

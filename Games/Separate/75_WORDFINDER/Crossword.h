@@ -19,7 +19,7 @@ struct LetterAndPos {
   std::string ToString() const;
 };
 
-// A word on the grid of a crossword. Games tell two of them apart by their place in the list of words.
+// A word on the grid of a crossword.
 struct WordPlacement {
   std::string word;
   Vec2Int pos;  // of the first letter
@@ -29,7 +29,7 @@ struct WordPlacement {
   // "[CAT,pos:[0,2],dir:[1,0]]"
   std::string ToString() const;
 
-  // These names stand in the level files and in saved games.
+  // These names are used in the level files and in saved games.
   void VisitMembers(auto&& visit) { visit("word,Pos,Dir", word, pos, dir); }
   void VisitMembers(auto&& visit) const { visit("word,Pos,Dir", word, pos, dir); }
 };
@@ -45,16 +45,16 @@ class Crossword {
   std::vector<WordPlacement> words;
   JSON_MEMBERS(difficulty, awesomeness, words)
 
-  // A letter for each cell, 0 where no word runs. Empty until the crossword is set up.
+  // The letter in each cell, or 0 if no word passes through it. Empty until the crossword is set up.
   const Grid2D<char32_t>& Grid() const { return grid; }
   std::vector<std::string> Words() const;
-  // Of the longest word.
+  // The number of letters in the longest word.
   int NumLetters() const;
   std::vector<Grid2D<char32_t>::CellInf> AllNonEmptyCells() const;
   std::string AsString() const;
 
-  // Makes the grid, as small as the words allow, and moves the words along. To be called after each load; once more
-  // does no harm. Throws when a word leaves the grid, as in a damaged saved game.
+  // Creates the grid, as small as the words allow, and adjusts their positions. Must be called after each load; further
+  // calls do no harm. Throws if a word leaves the grid, as in a damaged saved game.
   void SetupFollowingLoad();
   // The letters for the wheel.
   std::u32string GetLetters(Random& random = Random::Get()) const;
@@ -62,12 +62,12 @@ class Crossword {
   // ---- For the program that makes levels ----
 
   void AddWord(WordPlacement placement);
-  // Whether the word crosses others properly and touches no other. `crossDir` is the direction of those that it
-  // crosses.
+  // Whether the word fits the words that it crosses, and touches no others. `crossDir` is the direction of the crossed
+  // words.
   bool CheckFits(const std::string& word, Vec2Int startPos, Vec2Int dir, Vec2Int crossDir) const;
-  // Adds the word at a random place where it crosses another; false when there is none.
+  // Adds the word at a random place where it crosses another one. Returns false if there is none.
   bool TryToPlace(const std::string& word, Random& random);
-  // Columns become rows.
+  // Swaps rows and columns.
   void FlipXY();
   Crossword WithFlippedXY() const;
 
@@ -81,24 +81,24 @@ class Crossword {
 // Chooses the file with the levels of a language and difficulty.
 class LevelFileChoice {
  public:
-  // English levels exist in four sets. `setting` is what an early version of the app stored; new installations have
-  // none.
+  // There are four sets of English levels. `setting` is the number that an early version of the app stored; new
+  // installations have none.
   std::string FileName(Language language, Difficulty difficulty, std::optional<int> setting);
 
  private:
   bool reportedBadAbValue = false;
 };
 
-// The levels of a file. Each is read only when it is asked for: a file has hundreds of them, and a game needs one.
+// The levels of a file. Each is only parsed when it is needed, as a file has hundreds of them and a game needs one.
 class CrosswordLevels {
  public:
   CrosswordLevels() = default;
-  // From a JSON array.
+  // Takes a JSON array.
   explicit CrosswordLevels(std::string text);
   static CrosswordLevels Load(const std::string& filename);
 
   std::size_t size() const { return places.size(); }
-  // Throws outside the list.
+  // Throws if the index is out of range.
   Crossword at(std::size_t index) const;
 
  private:

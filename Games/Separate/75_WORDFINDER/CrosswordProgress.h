@@ -26,10 +26,11 @@ struct PlacedHint {
   JSON_MEMBERS(x, y, letter)
 };
 
-// How far a player has come in one difficulty and language, with the crossword in play. The names are stored.
+// The player's progress in one difficulty and language, with the current crossword. The names are part of the saved
+// format.
 //
-// The level is won when every cell shows its letter: words that nobody guessed may have been filled by others and by
-// hints.
+// The level is won when every cell shows its letter. Words that the player never guessed may have been filled by other
+// words and by hints.
 struct StateForDiff : LevelProgress {
   std::vector<WordPlacement> placedWords;
   std::vector<PlacedHint> placedHints;
@@ -39,13 +40,13 @@ struct StateForDiff : LevelProgress {
   explicit StateForDiff(const Settings& settings) : LevelProgress{.numHintsRemaining = settings.startNumHints} {}
 
   void BeginLevel(Crossword crossword);
-  // Makes a stored level playable. False when there is none or when it is damaged. What doesn't belong to it is
-  // dropped.
+  // Prepares a saved level for playing. Returns false if there is none or if it is damaged. Words and hints that don't
+  // belong to it are dropped.
   bool ResumeLevel();
-  // Goes on to the next level number. Whether the player gets a free hint for it.
+  // Moves on to the next level number. Returns whether the player gets a free hint for the solved level.
   bool CountSolvedLevel(const Settings& settings);
 
-  // The word of the crossword that was spelled, in any case; null when there is none.
+  // Returns the word of the crossword that matches the guess, ignoring case, or null if there is none.
   const WordPlacement* FindWord(const std::string& guess) const;
   bool IsPlaced(const WordPlacement& word) const;
   std::vector<WordPlacement> MissingWords() const;
@@ -53,7 +54,7 @@ struct StateForDiff : LevelProgress {
   std::vector<Vec2Int> HiddenCells() const;
   bool IsComplete() const { return HiddenCells().empty(); }
 
-  // Shows a hidden letter. Nothing when there is none left.
+  // Shows a random hidden letter. Returns nothing if there is none left.
   std::optional<PlacedHint> PlaceRandomHint(Random& random = Random::Get());
   // Small crosswords get two letters at most.
   int HintsAtStart(const Settings& settings) const;

@@ -52,7 +52,7 @@ TEST_F(CrosswordProgress, GoesOnWhereItWasStored) {
   EXPECT_EQ(stored.HiddenCells(), hidden);
 }
 
-// Players have crosswords in this form.
+// Players have saved crosswords in this form.
 TEST_F(CrosswordProgress, StoredFormStays) {
   state.level = 12;
   state.timeSoFarOnThisPuzzleMs = 5000;

@@ -15,7 +15,7 @@ constexpr std::size_t SHORTEST_WORD = 4;
 constexpr float SECONDS_BEFORE_GIVEN_LETTER = 0.1f;
 constexpr float LETTER_VOLUME = 0.55f;
 constexpr float SECONDS_BEFORE_POPUP = 2;
-// In seconds from the last letter.
+// In seconds after the last letter.
 constexpr float WIN_SOUND = 0.3f, WIN_BULGE = 0.4f, WIN_END = 1.2f, LOSE_END = 1.5f;
 
 }  // namespace
@@ -41,7 +41,7 @@ void Hangman::OnFirstFrame() {
 
 void Hangman::OnFrame() {
   KeyboardGame::OnFrame();
-  // Another language would throw the word away, and the streak with it.
+  // Changing the language would discard the word, and end the streak.
   LetLanguageBeChosen(!GameHasDoneSomething());
 }
 
@@ -210,7 +210,7 @@ void Hangman::Leave(BTransition& popup) {
 void Hangman::GameIsAboutToExit() {
   if (gameWon()) return;
   ResetStreakIfMadeGuesses();
-  // While the extra life is offered the word has been counted already.
+  // While the extra life is offered, the word has already been counted.
   if (GameHasDoneSomething() && !round.IsOver()) CountResult();
 }
 
@@ -223,7 +223,7 @@ void Hangman::GiveHint() {
   state->SaveState();
 }
 
-// The letter is chosen only when it is shown, as the player may guess on meanwhile.
+// The letter is only chosen when it is shown, as the player may make guesses in the meantime.
 void Hangman::ShowOneCorrectLetter(float delay) {
   DoForWord(delay, [self = Ref(this)] {
     if (!self->round.IsOver()) self->AddGuess(*self->round.LetterForHint(), By::Hint);

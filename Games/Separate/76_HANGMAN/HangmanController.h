@@ -13,8 +13,8 @@
 
 namespace Hangman {
 
-// Plays the hidden word: shows what each letter brings, and counts the result. The word itself is not kept, so who
-// leaves it after a guess has lost it.
+// Plays the game: shows the result of each letter, and counts wins and losses. The word itself is not saved, so players
+// who leave after a guess have lost it.
 class Hangman : public KeyboardGame {
  public:
   // ---- Set in the scene ----
@@ -25,7 +25,7 @@ class Hangman : public KeyboardGame {
   LetterState correctState;
   Ref<Particles> correctLetterEffect, correctLetterEffectWhenWon;
   Clip letterSound, wrongLetterSound, winSound, loseSound;
-  // Between the places of a letter that the word has several times.
+  // The delay between the tiles of a letter that the word contains several times.
   float correctLetterDelayPerLetter = 0.3f;
 
   void OnCreate() override;
@@ -33,12 +33,12 @@ class Hangman : public KeyboardGame {
   void OnFrame() override;
   void OnDestroy() override;
 
-  // ---- For scenes that end a word with a popup of their own, which holds a Row for it ----
+  // ---- For scenes that end a word with their own popup, which must contain a Row for the letters ----
 
   Ref<BTransition> popupWin, popupLose;
-  // After a while.
+  // Fills in the word, and shows the popup after a while.
   void ShowPopup(BTransition& popup);
-  // Closes it and goes on with another word.
+  // These close the popup and start another word.
   void OnWinPopupComplete() { Leave(*popupWin); }
   void OnLosePopupComplete() { Leave(*popupLose); }
   void ResetStreakIfMadeGuesses() {
@@ -47,7 +47,7 @@ class Hangman : public KeyboardGame {
 
   bool GameHasDoneSomething() override { return nRealGuesses > 0; }
   void GameIsAboutToExit() override;
-  // The word is not kept, but a hint that was just earned is.
+  // The word is not saved, but a hint that was just earned is.
   void GameIsAboutToPause() override {
     if (state) state->SaveState();
   }
@@ -91,11 +91,11 @@ class Hangman : public KeyboardGame {
   SoundAscender soundAscender;
 
   Round round{"", 0, 0};
-  // On this word. Letters that were given are no real guesses.
+  // For the current word. Letters that were given don't count as guesses.
   int nRealGuesses = 0, hintsUsed = 0, extraLifesUsed = 0;
-  // By the last word. It is shown beside the next one.
+  // Whether the last word has earned a hint. This is celebrated when the next word begins.
   bool hasEarnedHint = false;
-  // The key whose press has just disabled it: the end of that tap is no tap on a disabled key.
+  // The key that was disabled by the current tap, whose end must not count as a tap on a disabled key.
   std::string lastValidKeyTapped;
 };
 

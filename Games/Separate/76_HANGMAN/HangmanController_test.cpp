@@ -86,7 +86,7 @@ TEST_F(HangmanScreen, LeavingLosesAWordOnceAndOnlyAfterAGuess) {
   EXPECT_EQ(Record().totalFails, 1);
   EXPECT_EQ(Calls("ResetStreak"), 1);
 
-  // As while the extra life is offered: the drawing is complete, but the game not over.
+  // The same state as while the extra life is offered: the drawing is complete, but the game isn't over.
   Open();
   frame.givesExtraLife = false;
   Type(WrongLetters().substr(0, 5));

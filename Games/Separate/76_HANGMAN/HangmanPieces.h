@@ -18,7 +18,7 @@ class Key : public KeyBase {
  public:
   Ref<SceneObject> strike;
 
-  // After these it takes no more presses.
+  // After either of these calls, the key can't be pressed any more.
   void SetState(const LetterState& state);
   void CrossOut();
   void ResetState() override;
@@ -33,7 +33,7 @@ class Tile : public Component {
   Ref<Label> text;
 
   void Clear();
-  // The letter comes with a hop, unless it stands there already.
+  // The letter appears with a hop, unless the tile already shows it.
   void SetLetter(char letter);
   void SetState(const TileState& state) { text->color = state.textColor; }
   void Bulge(const BulgeOptions& options);
@@ -42,29 +42,29 @@ class Tile : public Component {
   Transient<Sequence> moving;
 };
 
-// The word, as many tiles as it has letters.
+// The word, with one tile for each letter.
 class Row : public Component {
  public:
   std::vector<Ref<Tile>> tiles;
 
-  // All of them are empty afterwards.
+  // All tiles are empty afterwards.
   void SetNumTiles(int n);
 };
 
-// The drawing that wrong letters complete: each gives Vello another balloon, and the last one carries him off.
+// The drawing that wrong letters complete. Each gives Vello another balloon, and the last one carries him away.
 class Drawing : public Component {
  public:
-  // Vello with all that he holds.
+  // Vello with everything that he holds.
   Ref<SceneObject> figure;
   Ref<Image> head;
   // On the ground below him; may be missing.
   Ref<Image> shadow;
-  // Each has its origin in the hand that holds it.
+  // The balloons. The origin of each is the hand that holds it.
   std::vector<Ref<SceneObject>> stages;
 
-  // With so many balloons at once, on the ground.
+  // Puts him on the ground with this many balloons, without an animation.
   void Reset(int newStage);
-  // Balloons swell or shrink until there are so many.
+  // Inflates or deflates balloons until there are this many.
   void GoTo(int newStage);
   void Cheer() { Enter(Mood::Cheering); }
   void FloatAway() { Enter(Mood::Leaving); }
@@ -81,10 +81,10 @@ class Drawing : public Component {
   int stage = 0;
   Mood mood = Mood::Waiting;
   float time = 0, height = 0;
-  // How much he and the balloons move, from 0 to 1. Some time after the last event all comes to rest.
+  // How much he and the balloons move, from 0 to 1. Some time after the last event, everything comes to rest.
   float liveliness = 1;
   float secondsSinceEvent = 0;
-  // From 0 to 1 for each balloon.
+  // How far each balloon is inflated, from 0 to 1.
   std::vector<float> filled;
   std::string_view shownFace;
 };

@@ -40,7 +40,8 @@ std::optional<char> Round::LetterForHint(Random& random) const {
     char letter = random.Element(word);
     if (!IsShown(letter) && std::ranges::count(word, letter) <= maxN) return letter;
   }
-  // A hint is never lost: this one stands in four places, or luck was against it.
+  // The player must always get a letter, even if all hidden ones occur at least four times, or if the draws above were
+  // unlucky.
   return random.Element(hidden);
 }
 

@@ -7,7 +7,8 @@
 #include "engine/base/Random.h"
 #include "shell/match/BaseStatistics.h"
 
-// The game of the hidden word: every wrong letter adds a part to the drawing, and the last part loses.
+// The player guesses the letters of a hidden word. Every wrong letter adds a part to the drawing, and the last part
+// loses the game.
 namespace Hangman {
 
 // How easy and how generous a difficulty is.
@@ -35,7 +36,7 @@ constexpr Settings MEDIUM{.extraEasiness = 3,
                           .extraHintEvery = 4};
 constexpr Settings HARD{.extraEasiness = 1, .startStage = 2, .startNumHints = 1, .extraHintEvery = 5};
 
-// One word from its first letter to its last.
+// The state of one word, from the first guess to the last.
 class Round {
  public:
   enum class Outcome { AlreadyGuessed, Correct, Solved, Incorrect, Lost };
@@ -52,9 +53,9 @@ class Round {
   bool IsOver() const { return IsSolved() || IsLost(); }
 
   Outcome Guess(char letter);
-  // Takes the last part of a complete drawing away again.
+  // Removes the last part of the complete drawing.
   void UseExtraLife() { --stage; }
-  // Draws a letter that is still hidden, rather one that stands in few places. None when all are shown.
+  // Returns a random hidden letter, preferably one that occurs only once. Returns nothing if all are shown.
   std::optional<char> LetterForHint(Random& random = Random::Get()) const;
 
  private:
@@ -63,7 +64,7 @@ class Round {
   std::set<char> correctGuesses, incorrectGuesses;
 };
 
-// What is kept for each difficulty. The names are stored.
+// The data that is saved for each difficulty. The names are part of the saved format.
 struct StateForDiff : WordGameStatistics {
   int numHintsRemaining = 0;
   int puzzlesTillNextHint = 0;
@@ -72,9 +73,9 @@ struct StateForDiff : WordGameStatistics {
   explicit StateForDiff(const Settings& settings)
       : numHintsRemaining(settings.startNumHints), puzzlesTillNextHint(settings.extraHintEvery) {}
 
-  // Counts a word with its wrong guesses. Whether the player gets a free hint for it.
+  // Adds a word with its wrong guesses to the record. Returns whether the player gets a free hint for it.
   bool FinishWord(const Round& round, const Settings& settings);
-  // The player goes on with a word that was counted as lost.
+  // Call this if the player continues with a word that was counted as lost.
   void TakeBackFail() { totalFails = std::max(0, totalFails - 1); }
 
   JSON_MEMBERS(totalSuccesses, totalFails, totalGuesses, bestGuesses, numHintsRemaining, puzzlesTillNextHint)

@@ -12,17 +12,17 @@
 namespace Hangman {
 namespace {
 
-// In canvas units, from the middle of what bar and keyboard leave.
+// In canvas units, from the centre of the area between the frame's bar and the keyboard.
 constexpr Vec2 MEADOW{690, 530};
 constexpr float MEADOW_Y = 48, WORD_Y = -295;
 constexpr float LETTER_SIZE = 58;
 
-// Vello's feet from the meadow's lower edge; the rest from his feet.
+// The height of Vello's feet above the meadow's lower edge. All other positions are relative to his feet.
 constexpr float FEET_Y = 48;
 constexpr Vec2 SHADOW{92, 18};
 constexpr Vec2 BODY{170, 190}, HEAD_PLACE{0, 168}, HAND{62, 166};
 constexpr Vec2 BALLOON{88, 112}, EMPTY_PLACE{72, 92};
-// The balloons stand on an arc.
+// The balloons are arranged on an arc.
 constexpr Vec2 ARC_MIDDLE{0, 120};
 constexpr float ARC_RADIUS = 270;
 struct Balloon {
@@ -42,7 +42,7 @@ constexpr Color PLACE_OF_BALLOON = Hex(0xFFFCF5, 0.6f);
 constexpr Vec2 STRIKE{78, 7};
 constexpr float STRIKE_ANGLE = 56;
 
-// A pale shape shows where it will be, so that the tries that are left can be counted.
+// A pale shape marks the place of each missing balloon, so that the player can count the remaining tries.
 SceneObject& AddBalloon(SceneObject& figure, const Balloon& balloon) {
   float radians = balloon.degreesToTheRight * std::numbers::pi_v<float> / 180;
   Vec2 outwards{std::sin(radians), std::cos(radians)};
@@ -130,7 +130,7 @@ void Build(SceneObject& root) {
   game.keyboard->hasBackspace = false;
 
   game.correctLetterEffect = AddWordEffect(game, Effects::Sparkle());
-  // Around the letters, so that the word can be read.
+  // The sparkles appear around the letters, so that the word stays readable.
   game.correctLetterEffectWhenWon = AddWordEffect(game, Effects::Sparkle(Look::SUCCESS));
   game.defaultState = {Look::INK};
   game.wonState = {Look::SUCCESS_TEXT};

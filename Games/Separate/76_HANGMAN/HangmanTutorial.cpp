@@ -9,12 +9,12 @@ namespace {
 
 constexpr Vec2 LESSON_KEY{66, 88};
 constexpr float LESSON_FIGURE_SCALE = 0.62f;
-// In seconds: the first tap, from each to the next, and how long all stays in the end.
+// In seconds: the time of the first tap, the time between taps, and how long the result stays visible.
 constexpr float FIRST_TAP = 0.7f, NEXT_TAP = 0.9f, STAY = 1.4f;
 
 float TimeOfTap(int tap) { return FIRST_TAP + float(tap) * NEXT_TAP; }
 
-// Keys side by side, which the hand taps one after the other; from then on each has this picture and colour.
+// Adds a row of keys, which the hand taps one after the other. Tapped keys get this picture and colour.
 std::vector<SceneObject*> AddTappedKeys(SceneObject& stage, const std::string& letters, Vec2 middle,
                                         const char* picture, Color color) {
   auto placeOf = [&](int i) {
@@ -55,7 +55,7 @@ void AddWrongLettersPage(SceneObject& tutorial) {
   SceneObject& feet = AddElement(stage, "Feet", At(CENTER, {-96, -146}, {}));
   feet.SetLocalScale(LESSON_FIGURE_SCALE);
   auto& drawing = feet.Add<Drawing>();
-  // Here the actors move it.
+  // In the tutorial, actors move the figure instead.
   drawing.SetEnabled(false);
   AddFigure(feet, drawing);
   Act(*drawing.figure).Move(TimeOfTap(taps), {0, TUTORIAL_STAGE.y / LESSON_FIGURE_SCALE}, 2 * STAY);

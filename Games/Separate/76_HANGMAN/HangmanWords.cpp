@@ -9,7 +9,7 @@ namespace Hangman {
 
 std::vector<std::string> LoadWords(Language language) {
   std::vector<std::string> words = Utils::LoadFile(WordsFileName(language));
-  // A damaged word has letters that no key can guess.
+  // Damaged words may contain letters that have no key.
   std::erase_if(words, [](const std::string& word) {
     return !std::ranges::all_of(word, [](char c) { return c >= 'a' && c <= 'z'; });
   });

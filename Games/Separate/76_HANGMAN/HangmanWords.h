@@ -7,9 +7,9 @@
 
 namespace Hangman {
 
-// The words to guess in a language, the easiest first, in small letters without accents.
+// The words to guess in a language, in lower case and without accents, starting with the easiest.
 std::vector<std::string> LoadWords(Language language);
-// The resource that holds them.
+// The name of the resource that contains them.
 std::string WordsFileName(Language language);
 
 }  // namespace Hangman

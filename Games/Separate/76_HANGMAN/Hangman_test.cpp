@@ -20,7 +20,7 @@ TEST(Hangman, EndsWithTheLastLetterOrTheLastPart) {
   EXPECT_EQ(round.Guess('L'), Solved);
 }
 
-// Players have records in this form.
+// Players have saved records in this form.
 TEST(Hangman, StoredFormStays) {
   StateForDiff state;
   state.totalSuccesses = 3;

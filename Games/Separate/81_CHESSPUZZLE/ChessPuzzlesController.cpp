@@ -21,7 +21,7 @@ constexpr float WRONG_COLOR_HINT = 6, NEXT_PUZZLE_HINT = 10;
 
 constexpr float HINT_PITCH = 2, FIRST_WRONG_PITCH = 3, SECOND_WRONG_PITCH = 2.0023007f;
 constexpr float SOLVED_VOLUME = 0.75f, SHOWN_VOLUME = 0.6f;
-// The A/B test of how long captions tell that a mate is to be found.
+// The A/B test of how long the task tells that there is a mate to be found.
 constexpr int AB_EXPLAINING = 7;
 
 }  // namespace
@@ -31,7 +31,7 @@ void ChessPuzzlesController::OnFirstFrame() {
   InitAbSettings({.variants = {5, 5, 5, 7, 7, 8, 7, 4, 6}});
   for (int i = 0; i < int(tuning.abVariants.size()); ++i) tuning.abVariants[i] = TryGetAbSetting(i);
   wrongColorToast = CreateSmartToast("wrongColor", "Wrong color!", {.seconds = WRONG_COLOR_HINT, .yOffset = hintY});
-  // A pointing hand would push it onto the board. The button swells instead.
+  // A pointing hand would push this hint onto the board. The button pulses instead.
   nextPuzzleToast =
       CreateSmartToast("nextPuzzle", ChessPuzzlesTexts::GO_ON, {.seconds = NEXT_PUZZLE_HINT, .yOffset = hintY});
 
@@ -71,7 +71,7 @@ void ChessPuzzlesController::OnFrame() {
 
 // ---- From puzzle to puzzle ----
 
-// One that was left unfinished begins again.
+// A puzzle that was left unfinished starts again.
 void ChessPuzzlesController::LoadNextPuzzle() {
   StateForDiff& state = State();
   PrefixedLogWithTimer log(fmt::format("LoadNextPuzzle({})", state.level));
@@ -180,7 +180,7 @@ Routine ChessPuzzlesController::MakeNextMoveCo(float delay) {
 }
 
 void ChessPuzzlesController::ChangeTurn(bool wasOpponentMove) {
-  // The buttons of the review come a moment after the last move, and only then can more be done.
+  // After the last move, the player can only go on once the buttons of the review are visible.
   if (wasOpponentMove || postSolveButtons->IsActive()) SetCanTap(true);
 }
 
@@ -219,7 +219,7 @@ Routine ChessPuzzlesController::TakeBackWrongMoveCo() {
   SetCanTap(true);
 }
 
-// What a move has brought is told when its piece has landed.
+// Shows the result of the last move when its piece has arrived.
 Routine ChessPuzzlesController::TellEndCo(By by) {
   while (chessCore->IsMoving()) co_await NextFrame();
   bool isMate = line->Position().IsCheckmated();
@@ -290,7 +290,7 @@ void ChessPuzzlesController::GiveHint() {
   hintButton->SetNumber(State().numHintsRemaining);
 }
 
-// One move is shown; those after it are the player's again.
+// Shows one move. The player has to find the ones after it.
 void ChessPuzzlesController::OnViewSolutionClick() {
   if (!chessCore->OkToTapButtons() || !line->NextMove()) return;
   SetCanTap(false);

@@ -13,7 +13,8 @@
 namespace ChessPuzzles {
 
 // Plays one chess puzzle after the other: the opponent makes a mistake, and the player finds the moves that punish it.
-// A wrong move or a look at the solution fails the puzzle, which goes on all the same. Afterwards it can be reviewed.
+// After a wrong move or a look at the solution the puzzle has failed, but it can still be finished. Afterwards it can
+// be reviewed.
 class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGameI {
  public:
   // ---- Set in the scene ----
@@ -24,22 +25,22 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   // For developers, while showSecretPuzzleInfo is set: the player's rating, and why the puzzle was chosen.
   Ref<Label> secretChessElo, secretCurPuzzleText;
   Ref<TopText> wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText;
-  // Around a king whom the player has mated.
+  // Shown around a king that the player has mated.
   Ref<Particles> mateEffect;
   // The buttons for solving a puzzle, and those for its review.
   Ref<SceneObject> solveButtons, postSolveButtons;
   Ref<PowerButton> hintButton;
   Ref<BButton> nextPuzzleButton, nextMoveButton, prevMoveButton;
-  // For developers, too; it stays hidden.
+  // For developers. Players never see it.
   Ref<BButton> feedbackButton;
   // How far hints are moved up from their usual place.
   float hintY = 0;
   ChoiceTuning tuning;
   SettingsByDifficulty settings;
   bool showSecretPuzzleInfo = false;
-  // Without a review.
+  // Skips the review.
   bool automaticallyJumpToNextPuzzle = false;
-  // In a review the player may try other moves.
+  // Whether the player may try other moves in a review.
   bool canMakeUserMovesDuringPostPuzzle = true;
 
   void OnHintClick();
@@ -47,7 +48,7 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   void OnNextPuzzleClick();
   void OnNextMoveClick();
   void OnPrevMoveClick();
-  // Writes all that there is to know into the log.
+  // Logs everything that is known about the player's progress.
   void OnSendFeedbackClick() const;
 
   void OnFirstFrame() override;
@@ -76,7 +77,7 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   void ShowProgress();
   void ShowStreak();
 
-  // False, and the log says so, when it is not allowed.
+  // Returns false and logs an error if the move is not allowed.
   bool Play(PuzzleLine::Move move);
   void MakeNextMove();
   Routine MakeNextMoveCo(float delay);
@@ -84,7 +85,7 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   enum class By { Player, Computer };
   Routine TellEndCo(By by);
   void BookSolve();
-  // Leads to the review. The puzzle counts as done from here on, whoever leaves.
+  // Starts the review. From here on the puzzle counts as finished, even if the player leaves.
   void FinishPuzzle();
   Routine PuzzleFinishedCo();
   void DoFail(std::string_view result);
@@ -110,14 +111,14 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   std::vector<std::uint32_t> badPuzzles;
   PuzzlesDB2 puzzlesDB;
 
-  // None while there is no puzzle on the board.
+  // Empty while there is no puzzle on the board.
   std::optional<PuzzleLine> line;
-  // Since the last save.
+  // The time spent on the puzzle since the last save.
   TimerExcludingAppPauses puzzleTimer;
   std::shared_ptr<SmartToast> wrongColorToast, nextPuzzleToast;
   ParticleSystemPool mateEffects;
 
-  // Runs while the player rests in a review.
+  // Runs while the player does nothing in a review.
   std::optional<CountdownTimer<TimerExcludingAppPauses>> postSolveTimer;
   bool bulgedNextPuzzleSuggestivelyThisSession = false;
   Timer timeSinceReviewTap;

@@ -25,7 +25,7 @@ constexpr float HINT_Y = -20, SECRET_Y = 206, SECRET_ELO_Y = -190;
 constexpr Placement FEEDBACK = At(TOP, {308, -64}, {84, 84});
 
 void AddTexts(SceneObject& board, ChessPuzzlesController& game) {
-  // A mate and the solved puzzle are told side by side.
+  // The messages for a mate and a solved puzzle are shown side by side.
   SceneObject& row = AddElement(board, "Messages", Across(1, MESSAGE_Y, LINE));
   row.Add<RowLayout>(LineSettings{.spacing = MESSAGE_GAP});
   auto addMessage = [&](const StringaTradotta& text, Color color) {

@@ -10,7 +10,7 @@ using Chess::Piece;
 
 // In seconds: when the hand begins its move, when the piece has arrived, and when the scene begins anew.
 constexpr float BEGIN = 1.6f, ARRIVED = BEGIN + BoardLesson::MOVE_SECONDS, END = ARRIVED + 1.6f;
-// What comes before.
+// When the mistake or the hint is shown, before the hand moves.
 constexpr float FIRST = 0.6f;
 
 Actor& Put(const BoardLesson& lesson, Piece piece, Vec2Int square) {

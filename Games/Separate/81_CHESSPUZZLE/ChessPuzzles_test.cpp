@@ -188,7 +188,7 @@ TEST_F(ChessPuzzlesTest, ASolvedPuzzleCountsBeforeItsReviewBegins) {
   EXPECT_TRUE(state.finishedAlready);
   EXPECT_EQ(state.level, 2);
   EXPECT_EQ(state.currentStreak, 4);
-  // Nothing can be done until the buttons of the review have come.
+  // Taps have no effect until the buttons of the review appear.
   driver.Tap("Hint");
   Tap("b7 b8");
   Press("Next Puzzle");

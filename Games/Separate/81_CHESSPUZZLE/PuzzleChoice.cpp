@@ -22,7 +22,7 @@ float AverageTimeTaken(const std::vector<PuzzleResult>& results) {
   return float(sum / double(results.size()));
 }
 
-// How far a theme's few results can be trusted.
+// The weight of a theme's results, which is lower if there are only a few.
 float TrustIn(int count) { return count >= 6 ? 1 : 0.15f + 0.15f * float(count); }
 
 }  // namespace
@@ -52,7 +52,7 @@ std::optional<PuzzleCompact> PuzzleChoice::SelectNextPuzzle(PuzzlesDB2& puzzles)
   float bestScore = 0;
   for (const PuzzleCompact* puzzle : puzzles.GetPuzzlesAround(state.userRating, CANDIDATES)) {
     float score = CalculateScore(*puzzle).total;
-    // A puzzle without themes has no score. It comes after all that have one.
+    // The score of a puzzle without themes can be NaN. Such a puzzle comes after all others.
     if (best && !(score > bestScore) && !(std::isnan(bestScore) && !std::isnan(score))) continue;
     best = puzzle;
     bestScore = score;
@@ -80,7 +80,7 @@ PuzzleChoice::Score PuzzleChoice::CalculateScore(const PuzzleCompact& puzzle) co
   bool isRecent =
       std::ranges::any_of(state.recentPuzzles, [&](const auto& recent) { return recent.puzzle->id == puzzle.id; });
   float matchPenalty = isRecent ? 10000 : 0;
-  // What was solved comes back when there is nothing else, and what was failed not too soon.
+  // Solved puzzles only come back if there are no others, and failed ones not too soon.
   auto solves = std::ranges::count(results, true, &PuzzleResult::succeeded);
   float prevPlaysPenalty = 1000 * float(solves) + 17 * float(std::ssize(results) - solves);
   float nMovesPenalty = 1.9f * float(puzzle.moves.size() / 2);
@@ -208,7 +208,7 @@ void AdjustUserRating(StateForDiff& state, Difficulty difficulty, const PuzzleRe
     change = ForDifficulty(difficulty, -66.f, -53.f, -40.f);
   }
 
-  // A new player's rating finds its place quickly.
+  // The rating of a new player changes faster, so that it soon fits.
   float played = float(std::min<std::size_t>(10, state.recentPuzzles.size()));
   float delta = (2 - played / 10) * 0.8f * change * 1.052631f;
   for (int done : {5, 10, 20, 40})

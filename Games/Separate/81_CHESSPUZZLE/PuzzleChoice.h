@@ -7,18 +7,18 @@
 
 namespace ChessPuzzles {
 
-// Which variants of the game's A/B tests this installation has; none where a test is off.
+// The variants of the game's A/B tests that this installation has; empty if a test is off.
 using AbVariants = std::array<std::optional<int>, 9>;
 
-// What the scene can tune.
+// The values that the scene can tune.
 struct ChoiceTuning {
   float favourTestingWeaknessesAmount = 9;
   float randomizePuzzleWeightingsAmount = 2;
   AbVariants abVariants{};
 };
 
-// Weighs up which puzzle suits the player now: near the rating, unseen, popular, unlike the last ones, and rather of a
-// kind that the player found hard. Made anew for every choice.
+// Chooses the puzzle that suits the player best: near the player's rating, new, popular, unlike the last ones, and
+// preferably of a kind that the player found hard. Created again for every choice.
 class PuzzleChoice {
  public:
   struct Score {
@@ -29,14 +29,14 @@ class PuzzleChoice {
     float hardestThemeRatio = -99999;
   };
 
-  // Forgets recent results that lack their puzzle.
+  // Removes recent results without a puzzle from `state`.
   PuzzleChoice(StateForDiff& state, const StateShared& history, const ChoiceTuning& tuning,
                const std::vector<std::uint32_t>& badPuzzles, Random& random);
 
-  // None, and the log says so, when there are no puzzles at all.
+  // Returns nothing and logs an error if there are no puzzles at all.
   std::optional<PuzzleCompact> SelectNextPuzzle(PuzzlesDB2& puzzles) const;
   Score CalculateScore(const PuzzleCompact& puzzle) const;
-  // How the player's history speaks for the puzzle, for the hidden text.
+  // Describes how the player's history affects the puzzle's score, for developers.
   std::string Explain(const PuzzleCompact& puzzle, const std::vector<ThemeName>& themesMap) const;
 
  private:
@@ -57,9 +57,9 @@ class PuzzleChoice {
   int themesWithResults = 0;
 };
 
-// The time in which a puzzle is to be solved, in milliseconds.
+// The time in which a puzzle should be solved, in milliseconds.
 int GetTargetTime(Difficulty difficulty, const AbVariants& abVariants);
-// Moves the player's rating after a puzzle.
+// Adjusts the player's rating after a puzzle.
 void AdjustUserRating(StateForDiff& state, Difficulty difficulty, const PuzzleResult& result,
                       const AbVariants& abVariants);
 void ConstrainRating(StateForDiff& state);

@@ -72,7 +72,7 @@ TEST(PuzzleChoice, ScoreWeighsThePuzzleAgainstThePlayer) {
   rarelyPlayed.numPlays = 400;
   EXPECT_NEAR(chooser.Score(rarelyPlayed) - plain, -10, 1e-3);
 
-  // In the average time. A failure is worth 9 as a weakness, but costs 17 as a repetition.
+  // These results took the average time. A failure is worth 9 as a weakness, but costs 17 as a repetition.
   chooser.history.allSolvedPuzzles[1] = {{1000, false, 0}};
   EXPECT_NEAR(chooser.Score(puzzle) - plain, 9 - 17, 1e-3);
   chooser.history.allSolvedPuzzles[1] = {{1000, false, 0}, {1000, true, 0}};
@@ -91,7 +91,7 @@ TEST(PuzzleChoice, FavoursThemesThatWereHard) {
   TestStore store;
   Chooser chooser;
   for (int theme = 0; theme < 5; ++theme) chooser.history.themeStats[theme] = {.totalTime = 6, .count = 6};
-  chooser.history.themeStats[4] = {.totalTime = 36, .count = 6};  // an average of 2, so three times as hard
+  chooser.history.themeStats[4] = {.totalTime = 36, .count = 6};  // three times as hard as the average of 2
   PuzzleCompact easy{.id = 1, .rating = 1000, .themes = 1, .pop = 90, .numPlays = 2000}, hard = easy;
   hard.themes = 1 << 4;
   EXPECT_NEAR(chooser.Score(hard) - 900, 2 * 9 * 3.5 / 8, 1e-3);
@@ -118,7 +118,7 @@ TEST(PuzzleChoice, WhatWasSolvedStaysAwayAndWhatWasFailedTakesItsTime) {
   EXPECT_LT(repetitions, 40);
 }
 
-// Every puzzle of the app: its line is legal, never needs another piece than a queen, and ends when the player mates,
+// Checks every puzzle of the app: its line is legal, only promotes pawns to queens, and ends when the player mates,
 // takes or promotes something.
 TEST(PuzzlesDB2, EveryPuzzleCanBePlayedToItsGain) {
   std::set<std::uint32_t> ids;

@@ -10,7 +10,7 @@
 namespace ChessPuzzles {
 
 void PuzzleCompact::SetFen(const std::string& value) {
-  constexpr std::size_t SHORTEST = 7;  // a space up to here belongs to no counter
+  constexpr std::size_t SHORTEST = 7;  // a space at this index or earlier can't precede a counter
   fen = value;
   for (int counter = 0; counter < 2; ++counter) {
     std::size_t space = fen.rfind(' ');

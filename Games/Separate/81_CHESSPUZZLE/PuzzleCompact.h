@@ -10,7 +10,7 @@
 
 namespace ChessPuzzles {
 
-// The bits of PuzzleCompact::themes that the game itself knows. The others only have names, in the file "themes".
+// The bits of PuzzleCompact::themes that the game itself uses. The others only have names, in the file "themes".
 enum Theme {
   THEME_DEFENSIVE_MOVE = 13,
   THEME_ENDGAME = 19,
@@ -31,9 +31,9 @@ struct PuzzleCompact {
   int numPlays = 0;
 
   bool Has(Theme theme) const { return themes >> theme & 1; }
-  // With the counters that a whole FEN text needs.
+  // Adds the counters that a complete FEN text needs.
   std::string Fen() const { return fen + " 0 1"; }
-  // Takes a whole FEN text.
+  // Takes a complete FEN text, and drops the counters.
   void SetFen(const std::string& value);
   std::vector<std::pair<std::uint8_t, std::uint8_t>> Moves() const;
   std::string ToString() const;
@@ -47,7 +47,7 @@ struct PuzzleBucket {
   std::vector<PuzzleCompact> puzzles;
 
   PuzzleBucket() = default;
-  // Leaves out puzzles whose moves are no squares.
+  // Skips puzzles whose moves are incomplete or contain invalid squares.
   explicit PuzzleBucket(BinaryReader& reader);
   void Write(BinaryWriter& writer) const;
 };

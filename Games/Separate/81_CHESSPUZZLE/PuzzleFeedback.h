@@ -13,7 +13,7 @@ struct PuzzleResultWithId {
   JSON_MEMBERS(id, time, succ, hints)
 };
 
-// What there is to know about a player who has something to say about the puzzles.
+// Everything that is known about a player's progress, to go with the player's feedback about the puzzles.
 struct Feedback {
   // The last results on this difficulty, and those of all other puzzles.
   std::vector<PuzzleResultWithId> recents, rest;

@@ -16,7 +16,8 @@ class PuzzleLine {
     bool operator==(const Move&) const = default;
   };
 
-  // Before the opponent's first move. None when the solution can't be played to a last move of the player.
+  // Starts before the opponent's first move. Returns nothing if the position can't be read, or if the solution contains
+  // an illegal move or doesn't end with a move of the player.
   static std::optional<PuzzleLine> Begin(const PuzzleCompact& puzzle);
 
   const Chess::Board& Position() const { return positions.back(); }
@@ -24,14 +25,14 @@ class PuzzleLine {
   int MoveN() const { return int(made.size()); }
   Move LastMove() const { return made.back(); }
 
-  // None at the end of the solution, and beside it.
+  // The next move of the solution; nothing at its end, or after a move that deviates from it.
   std::optional<Move> NextMove() const;
-  // The move of the solution, or any that mates.
+  // Whether it is the move of the solution, or any other that mates.
   bool IsCorrect(Move move) const;
-  // The move must be allowed.
+  // The move must be legal.
   void Play(Move move);
 
-  // The opponent's first move stays.
+  // The opponent's first move can't be taken back.
   bool CanTakeBack() const { return MoveN() > 1; }
   void TakeBack();
 

@@ -13,7 +13,7 @@ namespace ChessPuzzles {
 
 namespace {
 
-// The widths of the packed history.
+// The number of bits for each value in the packed history.
 constexpr int COUNT_BITS = 30, ID_BITS = 30, RESULTS_BITS = 24, TIME_BITS = 41, HINTS_BITS = 6;
 
 }  // namespace
@@ -63,7 +63,7 @@ StateShared::StateShared() {
   auto solved = DeserializeAllSolvedPuzzles(packed);
   if (!solved) {
     if (!packed.empty()) Log::Error("Error deserializing allSolvedPuzzles");
-    // Where the history was kept before it was packed.
+    // Older versions stored the history under this key, without packing it.
     solved = model.TryGet<SolvedPuzzles>("allSolvedPuzzles");
   }
   allSolvedPuzzles = std::move(solved).value_or(SolvedPuzzles());
@@ -113,7 +113,7 @@ std::optional<StateShared::SolvedPuzzles> StateShared::DeserializeAllSolvedPuzzl
       auto& results = puzzles[reader.ReadUInt(ID_BITS)];
       results.clear();
       for (int left = reader.ReadInt(RESULTS_BITS); left > 0; --left) {
-        // In the order in which they are written, which a braced list keeps.
+        // Braces make sure that the values are read in the order in which they were written.
         results.push_back(PuzzleResult{reader.ReadLong(TIME_BITS), reader.ReadBool(), reader.ReadInt(HINTS_BITS)});
       }
     }

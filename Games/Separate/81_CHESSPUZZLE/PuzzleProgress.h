@@ -64,7 +64,7 @@ struct StateForDiff {
   int currentExtraHintEvery = 0;  // puzzles to solve for the next free hint
   int numSolvedSinceLastHintGift = 0;
   bool haveStoppedExplainingPuzzles = false;
-  int moveN = 0;  // the next stored move of the puzzle
+  int moveN = 0;  // the number of moves that have been made
   bool failedAlready = false;
   bool finishedAlready = false;
   int numHintsUsedThisPuzzle = 0;
@@ -76,11 +76,12 @@ struct StateForDiff {
   std::int64_t timeSoFarOnThisPuzzleMs = 0;
 
   void AddRecentPuzzle(const PuzzleCompact& finished, const PuzzleResult& result);
-  // For a puzzle that was solved without a fault: the next level, a longer streak, and now and then a free hint.
+  // Called for a puzzle that was solved without a mistake. Raises the level and the streak, and now and then grants a
+  // free hint.
   void CountCleanSolve(const Settings& settings);
-  // Whether the puzzle that was solved last has brought one.
+  // Whether the last puzzle has brought a free hint.
   bool HasEarnedHint() const { return finishedAlready && !failedAlready && numSolvedSinceLastHintGift == 0; }
-  // Only the first one of a turn counts, and is free when none is left: an ad has paid for it.
+  // Uses up a hint, but only the first time in each turn.
   void TakeHint();
 
   JSON_MEMBERS(level, userRating, totalNumPuzzlesDone, currentExtraHintEvery, numSolvedSinceLastHintGift,
@@ -90,7 +91,7 @@ struct StateForDiff {
 
 // How hard the player finds the puzzles with one theme.
 struct ThemeStats {
-  double totalTime = 0;  // each compared with the time that was to be expected
+  double totalTime = 0;  // in multiples of the expected time
   int count = 0;
   int nFails = 0;
 
@@ -111,7 +112,7 @@ class StateShared {
   void Save();
 
   static std::string SerializeAllSolvedPuzzles(const SolvedPuzzles& puzzles);
-  // None when the text is empty or damaged.
+  // Returns nothing if the text is empty or damaged.
   static std::optional<SolvedPuzzles> DeserializeAllSolvedPuzzles(const std::string& text);
 
   SolvedPuzzles allSolvedPuzzles;  // by puzzle id

@@ -18,7 +18,7 @@ TEST(PuzzleCompact, FenLosesAndRegainsItsCounters) {
   EXPECT_EQ(store.lines, std::vector<std::string>{"W Invalid FEN"});
 }
 
-// Saved games of players hold puzzles in this form.
+// The saved games of players contain puzzles in this form.
 TEST(PuzzleCompact, StoredFormStays) {
   PuzzleCompact puzzle{5, "8/8/8/8/8/8/6k1/4K2R w K -", {4, 5, 14, 23}, 400, 1, 90, 2000};
   std::string text =
@@ -80,7 +80,7 @@ TEST(StateShared, SurvivesARestartAndDamage) {
   EXPECT_EQ(older.themeStats[0].count, 2);
 }
 
-// So is the progress of players.
+// The saved games of players contain their progress in this form.
 TEST(StateForDiff, StoredFormStays) {
   StateForDiff state(Settings{.startElo = 700, .startNumHints = 2});
   state.userRating = 712.5;

@@ -9,7 +9,7 @@ namespace ChessPuzzles {
 namespace {
 
 constexpr int MS_BETWEEN_TAPS = 100;
-// Who rests in a review is nudged, each time later.
+// A player who does nothing in a review is reminded to go on, each time after a longer wait.
 constexpr int MS_BEFORE_NUDGE = 5000, MS_MORE_BEFORE_NUDGE = 2500;
 constexpr float SECONDS_BEFORE_TAPS = 0.2f, SECONDS_BEFORE_HIGHLIGHTS = 0.15f;
 constexpr float MESSAGE_STAYS = 4.5f, LAST_MESSAGE_STAYS = 2;
@@ -20,7 +20,7 @@ std::array<Ref<TopText>, 5> ChessPuzzlesController::TopTexts() const {
   return {wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText};
 }
 
-// The last ones stay until the next puzzle, unless that comes by itself.
+// The final messages stay until the next puzzle, unless that starts automatically.
 void ChessPuzzlesController::ShowATopText(TopText& text, OtherTexts others) {
   if (others == OtherTexts::Go) {
     for (const Ref<TopText>& other : TopTexts()) other->Clear();

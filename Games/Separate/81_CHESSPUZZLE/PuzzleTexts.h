@@ -4,7 +4,7 @@
 
 #include "Games/Separate/66_CHESS2/Engine/Piece.h"
 
-// What the game says of a side, which other languages bend in their own ways.
+// Texts that name a side. Each language has its own forms for this.
 namespace ChessPuzzles::Texts {
 
 std::string ToMove(Chess::Side side);

@@ -14,7 +14,7 @@ std::vector<const PuzzleCompact*> PuzzlesDB2::GetPuzzlesAround(double userRating
     try {
       bucket = fileStore.GetChunk("81_CHESSPUZZLE/puzzles", band);
     } catch (...) {
-      // The bands around it have enough.
+      // The neighbouring bands have enough puzzles.
       Log::CurrentException();
     }
     if (!bucket) return;

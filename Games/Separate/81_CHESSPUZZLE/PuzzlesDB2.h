@@ -5,17 +5,18 @@
 
 namespace ChessPuzzles {
 
-// All puzzles of the app. Those of similar rating lie together and are loaded when they are first needed.
+// All puzzles of the app. Those of similar rating are stored in one file, which is loaded when it is first needed.
 class PuzzlesDB2 {
  public:
-  // Up to `count` puzzles, the nearest ratings first. They stay valid as long as this does.
+  // Up to `count` puzzles, the nearest ratings first. The pointers are valid as long as this object exists.
   std::vector<const PuzzleCompact*> GetPuzzlesAround(double userRating, std::size_t count);
 
  private:
   FileStore<PuzzleBucket> fileStore;
 };
 
-// The name of a theme, found at its bit's number, and a number that is only shown.
+// The name of a theme, and a number that is only shown to developers. Its index in the list is the number of its bit in
+// PuzzleCompact::themes.
 struct ThemeName {
   std::string Key;
   int Value = 0;
@@ -23,7 +24,7 @@ struct ThemeName {
   JSON_MEMBERS(Key, Value)
 };
 
-// Empty, and the log says so, when they can't be read.
+// Returns an empty list and logs an error if the names can't be read.
 std::vector<ThemeName> LoadThemesMap();
 // The ids of puzzles that must never be offered.
 std::vector<std::uint32_t> LoadBadPuzzles();

@@ -12,7 +12,7 @@ class TopText : public Component {
  public:
   Ref<Label> text;
 
-  // Goes by itself after so many seconds, or stays until it is cleared.
+  // Disappears after `seconds` or, if empty, stays until it is cleared.
   void Show(std::optional<float> seconds);
   void Clear();
   void FadeOut();

@@ -15,12 +15,12 @@ namespace {
 constexpr std::array<Vec2Int, 4> NEIGHBOURS{{{0, -1}, {-1, 0}, {1, 0}, {0, 1}}};
 // In the order in which a solution is traced.
 constexpr std::array<Vec2Int, 4> ALL_DIRECTIONS{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
-// Longer lines are no better as hints.
+// Beyond this number of tiles, longer lines are no better as hints.
 constexpr int LONG_HINT = 4;
 
 bool Has(const std::vector<Vec2Int>& tiles, Vec2Int tile) { return std::ranges::count(tiles, tile) > 0; }
 
-// From this tile on.
+// Removes the tiles from `end` on.
 void CutOff(Line& line, std::vector<Vec2Int>::iterator end) { line.tiles.erase(end, line.tiles.end()); }
 
 int Sign(int value) { return (value > 0) - (value < 0); }
@@ -91,7 +91,8 @@ Board::Step Board::StepTo(const Drag& drag, Vec2Int tile) const {
   return step;
 }
 
-// Straight on, or round the corner when a dot stands in the other one. Empty when there is no such way.
+// The tiles on the way: straight on, or round a corner without a dot if the other corner has one. Empty if there is no
+// such way.
 std::vector<Vec2Int> Board::Between(Vec2Int from, Vec2Int to) const {
   Vec2Int way = to - from;
   std::vector<Vec2Int> tiles;
@@ -172,7 +173,7 @@ PossibleHintInf Board::PossibleHint(int colour) const {
   return hint;
 }
 
-// Where a solution lies beside itself this may take a short cut, which joins the dots as well.
+// If the line of the solution touches itself, this may take a short cut, which joins the dots as well.
 std::optional<Line> Board::TraceSolution(int colour) const {
   std::vector<Vec2Int> dots = AllDots();
   auto start = std::ranges::find(dots, colour, [this](Vec2Int dot) { return ColourOf(dot); });

@@ -9,22 +9,22 @@
 
 namespace Flow {
 
-// What a player has drawn for one colour, complete or not.
+// The line that a player has drawn for one colour, complete or not.
 struct Line {
   std::vector<Vec2Int> tiles;  // begins on a dot
-  bool cameFromHint = false;   // then it stays as it is
+  bool cameFromHint = false;   // then it can't be changed
 
   bool operator==(const Line&) const = default;
 };
 
-// What a hint would do for a colour.
+// The effects of a possible hint for a colour.
 struct PossibleHintInf {
   int color = 0;
   int nTiles = 0;      // between the dots of the solution
-  int nReplacing = 0;  // how many of them lie on a line now
+  int nReplacing = 0;  // how many of them are covered by a line now
 };
 
-// The rules of the line puzzle: where a finger may draw, and what becomes of the lines that it meets. The puzzle is
+// The rules of the line puzzle: where a finger may draw, and what happens to the lines that it meets. The puzzle is
 // solved when all dots are joined in pairs; cells may stay empty.
 //
 // The tiles that a finger has drawn so far are called the drag. They become a line when it is lifted:
@@ -43,7 +43,7 @@ class Board {
 
   Board() = default;
   explicit Board(FlowLevel level) : level(std::move(level)) {}
-  // A saved board. Throws when these can't be lines of the level.
+  // Restores a saved board. Throws if the lines don't fit the level.
   Board(FlowLevel level, std::vector<Line> lines);
 
   const FlowLevel& Level() const { return level; }
@@ -70,19 +70,19 @@ class Board {
   };
   // Whether the finger may take this tile next; with an empty drag, whether it may begin there.
   Step StepTo(const Drag& drag, Vec2Int tile) const;
-  // Makes room for the tile that has just joined the drag. Whoever begins on a line goes on with it, so the drag that
-  // comes back may be longer.
+  // Cuts off or removes lines for the tile that has just joined the drag. A drag that begins on a line continues it, so
+  // the drag that is returned may be longer.
   Drag AfterJoining(Drag drag);
   // The dot beside the end of the drag that would complete it.
   std::optional<Vec2Int> ClosingDot(const Drag& drag) const;
-  // Keeps the drag as a line, together with the closing dot. Whether it joins two dots now.
+  // Turns the drag into a line, together with the closing dot. Returns whether the line joins two dots.
   bool Finish(Drag drag);
 
   // ---- Hints ----
 
-  // A line of the solution for dots that are not joined, rather a long one. None when there is nothing left to join.
+  // A line of the solution for two dots that are not joined yet, preferably a long one. Nothing if all dots are joined.
   std::optional<Line> FindHint(Random& random = Random::Get()) const;
-  // Other lines give way to it.
+  // Adds the hint, and cuts off other lines where they are in its way.
   void PlaceHint(Line hint);
 
  private:

@@ -25,7 +25,7 @@ FlowLevel LevelOf(const std::vector<std::string>& rows) {
 
 class FlowBoard : public testing::Test {
  protected:
-  // Draws as a finger does that stops at each of these tiles.
+  // Draws like a finger that stops at each of these tiles.
   bool Draw(const std::vector<Vec2Int>& stops) {
     Board::Drag drag;
     for (Vec2Int stop : stops) {
@@ -135,7 +135,7 @@ TEST_F(FlowBoard, IsStoredWithItsLines) {
   EXPECT_EQ(read.board.Level().grid, board.Level().grid);
 }
 
-// Players have boards in this form.
+// The saved games of players contain boards in this form.
 TEST_F(FlowBoard, StoredFormStays) {
   StateForDiff state;
   state.level = 12;

@@ -11,7 +11,8 @@
 
 // A level of the line puzzle together with its solution.
 struct FlowLevel {
-  // Cells from here on are passed by the line of colour `cell - PATH`. Lower ones hold a dot of colour `cell`.
+  // A cell with at least this value belongs to the line of colour `cell - PATH`. A lower one has a dot of colour
+  // `cell`.
   static constexpr int PATH = 64;
 
   static bool IsDot(int cell) { return cell < PATH; }
@@ -21,8 +22,8 @@ struct FlowLevel {
   std::uint32_t difficulty = 0;
   int nPieces = 0;  // colours 0 to nPieces - 1
   std::uint32_t id = 0;
-  // The work of three solvers that prune more and more: until they found the solution, and until they knew it's the
-  // only one.
+  // The number of nodes searched by three solvers, each of which prunes more than the one before: until they found the
+  // solution, and until they knew that it's the only one.
   std::array<std::uint32_t, 3> nodes{}, totalNodes{};
   bool isAlt = false;
 
@@ -30,7 +31,7 @@ struct FlowLevel {
   std::string ToString() const;
 
   // The levels of a difficulty in the order in which they are played. `difficultyCurve`, from -2 to 3, tells how soon
-  // they get harder. Easy also has two other sets, 0 and 1, that are taken when `altEasy` is set.
+  // they get harder. Easy also has two alternative sets, 0 and 1; if `altEasy` is set, it uses the set `altEasyN`.
   static std::vector<FlowLevel> LoadLevels(Difficulty diff, int difficultyCurve, bool altEasy = false,
                                            int altEasyN = 0);
   static std::string PackName(Difficulty diff, int difficultyCurve);

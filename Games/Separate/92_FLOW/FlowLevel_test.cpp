@@ -11,7 +11,7 @@
 
 namespace {
 
-// Finds data in a folder of its own while it lives.
+// Makes the app load its data from a temporary folder as long as this object exists.
 class OwnData {
  public:
   OwnData() { Resources::SetFolder(folder); }

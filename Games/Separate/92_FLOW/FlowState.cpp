@@ -17,7 +17,7 @@ namespace {
 constexpr int ID = 32, DIFFICULTY = 30, COLOURS = 6, SIDE = 4, CELL = 8, LINES = 6, TILES = 8, PLACE = 4;
 constexpr int SMALLEST_SIDE = 4, LARGEST_SIDE = 11;
 
-// The state as it is stored. The names must stay as they are.
+// The state as it is stored. The names must never change.
 struct StoredState {
   int level = 0, numHintsRemaining = 0;
   std::int64_t timeSoFarOnThisPuzzleMs = 0;

@@ -7,14 +7,14 @@
 
 namespace Flow {
 
-// How generous a difficulty is.
+// How many hints a difficulty grants.
 struct Settings {
   int startNumHints = 2;
   // Solved levels for the first free hint; each later one takes a level more, up to the maximum.
   int extraHintEveryInitial = 4, extraHintEveryMax = 6;
 };
 
-// What is kept of the line puzzle for each difficulty, with the board as the player left it.
+// The progress that is stored for each difficulty, with the board as the player left it.
 struct StateForDiff : LevelProgress {
   int numSolvedSinceLastHintGift = 0;
   int currentExtraHintEvery = 0;
@@ -26,14 +26,14 @@ struct StateForDiff : LevelProgress {
         currentExtraHintEvery(settings.extraHintEveryInitial) {}
 
   void BeginLevel(FlowLevel newLevel);
-  // How likely the player needs a hint, up to 1: wrong lines raise it, right ones lower it, and who took a hint on this
-  // level knows where to get one.
+  // How likely it is that the player needs a hint, up to 1. Wrong lines raise the value, and right ones lower it. So
+  // does a hint on this level, as the player then knows where to get one.
   float StucknessFactor() const;
-  // Goes on to the next level number. Whether the player gets a free hint for it.
+  // Increases the level number. Returns whether the player gets a free hint for it.
   bool CountSolvedLevel(const Settings& settings);
 
   std::string SerializeState() const;
-  // False when the text holds no sound board; then nothing has changed. Throws when it can't be read at all.
+  // Returns false and changes nothing if the text contains no valid board. Throws if it can't be read at all.
   bool DeserializeState(const std::string& text);
 };
 

@@ -28,7 +28,7 @@ Shape DrawPiece(Shares shares, Random& random) {
   return Mirrored(shape, RandomMirror(random));
 }
 
-// Every piece that fits, for a board so full that drawing finds none.
+// All pieces that fit, for a board that is so full that random pieces rarely do.
 std::vector<Shape> AllFittingPieces(const Board& board) {
   std::vector<Shape> fitting;
   for (Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
@@ -129,7 +129,7 @@ void BlockGame::GrantExtraLife(Random& random) {
 Shape BlockGame::CreatePiece(Shares now, Fit fit, Random& random) const {
   constexpr int TRIES = 300;
   PrefixedLogWithTimer log("CreatePiece", {.logTimeTakenAsInfo = true});
-  // Pieces get a little harder with the first forty clears.
+  // Pieces get slightly harder during the first forty clearing moves.
   now.easy = std::max(now.easy - 0.01f * float(std::min(numClearingMoves / 10, 4)), 0.0f);
   if (fit == Fit::Any) return DrawPiece(now, random);
   for (int i = 0; i < TRIES; ++i) {
@@ -180,7 +180,7 @@ BlockGame BlockGame::DeserializeState(const std::string& text, Difficulty diffic
   }
   int pieces = reader.ReadInt(PIECES_BITS);
   if (pieces > TRAY) throw std::out_of_range("The tray has no room for " + std::to_string(pieces) + " pieces");
-  // The pieces come back from the left, wherever they lay.
+  // The pieces are restored from the left, wherever they were before.
   for (int place = 0; place < pieces; ++place) game.tray[place] = ReadShape(reader);
   game.numClearingMoves = reader.ReadInt(COUNTER_BITS);
   try {

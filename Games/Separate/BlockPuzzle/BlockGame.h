@@ -9,18 +9,19 @@
 
 namespace BlockPuzzle {
 
-// How many of the drawn pieces are easy and how many medium; the rest is hard.
+// The shares of easy and medium pieces; the rest are hard.
 struct Shares {
   float easy = 0.38f, medium = 0.42f;
-  // Comes on top of the medium share, however easy the pieces are meant to be.
+  // Added to the share of medium pieces. It stays the same when pieces are made easier.
   float moreMedium = 0;
 };
 
-// What a placed piece has brought.
+// The result of placing a piece.
 struct Placement {
-  int clearedCells = 0;  // in completed lines, each counted once, blocked ones included
+  int clearedCells = 0;  // in all completed lines, each counted once, including blocked ones
   int points = 0;
-  // The completed lines in the order in which they vanish: the piece's own cells first, then by the distance from them.
+  // The cells of the completed lines in the order in which they vanish: those of the piece first, then by their
+  // distance from these.
   std::vector<std::vector<Vec2Int>> rings;
 };
 
@@ -35,15 +36,15 @@ class BlockGame {
   const Board& GetBoard() const { return board; }
   const std::optional<Shape>& Piece(int place) const { return tray[place]; }
   int PiecesLeft() const;
-  // Whether a piece of the tray fits somewhere. When none does, the game is over.
+  // Whether any piece in the tray fits on the board. If not, the game is over.
   bool CanGoOn() const;
 
-  // Places a piece of the tray if it fits there. Completed lines are free at once, however long the screen takes to
-  // show it, so a game that is left in the meantime is saved whole. Then come new pieces: in easy games one for the
-  // placed one, else three when the tray is empty.
+  // Places a piece of the tray if it fits there. Completed lines are cleared at once, however long the animation takes,
+  // so that a game that is left in the meantime is saved correctly. Then new pieces are added: in easy games one after
+  // each move, otherwise three when the tray is empty.
   std::optional<Placement> Place(int place, Vec2Int slot, Random& random);
 
-  // Another chance for a lost game: three new pieces, easier than usual, each of which fits.
+  // Gives a lost game another chance: three new pieces that are easier than usual, and all fit.
   void GrantExtraLife(Random& random);
 
   std::int64_t score = 0;
@@ -52,7 +53,7 @@ class BlockGame {
   int extraLivesUsed = 0;
 
   std::string SerializeState() const;
-  // Throws when the text is damaged.
+  // Throws if the text is damaged.
   static BlockGame DeserializeState(const std::string& text, Difficulty difficulty, Shares shares);
 
  private:
@@ -67,7 +68,7 @@ class BlockGame {
   std::array<std::optional<Shape>, TRAY> tray;  // from left to right
 };
 
-// What completed lines of n cells are worth before the streak multiplies it: xn² + yn + z.
+// The points for n cells in completed lines, before multiplying by the streak: xn² + yn + z.
 int ClearingBonus(int cells, Vec3 comboEquation = {0.25f, 1, 0});
 
 }  // namespace BlockPuzzle

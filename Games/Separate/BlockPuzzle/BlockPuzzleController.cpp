@@ -17,22 +17,23 @@
 namespace BlockPuzzle {
 namespace {
 
-// How near to the middle of a piece in the tray a touch takes it, in units of the world.
+// How close to the centre of a piece in the tray a touch must be to pick it up, in world units.
 constexpr float TOUCH_RADIUS = 0.86f;
 // How far a finger may slip in a tap.
 constexpr float TAP_REACH = 0.6f;
-// A finger that has moved less holds the piece over the tray, also when it has taken it at its upper edge.
+// While the finger has moved less than this, the piece counts as being over the tray, even if it was lifted over the
+// edge of the board.
 constexpr float STILL_REACH = 0.2f;
-// So long a finger waits for its piece at most.
+// The longest time that a finger waits for its piece.
 constexpr float LONGEST_WAIT = 1;
 constexpr float LIFT_SECONDS = 0.1f;
 constexpr float SECONDS_BEFORE_POPS = 0.12f, SECONDS_BETWEEN_POPS = 0.045f;
 constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_BEFORE_EXTRA_LIFE = 1.5f;
-// Of the words that tell why the game is over.
+// For the text that explains why the game is over.
 constexpr float SECONDS_BEFORE_FADE_OUT = 1.3f, FADE_OUT_SECONDS = 0.3f;
 constexpr int SHARE_VARIANTS = 6;
 
-// With more cells at once, more than one line was completed.
+// If more cells are cleared at once, more than one line was completed.
 constexpr int ONE_LINE = Board::SIZE;
 constexpr float STREAK_SECONDS = 0.6f;
 constexpr float NOTE_DISTANCE = 1.1f;
@@ -61,7 +62,7 @@ void BlockPuzzleController::OnFirstFrame() {
   if (!LoadState()) Begin(BlockGame(difficultySetting, GetShares(), Random::Get()));
 }
 
-// How many pieces are of medium difficulty is tried out with players.
+// The share of medium pieces is part of an experiment.
 Shares BlockPuzzleController::GetShares() const {
   Shares shares;
   std::optional<int> variant = TryGetAbSetting(0);
@@ -94,7 +95,8 @@ void BlockPuzzleController::Restart() {
   SaveState();
 }
 
-// Shares the height between the bar at the top and the lower edge among the board, the tray and the space around them.
+// Distributes the height between the bar at the top and the lower edge among the board, the tray and the space around
+// them.
 void BlockPuzzleController::AdjustBackground() {
   const Camera& camera = *Camera::Main();
   float covered = std::max(bannerHeight, Screen::Get().SafeArea().y);
@@ -103,7 +105,7 @@ void BlockPuzzleController::AdjustBackground() {
   board->SetLocalPosition({0, top - gap - BOARD_SIZE / 2, 0});
   Vec3 before = tray->Position();
   tray->SetLocalPosition({0, bottom + gap + TRAY_HEIGHT / 2, 0});
-  // A banner may come while a piece is in the hand, and that stays there.
+  // A banner may appear while the player is holding a piece, which must then stay where it is.
   for (const Ref<Piece>& piece : alivePieces) {
     if (piece && piece->IsInHand()) piece->Object().SetPosition(piece->Object().Position() + before - tray->Position());
   }
@@ -115,7 +117,8 @@ void BlockPuzzleController::OnFrame() {
   const Input& input = Input::Get();
   if (!input.Primary().isHeld || !canTap() || drag.IsRunning()) return;
   const Touch& touch = *std::ranges::find(input.Touches(), input.Primary().finger, &Touch::finger);
-  // Who comes while a line vanishes or the piece grows gets it after that, but a hand that rests there gets nothing.
+  // A finger that goes down while a line vanishes or the piece grows gets the piece afterwards, unless it is just
+  // resting there.
   bool isLate = !input.Primary().wentDown;
   if (isLate && (!touch.isUsed || Clock::Get().FrameRealTime() - touch.startTime > LONGEST_WAIT)) return;
   Vec2 start = ToWorld(touch.start);
@@ -138,7 +141,7 @@ Routine BlockPuzzleController::DragCo(int place, Vec2 start) {
   float lifted = 0;
   bool isMouse = std::ranges::count(Input::Get().Touches(), Input::MOUSE, &Touch::source) > 0;
   Vec2 fromPointer = isMouse ? piece->FromMouse(start) : piece->FromFinger();
-  // After a short tap it is lifted all the way, too, but not dropped.
+  // After a short tap it is also lifted completely, but not dropped.
   bool isTap = true;
   bool isStill = true;
   bool isDragging = false;
@@ -149,7 +152,7 @@ Routine BlockPuzzleController::DragCo(int place, Vec2 start) {
     Vec2 pointed = ToWorld(pointer.position);
     isTap &= (pointed - start).Length() < TAP_REACH;
     isStill &= (pointed - start).Length() < STILL_REACH;
-    // A quick finger covers its last stretch in the frame in which it lets go.
+    // A quick finger may still move in the frame in which it is lifted.
     bool isThere = pointer.isHeld || (pointer.wentUp && !isTap);
     if (isThere) finger = pointed;
     lifted = std::min(1.0f, lifted + Clock::Get().DeltaTime() / LIFT_SECONDS);
@@ -161,7 +164,7 @@ Routine BlockPuzzleController::DragCo(int place, Vec2 start) {
     if (!pointer.isHeld && lifted == 1) break;
     co_await NextFrame();
   }
-  // Another finger may have opened a question meanwhile.
+  // Another finger may have opened a question in the meantime.
   if (fits && canTap() && !Input::Get().TouchesWereCancelled()) {
     Place(place, *closestSlot);
   } else {
@@ -169,7 +172,7 @@ Routine BlockPuzzleController::DragCo(int place, Vec2 start) {
     PlayAudio(returnPieceSound);
     piece->Return();
   }
-  // Every touch of a piece counts towards the hint, and a drop beside the board twice.
+  // Every touch of a piece counts towards the hint, and a drop beside the board counts twice.
   if (isDragging && !closestSlot) OnConfusedInputEnd();
   OnConfusedInputEnd();
 }
@@ -202,7 +205,7 @@ void BlockPuzzleController::TotalClear() {
   }
 }
 
-// The more the player has placed, the more often a touch may come to nothing before the hint shows.
+// The more pieces the player has placed, the more fruitless touches it takes to show the hint.
 void BlockPuzzleController::OnConfusedInputEnd() {
   int placed = needToDragToast->NumCorrectThisSession();
   needToDragToast->CallOnConfusedAfter(placed == 0 ? 1 : std::min(std::log(float(placed)) + 1, 6.0f));
@@ -254,7 +257,7 @@ void BlockPuzzleController::Streak(Vec3 piecePosition, bool combo) {
   ScoreInformation message = GetScoreMessageColorSound(combo);
   PlayAudio(message.audioClip, message.sound);
   if (message.text.empty()) return;
-  // Beside the blocks that vanish: above them, or below when they lie at the top.
+  // Above the vanishing blocks or, if these are at the top, below them.
   bool isAtTop = piecePosition.y > board->Position().y + BOARD_SIZE / 2 - 2 * NOTE_DISTANCE;
   Vec3 place{std::clamp(piecePosition.x, -1.1f, 1.1f), piecePosition.y + (isAtTop ? -NOTE_DISTANCE : NOTE_DISTANCE), 0};
   note->Show(message.text, message.color, place, message.size, STREAK_SECONDS);
@@ -285,12 +288,12 @@ void BlockPuzzleController::TryGameOver() {
 Routine BlockPuzzleController::TryGameOverRoutine() {
   gameIsFinished = true;
   SaveState();
-  // Three new pieces are seen first.
+  // If there are three new pieces, the player has time to see them first.
   bool areNew = difficultySetting != Difficulty::Easy && game->PiecesLeft() == BlockGame::TRAY;
   co_await Seconds(SECONDS_BEFORE_GAME_OVER + (areNew ? 2 * Piece::GROW_SECONDS : 0));
   PlayAudio(gameOverSound);
   co_await Seconds(SECONDS_BEFORE_EXTRA_LIFE);
-  // The player may just be asked whether to start again.
+  // The player may be answering the question whether to restart.
   co_await Until([&] { return canTap(); });
   ShowExtraLifePopup([self = Ref(this)](bool granted) {
     PrefixedLogWithTimer log("Blocks.TryGameOverRoutine");
@@ -351,7 +354,7 @@ void BlockPuzzleController::UpdatePiecesAvailability() {
   TryGameOver();
 }
 
-// ---- The saved game. Beside it lie the colours of all cells, a digit for each. ----
+// ---- The saved game. The colours of all cells are stored next to it, with a digit for each. ----
 
 bool BlockPuzzleController::LoadState() {
   std::optional<BlockGame> saved;

@@ -11,36 +11,36 @@
 
 namespace BlockPuzzle {
 
-// Plays the block puzzle: lets the player drag pieces from the tray to the board, shows what that does, and keeps the
-// game until no piece fits.
+// Plays the block puzzle: lets the player drag pieces from the tray to the board, shows the result, and saves the game
+// until no piece fits.
 class BlockPuzzleController : public LevelControllerExt {
-  // The base classes have something else of this name.
+  // The base classes have another member with this name.
   using Slot = BlockPuzzle::Slot;
 
  public:
-  // In units of the world. The board has a narrow edge around its cells.
+  // In world units. The board has a narrow edge around its cells.
   static constexpr float BOARD_SIZE = Board::SIZE * CELL + 0.16f, TRAY_HEIGHT = 1.5f;
 
   // ---- Set in the scene ----
 
   Ref<SceneObject> board;
-  std::array<std::array<Ref<Slot>, Board::SIZE>, Board::SIZE> slots;  // of each row, the lowest first
+  std::array<std::array<Ref<Slot>, Board::SIZE>, Board::SIZE> slots;  // by row, starting with the lowest
   Ref<SceneObject> tray;
   std::array<Ref<SceneObject>, BlockGame::TRAY> trayPlaces;
   Ref<Piece> piecePrefab;
   Ref<Particles> solveParticle;
   Ref<PaperNote> note;
-  // Tells how hard the game was once it is over.
+  // Shows the difficulty when the game is over.
   Ref<PaperNote> difficultyElement;
   Ref<ScoreController> scoreController;
   Clip pickPieceSound, dropPieceSound, returnPieceSound;
   Clip normalScoreSound, comboScoreSound, streakScoreSound, gameOverSound;
 
   const auto& GetSlots() const { return slots; }
-  // From the middle of the board.
+  // Relative to the centre of the board.
   static Vec2 PlaceOf(Vec2Int cell) { return (Vec2{float(cell.x), float(cell.y)} - Vec2{MIDDLE, MIDDLE}) * CELL; }
 
-  // Ends the game at once: as a win when the score panel has seen more than the best of the day beaten.
+  // Ends the game at once. It counts as a win if the score is at least a new best of the week.
   void ReturnToMenu();
 
   void OnFirstFrame() override;
@@ -64,11 +64,11 @@ class BlockPuzzleController : public LevelControllerExt {
   void Begin(BlockGame newGame, const std::string& colors = "");
   void AdjustBackground();
 
-  // Until the finger is lifted that went down here.
+  // Drags a piece with the finger that went down at `start`, until it is lifted.
   Routine DragCo(int place, Vec2 start);
-  // The cell under a point of the world, or the one at the edge when the point lies just beside the board.
+  // The cell at a point in the world, or the nearest one at the edge if the point is just beside the board.
   std::optional<Vec2Int> GetClosestSlot(Vec3 position) const;
-  // Shows what a drop there would do. Whether the piece fits.
+  // Shows what a drop there would do. Returns whether the piece fits.
   bool CheckPiece(Vec2Int slot, int place);
   void TotalClear();
   void Place(int place, Vec2Int target);
@@ -76,7 +76,7 @@ class BlockPuzzleController : public LevelControllerExt {
 
   // The completed lines vanish in a wave that starts at the placed piece.
   Routine ScoreAnimation(Placement placement);
-  // What a move that has completed something is told with. Without a text there is only the sound.
+  // How a move that has completed something is announced. Without a text there is only the sound.
   struct ScoreInformation {
     std::string text{};
     Color color{};
@@ -86,7 +86,7 @@ class BlockPuzzleController : public LevelControllerExt {
   };
   ScoreInformation GetScoreMessageColorSound(bool combo) const;
   void Streak(Vec3 piecePosition, bool combo);
-  // The game is over when none of the pieces fits.
+  // Ends the game if none of the pieces fit.
   void TryGameOver();
   Routine TryGameOverRoutine();
   void TakeExtraLife();
@@ -102,7 +102,7 @@ class BlockPuzzleController : public LevelControllerExt {
   std::array<Ref<Piece>, BlockGame::TRAY> alivePieces;
   RoutineHandle drag;
   ParticleSystemPool popPool;
-  // No piece fits, and the player has no other chance yet. There is nothing to come back to.
+  // No piece fits, and the player has not earned another chance yet, so there is nothing to resume.
   bool gameIsFinished = false;
   float bannerHeight = 0;
   std::shared_ptr<SmartToast> needToDragToast;

@@ -30,11 +30,11 @@ std::string SavedGame(const std::function<bool(Vec2Int)>& isFree, const std::vec
 
 const Shape DOT{{0, 0}}, PAIR{{0, 0}, {1, 0}};
 
-// Every other cell is filled, and a piece of two cells is left.
+// Every other cell is filled, and there is only a piece of two cells left.
 std::string StuckGame() {
   return SavedGame([](Vec2Int cell) { return (cell.x * 9 + cell.y) % 2 == 1; }, {PAIR});
 }
-// Only the right end of the lowest row is free there, and all above it.
+// The lowest row is filled except for its right end, and everything above it is free.
 std::string GameBeforeALine() {
   return SavedGame([](Vec2Int cell) { return cell.y > 0 || cell.x == 8; }, {DOT, PAIR, DOT});
 }
@@ -48,7 +48,7 @@ class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
     Open();
   }
   static Vec2 PixelAt(Vec3 point) { return Camera::Main()->WorldToPixel(point).XY(); }
-  // Takes a piece of the tray, and gives the pixel to which a finger brings it so that its pivot is over a cell.
+  // Picks up a piece of the tray, and returns the pixel to which the finger must move to bring its pivot over the cell.
   Vec2 Take(int place, Vec2Int cell) const {
     Vec3 start = game->trayPlaces[place]->Position();
     Input::Get().Press(1, PixelAt(start));
@@ -56,7 +56,7 @@ class BlockPuzzleScreen : public FakeFrameTest<BlockPuzzleController> {
     Vec3 pivot = game->trayPlaces[place]->GetInChildren<Piece>()->PivotPosition();
     return PixelAt(start + game->GetSlots()[cell.y][cell.x]->Object().Position() - pivot);
   }
-  // Lets it go there; before that, `look` sees it.
+  // Drags a piece to a cell and drops it there. `look` is called just before it is dropped.
   void Drag(
       int place, Vec2Int cell, const std::function<void(const Piece&)>& look = [](const Piece&) {}) const {
     Vec2 end = Take(place, cell);
@@ -92,7 +92,7 @@ TEST_F(BlockPuzzleScreen, ADroppedPieceScoresAndClearsItsLine) {
   EXPECT_EQ(Saved()->streak, 1);
   EXPECT_TRUE(game->canTap());
 
-  // The last piece brings three new ones.
+  // After the last piece there are three new ones.
   Drag(2, {0, 8});
   EXPECT_EQ(Saved()->PiecesLeft(), 3);
   EXPECT_EQ(Saved()->streak, 0);
@@ -122,7 +122,7 @@ TEST_F(BlockPuzzleScreen, APieceCanBeDroppedInFullSwing) {
 
 TEST_F(BlockPuzzleScreen, APieceThatIsOnlyTappedOrFlickedBackStaysInTheTray) {
   OpenWith(SavedGame([](Vec2Int) { return true; }, {DOT, PAIR, DOT}));
-  game->OnBannerHeightChanged(175);  // brings the tray near to the board
+  game->OnBannerHeightChanged(175);  // moves the tray close to the board
   Frames(5);
   Vec3 tray = game->trayPlaces[1]->Position();
   Input::Get().Press(1, PixelAt(tray));
@@ -130,7 +130,7 @@ TEST_F(BlockPuzzleScreen, APieceThatIsOnlyTappedOrFlickedBackStaysInTheTray) {
   Frames(5);
   ASSERT_EQ(Saved()->PiecesLeft(), 3) << "the finger has slipped";
 
-  // Taken at its upper edge, it is lifted onto the board.
+  // A piece that is gripped at its upper edge is lifted onto the board.
   Vec2 edge = PixelAt(tray + Vec3{0, 0.8f, 0});
   Input::Get().Press(1, edge);
   Frames(5);

@@ -11,9 +11,9 @@
 namespace BlockPuzzle {
 namespace {
 
-// In units of the world.
+// In world units.
 constexpr float SEEN_WIDTH = 5.18f;
-// On wider screens the height stays, so that board and tray always have room.
+// Screens that are wider than this show the same height, so that there is always room for the board and the tray.
 constexpr float WIDEST_ASPECT = 0.5625f;
 constexpr float TRAY_DISTANCE = 1.66f, TOP_OF_MOST_PIECES = 0.47f;
 enum Order { PANEL_ORDER, CELLS, BLOCKS, PIECES, HELD_PIECE, EFFECTS, NOTE };
@@ -50,7 +50,7 @@ void AddTray(SceneObject& root, BlockPuzzleController& game) {
     game.trayPlaces[i] = tray.AddChild("Place");
     game.trayPlaces[i]->SetLocalPosition({float(i - 1) * TRAY_DISTANCE, 0, 0});
   }
-  // So that a hint fits between the pieces and the board.
+  // Makes room for hints between the pieces and the board.
   game.toastsAbove = tray.AddChild("Top");
   game.toastsAbove->SetLocalPosition({0, TOP_OF_MOST_PIECES, 0});
 }

@@ -14,14 +14,14 @@ namespace {
 constexpr float CELL_SIZE = 42, SCALE_IN_TRAY = 0.6f;
 constexpr int COLUMNS = 9, ROWS = 5;
 constexpr Vec2 BOARD_MIDDLE{0, 65}, TRAY{0, -125};
-// From the finger to the middle of the piece that it holds.
+// From the finger to the centre of the piece that it holds.
 constexpr Vec2 ABOVE_FINGER{0, 62};
 // In seconds.
 constexpr float PICK = 0.7f, LIFT = 0.15f, DRAG = 0.8f, DROP = PICK + LIFT + DRAG + 0.35f, POP = DROP + 0.25f;
 constexpr float POP_STEP = 0.05f, LOOK = 1.6f;
 
-// Digits are blocks of that colour. What the piece will fill is '*', and what then vanishes with it lies in
-// `completed`.
+// Digits are blocks of that colour, '*' are the cells that the piece will fill. Everything inside `completed` then
+// vanishes.
 using Picture = std::array<std::string_view, ROWS>;
 
 Vec2 PlaceOf(float x, float y) {
@@ -32,7 +32,7 @@ Actor& AddTile(SceneObject& stage, const char* picture, Vec2 place, Color color)
   return Act(AddImage(stage, "Tile", At(CENTER, place, {CELL_SIZE, CELL_SIZE}), picture, color));
 }
 
-// A finger brings a piece that completes all cells of a box, which then vanish in a wave.
+// A finger places a piece that completes all cells of a rectangle, which then vanish in a wave.
 void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Picture& board, int pieceColor, Rect completed) {
   SceneObject& stage = AddTutorialPage(tutorial, text, POP + LOOK);
   std::vector<Vec2Int> piece;

@@ -63,7 +63,7 @@ TEST(BlockPuzzleBoard, LinesAndBoxesAreCompletedTogether) {
     std::vector<std::string> rows;
     int cells, bonus;
   };
-  // The last cell is always the one in the middle.
+  // The last cell is always the centre.
   for (const Case& c : {
            Case{"nothing", {}, 0, 0},
            Case{"a row", {"", "", "", "", "####.####"}, 9, 29},
@@ -93,7 +93,7 @@ TEST(BlockPuzzleBoard, BlockedCellsCountInALine) {
   EXPECT_EQ(board.CheckScore({8, 8}, DOT).size(), 9u);
 }
 
-// Plays the first move there is.
+// Plays the first possible move.
 std::optional<Placement> PlaySomewhere(BlockGame& game, Random& random) {
   for (int place = 0; place < BlockGame::TRAY; ++place) {
     for (const auto& slot : game.GetBoard()) {

@@ -6,7 +6,7 @@
 
 namespace BlockPuzzle {
 
-// A scrap of paper with a few words, which pops up over the board.
+// A piece of paper with a short text, which pops up over the board.
 class PaperNote : public Component {
  public:
   // ---- Set in the scene ----
@@ -14,7 +14,7 @@ class PaperNote : public Component {
   Ref<Sprite> paper;
   Ref<WorldText> text;
 
-  // Stays for so many seconds, or until it is hidden.
+  // Without `seconds` it stays until it is hidden.
   void Show(std::string words, Color color, Vec3 position, float scale, std::optional<float> seconds);
   void FadeOut(float seconds);
   void Hide();

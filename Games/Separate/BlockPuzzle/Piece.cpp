@@ -10,7 +10,7 @@ namespace BlockPuzzle {
 namespace {
 
 constexpr float SCALE_IN_TRAY = 0.56f;
-// From the finger to the lower edge.
+// The distance from the finger to the lower edge of the piece.
 constexpr float FINGER_DISTANCE = 0.9f - CELL / 2;
 constexpr float RETURN_SECONDS = 0.15f;
 constexpr Color UNAVAILABLE_COLOR = Hex(0xD3CBBB);
@@ -42,7 +42,8 @@ void Piece::Appear(const Shape& newShape) {
 
 Vec2 Piece::FromFinger() const { return {0, FINGER_DISTANCE + halfSize.y}; }
 
-// It grows in the hand, and so does the way to its middle. Who takes it from beside it takes it by its edge.
+// The piece grows when it is picked up, and so does the distance to its centre. If the mouse is next to the piece, it
+// grips the edge.
 Vec2 Piece::FromMouse(Vec2 mouse) const {
   Vec2 toMiddle = (Object().Position().XY() - mouse) / SCALE_IN_TRAY;
   return {std::clamp(toMiddle.x, -halfSize.x, halfSize.x), std::clamp(toMiddle.y, -halfSize.y, halfSize.y)};

@@ -6,36 +6,36 @@
 
 namespace BlockPuzzle {
 
-// A piece on the screen: it lies small in the tray, and is as large as the board's cells while it is held.
+// A piece on the screen. It is small in the tray, and as large as the board's cells while it is held.
 class Piece : public Component {
  public:
-  // It takes so long to appear in the tray.
+  // How long it takes to appear in the tray.
   static constexpr float GROW_SECONDS = 0.25f;
 
   // ---- Set in the scene ----
 
-  // A block with its shadow below it.
+  // A block with its shadow.
   Ref<Sprite> tileTemplate;
-  // What lifts it above all that lies on the table.
+  // Brings it in front of everything else.
   Ref<SortingGroup> group;
   int orderInTray = 0, orderInHand = 0;
 
-  // Grows in its place of the tray.
+  // Makes it grow at its position in the tray.
   void Appear(const Shape& newShape);
-  // Where its middle is, seen from who takes it now. A finger would cover the place where it lands, so it comes up
-  // above that. A mouse hides nothing, and the piece stays where it was taken.
+  // The position of its centre relative to the finger or mouse that picks it up. A finger would hide the place where it
+  // lands, so the piece moves above it. A mouse hides nothing, so the piece stays where it was gripped.
   Vec2 FromFinger() const;
   Vec2 FromMouse(Vec2 mouse) const;
-  // Where it is held, and how far it has come there from the tray: 1 is all the way.
+  // Sets the position at which it is held, and how far it has moved there from the tray, from 0 to 1.
   void Drag(Vec2 target, float lifted);
   void Return();
   bool IsInHand() const { return lifted > 0 && !IsMoving(); }
-  // On its way by itself, so nobody can take it.
+  // Whether it is being animated, so that it can't be picked up.
   bool IsMoving() const { return motion->IsRunning(); }
 
   // Pieces that fit nowhere are grey.
   void SetAvailable(bool available);
-  // The tile lies in a line that the drop would complete.
+  // Highlights a tile if it is in a line that the drop would complete.
   void SetHighlight(int tile, bool completes);
   void ClearHighlight() { SetAvailable(isAvailable); }
   std::vector<Ref<Sprite>> GetHighlightedTiles() const;
@@ -56,7 +56,7 @@ class Piece : public Component {
   bool isAvailable = true;
   float lifted = 0;
   std::vector<Ref<Sprite>> tiles;  // in the order of the shape's cells
-  // In the hand, from the middle to the edges.
+  // The distances from the centre to the edges while it is held.
   Vec2 halfSize;
   Transient<Sequence> motion;
 };

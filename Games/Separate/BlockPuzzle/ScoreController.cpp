@@ -16,7 +16,7 @@ namespace {
 
 constexpr float APPEAR_SECONDS = 0.3f, SECONDS_OF_DIFFICULTY = 1, CHANGE_SECONDS = 0.4f;
 
-// Shows the state for 0 at once, and at last that for exactly 1.
+// Starts with 0 at once, and ends with exactly 1.
 template <class Show>
 Routine Animate(float seconds, const Show& show) {
   for (float t = 0; t < 1; t += Clock::Get().DeltaTime() / seconds) {
@@ -66,7 +66,7 @@ void ScoreController::AddScore(int streak, int destroyedBlocks, int placedBlocks
   settings[NEW_RECORD].highscore = score;
   bool isBeaten = score > best;
   if (isBeaten && target != NEW_RECORD && scoreParticle) scoreParticle->Play();
-  // Beyond the best of all time, the panel counts along.
+  // Once the best of all time is beaten, it increases with the score.
   bool counts = isBeaten && currentSettings().scoreType >= ScoreType::ALLTIME;
   Start(AnimateScore(oldScore, score, best, counts ? score : best));
   SaveScore();
@@ -108,7 +108,7 @@ Routine ScoreController::BeginAnimationRoutine() {
 
 Routine ScoreController::AnimateScore(std::int64_t oldScore, std::int64_t newScore, std::int64_t oldText,
                                       std::int64_t newText) {
-  // A flip that ends meanwhile brings a number of its own.
+  // If the boxes are flipped in the meantime, the new one has a number of its own.
   Ref<Label> text = CurrentBox().scoreText;
   auto count = [&](float t) {
     GameView::Present().UpdateScoreSingle(double(Counted(oldScore, newScore, t)));
@@ -117,7 +117,7 @@ Routine ScoreController::AnimateScore(std::int64_t oldScore, std::int64_t newSco
   co_await Animate(CHANGE_SECONDS, count);
 }
 
-// The box that is seen folds up, and the other one unfolds from below with the target.
+// Folds up the visible box, and unfolds the other one from below with the new target.
 Routine ScoreController::ChangeHighscoreRoutine() {
   co_await Until([this] { return !isFlipping; });
   isFlipping = true;

@@ -11,8 +11,8 @@
 
 namespace BlockPuzzle {
 
-// A panel with the best score that the player is chasing: that of today, of the week, of the month, of all time. The
-// frame's bar tells the same, so the panel stays hidden unless a scene calls Initialize and AddScore.
+// A panel with the next best score to beat: of the day, of the week, of the month or of all time. The frame's bar shows
+// the same, so the panel stays hidden unless a scene calls Initialize and AddScore.
 class ScoreController : public Component {
  public:
   enum class ScoreType { DAILY, WEEKLY, MONTHLY, ALLTIME, NEWRECORD };
@@ -31,7 +31,7 @@ class ScoreController : public Component {
   // ---- Set in the scene ----
 
   std::array<ScoreSettings, 5> settings;  // in the order of their types
-  // One is seen; the other waits folded below it for the next target.
+  // One box is visible; the other is folded below it until the next target.
   std::array<Box, 2> boxes;
   Ref<CanvasGroup> group;
   Ref<Image> backgroundImage;
@@ -39,13 +39,13 @@ class ScoreController : public Component {
   // See ClearingBonus.
   Vec3 comboEquation{0.25f, 1, 0};
 
-  // Shows the panel: first the difficulty, then the nearest best.
+  // Shows the panel, first with the difficulty and then with the next best to beat.
   void Initialize();
   void AddScore(int streak, int destroyedBlocks, int placedBlocks);
-  // The longest time whose best this game has beaten; none when it has beaten none.
+  // The longest period whose best this game has beaten; null if there is none.
   const ScoreSettings* HasNewRecord() const;
 
-  // Of a difficulty's name.
+  // The colour for the name of a difficulty.
   static Color ColorOf(Difficulty difficulty);
 
   const ScoreSettings& currentSettings() const { return settings[target]; }
@@ -56,7 +56,7 @@ class ScoreController : public Component {
  private:
   static constexpr int NEW_RECORD = int(ScoreType::NEWRECORD);
 
-  // Of the bests that are at least so high the nearest, and of equal ones that of the longest time.
+  // The lowest best that is at least this high. If several are equal, that of the longest period.
   int FindTarget(std::int64_t least) const;
   void SaveScore() { temporalHighscores->TrackScore(double(score)); }
   void ChangeHighscore();
@@ -68,7 +68,7 @@ class ScoreController : public Component {
   std::int64_t score = 0;
   int target = 0;
   int scoreIndex = 1;
-  bool blocked = false;  // the box still tells the difficulty
+  bool blocked = false;  // while the box still shows the difficulty
   bool isFlipping = false;
 };
 

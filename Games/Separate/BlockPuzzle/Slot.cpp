@@ -6,7 +6,7 @@ namespace BlockPuzzle {
 namespace {
 
 constexpr Color LANDING_COLOR = Hex(0xE2D1B2), BLOCKED_COLOR = Hex(0xB5A78E);
-// How much of the held piece's colour shows on the ground where it would land.
+// How strongly the cells where the held piece would land are tinted with its colour.
 constexpr float LANDING_TINT = 0.45f;
 constexpr float FADE_SECONDS = 0.05f;
 constexpr float GLIDE_SECONDS = 0.09f;

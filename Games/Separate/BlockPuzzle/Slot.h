@@ -5,13 +5,13 @@
 
 namespace BlockPuzzle {
 
-// Between the middles of two cells, in units of the world.
+// The distance between the centres of two cells, in world units.
 constexpr float CELL = 0.53f;
 
-// What the held piece would do to a cell if it was dropped now.
+// What would happen to a cell if the held piece were dropped now.
 enum class Preview { None, Lands, Completes };
 
-// A cell of the board on the screen, with the block that may lie in it.
+// A cell of the board on the screen, which may contain a block.
 class Slot : public Component {
  public:
   // ---- Set in the scene ----
@@ -19,9 +19,9 @@ class Slot : public Component {
   Ref<Sprite> ground, block;
   Color groundColor;
 
-  // Empty again, for a new game.
+  // Empties it for a new game.
   void Reset(bool blocked);
-  // The block glides into its place from where its piece was let go.
+  // The block glides into place from where its piece was dropped.
   void Put(int blockColor, Vec3 from);
   void Put(int blockColor) { Put(blockColor, Object().Position()); }
   void PopRoutine();
@@ -31,7 +31,7 @@ class Slot : public Component {
     landingColor = blockColor;
   }
 
-  // Of BLOCK_COLORS; that of the last block when there is none now.
+  // An index of BLOCK_COLORS. If there is no block, it is that of the last one.
   int BlockColor() const { return color; }
 
   void OnFrame() override;

@@ -5,7 +5,7 @@
 namespace Minesweeper {
 namespace {
 
-// The numbers are laid out in squares of this size, as texts are measured in canvas units.
+// The numbers are laid out in squares of this size, as texts use canvas units.
 constexpr float SQUARE = 100;
 constexpr TextStyle FIGURE{.size = 0.56f * SQUARE, .weight = FontWeight::Bold, .wraps = false};
 

@@ -9,10 +9,10 @@
 
 namespace Minesweeper {
 
-// Of a number from 1 to 8.
+// The colour of a number from 1 to 8.
 Color ColorOf(int number);
 
-// Numbers in the squares of a grid, laid out like a Tilemap's tiles.
+// Numbers in the squares of a grid, arranged like the tiles of a Tilemap.
 class Numbers : public Drawable {
  public:
   Numbers();
@@ -29,19 +29,19 @@ class Numbers : public Drawable {
   std::array<TextBlock, 8> figures;
 };
 
-// Shows the minefield in layers: the open ground, the covers that hide it, then flags, mines and numbers.
+// Shows the minefield in layers: the open ground, the covers that hide it, and then flags, mines and numbers.
 class Board : public Component {
  public:
   // ---- Set in the scene ----
 
-  // The lowest layer, which tells where the squares are.
+  // The lowest layer, which defines the positions of the squares.
   Ref<Tilemap> tilemap;
   Ref<Tilemap> covers, signs;
   Ref<Numbers> numbers;
-  // All lie on a card, which is a little larger.
+  // The card behind all layers, which is slightly larger.
   Ref<Sprite> card;
   float cardMargin = 0;
-  // In two tones that alternate like those of a chessboard.
+  // In two shades that alternate like on a chessboard.
   std::array<Picture, 2> tileEmpty, tileUnknown;
   Picture tileFlag, tileMine, tileExploded;
 

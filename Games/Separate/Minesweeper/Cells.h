@@ -8,11 +8,11 @@
 #include "engine/base/Random.h"
 #include "toolkit/Grid2D.h"
 
-// The squares of the board, and what can be told from them alone.
+// The squares of the board, and functions that only need these.
 namespace Minesweeper {
 
 struct Cell {
-  // Invalid is what lies outside the board. Before the first dig every square is Empty.
+  // Invalid is for squares outside the board. Before the first dig all squares are Empty.
   enum class Type { Invalid, Empty, Mine, Number };
 
   Vec2Int position;
@@ -31,22 +31,22 @@ Cells FreshBoard(int width, int height);
 
 int CountMines(const Cells& board);
 int CountFlags(const Cells& board);
-// Every square without a mine is open.
+// Whether every square without a mine is open.
 bool IsWon(const Cells& board);
 
-// Lays so many more mines anywhere, with no promise that the board can be solved; the numbers are left as they are.
+// Adds this many mines at random. The board may not be solvable, and the numbers are not updated.
 void GenerateMines(Cells& board, int mineCount, Random& random);
-// Takes over the mines that the engine has laid; flags stay.
+// Copies the mines from the engine's board. Flags are kept.
 void ApplyNodes(Cells& board, std::span<const Engine::Node> nodes);
-// The board as the engine reads it, row by row.
+// Converts the board for the engine, row by row.
 std::vector<Engine::Node> GetNodesFromBoard(const Cells& board);
 
-// Opens what must be open around open empty squares. An opening spreads in waves, so a game that was left in the middle
-// of one is saved half opened.
+// Opens everything around open empty squares. Openings spread gradually, so a game that was left during one is saved
+// half opened.
 void FinishOpenings(Cells& board);
 
-// One certain step for a player who is stuck: first a flag that stands on a safe square goes, then squares are dug or
-// flagged that the open numbers decide. None when nothing is certain.
+// A single, certain step for a player who is stuck: it removes a flag from a safe square or, if there is none, digs or
+// flags a square that is determined by the open numbers. FindHint returns nothing if no step is certain.
 struct Hint {
   Vec2Int square;
   Engine::NodeOperation operation;

@@ -10,13 +10,13 @@
 namespace Minesweeper {
 namespace {
 
-// A hint that is being closed by a touch still catches that touch.
+// For this long after a toast starts to close, taps are still ignored, so that the touch that closes it doesn't dig.
 constexpr float SECONDS_OF_CLOSING_TOAST = 1.1f;
 constexpr float SECONDS_OF_EFFECT = 5, SECONDS_OF_HINT_EFFECT = 3;
 constexpr float SECONDS_BEFORE_WIN_SOUND = 0.3f, SECONDS_BEFORE_WIN_SCREEN = 1.1f, SECONDS_BEFORE_LOSE_SCREEN = 0.9f;
 constexpr float SECONDS_BEFORE_BONUS_HINT = 1.1f, SECONDS_AFTER_BONUS_HINT = 0.15f;
 constexpr int BONUS_HINT_VARIANTS = 4;
-constexpr int BONUS_HINT_TAPS = 1;  // the reason for which taps wait
+constexpr int BONUS_HINT_TAPS = 1;  // the index under which a bonus hint blocks taps
 
 constexpr PlayOptions CLEAR_SOUND{.volume = 0.85f}, WIN_SOUND{.pitch = 1.1224555f};
 
@@ -280,7 +280,7 @@ void Minesweeper::DigUpMine(Vec2Int square) {
   CountResult(false);
   SaveState();
   ShowExtraLifePopup([self = Ref(this), square, number = boardNumber](bool hasExtraLife) {
-    // Meanwhile another board may have begun.
+    // Another board may have been started in the meantime.
     if (self->boardNumber != number) return;
     hasExtraLife ? self->TakeExtraLife(square) : self->Lose(square);
   });
@@ -310,7 +310,7 @@ void Minesweeper::TakeExtraLife(Vec2Int square) {
   SetCanTap(true);
 }
 
-// The dug mine goes off once more, and then all, one after the other.
+// The mine explodes again, and then all mines do, one after the other.
 void Minesweeper::Lose(Vec2Int square) {
   Explode(square);
   std::vector<Vec2Int> mines;
@@ -337,7 +337,7 @@ void Minesweeper::BookWin() {
 
 void Minesweeper::CelebrateWin() {
   gameover = true;
-  // Done already, but for a board that an older version of the app saved during its last opening.
+  // This has been done already, except for a board that an older version of the app saved during its last opening.
   BookWin();
   for (auto [cell, x, y] : Squares()) {
     cell.flagged = cell.type == Cell::Type::Mine;
@@ -401,7 +401,7 @@ std::optional<Hint> Minesweeper::GiveHintInternal() {
   return hint;
 }
 
-// Whether a hint that only changed a flag is followed by another one is tried out with players.
+// Whether a hint that only changed a flag is followed by another one is part of an experiment.
 bool Minesweeper::BringsBonus(Engine::NodeOperation operation) {
   if (operation == Engine::NodeOperation::Reveal) return false;
   std::optional<int> variant = TryGetAbSetting(0);

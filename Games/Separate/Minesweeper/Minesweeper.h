@@ -10,8 +10,8 @@
 
 namespace Minesweeper {
 
-// Plays minesweeper: digs and flags squares, spreads openings, and gives hints. The mines are laid at the first dig, so
-// that it always opens an area and no later one needs a guess.
+// Plays minesweeper: digs and flags squares, spreads openings, and gives hints. The mines are placed at the first dig,
+// so that it always opens an area, and the player never has to guess.
 class Minesweeper : public HintedGame {
  public:
   // ---- Set in the scene ----
@@ -19,14 +19,14 @@ class Minesweeper : public HintedGame {
   Ref<Board> board;
   Ref<WorldText> minesRemainingText;
   Ref<PaperButton> flagButton, shovelButton;
-  // Of the two buttons the one that is on has its colour, and the other looks as it was built or has a third one.
+  // The colour of each button while it is selected, and that of the other one, unless it gets back its original colour.
   Color flagButtonColorWhenFlagging, shovelButtonColorWhenNotFlagging, unselectedButtonsBackgroundColor;
   bool restoreOriginalColorWhenButtonsUnselected = true;
   Ref<Particles> digEffect, setFlagEffect, explodeEffect, hintEffect;
   Clip flagSound, clearSound, numberSound, mineSound, winSound;
-  // Between two rings of an opening, and between two mines that go off.
+  // The delay between two steps of an opening, and between two exploding mines.
   float floodDelayStep = 0.04f, explodeDelayStep = 0.07f;
-  // Scraps fly from numbers, too.
+  // Whether digging a number also shows the effect.
   bool digNumberSquaresToo = false;
 
   void OnTap(BTouch& touch);
@@ -54,7 +54,7 @@ class Minesweeper : public HintedGame {
   Cells& Squares() { return *State().boardState; }
 
   void NewGame();
-  // False when the saved board can't be played on.
+  // Returns false if the saved board can't be continued.
   bool Resume(const Settings& settings);
   void LayMines(Vec2Int firstSquare);
 
@@ -62,9 +62,9 @@ class Minesweeper : public HintedGame {
   void Flag(Vec2Int square, By who);
   void Reveal(Vec2Int square);
   Routine FloodCo(Vec2Int start);
-  // Gives the squares that the opening reaches next.
+  // Returns the squares that the opening reaches next.
   std::vector<Vec2Int> OpenRing(const std::vector<Vec2Int>& ring);
-  // The board as it will be when nothing opens any more.
+  // The board after all openings have finished.
   Cells AllOpened();
   void PlayDigEffect(Vec2Int square);
 
@@ -72,7 +72,7 @@ class Minesweeper : public HintedGame {
   void Explode(Vec2Int square);
   void TakeExtraLife(Vec2Int square);
   void Lose(Vec2Int square);
-  // Once, with the last dig, though its opening may still spread.
+  // Counts the win with the last dig, even if its opening is still spreading. Further calls do nothing.
   void BookWin();
   void CelebrateWin();
 
@@ -89,7 +89,7 @@ class Minesweeper : public HintedGame {
   void CountResult(bool succeeded);
   void ReportResults();
   void SaveState();
-  // Dropped when another board begins before.
+  // Runs a step after a delay, unless another board has been started by then.
   void DoLater(float seconds, std::function<void()> step);
 
   std::optional<GameState<StateForDiff>> stateForDiff;

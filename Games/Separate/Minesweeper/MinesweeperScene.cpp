@@ -11,16 +11,17 @@
 namespace Minesweeper {
 namespace {
 
-// In units of the world. The board's place and scale come with the difficulty; at scale 1 a square is that wide.
+// In world units. The board's position and scale depend on the difficulty; the second value is the width of a square at
+// scale 1.
 constexpr float SEEN_WIDTH = 5.2f;
 constexpr float UNSCALED_SQUARE = 0.0073f;
 constexpr float CARD_MARGIN = 0.07f, CARD_SCALE = 0.6f;
-// The longest hint has room between the buttons and the board.
+// Leaves room for the longest hint between the buttons and the board.
 constexpr float TOP_OF_BOARD = 2.26f, COUNTER_Y = 2.8f;
 // Wider screens show more at the sides.
 constexpr float WIDEST_ASPECT = 0.5625f;
 constexpr Vec2 LARGEST_BOARD{10, 15};
-// How far a finger may move and still dig or flag, as a part of the screen.
+// How far a finger may move when digging or flagging, relative to the screen.
 constexpr float FINGER_WOBBLE = 0.05f;
 
 constexpr Color COVER = Hex(0x8FD284), SOIL = Hex(0xDCC9A3);
@@ -54,7 +55,7 @@ Board& AddBoard(SceneObject& root, Minesweeper& game) {
 
   object.Add<Collider2D>(Shape2D::Box(LARGEST_BOARD, LARGEST_BOARD / 2)).isTrigger = true;
   auto& touchable = object.Add<BTouchable>();
-  // Every press that is not long is a tap.
+  // Every press that is not a long press is a tap.
   touchable.tapTimeThreshold = touchable.longPressTimeThreshold;
   touchable.dragDistanceThreshold = FINGER_WOBBLE;
   touchable.touchEvents.onTap.Bind(&game, &Minesweeper::OnTap);
@@ -62,7 +63,7 @@ Board& AddBoard(SceneObject& root, Minesweeper& game) {
   return board;
 }
 
-// How many mines have no flag yet.
+// Adds the number of mines without a flag.
 WorldText& AddCounter(SceneObject& root) {
   SceneObject& counter = root.AddChild("MinesRemaining");
   counter.SetLocalPosition({0, COUNTER_Y, 0});
@@ -80,7 +81,7 @@ void AddEffects(SceneObject& root, Minesweeper& game) {
   scraps.burst = 5;
   scraps.size = {0.08f, 0.18f};
   game.digEffect = AddParticles(templates, "Dig", scraps, EFFECTS);
-  // The flag comes out of it.
+  // The flag appears out of this cloud.
   game.setFlagEffect = AddParticles(templates, "SetFlag", Effects::Puff(), PUFFS);
   ParticleStyle bang = Effects::Pop(Look::PRIMARY);
   bang.colors = {Look::PRIMARY, Look::RED.piece, SOIL};
@@ -111,7 +112,7 @@ void Build(SceneObject& root) {
   game.hintsHoldTheGame = true;
   game.board = AddBoard(root, game);
   game.minesRemainingText = AddCounter(root);
-  // Hints may speak of any square.
+  // Hints are shown above the board, as they may refer to any square.
   game.toastsAbove = root.AddChild("AboveBoard");
   game.toastsAbove->SetLocalPosition({0, TOP_OF_BOARD, 0});
   AddEffects(root, game);

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float SQUARE = 88;
 constexpr int WIDTH = 5, HEIGHT = 4;
-constexpr std::array MINES{4, 5, 19};  // in rows from below
+constexpr std::array MINES{4, 5, 19};  // squares, counted row by row from the bottom left
 constexpr Vec2Int FIRST_DIG{2, 2};
 constexpr float TAP = 0.7f;
 
@@ -38,7 +38,7 @@ Image& AddPiece(SceneObject& stage, const char* picture, int x, int y) {
   return AddImage(stage, "Piece", At(CENTER, PlaceOfSquare(x, y), {SQUARE, SQUARE}), picture);
 }
 
-// The open ground with its numbers, to be covered where a scene needs it.
+// Adds the open ground with its numbers, which scenes can cover.
 void AddGround(SceneObject& stage) {
   for (const auto& [cell, x, y] : ClosedBoard()) {
     SceneObject& ground = AddPiece(stage, (x + y) % 2 ? "art/mines/open-b" : "art/mines/open-a", x, y).Object();

@@ -14,7 +14,7 @@ class MinesweeperGame : public FakeFrameTest<Minesweeper> {
  protected:
   MinesweeperGame() : FakeFrameTest(Describe(), Difficulty::Hard) { Open(); }
 
-  // As it was saved last.
+  // The last saved state.
   StateForDiff Saved() const {
     return GameState<StateForDiff>("minesweeper", Difficulty::Hard, [](Difficulty) { return StateForDiff(); })
         .CurState();
@@ -120,7 +120,7 @@ TEST_F(MinesweeperGame, AnExtraLifeHidesTheMineAgain) {
   Tap(mine);
   EXPECT_TRUE(Saved().gameIsFinished);
   EXPECT_EQ(Saved().totalFails, 1);
-  // 19 mines go off first.
+  // First, 19 mines explode.
   Frames(22);
   EXPECT_EQ(frame.ended, std::nullopt);
   Frames(3);
@@ -129,7 +129,7 @@ TEST_F(MinesweeperGame, AnExtraLifeHidesTheMineAgain) {
 
 TEST_F(MinesweeperGame, TheLastOpeningWinsBeforeItHasSpread) {
   Close();
-  // All is open but the part below a wall of mines.
+  // Everything is open except the part above a wall of mines.
   Cells squares = FreshBoard(9, 10);
   auto isMine = [](int x, int y) { return y == 4 || y == 5 || (x == 0 && y == 0); };
   for (auto [cell, x, y] : squares) {
@@ -202,7 +202,7 @@ class FlagHintIn : public GameTest, public testing::WithParamInterface<const cha
   FakePlatform platform;
 };
 
-// It is the longest one.
+// This is the longest hint.
 TEST_P(FlagHintIn, LiesAboveTheBoard) {
   Open("Minesweeper", Difficulty::Medium);
   const Board& board = *Find<Minesweeper>().board;

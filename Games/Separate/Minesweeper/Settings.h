@@ -5,7 +5,7 @@
 
 namespace Minesweeper {
 
-// What a difficulty plays like.
+// The values that depend on the difficulty.
 struct Settings {
   int width = 0, height = 0;
   int mineCount = 0;
@@ -13,7 +13,7 @@ struct Settings {
   Vec2 position{-2.42f, -3.14f};  // of the board's lower left corner
 
   int startNumHints = 1;
-  // Wins between two gifts of a hint, at first and at most.
+  // The number of wins for a free hint, at first and at most.
   int extraHintEveryInitial = 4, extraHintEveryMax = 5;
 };
 

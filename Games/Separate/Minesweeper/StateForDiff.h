@@ -10,7 +10,7 @@
 
 namespace Minesweeper {
 
-// What is saved for each difficulty: the running game, the stock of hints and the statistics.
+// What is saved for each difficulty: the current game, the supply of hints and the statistics.
 struct StateForDiff : BaseStatistics {
   int numHintsRemaining = 0;
   bool gameIsFinished = true;  // the next game starts on a fresh board
@@ -32,17 +32,17 @@ struct StateForDiff : BaseStatistics {
   StateForDiff() = default;
   explicit StateForDiff(const Settings& settings);
 
-  // Starts over on a board of the settings' size.
+  // Starts a new game on a board with the size of the settings.
   void StartFreshBoard(const Settings& settings);
-  // Counts a win towards the next gift, and returns whether it brought a hint.
+  // Counts a win towards the next free hint, and returns whether it was earned.
   bool GrantHintAfterWin(const Settings& settings);
 
-  // The board as a packed text; none without a board.
+  // The board in a compact text form; nothing without a board.
   std::optional<std::string> AllCells64() const;
-  // Throws when the text is damaged.
+  // Throws if the text is damaged.
   void SetAllCells64(const std::string& text);
 
-  // The game in letters, for the log.
+  // The game as letters, for the log.
   std::string DumpState() const;
 
   void VisitMembers(auto&& visit) const {

@@ -91,7 +91,7 @@ TEST(MinesweeperState, ComesBackAsItWasSaved) {
       << text;
 }
 
-// Players have boards in this form.
+// Players have saved boards in this form.
 TEST(MinesweeperState, StoredFormStays) {
   StateForDiff state;
   state.boardState = FreshBoard(2, 2);
@@ -112,7 +112,7 @@ TEST(MinesweeperState, DamagedBoardsAreRefused) {
   EXPECT_EQ(text.size(), 254u);
   EXPECT_ANY_THROW(state.SetAllCells64(text.substr(0, 200)));
   EXPECT_TRUE(state.gameIsFinished);
-  // A board of 8 x 9 whose first square claims to stand at (9, 0).
+  // A board of 8 x 9 whose first square claims to be at (9, 0).
   std::string outside = text;
   outside[2] = 'J';
   EXPECT_ANY_THROW(state.SetAllCells64(outside));

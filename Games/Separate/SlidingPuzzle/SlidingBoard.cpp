@@ -6,7 +6,7 @@ namespace SlidingPuzzle {
 namespace {
 
 constexpr std::array<Vec2Int, 4> DIRECTIONS{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
-// After so many tries a piece will do that was moved a moment ago.
+// After this many attempts, a piece that was moved recently may be moved again.
 constexpr int PICKY_TRIES = 8;
 
 }  // namespace

@@ -5,36 +5,37 @@
 
 #include "engine/base/Random.h"
 
-// The sliding puzzle: a picture is cut into pieces, the last of which is left out. Pieces in the row or the column of
-// the gap slide into it, until all are at home again.
+// The sliding puzzle: a picture is cut into pieces, and the last one is removed. Pieces in the same row or column as
+// the gap can slide towards it, until all are in their original positions again.
 namespace SlidingPuzzle {
 
-// Which piece lies where. Pieces are numbered as their homes are, row by row from the top left; a cell is a column and
-// a row from there. The last piece is the gap.
+// The positions of the pieces. Pieces are numbered by their original positions, row by row from the top left. A cell is
+// a column and a row, also from the top left. The last piece is the gap.
 class SlidingBoard {
  public:
-  // Solved.
+  // Starts with a solved puzzle.
   explicit SlidingBoard(Vec2Int gameField = {3, 3});
 
   Vec2Int GameField() const { return gameField; }
   int GhostPiece() const { return int(cells.size()) - 1; }
   Vec2Int HomeOf(int piece) const { return {piece % gameField.x, piece / gameField.x}; }
   Vec2Int PositionInGrid(int piece) const { return cells[piece]; }
-  // -1 outside of the board.
+  // -1 outside the board.
   int PieceAt(Vec2Int cell) const;
   bool IsSolved() const;
 
-  // Pushes a piece, and all between it and the gap, one cell towards the gap. Gives those that moved: none for a piece
-  // that is not in line with it.
+  // Pushes a piece, and all pieces between it and the gap, by one cell towards the gap. Returns the moved pieces, or
+  // none if the piece is not in line with the gap.
   std::vector<int> Slide(int piece);
-  // Slides a neighbour of the gap, so the puzzle can always be solved; if possible none of the last few. Gives it.
+  // Slides a random neighbour of the gap, so that the puzzle can always be solved, and returns it. If possible, it is
+  // not one of those that were moved most recently.
   int ShuffleOnce(Random& random);
 
  private:
   Vec2Int gameField;
-  // Of each piece.
+  // The position of each piece.
   std::vector<Vec2Int> cells;
-  // The oldest first.
+  // Starting with the oldest.
   std::array<int, 4> lastShuffled{-1, -1, -1, -1};
 };
 

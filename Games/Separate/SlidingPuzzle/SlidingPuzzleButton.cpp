@@ -11,7 +11,7 @@ namespace SlidingPuzzle {
 namespace {
 
 constexpr float SHAKE_SECONDS = 0.3f;
-// Of the board's width.
+// Relative to the width of the board.
 constexpr float SHAKE_MAGNITUDE = 0.01f;
 
 Vec2 CellSize(Vec2 whole, Vec2Int gameField) { return {whole.x / float(gameField.x), whole.y / float(gameField.y)}; }
@@ -51,7 +51,7 @@ SceneObject& AddPiece(SceneObject& board, const Picture& picture, Vec2Int home, 
   Vec2 boardSize = PlaceOf(board).Size();
   SceneObject& piece = AddElement(board, fmt::format("Piece {} {}", home.x + 1, home.y + 1),
                                   At(CENTER, PlaceOfCell(home, gameField, boardSize), CellSize(boardSize, gameField)));
-  // A little smaller than its edge, which cuts the corners round.
+  // Slightly smaller than the piece, whose edge makes the corners look round.
   SceneObject& face = AddElement(piece, "Face", Filling({1, 1, 1, 1}));
   Vec2 middle = picture.size / 2 + PlaceOfCell(home, gameField, picture.size);
   face.Add<Image>(picture.Cut(Rect::Around(middle, CellSize(picture.size, gameField))));

@@ -5,17 +5,17 @@
 
 namespace SlidingPuzzle {
 
-// One piece of the picture. It answers as soon as a finger comes down, so pushing it works as well as tapping.
+// A piece of the picture. It reacts as soon as a finger goes down, so that pushing works as well as tapping.
 class SlidingPuzzleButton : public Component, public PointerDownHandler {
  public:
   Event<> onPressed;
-  // What shakes, while the piece itself stays in its cell.
+  // The part that shakes, while the piece itself stays in its cell.
   Ref<SceneObject> face;
 
   void InstantMove(Vec2 position) { Object().SetLocalPosition(position); }
-  // With so many units a second. Gives the seconds that it takes.
+  // `speed` is in units per second. Returns the time that it takes, in seconds.
   float MoveToPosition(Vec2 position, float speed);
-  // It can't go anywhere.
+  // Shows that it can't be moved.
   void Shake();
 
   void OnPointerDown(PointerEvent&) override;
@@ -26,9 +26,10 @@ class SlidingPuzzleButton : public Component, public PointerDownHandler {
   RoutineHandle vibrating;
 };
 
-// Where the middle of a cell lies from the middle of a board of that size.
+// The centre of a cell, relative to the centre of a board of this size.
 Vec2 PlaceOfCell(Vec2Int cell, Vec2Int gameField, Vec2 boardSize);
-// The part of the picture that belongs to a cell, as a piece of cardboard that lies there. Its only child is its face.
+// Adds the part of the picture that belongs to a cell, as a piece of cardboard at that position. Its only child is the
+// face.
 SceneObject& AddPiece(SceneObject& board, const Picture& picture, Vec2Int home, Vec2Int gameField);
 
 }  // namespace SlidingPuzzle

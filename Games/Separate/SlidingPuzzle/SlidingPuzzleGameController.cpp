@@ -11,7 +11,7 @@ namespace {
 constexpr float SECONDS_AFTER_SHUFFLE = 0.3f;
 constexpr float FADE_IN_SECONDS = 0.8f;
 
-// Moves are counted, and no number of them ends the game.
+// The score only counts the moves, and never ends the game.
 ScoreUpdate Counting() { return {.callVictoryCallbackAutomatically = false}; }
 
 }  // namespace
@@ -24,7 +24,7 @@ void SlidingPuzzleGameController::OnFirstFrame() {
   Shuffle();
 }
 
-// Any but the one that this difficulty showed last: a game with the same picture would look like the old one.
+// Never the last picture of this difficulty, as a new game with the same picture would look like the old one.
 const Picture& SlidingPuzzleGameController::ChooseImage(const std::vector<Picture>& images) const {
   static std::map<Difficulty, int> lastImages;
   auto count = int(images.size());
@@ -50,7 +50,7 @@ void SlidingPuzzleGameController::Shuffle() {
   Start(ShufflePieces());
 }
 
-// At most one move in each frame.
+// Makes at most one move per frame.
 Routine SlidingPuzzleGameController::ShufflePieces() {
   double end = Clock::Get().Time() + ShuffleTime;
   while (Clock::Get().Time() < end || board.IsSolved()) {

@@ -8,10 +8,10 @@
 
 namespace SlidingPuzzle {
 
-// Cuts a picture, shuffles it before the player's eyes, and counts the moves until it is whole again.
+// Cuts a picture into pieces, visibly shuffles them, and counts the moves until the picture is complete again.
 class SlidingPuzzleGameController : public LevelController {
  public:
-  // What a difficulty plays.
+  // The values that depend on the difficulty.
   struct Game {
     Vec2Int gameField;
     std::vector<Picture> images;
@@ -20,21 +20,21 @@ class SlidingPuzzleGameController : public LevelController {
   // ---- Set in the scene ----
 
   Game EasyGame, MediumGame, HardGame;
-  // Gets the pieces.
+  // The parent of the pieces.
   Ref<SceneObject> GameHolder;
-  // The whole picture: small beside the board, and over it in the end.
+  // The complete picture: a small one next to the board, and one that covers the board at the end.
   Ref<Image> ImageReference, winImage;
   Ref<SceneObject> winParticles;
-  // Catches the touches while pieces must not be moved.
+  // Catches touches while the pieces must not be moved.
   Ref<SceneObject> InvisibleBarrier;
   // In units of the board's canvas.
   float moveSpeed = 1600;
-  // Between two moves of the shuffle, and all of it.
+  // The time between two moves of the shuffle, and its total duration.
   float ShuffleDelay = 0.01f, ShuffleTime = 2;
   SoundParameters Slide, InvalidMove, winSFX;
 
   const SlidingBoard& Board() const { return board; }
-  // Also later on, while no piece slides.
+  // Can also be called during the game, while no piece is moving.
   void Shuffle();
 
   // The moves are its score.
@@ -53,7 +53,7 @@ class SlidingPuzzleGameController : public LevelController {
   void EndGame();
 
   SlidingBoard board;
-  // By their numbers; the gap has none.
+  // By number. There is none for the gap.
   std::vector<Ref<SlidingPuzzleButton>> pieces;
   RoutineHandle moving;
 };

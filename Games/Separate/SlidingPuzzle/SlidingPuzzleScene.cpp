@@ -10,12 +10,12 @@
 namespace SlidingPuzzle {
 namespace {
 
-// In canvas units, from the middle of what the frame's bar leaves.
+// In canvas units, from the centre of the area below the frame's bar.
 constexpr float BAR = 120;
 constexpr Vec2 BOARD{0, -208}, REFERENCE{0, 364};
 constexpr Vec2 FRAME{720, 730}, OPENING{640, 632}, OPENING_IN_FRAME{0, 11};
 constexpr float REFERENCE_SIZE = 344, REFERENCE_MARGIN = 14, REFERENCE_TILT = 2;
-// Of effects, whose sizes are in units of the world.
+// The scale of effects on the canvas, as their sizes are in world units.
 constexpr float EFFECT_SCALE = 133;
 
 std::vector<Picture> Scenes(std::initializer_list<std::string> names) {
@@ -24,7 +24,7 @@ std::vector<Picture> Scenes(std::initializer_list<std::string> names) {
   return pictures;
 }
 
-// Easy pictures have one large figure to go by; hard ones are busy all over.
+// Easy pictures show a single large figure, hard ones have details everywhere.
 void SetGames(SlidingPuzzleGameController& game) {
   game.EasyGame = {{3, 3},
                    Scenes({"lighthouse", "cat-family", "library-owl", "dragon-garden", "bicycle-workshop",
@@ -37,7 +37,7 @@ void SetGames(SlidingPuzzleGameController& game) {
                            "jungle-river", "market", "patchwork-quilt"})};
 }
 
-// Lies there like a photograph.
+// Adds the small picture, which looks like a photograph.
 Image& AddReference(SceneObject& area) {
   Image& card =
       AddImage(area, "Reference", At(CENTER, REFERENCE, {REFERENCE_SIZE, REFERENCE_SIZE}), "kit/card", Look::CARD);

@@ -4,7 +4,7 @@
 
 namespace SlidingPuzzle {
 
-// A board in its frame, 720 x 730 with its middle at `position`. Gives the well, in which the pieces lie.
+// Adds a board with its frame, 720 x 730 and centred at `position`. Returns the recess for the pieces.
 SceneObject& AddBoard(SceneObject& parent, Vec2 position);
 
 }  // namespace SlidingPuzzle

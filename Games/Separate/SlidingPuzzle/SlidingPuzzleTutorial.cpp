@@ -11,7 +11,8 @@ namespace {
 constexpr float BOARD_SCALE = 0.51f;
 constexpr float FIRST_TAP = 0.8f, TAP_STEP = 0.9f, SLIDE = 0.2f;
 
-// Taps on these cells, the last of which is the home of the gap, solve the puzzle that it begins with.
+// Adds a page that starts with a puzzle which is solved by tapping these cells. The last one is the final position of
+// the gap.
 void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Picture& picture, Vec2Int gap,
              const std::vector<Vec2Int>& taps) {
   SlidingBoard board;

@@ -6,7 +6,7 @@
 namespace SlidingPuzzle {
 namespace {
 
-// Row by row, the gap as a dot.
+// Row by row, with a dot for the gap.
 std::string Letters(const SlidingBoard& board) {
   std::string letters;
   for (int cell = 0; cell <= board.GhostPiece(); ++cell) {
@@ -48,7 +48,7 @@ class SlidingPuzzleScreen : public GameTest {
  protected:
   SlidingPuzzleScreen() { StartToMenu({Describe()}); }
 
-  // Ends in the game's first frame.
+  // Returns in the game's first frame.
   void Open(Difficulty difficulty) {
     Start("SlidingPuzzle", difficulty);
     for (int frame = 0; frame < 1000 && !(game && game->GameHolder->ChildCount() > 0); ++frame) {
@@ -60,7 +60,7 @@ class SlidingPuzzleScreen : public GameTest {
   Vec2 OnScreen(Vec2Int cell) const {
     return Vec2{375, 924} + PlaceOfCell(cell, game->Board().GameField(), {640, -632});
   }
-  // So many cells from the gap, around the edge if need be.
+  // The cell at this distance from the gap, continuing on the other side of the board if necessary.
   Vec2 FromGap(int x, int y) const { return OnScreen({(Gap().x + x) % 3, (Gap().y + y) % 3}); }
   static std::int64_t Moves() { return LevelController::GetPlayerScore(Player::RED); }
 
@@ -69,7 +69,7 @@ class SlidingPuzzleScreen : public GameTest {
 
 TEST_F(SlidingPuzzleScreen, TheShufflePlayedBackwardsWinsAtEveryDifficulty) {
   for (int side = 3; Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
-    // So short that each move of the shuffle is seen.
+    // Short enough to see each move of the shuffle.
     app.frameSeconds = 0.008;
     Open(difficulty);
     ASSERT_EQ(game->Board().GameField(), (Vec2Int{side, side}));

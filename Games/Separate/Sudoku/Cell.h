@@ -7,7 +7,7 @@
 
 namespace Sudoku {
 
-// A cell on the screen: a number or pencil notes on its ground.
+// A cell on the screen, with a number or notes.
 class Cell : public Component {
  public:
   Ref<Image> background;
@@ -15,7 +15,7 @@ class Cell : public Component {
   std::array<Ref<Label>, 9> notes;
   bool focusedNoteShouldBeBold = true;
 
-  // Notes of the focused number stand out.
+  // Highlights notes of the focused number.
   void Show(const Square& square, const CellState& state, int focusedNote);
 };
 

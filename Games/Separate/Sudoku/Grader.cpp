@@ -9,7 +9,7 @@ namespace Sudoku {
 namespace {
 
 constexpr int SIZE = 9, CELLS = 81;
-using Set = unsigned;  // of numbers or of places in a group, as bits from 0
+using Set = unsigned;  // of numbers or of positions in a group, as bits from 0
 constexpr Set ALL = 0b111111111;
 
 using Group = std::array<std::uint8_t, SIZE>;
@@ -31,7 +31,7 @@ bool SeeEachOther(int a, int b) {
   return a != b && (a / 9 == b / 9 || a % 9 == b % 9 || (a / 27 == b / 27 && a % 9 / 3 == b % 9 / 3));
 }
 
-// The ways to choose `size` of nine things.
+// All ways to choose `size` of nine elements.
 std::vector<Set> Choices(int size) {
   std::vector<Set> choices;
   for (Set choice = 0; choice <= ALL; ++choice) {
@@ -41,8 +41,8 @@ std::vector<Set> Choices(int size) {
 }
 const std::array<std::vector<Set>, 4> CHOICES{Choices(0), Choices(1), Choices(2), Choices(3)};
 
-// Pencil marks: the numbers that are still possible in each cell. Every method looks for one step of its kind and
-// returns whether it got further.
+// The numbers that are still possible in each cell. Every method looks for one step with its technique, and returns
+// whether there was one.
 class PencilMarks {
  public:
   explicit PencilMarks(const Grid& puzzle) : filled(puzzle) {
@@ -97,7 +97,7 @@ class PencilMarks {
     return had;
   }
 
-  // Where a number can stand in a group.
+  // The possible positions of a number in a group.
   Set Places(const Group& group, int number) const {
     Set places = 0;
     for (int k = 0; k < SIZE; ++k) places |= (marks[group[k]] >> number & 1) << k;
@@ -123,7 +123,7 @@ class PencilMarks {
     return true;
   }
 
-  // All places of a number in one group also lie in another: the rest of the other can't hold it.
+  // If all positions of a number in one group are also in another one, the rest of the other one can't contain it.
   bool LockedCandidates() {
     for (const Group& group : GROUP_CELLS) {
       for (int number = 0; number < SIZE; ++number) {
@@ -145,7 +145,7 @@ class PencilMarks {
     return false;
   }
 
-  // So many cells hold only so many numbers: the other cells of the group can't hold them.
+  // Finds `size` cells that can only contain `size` numbers. The other cells of the group can't contain these.
   bool NakedSubset(int size) {
     for (const Group& group : GROUP_CELLS) {
       for (Set chosen : CHOICES[size]) {
@@ -167,7 +167,7 @@ class PencilMarks {
     return false;
   }
 
-  // So many numbers have only so many places: other numbers can't stand there.
+  // Finds `size` numbers that only have `size` positions. Other numbers can't be there.
   bool HiddenSubset(int size) {
     for (const Group& group : GROUP_CELLS) {
       std::array<Set, SIZE> places;
@@ -185,7 +185,8 @@ class PencilMarks {
     return false;
   }
 
-  // In two rows a number stands only in the same two columns: it stands there in no other row. Or the other way round.
+  // If a number is limited to the same two columns in two rows, it can't be there in any other row. Or the other way
+  // round.
   bool XWing() {
     for (int number = 0; number < SIZE; ++number) {
       for (GroupKind kind : {COLUMNS, ROWS}) {
@@ -207,7 +208,7 @@ class PencilMarks {
     return false;
   }
 
-  // The places of the chosen things together; none when one of them has no place left.
+  // The combined positions of the chosen elements; none if one of them has no position left.
   static Set Union(const std::array<Set, SIZE>& places, Set chosen) {
     Set all = 0;
     for (int i = 0; i < SIZE; ++i) {
@@ -218,7 +219,7 @@ class PencilMarks {
     return all;
   }
 
-  std::array<Set, CELLS> marks;  // of filled cells none
+  std::array<Set, CELLS> marks;  // empty for filled cells
   Grid filled;
   int placed = 0;
 };

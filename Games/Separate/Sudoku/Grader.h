@@ -7,31 +7,31 @@
 
 namespace Sudoku {
 
-// The ways in which people find the next number, the easiest first.
+// The techniques with which people find the next number, starting with the easiest.
 enum class Technique {
-  HiddenSingleInBox,   // a box has only one place left for a number
-  HiddenSingleInLine,  // a row or a column has only one place left for it
+  HiddenSingleInBox,   // a box has only one position left for a number
+  HiddenSingleInLine,  // a row or a column has only one position left for it
   NakedSingle,         // a cell has only one number left
-  LockedCandidates,    // where a box and a line cross, one decides about the other
+  LockedCandidates,    // a number of a box must be in one line, or the other way round
   NakedPair,           // two cells of a group share two numbers
   HiddenPair,          // two numbers of a group share two cells
   NakedTriple,
-  XWing,  // a number stands in the same two columns of two rows, or the other way round
+  XWing,  // a number is limited to the same two columns in two rows, or the other way round
   HiddenTriple,
   Trial,  // nothing above helps
 };
 
-// How a patient player who always takes the easiest step solves a puzzle.
+// How a patient player solves a puzzle by always taking the easiest step.
 struct Grade {
   std::array<int, int(Technique::Trial) + 1> steps{};  // how often each technique was needed
-  Grid filled;                                         // the puzzle as far as that goes
+  Grid filled;                                         // the puzzle, as far as it can be solved like this
 
   Technique Hardest() const;
   int Count(Technique technique) const { return steps[int(technique)]; }
-  // How many steps need more than finding the one place or the one number.
+  // The number of steps that require more than finding the only position or the only number.
   int CountBeyondSingles() const;
-  // Easy puzzles need only a look for places, medium ones pencil marks, hard ones patterns among them. Puzzles between
-  // two levels suit none, and so do those that need a guess.
+  // Easy puzzles only require finding positions, medium ones notes, and hard ones patterns among these. Puzzles between
+  // two levels suit no difficulty, nor do those that require guessing.
   std::optional<Difficulty> Suits() const;
 };
 

@@ -6,7 +6,7 @@
 namespace Sudoku::HoleGenerator {
 namespace {
 
-// Fills the holes of a grid by trying numbers, always where the fewest are left.
+// Fills the holes of a grid by trying numbers, always starting where the fewest are possible.
 class Solver {
  public:
   explicit Solver(const Grid& grid) {
@@ -25,7 +25,7 @@ class Solver {
 
   int CountSolutions(int limit) { return isPossible ? Count(0, limit) : 0; }
 
-  // Writes one solution into the grid; numbers are tried in random order.
+  // Writes a solution to the grid. Numbers are tried in random order.
   bool Solve(Grid& grid, Random& random, std::size_t depth = 0) {
     if (depth == holes.size()) return true;
     Vec2Int hole = TakeTightestHole(depth);
@@ -55,7 +55,7 @@ class Solver {
     return count;
   }
 
-  // Moves the hole with the fewest numbers to `depth` in the list; those before it are being tried.
+  // Moves the hole with the fewest possible numbers to position `depth` of the list. Those before it are being tried.
   Vec2Int TakeTightestHole(std::size_t depth) {
     int fewest = 10;
     for (std::size_t i = depth; i < holes.size() && fewest > 1; ++i) {
@@ -68,7 +68,7 @@ class Solver {
   }
 
   static int Box(Vec2Int p) { return p.x / 3 * 3 + p.y / 3; }
-  // The numbers that a cell can take, as bits.
+  // The numbers that are possible in a cell, as bits.
   unsigned Candidates(Vec2Int p) const { return 0b1111111110 & ~(usedInCol[p.x] | usedInRow[p.y] | usedInBox[Box(p)]); }
   bool IsSafe(Vec2Int p, int number) const { return Candidates(p) >> number & 1; }
   void Toggle(Vec2Int p, int number) {
@@ -78,11 +78,11 @@ class Solver {
   }
 
   std::vector<Vec2Int> holes;
-  std::array<unsigned, 9> usedInCol{}, usedInRow{}, usedInBox{};  // the numbers they hold, as bits
+  std::array<unsigned, 9> usedInCol{}, usedInRow{}, usedInBox{};  // the numbers that they contain, as bits
   bool isPossible = true;
 };
 
-// Turns the cells into holes if the solution stays unique.
+// Turns the cells into holes if the solution remains unique.
 bool TryClear(Grid& grid, std::initializer_list<Vec2Int> cells) {
   Grid cleared = grid;
   for (auto [x, y] : cells) cleared[x][y] = 0;
@@ -92,9 +92,9 @@ bool TryClear(Grid& grid, std::initializer_list<Vec2Int> cells) {
 }
 
 bool TryClearSingle(Grid& grid, Vec2Int p) { return TryClear(grid, {p}); }
-// With the cell opposite the middle.
+// Includes the opposite cell, mirrored at the centre.
 bool TryClearPair(Grid& grid, Vec2Int p) { return TryClear(grid, {p, {8 - p.x, 8 - p.y}}); }
-// With its mirror images on both sides.
+// Includes the three cells that mirror it at each axis and at the centre.
 bool TryClearQuad(Grid& grid, Vec2Int p) {
   return TryClear(grid, {p, {p.x, 8 - p.y}, {8 - p.x, p.y}, {8 - p.x, 8 - p.y}});
 }

@@ -5,12 +5,12 @@ namespace {
 
 constexpr float FADED = 0.4f;
 
-// A button that stays as it is keeps its motion.
+// Only changes the state if necessary, so that the button's animation isn't interrupted.
 void SetActive(BButton& button, bool on) {
   if (button.IsActive() != on) button.SetActive(on);
 }
 
-// The selected cell when the player can still write into it.
+// The selected cell if the player can still write into it.
 const Square* OpenSquare(const SudokuGame& game) {
   if (!game.selectedCell) return nullptr;
   const Square& square = game.At(*game.selectedCell);

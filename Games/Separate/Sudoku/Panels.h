@@ -9,13 +9,13 @@
 
 namespace Sudoku {
 
-// The keys from 1 to 9. Those that make no sense in the selected cell lie flat; a number that is placed nine times is
-// gone.
+// The keys from 1 to 9. Those that make no sense in the selected cell look flat. Of those for completed numbers, only
+// the faded digit is visible.
 class SudokuNumbers : public Component {
  public:
   std::array<Ref<BButton>, 9> numberButtons;
 
-  // None for keys that are no number.
+  // Null for all keys except 1 to 9.
   BButton* ButtonOf(Key typed) const;
   void UpdateNumbers(const SudokuGame& game);
 };

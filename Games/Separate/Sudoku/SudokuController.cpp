@@ -11,7 +11,7 @@ namespace {
 
 constexpr float SECONDS_OF_EFFECT = 5;
 constexpr float SECONDS_BEFORE_LOSE_SOUND = 0.25f;
-// Beside the saved game: whether the key has shown a number of it.
+// Stored with the saved game: whether a number was revealed with the A key.
 constexpr std::string_view REVEALED = "revealed";
 
 }  // namespace
@@ -36,8 +36,8 @@ void SudokuController::OnFrame() {
   if (Input::Get().IsHeld(Key('a'))) RevealSelectedCell();
 }
 
-// For who wants to look ahead, as one turns to the solutions at the end of a puzzle book. Only the buttons take notice,
-// and the puzzle counts nowhere any more.
+// For players who want to look up a number, as in the solutions at the end of a puzzle book. This updates the cells and
+// the tools, but not the number keys and the score, and the puzzle no longer counts anywhere.
 void SudokuController::RevealSelectedCell() {
   if (!game.selectedCell || !canTap()) return;
   Square& square = game.At(*game.selectedCell);
@@ -130,14 +130,14 @@ void SudokuController::Hint() {
                  {.onEarned = [self = Ref(this)] { self->TakeHint(); }});
 }
 
-// The number stands there from the moment it was earned, though the player sees it only once the ad is gone.
+// The number is filled in as soon as it has been earned, although the player only sees it after the ad.
 void SudokuController::TakeHint() {
   game.Hint();
   if (game.IsSolved()) BookWin();
 }
 
 Routine SudokuController::ShowHintCo() {
-  // A new puzzle has begun meanwhile.
+  // A new puzzle was started in the meantime.
   if (!game.selectedCell) co_return;
   SetCanTap(false);
   CreateParticle(*game.selectedCell);

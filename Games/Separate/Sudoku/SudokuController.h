@@ -9,8 +9,7 @@
 
 namespace Sudoku {
 
-// Plays sudoku: takes what the player selects and writes, shows what becomes of it, and keeps the game until it is
-// over.
+// Plays sudoku: handles what the player selects and writes, shows the result, and saves the game until it is over.
 class SudokuController : public LevelControllerExt {
  public:
   // ---- Set in the scene ----
@@ -18,12 +17,12 @@ class SudokuController : public LevelControllerExt {
   std::array<Ref<Cell>, 81> board;  // column by column
   Ref<SudokuNumbers> numbers;
   Ref<SudokuButtons> buttons;
-  // One more than the wrong numbers that are still allowed.
+  // The hearts. One more is visible than the number of mistakes that are still allowed.
   std::array<Ref<SceneObject>, 3> livesObject;
   Ref<SceneObject> effects;
   Ref<Particles> cellEffect, lifeEffect;
   Clip setValueSound, setWrongValueSound, setNotesSound, eraseSound, animationSound, loseSound, winSound;
-  // Between two rings of a completed row, column or box, and between two cells of a win.
+  // The delay between the animations of neighbouring cells in a completed row, column or box, and after a win.
   float delayBetweenLayers = 0.05f, winDelay = 0.015f;
   float delayHint = 0.4f;
 
@@ -34,13 +33,13 @@ class SudokuController : public LevelControllerExt {
   void Undo();
   void Hint();
   void Exit() { GameView::Present().Exit(); }
-  // How long it took to set the board up.
+  // How long it took to set up the board.
   const std::string& StartupTime() const { return startupTime; }
 
   void OnFirstFrame() override;
   void OnFrame() override;
 
-  // An undo empties the moves, but gives no life back.
+  // Lost lives also count, as undo removes the moves but doesn't restore lives.
   bool GameHasDoneSomething() override { return !game.moves.empty() || game.lives < SudokuGame::LIVES; }
   bool CanRestart() override { return true; }
   void Restart() override;
@@ -50,7 +49,7 @@ class SudokuController : public LevelControllerExt {
  private:
   void Setup();
   void ShowCells();
-  // These, and all that follows from them.
+  // Updates the cells, the number keys, the tools and the score.
   void Show();
   void UpdateLives();
 
@@ -59,26 +58,26 @@ class SudokuController : public LevelControllerExt {
   void TakeHint();
   Routine ShowHintCo();
   void RevealSelectedCell();
-  // After a right number: the win, or a small celebration of what it has completed.
+  // Called after a correct number. Celebrates the win, or the row, column or box that it has completed.
   void TryAnimate(Vec2Int cell);
   Routine Animate(std::vector<std::vector<Vec2Int>> rings);
-  // Once, when the last number is there.
+  // Counts the win when the last number is filled in. Further calls do nothing.
   void BookWin();
   void HandleGameFinished();
   Routine WinAnimation(std::vector<Vec2Int> walk);
   void EndGame();
-  // The effects of the old puzzle end with it, its win's among them.
+  // Ends the effects of the old puzzle, including those for a win.
   void OnRestart();
   void CreateParticle(Vec2Int cell);
-  // Over the key of a number that stands everywhere now.
+  // Plays an effect over the key of a number that is complete.
   void PlayCompleteParticle(int number);
 
-  // What an end is worth: neither a win nor a loss once the key has shown a number.
+  // How the end counts: neither as a win nor as a loss if a number was revealed with the A key.
   GameFinishedState Counted(GameFinishedState state) const {
     return isRevealed ? GameFinishedState::SINGLE_GAME_OVER : state;
   }
   void UpdateStats(bool succeeded);
-  // Another life has been earned, so the puzzle is not lost after all.
+  // The player has earned another life, so the puzzle is not lost after all.
   void UndoStatsFail();
   void ReportStats();
   void SaveState();
@@ -89,7 +88,7 @@ class SudokuController : public LevelControllerExt {
   SudokuGame game;
   std::optional<StateLoader> stateLoader;
   BaseStatistics statistics;
-  // Won, or lost while the player may still get another life.
+  // Won or lost. Already set while the player may still get another life.
   bool gameIsFinished = false;
   bool isRevealed = false;
   std::string startupTime;

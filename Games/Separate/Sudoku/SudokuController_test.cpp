@@ -8,7 +8,7 @@ namespace Sudoku {
 namespace {
 
 StateLoader Slot() { return StateLoader("sudoku_Hard"); }
-// The game as it was saved last; none when there is nothing to go on with.
+// The last saved game; nothing if there is none to resume.
 std::optional<SudokuGame> Saved() {
   std::optional<SudokuGame> saved;
   Slot().LoadState([&](const std::string& text) {
@@ -138,7 +138,7 @@ class SudokuInTheApp : public GameTest {
   }
 
   static SudokuGame Saved() { return SudokuGame::DeserializeState(slot.GetString("state")); }
-  // Selects the first cell that is still to be filled, and gives its number.
+  // Selects the first cell that isn't solved yet, and returns its correct number.
   int SelectAHole() {
     auto& game = Find<SudokuController>();
     game.GameIsAboutToPause();
@@ -205,7 +205,7 @@ TEST_F(SudokuInTheApp, TypedDigitsPressTheKeysOnTheScreen) {
   driver.PressKey(right);
   EXPECT_TRUE(Saved().board[hole].HasCorrectValue());
 
-  // After a frame that took long, a tap and its digit come together.
+  // After a long frame, a tap and its digit arrive together.
   board = Saved().board;
   hole = std::ranges::find_if_not(board, &Square::HasCorrectValue) - board.begin();
   Vec2 pixel = Camera::Main()->WorldToPixel(game.board[hole]->Object().Position()).XY();

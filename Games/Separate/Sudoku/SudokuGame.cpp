@@ -15,8 +15,8 @@ constexpr int LIVES_BITS = 3, MOVES_BITS = 10, DIGIT_BITS = 4, POSITION_BITS = 8
 constexpr int NO_SELECTION = 255;
 constexpr std::size_t MOST_MOVES = (1 << MOVES_BITS) - 1;
 
-// Holes that are filled at the start, from and to. More numbers make an easy game flow; elsewhere they would take away
-// the very steps that the puzzle was chosen for.
+// How many holes are filled at the start. More numbers make easy games flow. At other difficulties they would remove
+// exactly the steps for which the puzzle was chosen.
 struct Range {
   int min = 0, max = 0;
 };
@@ -67,7 +67,7 @@ void ReadSize(Base64Reader& reader) {
 
 Vec2Int Origin3x3(Vec2Int cell) { return {cell.x / BOX * BOX, cell.y / BOX * BOX}; }
 
-// A quarter turn.
+// Rotates by 90 degrees.
 Vec2Int Rotate(Vec2Int heading) { return {-heading.y, heading.x}; }
 
 }  // namespace
@@ -162,7 +162,7 @@ SudokuGame::Entry SudokuGame::SetValue(int value) {
   if (!selectedCell) return Entry::Refused;
   Square& square = At(*selectedCell);
   if (square.isGiven || square.HasCorrectValue()) return Entry::Refused;
-  // The second half of a double tap is no second mistake.
+  // The second tap of a double tap doesn't count as another mistake.
   if (!isInNotesMode && square.value == value) return Entry::Refused;
 
   Remember(TakeSnapshot());
@@ -255,7 +255,7 @@ std::vector<std::vector<Vec2Int>> SudokuGame::CompletedRings(Vec2Int cell) const
     for (Vec2Int c : group) {
       std::size_t distance = std::abs(c.x - cell.x) + std::abs(c.y - cell.y);
       if (rings.size() <= distance) rings.resize(distance + 1);
-      // Groups overlap.
+      // The groups overlap, so the cell may already be included.
       if (std::ranges::find(rings[distance], c) == rings[distance].end()) rings[distance].push_back(c);
     }
   }
@@ -299,7 +299,7 @@ SudokuGame SudokuGame::DeserializeState(const std::string& text) {
   }
   ReadSize(reader);
   for (Square& square : game.board) {
-    ReadDigit(reader, 0, SIZE);  // the value, which the information holds too
+    ReadDigit(reader, 0, SIZE);  // the value, which the information also contains
     square.correctValue = std::uint8_t(ReadDigit(reader, 1, SIZE));
     square.isGiven = reader.ReadBool();
     static_cast<Information&>(square) = ReadInformation(reader);

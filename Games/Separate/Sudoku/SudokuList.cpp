@@ -13,7 +13,7 @@ namespace {
 
 constexpr int CELLS = 81;
 
-// Cell n stands at [n / 9][n % 9].
+// Cell n is at [n / 9][n % 9].
 int& At(Grid& grid, int n) { return grid[n / 9][n % 9]; }
 int At(const Grid& grid, int n) { return grid[n / 9][n % 9]; }
 
@@ -43,7 +43,7 @@ std::array<std::int32_t, 3> SudokuList::BinarizeGivens(const Grid& grid) {
 }
 
 SudokuList SudokuList::Load(Difficulty difficulty) {
-  // An online game is a hard one.
+  // Online games use the hard puzzles.
   std::string path =
       ForDifficulty<std::string>(std::min(difficulty, Difficulty::Hard), "Sudoku/easy", "Sudoku/medium", "Sudoku/hard");
   std::optional<std::string> bytes = Resources::Load(path);

@@ -14,15 +14,15 @@ namespace Sudoku {
 // The numbers of a board as grid[x][y]; 0 is a hole.
 using Grid = std::array<std::array<int, 9>, 9>;
 
-// One puzzle of the list, packed: the solution, and which of its cells are given.
+// A puzzle in compact form: the solution, and which of its cells are given.
 struct SudokuPuzzle {
-  std::array<std::int32_t, 11> solution{};  // 4 bits a cell, 8 cells a number
-  std::array<std::int32_t, 3> given{};      // 1 bit a cell, 32 cells a number
+  std::array<std::int32_t, 11> solution{};  // 4 bits per cell, 8 cells per number
+  std::array<std::int32_t, 3> given{};      // 1 bit per cell, 32 cells per number
 
   bool operator==(const SudokuPuzzle&) const = default;
 };
 
-// The puzzles to draw from. They were made and graded beforehand.
+// The puzzles of the game, which were created and graded in advance.
 class SudokuList {
  public:
   std::vector<SudokuPuzzle> puzzles;
@@ -36,19 +36,18 @@ class SudokuList {
   static std::array<std::int32_t, 11> GridToBits(const Grid& grid);
   static std::array<std::int32_t, 3> BinarizeGivens(const Grid& grid);
 
-  // The list that stands beside the game's code. Each difficulty has its own: what makes a puzzle hard is the thinking
-  // that it asks for.
+  // Loads a list from the game's data. Each difficulty has its own, as it depends on the techniques that a puzzle
+  // requires.
   static SudokuList Load(Difficulty difficulty);
-  // The file form: the 14 numbers of each puzzle, one puzzle after the other.
+  // A file contains the 14 numbers of each puzzle, one puzzle after the other.
   static SudokuList FromBytes(std::string_view bytes);
   std::string ToBytes() const;
 };
 
-// Writes the grid as a table to the log.
+// Writes the grid to the log as a table.
 void LogGrid(const Grid& grid);
 
-// Fills some holes at random, so that the same puzzle asks for less: `count` of them, or all when there are fewer.
-// Returns where.
+// Makes a puzzle easier by filling `count` random holes, or all if there are fewer. Returns their positions.
 std::vector<Vec2Int> AddGivens(Grid& grid, const Grid& solution, int count, Random& random);
 
 }  // namespace Sudoku

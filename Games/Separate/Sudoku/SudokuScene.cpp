@@ -14,24 +14,24 @@
 namespace Sudoku {
 namespace {
 
-// In canvas units. The frame's bar lies above the board, tools and number keys below it.
+// In canvas units. The frame's bar is above the board, the tools and number keys are below it.
 constexpr Borders AROUND_BOARD{.top = 120, .bottom = 350};
 constexpr Vec2 BOARD{0, -25}, HEARTS{0, 365};
 constexpr float CARD_SIZE = 702, BOARD_SIZE = 690;
-// The lines between the cells must be seen in a small window, too.
+// The lines between the cells must also be visible in a small window.
 constexpr float CELL = 70, CELL_STEP = 74, BOX_GAP = 7;
 constexpr float NOTE_STEP = 22, NOTE_SIZE = 20;
 constexpr float HEART = 44, HEART_STEP = 50;
 constexpr float TOOL = 88, TOOL_STEP = 170, TOOLS_Y = 306, TOOL_NAME_Y = -70;
 constexpr Vec2 KEY{70, 124};
 constexpr float KEY_STEP = 77.5f, KEYS_Y = 106;
-// Of effects, whose sizes are in units of the world.
+// The scale of effects on the canvas, as their sizes are in world units.
 constexpr float EFFECT_SCALE = 100;
 
 constexpr Color BOARD_LINES = Hex(0x8FA6BD);
 constexpr float NUMBER_SIZE = 46, KEY_NUMBER_SIZE = 52;
 
-// From the middle of the board to that of a column or row.
+// From the centre of the board to that of a column or row.
 float Offset(int line) { return float(line - 4) * CELL_STEP + float(line / 3 - 1) * BOX_GAP; }
 
 TextStyle Figures(float size, FontWeight weight) { return {.size = size, .weight = weight, .wraps = false}; }
@@ -77,7 +77,7 @@ void AddHearts(SceneObject& area, SudokuController& game) {
   }
 }
 
-// Its name stands below, and can be tapped like the button itself.
+// Adds a name below the button, which can be tapped as well.
 BButton& Named(BButton& button, const StringaTradotta& name) {
   Label& label = AddLabel(button.Object(), "Name", At(CENTER, {0, TOOL_NAME_Y}, {TOOL_STEP, 30}),
                           name.GetStringaTradotta(), Look::CAPTION);
@@ -108,7 +108,7 @@ void AddNumbers(SceneObject& area, SudokuController& game) {
     BButton& key = AddPaperKey(area, "Key " + number, At(BOTTOM, {float(i - 4) * KEY_STEP, KEYS_Y}, KEY), number);
     key.Object().Get<TouchArea>()->touchMargin = (KEY_STEP - KEY.x) / 2;
     key.Object().Get<PaperButton>()->label->SetStyle(Figures(KEY_NUMBER_SIZE, FontWeight::Bold));
-    // What the number does is heard.
+    // The game plays a sound that depends on what the number does.
     key.sound.onPress = {};
     key.callback.onTap.Bind(&game, &SudokuController::SetValue, i + 1);
     game.numbers->numberButtons[i] = key;
@@ -132,7 +132,7 @@ void Build(SceneObject& root) {
   SceneObject& templates = AddTemplates(area);
   ParticleStyle sparkle = Effects::Sparkle();
   sparkle.burst = 6;
-  // White ones would cut holes into the numbers.
+  // White particles would look like holes in the numbers.
   sparkle.colors = {Look::PRIMARY, Look::SUN};
   game.cellEffect = AddParticles(templates, "Cell", sparkle, 1);
   game.lifeEffect = AddParticles(templates, "Life", Effects::Pop(Look::RED.piece), 1);

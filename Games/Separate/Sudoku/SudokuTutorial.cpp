@@ -18,7 +18,7 @@ constexpr Color LINES = Hex(0x8FA6BD);
 constexpr std::array NUMBERS{4, 9, 1, 6, 7, 3, 8, 2, 5};
 constexpr int EMPTY = 4;
 
-// In seconds: when the finger selects the cell, how long it takes to another place, and how long all stays.
+// In seconds: when the finger selects the cell, how long it takes to move on, and how long the result is shown.
 constexpr float SELECT = 0.6f, WAY = 0.45f, STAY = 1.5f;
 
 Vec2 PlaceOf(int cell) { return BOX + Vec2{float(cell % 3 - 1), float(1 - cell / 3)} * CELL_STEP; }
@@ -29,7 +29,7 @@ Label& AddNumber(SceneObject& stage, Vec2 place, int number, Color color, float 
                   {.size = size, .weight = FontWeight::Bold, .wraps = false}, color);
 }
 
-// A box with an empty cell, which the finger selects, and maybe another one; and the number keys.
+// Adds a box with an empty cell, which the finger selects, and perhaps another one; and the number keys.
 void AddBoard(SceneObject& stage, int otherEmpty = EMPTY) {
   AddImage(stage, "Box", At(CENTER, BOX, {BOX_SIZE, BOX_SIZE}), "kit/round-12", LINES);
   for (int i = 0; i < int(NUMBERS.size()); ++i) {
@@ -45,7 +45,7 @@ void AddBoard(SceneObject& stage, int otherEmpty = EMPTY) {
   }
 }
 
-// Taps the cell, and then one place after the other.
+// Lets a finger tap the cell, and then these positions one after the other.
 void AddTaps(SceneObject& stage, const std::vector<Vec2>& places) {
   Actor& hand = AddHand(stage, PlaceOf(EMPTY)).Tap(SELECT - 0.1f);
   for (std::size_t i = 0; i < places.size(); ++i) {
@@ -54,7 +54,7 @@ void AddTaps(SceneObject& stage, const std::vector<Vec2>& places) {
   }
   hand.Fade(SELECT + 0.5f + float(places.size()) * (WAY + 0.3f), 0, 0.2f);
 }
-// When the finger has tapped the first of these places, the second one and so on.
+// The time at which the finger has tapped the first of these positions, the second one, and so on.
 float TimeOfTap(int tap) { return SELECT + 0.4f + WAY + float(tap) * (WAY + 0.3f); }
 
 void AddRulePage(SceneObject& tutorial) {

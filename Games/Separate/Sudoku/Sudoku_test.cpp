@@ -199,7 +199,7 @@ TEST_F(SudokuGameTest, ComesBackAsItWasSaved) {
   EXPECT_ANY_THROW(SudokuGame::DeserializeState(text.substr(0, text.size() - 5)));
 }
 
-// Players have games in this form.
+// Players have saved games in this form.
 TEST(SudokuGame, StoredFormStays) {
   SudokuGame stored;
   stored.selectedCell = {7, 3};
@@ -228,7 +228,7 @@ TEST(SudokuGame, StoredFormStays) {
 
 TEST_F(SudokuGameTest, DamagedGamesAreRefused) {
   std::string text = game.SerializeState();
-  // Whatever a single damaged character does, the game is refused or whole.
+  // If a single character is damaged, the game is either rejected or complete.
   for (std::size_t i = 0; i < text.size(); ++i) {
     std::string damaged = text;
     damaged[i] = damaged[i] == '/' ? 'A' : '/';

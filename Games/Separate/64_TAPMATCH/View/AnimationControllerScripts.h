@@ -4,11 +4,12 @@
 
 namespace TapMatch {
 
-// What the states of an animator call to show an effect at its object. Both give the copy, or none of none.
+// Called by the states of an animator to show an effect at its object. Both functions return the copy of the prefab, or
+// null if there is no prefab.
 class AnimationControllerScripts : public Component {
  public:
   SceneObject* PlayPrefab(SceneObject* prefab);
-  // The effect keeps its place in the world when it is moved under its own holder, which outlives it a little.
+  // Puts the effect under a parent of its own, which is destroyed shortly after the effect has ended.
   SceneObject* PlayPrefabDetached(SceneObject* prefab);
 };
 

@@ -6,7 +6,7 @@
 
 namespace TapMatch {
 
-// Takes the taps of a button for itself, until the button gets its own listeners back.
+// Replaces the listeners of a button until Reset puts them back.
 class ButtonClickInterceptor {
  public:
   ButtonClickInterceptor(BButton& button, std::function<void()> clickHandler)

@@ -10,7 +10,7 @@ namespace TapMatch {
 
 // What a chapter looks like.
 struct ChapterTheme {
-  // These come in each of its levels, and are the easiest to tell apart.
+  // The first icons appear in each level of the chapter, and are the easiest to tell apart.
   static constexpr int MANDATORY_ICONS = 3;
 
   // Below art/pictures.

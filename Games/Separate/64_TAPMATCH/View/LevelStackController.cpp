@@ -46,7 +46,7 @@ Routine LevelStackController::StackCo(Tile* tile, Sender sender, std::vector<Til
   co_await FlyCo(tile, sender);
   if (solved.empty()) co_return;
 
-  // One that was tapped earlier may have had farther to go.
+  // A tile that was tapped earlier may arrive later, if it has farther to go.
   co_await Until([&] { return std::ranges::none_of(solved, &Tile::stacking); });
   solveTileAudioClip.Play();
   ParallelCoroutine solving;
@@ -72,7 +72,8 @@ Routine LevelStackController::FlyCo(Tile* tile, Sender sender) {
   double end = Clock::Get().Time() + duration;
   BrenvikTween::MuoviY(object, slotPosition().y, duration)->SetCurvaAnimazione(Look::InOut());
 
-  // It aims anew whenever others come or go and its place moves. When that comes late, it slides the rest of the way.
+  // The tile aims again whenever others come or go and its place in the tray moves. If this happens late, the tile
+  // slides the rest of the way.
   std::optional<float> aimedAt;
   TweenPtr sideways;
   while (Clock::Get().Time() < end) {

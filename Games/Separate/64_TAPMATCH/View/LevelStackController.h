@@ -12,33 +12,33 @@ class LevelStackView : public Component {
   Ref<SceneObject> itemHolderChild;
   std::vector<Ref<SceneObject>> slots;
 
-  // None for a tile that is not here.
+  // Null for a tile that isn't in the tray.
   TileView* GetTileView(const Tile& tile) const;
   void Clear() { GameObjectUtil::DeleteAllChildren(*itemHolderChild); }
-  // In the world.
+  // In world coordinates.
   Vec3 GetSlotPosition(int index) const { return Lerp(slots[0]->Position(), slots[1]->Position(), float(index)); }
 };
 
-// Moves tiles into the tray. The level changes at once; flights, triples and sliding follow, many at a time.
+// Moves tiles into the tray. The level changes at once; the animations follow, many at a time.
 class LevelStackController : public Component {
  public:
-  // Seconds of flight for each tile's width.
+  // How many seconds a tile needs to fly as far as it is wide.
   static constexpr float DISTANCE_DURATION_FACTOR = 0.035f;
 
   Ref<LevelView> levelView;
   Ref<LevelStackView> stackView;
-  // Where the tile lay that completes a triple, and where each of the three vanishes.
+  // The effects for a completed triple: one where its last tile lay, and one where each of its tiles vanishes.
   Ref<SceneObject> tilesSolvedAnimationPrefab, tileVanishPrefab;
   SoundParameters solveTileAudioClip;
   // A triple has left the tray.
   Event<> TilesSolved;
-  // The level is won, though its last tiles are still to fly.
+  // The level is won, although its last tiles haven't flown to the tray yet.
   Event<> LastTileTaken;
 
   // A power may fill the tray beyond its size, and its tiles arrive together.
   enum class Sender { Player, Power };
   void PerformStacked(Tile& stackedTile, Sender sender);
-  // Those that have landed slide to their slots.
+  // Makes the tiles that have landed slide to their slots.
   void UpdateTilePositions();
 
  private:

@@ -9,7 +9,8 @@ namespace {
 
 // How far beside a tile a finger may land, in fine cells.
 constexpr float ALLOWED_ERROR = 0.6f;
-// Who means another tile aims at its middle, which lies farther away.
+// Two quick taps that are closer than this are a double tap. A tap for another tile is aimed at its centre, which is
+// farther away.
 constexpr float DOUBLE_TAP_REACH = 0.5f;
 
 float DistanceOutside(float place, int tileStart) {
@@ -35,7 +36,7 @@ void LevelTouchHandler::OnStart(int finger, Vec2 pixel) {
     Log::Warning("touch already exists for fingerId " + std::to_string(finger) + " cancelling");
     OnCancelled(finger);
   }
-  // It was meant for the tile that is gone, not for the one below.
+  // The second half of a double tap was meant for the tile that is gone, not for the one below.
   if (lastTap.IsDoubledAt(levelView->GetLevelPositionFromScreenPosition(pixel), DOUBLE_TAP_REACH)) return;
   Tile* tile = FindClosestAccessibleTile(pixel);
   const std::vector<Tile*>& allowed = levelView->whitelistedTiles;

@@ -7,8 +7,8 @@
 
 namespace TapMatch {
 
-// A finger selects the nearest free tile, and sends it to the tray when it lets go on the same one. Several fingers
-// may do so at once.
+// A finger selects the nearest free tile, which goes to the tray if the finger is lifted on the same tile. Several
+// fingers may do so at once.
 class LevelTouchHandler : public Component {
  public:
   Ref<LevelView> levelView;
@@ -20,12 +20,12 @@ class LevelTouchHandler : public Component {
   void OnStart(int finger, Vec2 pixel);
   void OnReleased(int finger, Vec2 pixel);
   void OnCancelled(int finger);
-  // None where there is none near, or something of the interface lies over the board.
+  // Null if no free tile is near, or if an element of the interface covers the board there.
   Tile* FindClosestAccessibleTile(Vec2 pixel) const;
 
-  // What each finger holds.
+  // The tile that each finger has selected.
   std::map<int, Tile*> touches;
-  // In fine cells.
+  // Its position is in fine cells.
   LastTap lastTap;
 };
 

@@ -12,7 +12,7 @@ namespace TapMatch {
 namespace {
 
 constexpr float FLY_IN_SECONDS = 0.3f, SECONDS_BETWEEN_LAYERS = FLY_IN_SECONDS * 0.33f;
-// Where the layers come from, in turn.
+// The directions from which the layers come, in turn.
 constexpr std::array<Vec2, 4> SIDES{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
 
 }  // namespace
@@ -37,7 +37,7 @@ void LevelView::Initialize(Level& newLevel, TileSetView& tiles) {
   UpdateScaleAndPosition();
 }
 
-// Levels lie in the middle of the board, wherever their files put them.
+// Centres the level on the board, wherever its file puts the tiles.
 void LevelView::CalculatePositionsOffset() {
   if (level->allTiles.empty()) return;
   auto [left, right] = std::ranges::minmax(level->allTiles, {}, &Tile::X);
@@ -141,7 +141,7 @@ Vec3 LevelView::CalculateTileViewPosition(int x, int y, int layerIndex) const {
 
 Vec2 LevelView::GetLevelPositionFromScreenPosition(Vec2 pixel) const {
   Vec2 onBoard = contentChild->ToLocal(Camera::Main()->PixelToWorld(pixel)).XY();
-  // A tile's own place is its lower left cell.
+  // The position of a tile is its lower left corner, one cell from its centre.
   return onBoard * Level::TILE_SIZE + middle + Vec2{1, 1};
 }
 

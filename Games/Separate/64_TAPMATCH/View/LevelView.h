@@ -13,7 +13,7 @@ class LevelView : public Component {
 
   // Holds the views of the tiles on the board.
   Ref<SceneObject> contentChild;
-  // The board stands at this place of the canvas, and a tile is so many of its units wide.
+  // The canvas, the element that marks the place of the board, and the width of a tile in canvas units.
   Ref<SceneObject> uiCanvasGameObject, uiPositionGameObject;
   float canvasPixelsPerUnit = 100;
   // One child for each chapter.
@@ -24,28 +24,28 @@ class LevelView : public Component {
 
   // The level is won or lost.
   Event<> OnLevelFinished;
-  // The tiles lie there, and may be touched from now on.
+  // The tiles have arrived, and can be tapped from now on.
   Event<> OnPlay;
   Event<> OnClear;
 
   // ---- While a level is on the board ----
 
-  // None before Initialize.
+  // Null before Initialize.
   Level* level = nullptr;
   // When there are any, only these can be selected.
   std::vector<Tile*> whitelistedTiles;
 
-  // With all that lies on its canvas.
+  // Shows or hides the board with everything on its canvas.
   void Show(bool visible);
-  // The level must live as long as it is on the board. Its tiles are not seen yet.
+  // The level must exist as long as it is on the board. Its tiles only appear with AddTileViewsCo.
   void Initialize(Level& newLevel, TileSetView& tiles);
-  // Makes room for another level, whatever still moves.
+  // Removes the level, even if tiles are still moving.
   void ClearLevel();
   // The layers fly in, one after the other, or are there at once.
   enum class Arrival { FlyIn, AtOnce };
   Routine AddTileViewsCo(Arrival arrival = Arrival::FlyIn);
   Routine PlayCo();
-  // A lost level goes on.
+  // Continues a lost level.
   void Continue();
   void DeleteAllTileViews();
 
@@ -53,19 +53,20 @@ class LevelView : public Component {
   void UnblockInput();
   bool IsInputBlocked() const;
 
-  // For everything that moves tiles: whether the level is won or lost is asked when the last of these has ended.
+  // Must be used for every coroutine that moves tiles. When the last of them has ended, it is checked whether the level
+  // is won or lost.
   void StartFinishableCoroutine(Routine routine) { Start(FinishableCo(std::move(routine))); }
 
   void PlaySelectedSound() const { tileSelectedSounds.Play(); }
-  // None for a tile that is not on the board.
+  // Null for a tile that isn't on the board.
   TileView* FindTileView(const Tile& tile) const;
-  // In the space of `contentChild`. Higher layers are nearer, and so are lower rows, which cover their neighbours'
-  // edges.
+  // In the local coordinates of `contentChild`. Higher layers are nearer. Within a layer, tiles further down or to the
+  // right are nearer, and cover their neighbours' edges.
   Vec3 CalculateTileViewPosition(int x, int y, int layerIndex) const;
-  // The fine cells of the level at a pixel of the screen.
+  // Converts a pixel of the screen to fine cells of the level.
   Vec2 GetLevelPositionFromScreenPosition(Vec2 pixel) const;
 
-  // By then the canvas has the size in which it will be drawn.
+  // Done after the frame, when the canvas has the size in which it will be drawn.
   void OnAfterFrame() override { UpdateScaleAndPosition(); }
   void OnDestroy() override { Level::OnFinished.Remove(finishListener); }
 
@@ -76,7 +77,7 @@ class LevelView : public Component {
   Routine FinishableCo(Routine routine);
 
   Ref<TileSetView> tileSetView;
-  // The fine cell whose tile would lie in the middle of the board.
+  // The fine cell of a tile in the middle of the board.
   Vec2 middle;
   int finishListener = 0;
   int inputBlockedCounter = 0;

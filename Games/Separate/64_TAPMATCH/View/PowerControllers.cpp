@@ -9,12 +9,12 @@ namespace TapMatch {
 namespace {
 
 constexpr float SECONDS_BEFORE_CONTINUING = 0.5f;
-// Of the board that a new deal takes away.
+// How long the board takes to fade out before a new deal.
 constexpr float FADE_SECONDS = 0.15f;
 // In front of all layers.
 constexpr float RETURN_DEPTH = -12;
 
-// When no new deal can be found, the old one stays.
+// If no new deal can be found, the old one stays.
 void Reshuffle(Level& level) {
   std::vector<int> icons;
   for (const Tile* tile : level.allTiles) icons.push_back(tile->iconNumber);

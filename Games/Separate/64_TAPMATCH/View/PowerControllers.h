@@ -11,9 +11,9 @@ class PowerController : public Component {
   Ref<LevelStackController> stackController;
   SoundParameters sound;
 
-  // Whether there is anything for it to work on.
+  // Whether the power can have any effect now.
   virtual bool CanAct() const { return true; }
-  // False when it did nothing, which costs nothing.
+  // Returns false if the power did nothing, so that no use of it is charged.
   virtual bool PerformAction() = 0;
 };
 
@@ -25,7 +25,7 @@ class BackPowerController : public PowerController {
   bool PerformBack();
   // A tile on its way back is neither in the tray nor on the board, so the triples don't add up meanwhile.
   bool IsReturning() const { return returningCount > 0; }
-  // Their level has gone.
+  // Called when the level of these tiles has gone.
   void ForgetReturning() { returningCount = 0; }
 
  private:
@@ -34,14 +34,14 @@ class BackPowerController : public PowerController {
   int returningCount = 0;
 };
 
-// Pulls tiles into the tray until three are equal, also from under others.
+// Pulls tiles, even covered ones, into the tray until three are equal.
 class CompletePowerController : public PowerController {
  public:
   Ref<BackPowerController> back;
 
   bool PerformAction() override { return PerformComplete(); }
   bool PerformComplete();
-  // Makes room in the full tray for free, and the lost level goes on.
+  // Makes room in the full tray for free, and continues the lost level.
   void Continue() { levelView->StartFinishableCoroutine(ContinueCo()); }
 
  private:

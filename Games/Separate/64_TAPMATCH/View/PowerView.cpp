@@ -9,7 +9,7 @@ namespace {
 
 // The level can't end while an ad is awaited, so one that never answers is given up.
 constexpr float LONGEST_AD_SECONDS = 120;
-// The ad is out of the way by then, and the player sees the power act.
+// By then the ad has disappeared, so that the player sees the effect of the power.
 constexpr float SECONDS_AFTER_AD = 0.65f;
 
 }  // namespace
@@ -19,7 +19,7 @@ void PowerView::OnEnable() {
   UpdateState();
 }
 
-// On its own level a power waits for the tutorial.
+// In the level that unlocks it, a power only becomes available with the tutorial.
 bool PowerView::IsAvailable() const {
   if (forceAvailable) return true;
   const Power& power = GetPower();
@@ -36,7 +36,7 @@ bool PowerView::GetButtonIsInteractable() const {
 bool PowerView::CanBeEarned() const { return !AdNetwork::Get() || GameView::Present().IsRewardedAdReady(); }
 
 void PowerView::UpdateState() {
-  // What the next level unlocks is not given away.
+  // After a win the button no longer changes, as it would show what the next level unlocks.
   if (Board().level->IsWon()) return;
   bool interactable = GetButtonIsInteractable();
   if (button->IsActive() != interactable) button->SetActive(interactable);
@@ -71,7 +71,7 @@ Routine PowerView::UsePowerCo() {
   if (controller->PerformAction()) power.Use(isTutorialLevel ? Power::Cost::Free : Power::Cost::OneUse);
 }
 
-// A use that is earned after the wait was given up stays on the button.
+// If the ad is only rewarded after the wait was given up, the player keeps the use for later.
 Routine PowerView::TopUpCo() {
   Board().BlockInput();
   auto answered = std::make_shared<bool>();

@@ -22,18 +22,18 @@ class PowerView : public Component {
   // The badges of an available power.
   Ref<SceneObject> availableFreeChild, availableValueChild, availableAddChild, availableAddNoVideoChild;
   Ref<Label> availableValueText;
-  // Shows from which level on it can be used.
+  // Shows the tooltip with the level that unlocks the power.
   Ref<Animator> animator;
-  // Whatever the level, and never free.
+  // Makes the power available in every level, but never free.
   bool forceAvailable = false;
 
-  // A tutorial presents this power.
+  // Whether a tutorial is presenting this power.
   bool tutorialRunning = false;
 
   Power& GetPower() const { return Power::FindByType(type); }
   void ButtonPressed();
 
-  // Each level shows the buttons anew.
+  // Called at the start of each level, when the buttons are shown again.
   void OnEnable() override;
   void OnFrame() override { UpdateState(); }
 

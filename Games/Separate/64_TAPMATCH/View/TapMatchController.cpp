@@ -26,7 +26,7 @@ void TapMatchController::OnFirstFrame() {
   levelView->BlockInput();
   levelView->Show(true);
 
-  // Only now, as a frame may let the game begin inside this call.
+  // Not called earlier, as the frame may start the game within this call.
   LevelController::OnFirstFrame();
   UpdateScore();
   frame.PlaceUIExitAtBottom();
@@ -38,7 +38,7 @@ void TapMatchController::OnFirstFrame() {
 
 void TapMatchController::Initialize() {
   LevelController::Initialize();
-  // It ends with the level.
+  // Started on the level view, so that it ends with the level.
   levelView->Start(PlayLevelCo());
 }
 
@@ -99,7 +99,7 @@ void TapMatchGameOver::SaveMeRewarded(bool success) {
 }
 
 void TapMatchGameOver::Continue() {
-  // The player has given up while the ad was still coming.
+  // The player may have given up before the ad appeared.
   if (!Object().IsActiveSelf()) return;
   Close();
   GameView::Present().ShowCloseButton(true);

@@ -29,7 +29,7 @@ class TapMatchController : public LevelController {
 
   // The score counts down the tiles that are still to be cleared.
   void UpdateScore();
-  // Who leaves now has won.
+  // Records the win at once, so that it also counts if the player leaves now.
   void OnLastTileTaken();
   void OnLevelFinished();
   Routine OfferToGoOnCo();

@@ -32,7 +32,7 @@ constexpr float TILE = 80;
 constexpr Vec2 SCREEN{750, 1334};
 constexpr Borders AROUND_BOARD{.top = 150, .bottom = 296};
 constexpr float BAR = 98, WAVE = 90;
-// Where the sheets of the ground begin, as parts of its height.
+// The upper edges of the hill and the table in the background, as fractions of its height.
 constexpr float HILL = 0.6f, TABLE = 0.37f;
 constexpr Vec2 TRAY{690, 122};
 constexpr float TRAY_Y = 222, SLOT_STEP = 94;
@@ -47,14 +47,15 @@ constexpr float PRESSED_DEPTH = -9;
 constexpr float SOLVE_SCALE = 1.22f, SOLVE_SECONDS = 0.28f;
 constexpr float TOOLTIP_SECONDS = 3.5f;
 
-// Within a sorting layer. What a tutorial lifts to its own lies between the dimming and the pointer.
+// The drawing order within a sorting layer. Objects that a tutorial lifts to its own layer lie between the dimming and
+// the pointer.
 enum Order { GROUND = -1, DIMMING = GROUND, TILES, POWERS, EFFECTS, POINTER, GAME_OVER };
 
 SoundParameters Sound(std::string_view name) {
   return {.sound = {FindClip(fmt::format("64_TAPMATCH/sounds/{}", name))}, .randomPitch = 0.03f};
 }
 
-// Takes an object out of the drawing order of the canvas or the tile that it stands in.
+// Gives an object a drawing order of its own, independent of the canvas or the tile that contains it.
 void SetOrder(SceneObject& object, Order order, SortingLayer layer = SortingLayer::Default) {
   auto& group = object.Add<SortingGroup>();
   group.sortingLayer = layer;
@@ -119,13 +120,13 @@ TileSetsView& AddTileSets(SceneObject& prefabs) {
 
 // ---- Board and tray ----
 
-// They cover the frame's paper, and let touches through to the tiles.
+// The backgrounds cover the frame's paper, and let touches through to the tiles.
 SceneObject& AddBackgrounds(SceneObject& area) {
   SceneObject& backgrounds = AddElement(area, "LevelBackgrounds", Filling({.bottom = -200}));
   backgrounds.Add<CanvasGroup>().catchesTouches = false;
   for (int chapter = 1; const ChapterTheme& theme : CHAPTER_THEMES) {
     SceneObject& sheets = AddElement(backgrounds, ChapterName(chapter++), Filling());
-    // Each ends just under the wave of the next, so that little is drawn twice.
+    // Each sheet ends just under the wavy edge of the next, so that little is drawn twice.
     auto between = [](float bottom, float top, float fromTop = 0) {
       Placement band = Filling({.top = fromTop, .bottom = -WAVE});
       band.anchorMin.y = bottom;
@@ -198,7 +199,7 @@ Placement PlaceOfPower(Power::Type type) {
   return At(BOTTOM, {float(int(type) - 1) * POWER_STEP, POWERS_Y}, {POWER, POWER});
 }
 
-// Chapter and place in it: "2 - 2".
+// The chapter and the position in it, such as "2 - 2".
 std::string UnlockText(int levelNumber) {
   int firstChapter = Chapter::LevelsCount(1);
   return levelNumber <= firstChapter ? fmt::format("1 - {}", levelNumber)
@@ -302,7 +303,7 @@ Tutorial& AddTutorial(TutorialsView& owner, TapMatchController& game, int levelN
 void AddFirstTutorial(TutorialsView& owner, TapMatchController& game) {
   auto& tutorial = AddTutorial<SolveTriplesTutorialView>(owner, game, int(TutorialLevel::SolveTriple),
                                                          TapMatchTexts::TAP_THREE, At(CENTER, {0, 320}, BUBBLE));
-  // The board has to get the touches, so only the key that leads back presses this button.
+  // Touches must reach the board, so this button is only pressed by the Escape key.
   SceneObject& step = tutorial.step->Object();
   step.Get<CanvasGroup>()->catchesTouches = false;
   step.Add<BButton>().callback.onTap.Bind(&*tutorial.step, &TutorialStepView::LeaveGame);

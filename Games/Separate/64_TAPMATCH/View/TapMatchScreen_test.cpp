@@ -33,12 +33,12 @@ class TapMatchScreen : public GameTest {
   LevelView& Board() const { return *game->levelView; }
   Level& Now() const { return *Board().level; }
   Vec2 PlaceOf(const Tile& tile) const { return Seen(Board().FindTileView(tile)->Object().Position()); }
-  // The order of dealing, turned round, clears the level.
+  // Tapping the tiles in the reverse order of dealing clears the level.
   void Solve() {
     std::vector<Tile*> order = Now().levelInitializer->DealingOrder();
     for (auto tile = order.rbegin(); tile != order.rend(); ++tile) driver.Tap(PlaceOf(**tile));
   }
-  // Takes what helps least.
+  // Taps the tile that helps least.
   void TapBadly() {
     std::vector<Tile*> inTray = Now().stack.UnsolvedTiles();
     auto matches = [&](const Tile* tile) { return std::ranges::count(inTray, tile->iconNumber, &Tile::iconNumber); };
@@ -49,7 +49,7 @@ class TapMatchScreen : public GameTest {
     driver.Expect("No room left!");
     driver.Wait(1);
   }
-  // Puts another level in the place of the present one, and lets it begin.
+  // Replaces the current level with another one, and starts it.
   std::unique_ptr<Level> Bring(int levelNumber) {
     Board().ClearLevel();
     TileSetView& tiles = game->tileSetsView->GetTileSetView(LevelLoader::Configs().GetLevelPath(levelNumber));
@@ -350,7 +350,7 @@ TEST_F(TapMatchScreen, OnlyAFingerThatStaysOnAnOpenBoardTakesATile) {
   driver.Wait(0.05);
   EXPECT_EQ(Now().stack.entries.size(), 3u);
 
-  // While they still fly.
+  // The tiles are still flying.
   VellumoGameView::instance()->OnConfirmCloseYes();
   driver.Wait(2);
   EXPECT_FALSE(game);
@@ -376,7 +376,7 @@ TEST_F(TapMatchScreen, ALevelMayGoInTheMiddleOfAMove) {
   driver.Wait(0.6);
   driver.Tap("BackPower");
   EXPECT_EQ(Amount(Power::Type::Back), 0);
-  // Its tile still flies back, but that is nothing to the next one.
+  // Its tile is still flying back, which must not affect the next level.
   std::unique_ptr<Level> second = Bring(61);
   std::size_t tiles = second->allTiles.size();
   driver.Tap("CompletePower");
@@ -426,7 +426,7 @@ TEST_F(TapMatchScreen, TileSetsHaveNamesThatLevelsLookFor) {
   }
 }
 
-// With a network that has no ads yet.
+// Uses an ad network that has no ads yet.
 class TapMatchAds : public FakeFrameTest<TapMatchController>, AdNetwork {
  protected:
   TapMatchAds() : FakeFrameTest(Describe(), Difficulty::Hard) {
@@ -491,7 +491,7 @@ TEST_F(GameTest, TileMatchRestsWhileThePlayerThinks) {
   // With the pointer of the first tutorial.
   Open(TapMatchUser::GAME_ID, Difficulty::Easy);
   driver.Wait(10);
-  // The best scores take turns.
+  // A few pictures are allowed, but no steady movement.
   EXPECT_LT(PicturesIn(app, 3), 6);
 }
 

@@ -50,13 +50,13 @@ void TileView::MoveToSlotPosition(Vec3 slotPosition) {
   BrenvikTween::Cancella(&Object());
   float distance = (slotPosition - Object().Position()).XY().Length();
   if (distance < 1e-4f) return;
-  // Within the tray, which moves with the window.
+  // In local coordinates, as the tray moves when the window is resized.
   BrenvikTween::Muovi(Object(), Object().Parent()->ToLocal(slotPosition), distance * SLIDE_SECONDS_PER_UNIT)
       ->SetLocalCoordinate()
       ->SetCurvaAnimazione(Look::InOut());
 }
 
-// The level is in the middle of a change when it says so, and can be asked in the next frame.
+// The level reports this in the middle of a change, so the view only reads its state in the next frame.
 void TileView::OnTileUpdated() {
   if (!std::exchange(triggerUpdateOnUpdated, true)) levelView->StartFinishableCoroutine(UpdateCo(this));
 }

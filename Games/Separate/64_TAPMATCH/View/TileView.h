@@ -23,13 +23,13 @@ class TileView : public Component {
  public:
   Ref<Animator> animator;
   Ref<Sprite> body, icon;
-  // Whether changes of the tile reach the view; not while it flies.
+  // Whether the view follows changes of the tile, which it doesn't while it flies.
   bool performUpdate = true;
 
   void Initialize(LevelView& board, Tile& shownTile);
-  // Onto its place on the board, at once.
+  // Moves the view to the tile's place on the board at once.
   void UpdatePosition();
-  // Stops whatever moves it, and makes it look free.
+  // Stops all movements of the view, and makes the tile look free.
   void TakeOff();
   void MoveToSlotPosition(Vec3 slotPosition);
   void Play(const char* state) const { AnimatorUtil::Play(*animator, BASE_LAYER, state); }
@@ -48,7 +48,7 @@ class TileView : public Component {
   std::optional<Vec3> movingToSlotPosition;
 };
 
-// The pictures of a chapter, which its levels know by numbers from 1 up.
+// The icons of a chapter, to which its levels refer by numbers from 1 up.
 class TileSetView : public Component {
  public:
   Ref<TileView> tileTemplate;
@@ -65,7 +65,7 @@ class TileSetView : public Component {
 // Holds the tile sets: "Chapter03", or "Chapter03-Level07" for a level with pictures of its own.
 class TileSetsView : public Component {
  public:
-  // Throws for a name that no level would look for.
+  // Throws if no level would look for this name.
   TileSetView& AddTileSetView(const std::string& name);
   TileSetView& GetTileSetView(const std::string& levelPath) const;
   TileSetView& GetLastChapterTileSetView() const;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float FADE_SECONDS = 0.4f, FAINTEST = 0.21f;
 constexpr float SECONDS_BEFORE_POWER_STEP = 0.2f;
-// From what it points at to the middle of the hand.
+// From the target to the centre of the hand.
 constexpr Vec3 POINTER_OFFSET{0.8f, -0.8f, 0};
 constexpr int TUTORIAL_ICON = 1;
 
@@ -125,7 +125,7 @@ void PowerTutorialView::Cancel() {
   powerView->tutorialRunning = false;
 }
 
-// The press ends the step first, and uses the power only then.
+// Pressing the button first ends the step, and only then uses the power.
 Routine PowerTutorialView::OnPlayCo() {
   // Three fingers may solve a triple at once, which leaves nothing to take back.
   co_await Until([&] { return !levelView->level->stack.NotYetUsed() && powerView->controller->CanAct(); });

@@ -7,11 +7,11 @@ namespace TapMatch {
 constexpr const char* SPEECH_BUBBLE_APPEAR = "TutorialSpeechBubbleAppear";
 constexpr const char* SPEECH_BUBBLE_DISAPPEAR = "TutorialSpeechBubbleDisappear";
 
-// Dims the game, says one sentence and points at what to tap. What is lifted to the tutorials' sorting layer stays
-// bright and gets its touches.
+// Dims the game, says one sentence and points at what to tap. Objects that are lifted to the tutorials' sorting layer
+// stay bright and can be touched.
 class TutorialStepView : public Component {
  public:
-  // Of the speech bubble.
+  // The animator of the speech bubble.
   Ref<Animator> animator;
   Ref<SceneObject> pointerHolder;
 
@@ -19,7 +19,7 @@ class TutorialStepView : public Component {
   Routine FadeOutCo();
   void PointTo(Vec3 position);
   void Hide();
-  // Leads home at once: a question would lie below the step.
+  // Leaves the game without asking for confirmation, as the question would appear below the step.
   void LeaveGame();
 };
 
@@ -31,7 +31,7 @@ class TutorialsView : public Component {
   // Refused while another one is active.
   void RequestActivation(TutorialView& tutorialView);
   void Deactivate(const TutorialView& tutorialView);
-  // The level has gone.
+  // Called when the level has gone.
   void Cancel();
 
  private:
@@ -61,7 +61,7 @@ class TutorialView : public Component {
 // Points at three equal tiles, one after the other; no others can be tapped.
 class SolveTriplesTutorialView : public TutorialView {
  public:
-  // Not before the tiles lie there.
+  // Waits until the tiles have arrived.
   void Activate() override;
 
  protected:

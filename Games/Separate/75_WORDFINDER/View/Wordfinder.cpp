@@ -10,12 +10,12 @@ namespace Wordfinder {
 namespace {
 
 constexpr float SECONDS_BEFORE_LEFT_OVER_WORDS = 0.3f;
-// In its usual place the toast would hide the letters that it speaks of.
+// In its usual place, the toast would cover the letters that it refers to.
 constexpr float TOAST_ABOVE_WHEEL = 316;
 // Hints sound an octave above the wheel.
 constexpr float HINT_PITCH = 2;
 
-// Tells which crossword a player finds fault with.
+// Identifies the crossword with which a player has found a problem.
 struct Feedback {
   int level;
   Language lang;
@@ -30,7 +30,7 @@ struct Feedback {
 void Wordfinder::OnFirstFrame() {
   LevelSeries::OnFirstFrame();
   correctLetterEffectPool = ParticleSystemPool(*this, *correctLetterEffect, effects.Get());
-  // Nobody is given a set of levels any more; those who have one keep it.
+  // New players are no longer assigned a set of levels, but those who have one keep it.
   InitAbSettings({.variants = {4}, .deprecated = {0}});
   dragToast =
       CreateSmartToast("dragFinger", WordfinderTexts::HOW_TO_DRAG, {.seconds = 5, .yOffset = TOAST_ABOVE_WHEEL});
@@ -123,7 +123,7 @@ void Wordfinder::Play() {
        .onTouchEnded = [this] { OnTouchEnded(); }});
 }
 
-// Nobody has finished the word, so it is neither right nor wrong.
+// The player hasn't finished the word, so it counts neither as right nor as wrong.
 void Wordfinder::BreakOffDrag() {
   if (sequencer->selectedObjs.empty()) return;
   for (const Ref<Key>& key : sequencer->selectedObjs) key->SetHighlighted(false);
@@ -161,7 +161,7 @@ void Wordfinder::UpdateGuessText() {
   guessText->Show(GuessWord());
 }
 
-// By then the finger is gone and the text goes too, unless the next word has begun.
+// By then the finger has been lifted, so this hides the text, unless the next word has begun.
 void Wordfinder::UpdateGuessTextAfter(float seconds) {
   updatingGuessText.Stop();
   updatingGuessText = DoAfterDelay(seconds, [self = Ref(this)] { self->UpdateGuessText(); });
@@ -208,7 +208,7 @@ void Wordfinder::PlayLetterSound(float pitch, float delay) {
   PlayAudio(letterSound, {.pitch = pitch, .volume = 0.5f}, delay);
 }
 
-// Down by a fifth.
+// Two notes, the second a fifth below the first.
 void Wordfinder::PlayWrongWordSound() {
   PlayLetterSound(3);
   PlayLetterSound(2.0023007f, 0.2f);

@@ -25,9 +25,9 @@ class Wordfinder : public LevelSeries {
   Ref<SceneObject> effects;
   Clip letterSound, rightWordSound, repeatWordSound, shuffleSound;
   Settings easySettings, mediumSettings, hardSettings;
-  // The letters with which a level begins.
+  // The delays before the first letter that is given at the start of a level, and between these letters.
   float hintOnStartInitialDelay = 0.2f, hintOnStartStaggering = 0.2f;
-  // How the guess and the tiles answer the player.
+  // The timing with which the guess and the tiles pulse.
   float guessBulgeTime = 0.15f, guessBulgePauseTime = 0.03f;
 
   const StateForDiff& State() const { return state->CurState(); }
@@ -54,7 +54,7 @@ class Wordfinder : public LevelSeries {
   void LoadLevelSet();
   void FollowLanguageAndDifficulty();
   void GiveStartHints();
-  // Shows a random letter that was hidden. False when there is none.
+  // Shows a random hidden letter. Returns false if there is none.
   bool RevealLetter(float delay);
 
   std::string GuessWord() const;
@@ -68,7 +68,7 @@ class Wordfinder : public LevelSeries {
   void AnimateRepeatedWord(const WordPlacement& word);
 
   void PlaceWord(const WordPlacement& word, float delay = 0);
-  // When the last cell is filled, words that were never guessed count as found.
+  // Once all cells are filled, words that were never guessed count as found, too.
   void PlaceLeftOverWords();
   void PlaceLetter(const LetterAndPos& letter, float delay = 0);
   void PlayLetterSound(float pitch, float delay = 0);

@@ -20,7 +20,7 @@ constexpr int NUM_SHAKES = 2;
 // Tiles come in one after the other, from the upper left corner.
 constexpr float ENTRY_STAGGER = 0.02f, ENTRY_SECONDS = 0.28f;
 
-// To and fro around the middle of its parent.
+// Moves the object to and fro around the centre of its parent.
 Sequence Shaken(SceneObject& object, Vec2 direction) {
   Vec3 out{direction * SHAKE_DISTANCE, 0}, back{direction * -SHAKE_DISTANCE, 0};
   Sequence shake(object);
@@ -31,7 +31,7 @@ Sequence Shaken(SceneObject& object, Vec2 direction) {
   return shake.MoveLocallyTo(object, {}, SHAKE_STROKE / 2);
 }
 
-// Clockwise from the top.
+// The angle is measured clockwise from the top.
 Vec2 CalculateCirclePointPosition(float degrees, float radius, Vec2 centerPosition) {
   float angle = degrees * std::numbers::pi_v<float> / 180;
   return centerPosition + Vec2{std::sin(angle), std::cos(angle)} * radius;
@@ -128,7 +128,7 @@ std::string LetterWheel::DumpKeys() const {
 void LetterWheel::Shuffle() {
   auto letterOf = [](const Ref<Key>& key) { return key->letter; };
   if (std::ranges::count(keys, keys.at(0)->letter, letterOf) == std::ssize(keys)) return;
-  // Each goes to where its partner stands.
+  // Each key moves to the position of its partner.
   std::vector<Ref<Key>> partners = keys;
   while (std::ranges::equal(keys, partners, {}, letterOf, letterOf)) Random::Get().Shuffle(partners);
   moving = Sequence(Object());

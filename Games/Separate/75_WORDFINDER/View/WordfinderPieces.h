@@ -11,16 +11,16 @@ namespace Wordfinder {
 // A cell of the crossword.
 class Tile : public Component {
  public:
-  // All that is seen of it, which moves while the tile keeps its place in the row.
+  // The visible part, which can move while the tile keeps its place in the row.
   Ref<SceneObject> face;
   // The two looks: while the letter is hidden, and when it is shown.
   Ref<SceneObject> notFilled, filled;
   Ref<Label> text;
 
-  // Pops in after so many seconds, with its letter hidden.
+  // Makes the tile pop in after `delay` seconds, with its letter hidden.
   void Reset(bool belongsToWord, float delay);
   void SetLetter(char32_t letter);
-  // Also while it still pops in.
+  // Also works while the tile is still popping in.
   void Bulge(const BulgeOptions& options);
   void Shake();
 
@@ -30,14 +30,14 @@ class Tile : public Component {
 
 class CrosswordGrid : public FlexGrid<Tile> {
  public:
-  // With all letters hidden. What was still to happen to the tiles is dropped.
+  // Shows the crossword with all letters hidden, and cancels all animations of the tiles.
   void LoadCrossword(const Crossword& crossword);
 };
 
 // A letter of the wheel.
 class Key : public Component {
  public:
-  // Lies under it while it is part of the guess.
+  // Shown behind the letter while it is part of the guess.
   Ref<Image> fill;
   Ref<Label> text;
   char32_t letter = 0;
@@ -48,23 +48,23 @@ class Key : public Component {
   Transient<Sequence> growing;
 };
 
-// The letters that the words are spelled from, on a circle around its own middle.
+// The letters from which the words are spelled, on a circle around the wheel's centre.
 class LetterWheel : public Component {
  public:
   // ---- Set in the scene, in the wheel's own units ----
 
   float circleRadius = 200;
-  // Of the touch of a key: larger ones catch a finger from farther away.
+  // A factor for the touch area of a key. A larger one also catches fingers that land beside it.
   float touchDistanceLeniency = 1;
   float letterShuffleTime = 0.3f;
 
-  // The first one stands in the scene; the others are copies.
+  // The first one is part of the scene; the others are copies.
   const std::vector<Ref<Key>>& Keys() const { return keys; }
 
-  // Clockwise from the top.
+  // Places the letters clockwise from the top.
   void SetLetters(const std::u32string& letters);
   bool IsTouching(const Key& key, Vec2 point) const;
-  // The keys change places, so that the wheel looks different where its letters allow that.
+  // Makes the keys change places, so that the wheel looks different, unless all its letters are the same.
   void Shuffle();
   bool LettersMoving() const { return moving->IsRunning(); }
   // For the log: each letter with its place.
@@ -77,14 +77,14 @@ class LetterWheel : public Component {
   Transient<Sequence> moving;
 };
 
-// Spells the letters that the finger has joined so far.
+// Shows the letters that the finger has connected so far.
 class GuessText : public Component {
  public:
   Ref<Image> background;
   Ref<Label> label;
   float guessTextExtraWidth = 60;
 
-  // An empty one hides it.
+  // Hidden if the guess is empty.
   void Show(const std::string& guess);
   void Shake();
 

@@ -17,9 +17,9 @@ constexpr Borders AROUND_GRID{.left = 30, .top = 176, .right = 30, .bottom = 562
 constexpr Vec2 WHEEL{0, 262}, GUESS{0, 518}, BUTTON{92, 92};
 constexpr float BUTTON_X = 72, BUTTON_Y = 84;
 constexpr float WHEEL_SCALE = 0.8f, LINE_THICKNESS = 22;
-// Of the smallest crosswords; larger ones are scaled down as a whole.
+// The sizes in the smallest crosswords. Larger ones are scaled down as a whole.
 constexpr float TILE = 102, TILE_CORNER = 21, OUTLINE = 4.5f, THICKNESS = 7, LETTER = 66;
-// Of effects, whose sizes are in units of the world.
+// The scale of effects, whose sizes are in world units.
 constexpr float EFFECT_SCALE = 80;
 
 enum Order { DISC = -2, LINE, SPARKLES = 1 };
@@ -84,7 +84,7 @@ void Build(SceneObject& root) {
   Canvas& canvas = AddCanvas(root, "Canvas");
   game.sequencer = root.Add<KeySequencer>();
   game.sequencer->canvas = canvas;
-  // A phone call is no wrong word.
+  // If the system cancels the touch, the letters must not count as a wrong word.
   game.sequencer->clearSequenceOnTouchCancel = true;
   game.sequencer->lineRenderer = AddElement(canvas.Object(), "Line", At(CENTER, {}, {})).Add<Polyline>();
   game.sequencer->lineRenderer->order = LINE;

@@ -4,7 +4,7 @@
 
 namespace Wordfinder {
 
-// What the crossword and the lessons of the tutorial have in common. Tiles stand a cell apart.
+// Shared by the crossword and the lessons of the tutorial. CELL is the distance between two tiles.
 constexpr float CELL = 111;
 constexpr Color ACCENT = Hex(0x56B6BB);
 

@@ -23,7 +23,7 @@ class CrosswordScreen : public LevelSeriesTest<Wordfinder> {
   }
   void OpenTeam() { OpenWith({{"TEAM", {0, 0}, {1, 0}}, {"MAT", {3, 0}, {0, 1}}}); }
 
-  // Through the middle of the wheel, where no other key lies.
+  // The finger passes through the centre of the wheel between two letters, so that it touches no other key.
   void Hold(const std::string& word) {
     std::vector<Ref<Key>> unused = game->wheel->Keys();
     std::vector<Vec2> places;
@@ -160,7 +160,7 @@ TEST_F(CrosswordScreen, ALanguageWhoseLevelsAreMissingLeavesTheCrosswordAsItIs) 
   game->languageSelect->OnLanguageSelected(Language::German);
   driver.Wait(0.5);
   Resources::SetFolder(data);
-  // It is not tried again in every frame.
+  // There is only one error, as loading isn't repeated in every frame.
   errors.Expect("No resource 75_WORDFINDER/de_levels");
   Spell("MAT");
   EXPECT_EQ(Shown(), "MAT");

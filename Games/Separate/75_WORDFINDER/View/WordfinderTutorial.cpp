@@ -16,7 +16,7 @@ constexpr float LESSON_RADIUS = 88, LESSON_KEY = 80, LESSON_TILE_SCALE = 0.6f;
 constexpr float LESSON_BEGINS = 0.7f, LESSON_STEP = 0.35f;
 constexpr float LESSON_LIFTS = LESSON_BEGINS + 3 * LESSON_STEP + 0.2f;
 
-// The tiles of a word, whose letters appear at a moment of the scene, if at all.
+// Adds the tiles of a word. `found` is the time at which its letters appear; without it, they stay hidden.
 void AddLessonWord(SceneObject& stage, const std::string& word, Vec2Int from, Vec2Int dir, std::optional<float> found) {
   for (const LetterAndPos& letter : WordPlacement{word, from, dir}.AllLetters()) {
     Vec2 place = LESSON_FIRST_TILE + Vec2{float(letter.pos.x), float(-letter.pos.y)} * CELL * LESSON_TILE_SCALE;

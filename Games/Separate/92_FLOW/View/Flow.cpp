@@ -14,12 +14,13 @@ namespace {
 constexpr auto DRAG_TOAST = "dragFinger", WRONG_COLOUR_TOAST = "wrongColor";
 constexpr float TOAST_SECONDS = 6;
 
-// How far around a tile, in parts of its size. A free neighbour draws the finger in once that has left the last tile;
-// to go back, and even more to cut another line, the finger must be clearly away from it.
+// Margins around a tile, as fractions of its size. A free neighbour joins the line as soon as the finger is close to it
+// and has left the last tile. To go back, and even more to cut another line, the finger must be farther away from the
+// last tile.
 constexpr float LEAVING = 0.1f, DRAWING_IN = 0.2f, GOING_BACK = 0.27f, CUTTING = 0.4f;
 
 constexpr int LONGEST_TAP_MS = 150;
-// While the finger stays on a dot of another colour.
+// The reactions to a finger that stays on a dot of another colour.
 constexpr int MS_BEFORE_PULSE = 850, MS_BETWEEN_PULSES = 2500, MS_BEFORE_TOAST = 1000;
 
 enum AbIndex { OLD_CURVE, ALT_EASY, CURVE };
@@ -194,7 +195,7 @@ void Flow::OnTouchEnded() {
   FinishDrag();
 }
 
-// What was drawn so far stays, as the line that it has replaced is gone already.
+// Keeps what has been drawn as a line, as the line that it has replaced is already gone.
 void Flow::BreakOffDrag() {
   FinishDrag();
   sequencer->Reset();
@@ -220,9 +221,9 @@ void Flow::UpdateFingerCircle() {
   fingerCircle->color = sequencer->selectedObjs.front()->circle->color.WithAlpha(0.5f);
 }
 
-// ---- Answers ----
+// ---- Hints and effects ----
 
-// It counts at once, so that a second tap gets another line.
+// The hint is added to the board at once, so that a second tap gets another line.
 bool Flow::PlaceARandomHint() {
   std::optional<Line> hint = state.board.FindHint();
   if (!hint) {

@@ -26,7 +26,7 @@ class Flow : public LevelSeries {
   Ref<SceneObject> effects;
   Clip pianoSound;
   Settings easySettings, mediumSettings, hardSettings;
-  // How dots answer the player.
+  // The timing of the pulse with which dots react to the player.
   float lineCompleteBulgeTime = 0.15f, lineCompleteBulgePauseTime = 0.03f;
 
   const StateForDiff& State() const { return state; }
@@ -57,7 +57,8 @@ class Flow : public LevelSeries {
 
   Board::Drag GetDrag() const;
   void SetDrag(const Board::Drag& drag);
-  // Asked for the tiles row by row up to the first yes, which also takes the tiles that the finger has passed over.
+  // Called for the tiles row by row until it returns true. Then it has also added the tiles that the finger has passed
+  // over.
   bool IsTouching(const Tile& tile, Vec2 point);
   void OnWrongColour(Vec2Int start);
   void OnSelected();
@@ -68,7 +69,7 @@ class Flow : public LevelSeries {
 
   void AnimateLineComplete(const Line& line);
   void BulgeOther(Vec2Int dot);
-  // A dot may still be growing or shrinking, and goes on from there.
+  // A dot may still be growing or shrinking. The new pulse starts from its current size.
   void Bulge(Image& circle) {
     Sequence::KillAllWithin(circle.Object());
     AnimUtils::Bulge(circle, Pulse(lineCompleteBulgeTime, lineCompleteBulgePauseTime));

@@ -10,14 +10,15 @@
 namespace Flow {
 namespace {
 
-// On a board that is five tiles wide, for levels of 5 to 9 columns: narrow tiles get a little more.
+// The thickness of the lines for levels with 5 to 9 columns, after the board has been scaled to the width of 5 tiles.
+// On narrow tiles the lines are relatively thicker.
 constexpr int FEWEST_COLUMNS = 5;
 constexpr std::array THICKNESS{50.f, 43.f, 38.f, 34.f, 31.f};
 
 constexpr BulgeOptions AT_WIN{
     .timeMultiplier = 2, .bulgeAmount = 1.22f, .pauseTimeMultiplier = 0.6f, .easeGrowPart = true};
 
-// Dots come in one after the other, from the upper left corner.
+// Dots appear one after the other, from the upper left corner.
 constexpr float ENTRY_STAGGER = 0.02f, ENTRY_SECONDS = 0.28f;
 
 }  // namespace

@@ -7,12 +7,12 @@
 
 namespace Flow {
 
-// One colour of the puzzle. Its dots carry a sign, for eyes that can't tell all colours apart.
+// One colour of the puzzle. Its dots have a sign, for players who can't tell all colours apart.
 struct Paint {
   Color colour;
   Picture sign;
 
-  // Light on the dark ones.
+  // Light on dark colours, and dark on light ones.
   Color SignColour() const { return colour.g < 0.45f && colour.r < 0.8f ? Look::CARD : Look::INK; }
 };
 
@@ -20,14 +20,14 @@ struct Paint {
 class Tile : public Component {
  public:
   Ref<Image> background, circle, sign;
-  // Marks dots whose line stays as it is.
+  // Marks dots whose line can't be changed.
   Ref<Image> innerCircle;
   Vec2Int gridPos;
 
   // Without a paint there is no dot.
   void Init(Vec2Int position, const Paint* dot);
   void ShowInnerCircle(float delay, float fadeInTime);
-  // The tile grown on every side by that part of its size.
+  // Whether the point is on the tile, extended on every side by `leniency` as a fraction of its size.
   bool IsTouching(Vec2 point, float leniency = 0) const;
 };
 
@@ -42,13 +42,13 @@ class FlowGrid : public FlexGrid<Tile> {
   std::vector<Paint> colors;
   // One for each colour.
   std::vector<Ref<PaperStrip>> lineRenderers;
-  // Where the line would end if the finger were lifted now.
+  // Shows how the line would be completed if the finger were lifted now.
   Ref<Polyline> temporaryClosingRenderer;
-  // The sheet under the tiles, which takes the shape of the level.
+  // The sheet under the tiles, which has the proportions of the level.
   Ref<RectPlace> sheet;
   Color tileDefaultBackground;
 
-  // Comes in when the board before it has faded.
+  // Shows a board, and fades it in.
   void LoadLevel(const Board& board);
   void FadeTo(float opacity, float seconds);
   void UpdateLines(const Board& board, const Board::Drag& drag);
@@ -61,7 +61,7 @@ class FlowGrid : public FlexGrid<Tile> {
   float GetLineThickness() const;
 };
 
-// The ground of the tiles that a complete line runs through. Light colours tint less than dark ones.
+// The background of the tiles under a complete line. Light colours tint less than dark ones.
 Color BackgroundForCompletedLine(Color line, Color defaultBackground);
 
 }  // namespace Flow

@@ -18,7 +18,7 @@ constexpr Vec2 FINGER_CIRCLE{170, 170};
 constexpr Vec2 INNER_CIRCLE{64, 64};
 constexpr float RING_SCALE = 250;
 
-// Levels take as many as they need from the beginning, so the first ones are the most unlike.
+// Levels use as many colours as they need, starting with the first, so the first ones are the easiest to tell apart.
 constexpr std::pair<Color, const char*> PALETTE[] = {
     {Look::RED.piece, "heart"}, {Look::BLUE.piece, "play"}, {Hex(0x7FDCE0), "music"}, {Hex(0xFFC93D), "star"},
     {Hex(0xB5488F), "flag"},    {Hex(0x58B96B), "plus"},    {Hex(0xF9973B), "flame"}, {Hex(0xC5DB60), "close"},
@@ -88,10 +88,10 @@ void Build(SceneObject& root) {
   game.fingerCircle = AddImage(area, "Finger", At(CENTER, {}, FINGER_CIRCLE), "art/shared/circle");
   game.fingerCircle->Object().SetActive(false);
   AddLevelSeriesParts(area, game, HINT_BUTTON);
-  // Not below it: there the finger that points at the hint button would lie on them.
+  // Below the board, toasts would be covered by the finger that points at the hint button.
   game.toastsAbove = game.grid->sheet->Object();
 
-  // Among the lines, where they are scaled with the tiles.
+  // Placed among the lines, so that the effects are scaled with the tiles.
   game.effects = game.grid->temporaryClosingRenderer->Object().Parent()->AddChild("Effects");
   game.effects->SetLocalScale(RING_SCALE);
   game.scoreEffect = AddParticles(AddTemplates(area), "Ring", Effects::Ring(), RINGS);

@@ -5,7 +5,7 @@
 
 namespace Flow {
 
-// What the board and the lessons of the tutorial have in common. Lengths are in the units of a tile.
+// Shared by the board and the lessons of the tutorial. Lengths are in the same units as the size of a tile.
 constexpr float TILE = FlowGrid::TILE, TILE_MARGIN = 4, RIM = 9;
 constexpr Vec2 DOT{106, 106}, SIGN{54, 54};
 constexpr Color BOARD = Lerp(Look::SAND, Look::LINE, 0.3f), CELL = Look::CARD;

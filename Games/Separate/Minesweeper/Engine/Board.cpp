@@ -25,8 +25,8 @@ void RevealHiddenMines(std::span<Node> nodes) {
   }
 }
 
-// Opens everything around nodes without neighbouring mines, starting from one that is open already. It runs through
-// areas that were open before, and stops at flags.
+// Opens everything around nodes without neighbouring mines, starting from an open one. It passes through areas that are
+// already open, and stops at flags.
 void TriggerChainReaction(Matrix<Node> board, int nodeIndex) {
   StackMemory<20 * 1024> memory;  // enough for 4095 nodes
   std::pmr::vector<bool> listed(board.Nodes.size(), false, &memory.pool);

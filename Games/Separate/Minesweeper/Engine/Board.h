@@ -9,17 +9,17 @@
 
 #include "foundation/TextForm.h"
 
-// The minesweeper engine works on boards as flat arrays of nodes, row by row, that its caller owns. It keeps nothing
-// between calls, so different boards may be worked on from different threads.
+// The minesweeper engine works on boards that are flat arrays of nodes, row by row, and belong to the caller. It has no
+// state, so different threads can use it for different boards.
 namespace Minesweeper::Engine {
 
 enum class NodeState { Hidden, Revealed, Flagged };
 
-// One square: what lies in it, and what the player sees of it.
+// A square: its content, and what the player sees of it.
 struct Node {
   std::int32_t Index = 0;
   bool HasMine = false;
-  std::uint8_t MineCount = 0;  // mines among the neighbours; 0 for a node that holds a mine itself
+  std::uint8_t MineCount = 0;  // mines among the neighbours; 0 if the node itself is a mine
   NodeState State = NodeState::Hidden;
 
   bool operator==(const Node&) const = default;
@@ -29,7 +29,7 @@ struct Node {
 
 enum class NodeOperation { Reveal, Flag, RemoveFlag, Chord };
 
-// A move: what to do with which node.
+// A move: a node, and what to do with it.
 struct Turn {
   std::int32_t NodeIndex = 0;
   NodeOperation Operation = NodeOperation::Reveal;
@@ -39,7 +39,7 @@ struct Turn {
   std::string NewTurnCtor() const;
 };
 
-// Rows of equal length over elements that somebody else owns.
+// A view of an array as rows of equal length.
 template <class T>
 struct Matrix {
   std::span<T> Nodes;
@@ -52,17 +52,17 @@ struct Matrix {
   T& operator[](int i) const { return Nodes[i]; }
   T& operator()(int row, int column) const { return Nodes[row * ColumnCount + column]; }
   std::span<T> Row(int row) const { return Nodes.subspan(std::size_t(row) * ColumnCount, ColumnCount); }
-  // In a system of equations: the coefficients of a row, and the number on its right side.
+  // For systems of equations: the coefficients of a row, and its right-hand side.
   std::span<T> Vector(int row) const { return Row(row).first(ColumnCount - 1); }
   T& Augment(int row) const { return (*this)(row, ColumnCount - 1); }
 
-  // Walks through the rows.
+  // All rows.
   std::vector<std::span<T>> GetEnumerator() const {
     std::vector<std::span<T>> rows;
     for (int i = 0; i < RowCount; ++i) rows.push_back(Row(i));
     return rows;
   }
-  // A line for each row, and a tab behind each element.
+  // A line for each row, with a tab after each element.
   std::string ToString() const {
     std::string text;
     for (std::span<T> row : GetEnumerator()) {
@@ -74,14 +74,14 @@ struct Matrix {
 };
 
 constexpr int MaxNodeEdges = 8;
-// The neighbours of a node, from up left to down right; -1 where the board ends.
+// The neighbours of a node, from the upper left to the lower right; -1 beyond the edge of the board.
 using Neighbours = std::array<int, MaxNodeEdges>;
 Neighbours AdjacentNodeIndexes(int nodeCount, int index, int columnCount);
 inline Neighbours AdjacentNodeIndexes(Matrix<Node> board, int index) {
   return AdjacentNodeIndexes(int(board.Nodes.size()), index, board.ColumnCount);
 }
 bool AreNodesAdjacent(int nodeCount, int columnCount, int nodeIndexOne, int nodeIndexTwo);
-// How many of these mines lie beside the node.
+// How many of these mines are neighbours of the node.
 int GetAdjacentMineCount(std::span<const int> mines, Matrix<Node> board, int index);
 int GetAdjacentFlaggedNodeCount(Matrix<Node> board, int index);
 bool HasHiddenAdjacentNodes(Matrix<Node> board, int index);
@@ -90,21 +90,21 @@ enum class BoardStatus { Pending, Failed, Completed };
 BoardStatus Status(std::span<const Node> nodes);
 int MineCount(std::span<const Node> nodes);
 int FlaggedNodesCount(std::span<const Node> nodes);
-// Mines without a flag; negative when there are more flags than mines.
+// The number of mines minus the number of flags, which may be negative.
 int FlagsAvailable(std::span<const Node> nodes);
 bool AllMinesFlagged(std::span<const Node> nodes);
 bool IsComplete(std::span<const Node> nodes);
 
-// Plays a turn without asking whether it is allowed. The turn must name a node of the board.
+// Plays a turn without checking whether it is allowed. The node must be on the board.
 void ComputeBoard(Matrix<Node> board, Turn turn);
 
 class InvalidGameStateException : public std::runtime_error {
   using runtime_error::runtime_error;
 };
-// Throws InvalidGameStateException, saying why, when the rules forbid the turn.
+// Throws InvalidGameStateException with the reason if the rules forbid the turn.
 void EnsureValidBoardConfiguration(Matrix<Node> board, Turn turn);
 
-// The board as a list of node constructions, one a line, to be pasted into a test.
+// The board as source code, with a line for each node, to be pasted into a test.
 std::string Log(std::span<const Node> nodes);
 
 }  // namespace Minesweeper::Engine

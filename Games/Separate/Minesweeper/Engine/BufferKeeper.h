@@ -5,7 +5,7 @@
 
 namespace Minesweeper::Engine {
 
-// The working memory of a deduction, made once and used for one pass after another.
+// The working memory of a deduction, which is allocated once and reused for each pass.
 class BufferKeeper {
  public:
   BufferKeeper(int nodeCount, int mineCount)

@@ -12,7 +12,7 @@ bool TouchesOpenNumber(Matrix<Node> board, int index) {
                              [&](int i) { return i >= 0 && IsOpenNumber(board[i]); });
 }
 
-// Where a node stands in an ascending list of nodes; -1 when it isn't there.
+// The position of a node in a sorted list; -1 if it isn't in it.
 int PositionIn(const std::pmr::vector<int>& nodes, int index) {
   auto found = std::ranges::lower_bound(nodes, index);
   return found != nodes.end() && *found == index ? int(found - nodes.begin()) : -1;
@@ -66,9 +66,9 @@ class MatrixSolver {
     for (int row = 0; row < matrix.RowCount; ++row) matrix(row, column) = 0;
   }
 
-  // The two rules that need no algebra: a number with all its mines found has only safe neighbours left, and a number
-  // with as many hidden neighbours as missing mines has only mines left. Each node found leaves the equations at once,
-  // so later rows profit. Returns whether anything was found.
+  // Applies the two rules that need no algebra: if all mines of a number are found, its other neighbours are safe; and
+  // if it has as many hidden neighbours as missing mines, all of them are mines. Each decided node is removed from the
+  // equations at once, which simplifies later rows. Returns whether anything was found.
   bool ReduceMatrix() {
     bool changed = false;
     for (int row = 0; row < matrix.RowCount; ++row) {
@@ -101,8 +101,8 @@ class MatrixSolver {
     if (isGlobal) matrix.Augment(matrix.RowCount - 1) -= 1;
   }
 
-  // An equation decides all its nodes when its right side is the lowest or the highest value that its left side can
-  // take.
+  // An equation determines all its nodes if its right-hand side is the lowest or highest possible value of the
+  // left-hand side.
   void ReadReducedRow(int row) {
     float augment = matrix.Augment(row), positive = 0, negative = 0;
     for (float coefficient : matrix.Vector(row)) (coefficient > 0 ? positive : negative) += coefficient;

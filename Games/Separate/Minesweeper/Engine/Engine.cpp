@@ -23,7 +23,7 @@ std::vector<Node> CopyOf(int rows, int columns, int mineCount, std::span<const N
   return {nodes.begin(), nodes.end()};
 }
 
-// Plays every certain move until none is left. Returns whether that solved the board.
+// Plays all certain moves until there are none left. Returns whether this solved the board.
 bool Solve(Matrix<Node> board, BufferKeeper& buffers, bool onlySimpleLogic) {
   while (CalculateTurns(board, buffers, Pass::Local) > 0 ||
          (!onlySimpleLogic && CalculateTurns(board, buffers, Pass::Global) > 0)) {
@@ -59,8 +59,7 @@ std::optional<Turn> NextMoveForBoard(int rows, int columns, int mineCount, std::
   for (Pass pass : {Pass::Local, Pass::Global}) {
     if (CalculateTurns(board, buffers, pass) > 0) return buffers.Turns.front();
   }
-  // What a pass finds depends on the order in which nodes were opened, so another order than the generator's can leave
-  // the passes without a move that is there.
+  // The passes may miss a move if the nodes were opened in another order than by the generator.
   return ProveTurn(board);
 }
 

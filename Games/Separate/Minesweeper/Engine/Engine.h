@@ -6,25 +6,25 @@
 
 #include "Games/Separate/Minesweeper/Engine/Board.h"
 
-// What the game asks of the engine: boards that never need a guess, and hints.
+// The engine's interface for the game: boards that never require guessing, and hints.
 namespace Minesweeper::Engine {
 
-// A new board, row by row, that can be solved from a first dig at `firstTurnNodeIndex` without a guess. That node and
-// its neighbours hold no mine. The nodes come back as a solver leaves them: every mine flagged, the rest revealed.
-// Empty when a hundred layouts all needed a guess. With `onlySimpleLogic` the number of remaining mines is never
-// needed.
+// Returns a new board, row by row, that can be solved without guessing after a first dig at `firstTurnNodeIndex`. That
+// node and its neighbours are not mines. The board is returned in its solved state: all mines are flagged, and the rest
+// is revealed. Empty if a hundred layouts all required guessing. With `onlySimpleLogic`, the player never has to use
+// the number of remaining mines.
 std::vector<Node> GenerateSolvableBoard(int rows, int columns, int mineCount, int firstTurnNodeIndex,
                                         bool onlySimpleLogic = false);
 
-// A move that is certain from what the player sees, or none. Every flag of the position must stand on a mine.
+// A certain move based on what the player sees, or nothing. All flags must be on mines.
 std::optional<Turn> NextMoveForBoard(int rows, int columns, int mineCount, std::span<const Node> nodes);
 
-// Whether the position can be finished without a guess.
+// Whether the position can be solved without guessing.
 bool IsBoardSolvable(int rows, int columns, int mineCount, std::span<const Node> nodes);
 
-// Lays the mines anew at random, away from the safe node and its neighbours, and hides every node.
+// Places the mines at random, but not on the safe node and its neighbours, and hides all nodes.
 void FillCustomBoard(Matrix<Node> board, std::span<int> mines, std::optional<int> safeNodeIndex);
-// Writes a hidden board that has exactly these mines.
+// Fills the board with hidden nodes and exactly these mines.
 void LayMines(Matrix<Node> board, std::span<const int> mines);
 
 }  // namespace Minesweeper::Engine

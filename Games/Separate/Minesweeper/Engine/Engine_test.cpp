@@ -107,7 +107,7 @@ TEST(MinesweeperBoard, ForbiddenTurnsSayWhy) {
   struct Case {
     std::vector<std::string> board;
     Turn turn;
-    const char* message;  // empty when the turn is allowed
+    const char* message;  // empty if the turn is allowed
   };
   using enum NodeOperation;
   for (const Case& c : {
@@ -150,7 +150,7 @@ TEST(MinesweeperDeduction, FindsTheCertainMovesInOrder) {
   EXPECT_THAT(Turns(Position({"f1."}), Pass::Local), ElementsAre(Turn{2, Reveal}));
   EXPECT_THAT(Turns(Position({"m1m"}), Pass::Local), ElementsAre(Turn{0, Flag}, Turn{2, Flag}));
   EXPECT_THAT(Turns(Position({"...", ".m."}), Pass::Global), ElementsAre());
-  // Nothing is certain beside the number, but there are no more mines than it sees.
+  // Nothing is certain next to the number, but it already accounts for all mines.
   Position farAway({"m1...", "..1.."});
   farAway.nodes[2].State = farAway.nodes[7].State = NodeState::Hidden;
   EXPECT_THAT(Turns(farAway, Pass::Local), ElementsAre());
@@ -210,10 +210,10 @@ TEST(MinesweeperHints, FindMovesThatThePassesMiss) {
   ASSERT_TRUE(hint);
   EXPECT_EQ(position.nodes[hint->NodeIndex].HasMine, hint->Operation == NodeOperation::Flag) << hint->ToString();
 
-  // No number touches the last hidden node, but all mines are found.
+  // There is no number next to the last hidden node, but all mines are found.
   EXPECT_EQ(NextMoveForBoard(1, 3, 1, Position({"1f."}).nodes), (Turn{2, NodeOperation::Reveal}));
 
-  // Either of the two hidden nodes may hold the mine.
+  // Either of the two hidden nodes may be the mine.
   EXPECT_EQ(NextMoveForBoard(2, 2, 1, Position({"m.", "11"}).nodes), std::nullopt);
 }
 

@@ -5,7 +5,7 @@
 namespace Minesweeper::Engine {
 namespace {
 
-// Tries out how the mines can lie under the hidden nodes.
+// Enumerates the possible positions of the mines among the hidden nodes.
 class MineLayouts {
  public:
   explicit MineLayouts(Matrix<Node> board) : nodes(board.Nodes.size()) {
@@ -35,14 +35,14 @@ class MineLayouts {
   }
 
  private:
-  // So many mines lie under the clue's nodes that are still undecided.
+  // How many of a clue's nodes are still undecided, and how many of these are mines.
   struct Clue {
     int mines = 0, undecided = 0;
   };
   struct Square {
     std::vector<int> clues;
-    std::optional<bool> isMine;     // in the layout being tried
-    bool seen[2] = {false, false};  // whether a whole layout was found without and with a mine here
+    std::optional<bool> isMine;     // in the layout that is being tried
+    bool seen[2] = {false, false};  // whether a valid layout without a mine here was found, and one with it
   };
 
   void AddClue(int mines) { clues.push_back({mines}); }
@@ -55,7 +55,7 @@ class MineLayouts {
 
   bool CanBe(int index, bool isMine) { return nodes[index].seen[isMine] || Try(index, isMine, 0); }
 
-  // Decides a node, and then all others from `next` on. Leaves everything undecided again.
+  // Decides a node, and then all others from `next` on. Afterwards, everything is undecided again.
   bool Try(int index, bool isMine, std::size_t next) {
     Square& node = nodes[index];
     node.isMine = isMine;

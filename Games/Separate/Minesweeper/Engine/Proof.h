@@ -6,8 +6,9 @@
 
 namespace Minesweeper::Engine {
 
-// A certain move, if the position has one at all: a node that holds a mine, or none, in every way in which the hidden
-// mines can lie. Finds what the equations of a pass miss, but takes longer. None on a board without an open number.
+// Finds a certain move if there is one at all: a node that is a mine in every possible layout of the hidden mines, or
+// in none. This also finds moves that the equations of a pass miss, but takes longer. Returns nothing for a board
+// without an open number.
 std::optional<Turn> ProveTurn(Matrix<Node> board);
 
 }  // namespace Minesweeper::Engine

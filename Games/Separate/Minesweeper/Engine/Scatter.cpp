@@ -13,7 +13,7 @@
 namespace Minesweeper::Engine {
 namespace {
 
-// The random bytes of one scatter. Reading past their end throws.
+// The random bytes for one call. Reading past their end throws.
 class RandomBlock {
  public:
   RandomBlock() { Random::FillStrongly(bytes); }
@@ -81,7 +81,7 @@ int StrongRandomBelow(int limit) {
   std::uint32_t range = std::uint32_t(limit), unfair = -range % range, value;
   do {
     Random::FillStrongly(std::as_writable_bytes(std::span(&value, 1)));
-  } while (value < unfair);  // the lowest numbers would come up once too often
+  } while (value < unfair);  // otherwise the lowest results would be slightly more likely
   return int(value % range);
 }
 

@@ -6,7 +6,7 @@
 
 namespace Minesweeper::Engine {
 
-// Memory on the stack for short-lived lists; what doesn't fit goes to the heap.
+// Memory on the stack for short-lived lists. If it is full, the heap is used.
 template <std::size_t Size>
 struct StackMemory {
   std::array<std::byte, Size> bytes;

@@ -5,22 +5,23 @@
 
 #include "Games/Separate/Minesweeper/Engine/Board.h"
 
-// Moves without deduction. The game doesn't play them.
+// Moves without deduction, which the game doesn't use.
 namespace Minesweeper::Engine {
 
 namespace NodeStrategies {
-// Throws when no node is hidden.
+// Throws if no node is hidden.
 Turn RevealFirstHiddenNode(std::span<const Node> nodes);
-// Some node must be hidden.
+// At least one node must be hidden.
 Turn RevealRandomHiddenNode(std::span<const Node> nodes);
 }  // namespace NodeStrategies
 
-// The beginning of a solver that would weigh chances where nothing is certain, with hidden nodes as bits of a word.
+// The beginning of a solver for positions where nothing is certain, which would compare probabilities. Hidden nodes are
+// bits of a word.
 namespace ProbabilitySolver {
-// Checks that the position has something to weigh, and throws when not. It doesn't choose yet.
+// Throws if the position contains nothing to decide. It doesn't choose a move yet.
 Turn ComputeTurn(Matrix<Node> board);
 bool IsBitSet(std::uint64_t b, int pos);
-// The lowest `bits` set bits of `vector`: the first way to place that many mines.
+// The lowest `bits` set bits of `vector`, which are the first way to place that many mines.
 std::uint64_t GetVectorSolution(std::uint64_t vector, int bits);
 }  // namespace ProbabilitySolver
 
