@@ -21,7 +21,8 @@ constexpr float FLASH_SPEED_MUL = 0.72f;
 constexpr double FIRST_LOSING_TONE = 100, SECOND_LOSING_TONE = 70.72135785007073;
 constexpr float HEADING_SECONDS = 0.3f;
 
-// Neither the mouse nor a key can hold two tiles: they press one after the other, and may take their time.
+// A mouse or a keyboard can't hold two tiles at once, so the player may press one after the other, without a time
+// limit.
 constexpr double ENDLESS_PATIENCE = std::numeric_limits<double>::infinity();
 
 bool FingerIsDown() {
@@ -93,7 +94,7 @@ void EchoGame::PlaySequence(float delayBeforeStart) {
   }
   queuedPlays.OnComplete([self] {
     self->playingSequence = false;
-    // Quick players may answer already, and are praised instead.
+    // Quick players may already have answered, and are praised instead.
     Sequence(self->scoreTextHeading->Object()).Wait(TONE_SECONDS).Call([self] { self->Say(EchoTonesTexts::REPEAT); });
   });
 }
@@ -103,7 +104,7 @@ float EchoGame::SpeedMul() const {
   return 1 / std::min(playbackSpeedIncreaseLimit, playbackSpeedIncreaseStep * beyond + 1);
 }
 
-// A tune that was broken off is played again from its beginning.
+// An interrupted tune is played again from the beginning.
 void EchoGame::Interrupt() {
   if (pressedByFinger) tune.ForgetFirstTile();
   owesPlayback |= queuedPlays.IsRunning();
@@ -130,7 +131,7 @@ void EchoGame::UpdateScore(int newScore) {
 
 void EchoGame::Say(const StringaTradotta& text) { scoreTextHeading->SetText(text.GetStringaTradotta()); }
 
-// The words swell and take a colour, and go back after so many seconds.
+// The text swells and changes its colour, and returns to normal after this time.
 void EchoGame::Exclaim(const StringaTradotta& text, Color color, float seconds) {
   Say(text);
   auto show = [heading = scoreTextHeading, color](float part) {
@@ -169,7 +170,7 @@ void EchoGame::ButtonPressed(int n) {
   AddToSequence(SECONDS_BEFORE_TUNE);
 }
 
-// Fingers must hold the two tiles of a pair together.
+// Fingers must hold both tiles of a pair at the same time.
 void EchoGame::ButtonReleased(int n) {
   if (n != tune.FirstTilePressed() || !pressedByFinger) return;
   tune.ForgetFirstTile();

@@ -8,13 +8,13 @@
 
 namespace EchoTones {
 
-// Plays the tune on the tiles, and listens to the player's echo. The score is the longest tune that was repeated.
+// Plays a tune on the tiles, which the player has to repeat. The score is the length of the longest repeated tune.
 class EchoGame : public LevelControllerExt {
  public:
-  // What a difficulty plays.
+  // The values that depend on the difficulty.
   struct Settings {
     Ref<SceneObject> layout{};
-    // At most one for each frequency.
+    // At most as many as there are frequencies.
     std::vector<Ref<Tile>> tiles{};
     float probOfSecondTile = 0;
   };
@@ -22,16 +22,16 @@ class EchoGame : public LevelControllerExt {
   // ---- Set in the scene ----
 
   Settings easySettings, mediumSettings, hardSettings{.probOfSecondTile = 0.4f};
-  // Multiplies all times of a tile.
+  // A factor for all times of a tile.
   float playbackSpeedMul = 0.85f;
-  // Tunes longer than this are played faster with each step, up to a limit.
+  // Longer tunes are played faster with each additional step, up to a limit.
   int playbackSpeedIncreaseAfter = 4;
   float playbackSpeedIncreaseStep = 0.025f, playbackSpeedIncreaseLimit = 1.15f;
   float buttonBulgeAmount = 1.05f;
-  // Seconds between two fingers that press a pair.
+  // The longest time between the two fingers that press a pair, in seconds.
   float dualTapTimeThreshold = 0.5f;
 
-  // Says whose turn it is, below the frame's score.
+  // Shows whose turn it is, below the frame's score.
   Ref<Label> scoreTextHeading;
   Ref<AudioGenerators> oscillators;
   float volume = 0.15f;
@@ -77,9 +77,9 @@ class EchoGame : public LevelControllerExt {
 
   Sequence queuedPlays;
   std::shared_ptr<DualOscillator> gameOverOscillator;
-  // No press counts: while the tune is played, and after a wrong one.
+  // Presses are ignored while the tune is played, and after a mistake.
   bool playingSequence = false;
-  // The player has missed some of the playback.
+  // Whether the player has missed part of the tune, so that it must be played again.
   bool owesPlayback = false;
   bool pressedByFinger = false;
   int extraLivesUsed = 0;

@@ -13,7 +13,7 @@ constexpr float STEP = 0.65f;
 
 Vec2 PlaceOnStage(int tile) { return PlaceOfTile(tile, TILES) * TILE_SPACING; }
 
-// A pad as it rests, and lit in its place.
+// A pad, and its lit version at the same position.
 struct Pad {
   Actor &resting, &lit;
 

@@ -54,7 +54,7 @@ class EchoGameTest : public GameTest {
     game = World::Get().FindFirst<EchoGame>();
   }
 
-  // The steps that light up until it is the player's turn.
+  // Records the steps that light up until it is the player's turn.
   std::vector<Tune::Step> Watch() {
     std::vector<Tune::Step> seen;
     Tune::Step before = LitTiles();
@@ -96,7 +96,7 @@ class EchoGameTest : public GameTest {
     }
   }
 
-  // An end screen takes no answer in its first moment.
+  // The end screen ignores answers at first.
   void Choose(std::string_view answer) {
     driver.Wait(3);
     driver.Tap(answer);
@@ -141,7 +141,7 @@ TEST_F(EchoGameTest, ATileSoundsWhileItIsLitAndNoLonger) {
   }
   auto loudest = [] {
     std::vector<float> heard(4096);
-    // The first piece holds what swells or fades.
+    // The first piece contains anything that fades in or out, so the second one is used.
     for (int piece = 0; piece < 2; ++piece) Mixer::Get().Mix(heard);
     return std::ranges::max(heard);
   };
@@ -164,7 +164,7 @@ TEST_F(EchoGameTest, FingersMustHoldAPairButAMouseMayClickIt) {
   Echo({{1, 4}});
   EXPECT_EQ(game->tune.userSequencePos, 2);
 
-  // As a key presses it.
+  // The same calls as for a key.
   for (int tile : {2, 3}) {
     game->ButtonPressed(tile);
     game->ButtonReleased(tile);

@@ -26,7 +26,7 @@ void Tile::Rest() {
 }
 
 void Tile::GoOut() {
-  // Once it is silent, its oscillator serves another tone.
+  // The tile must forget its tone, as the oscillator is reused for another one when it is silent.
   if (auto ended = std::exchange(tone, nullptr)) ended->Stop();
   image->picture = restPicture;
   image->color = color;

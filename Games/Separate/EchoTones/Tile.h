@@ -6,7 +6,7 @@
 
 namespace EchoTones {
 
-// A pad that lights up for a moment, and holds its tone as long.
+// A pad that lights up for a moment while it plays its tone.
 class Tile : public Component {
  public:
   // How white a lit tile is.
@@ -16,7 +16,7 @@ class Tile : public Component {
   Color color;
   Picture restPicture, litPicture;
 
-  // `mul` multiplies all its times. The tone may be none. What it showed and played before ends here.
+  // `mul` is a factor for all its times. The tone may be null. This ends everything that it showed and played before.
   void Light(float mul, float bulge, std::shared_ptr<DualOscillator> newTone);
   void Rest();
   bool IsLit() const { return image->picture == litPicture; }

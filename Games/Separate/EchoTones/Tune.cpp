@@ -25,7 +25,7 @@ void Tune::AddToSequence(int tileCount, float probOfSecondTile, Random& random) 
 }
 
 Tune::Answer Tune::Press(int tile, double time, double patience) {
-  // One tile twice makes no pair.
+  // Pressing the same tile twice doesn't make a pair.
   if (tile == firstTilePressed) return Answer::HalfOfPair;
   std::optional<int> first = std::exchange(firstTilePressed, std::nullopt);
   const Step& step = currentSequence.at(userSequencePos);

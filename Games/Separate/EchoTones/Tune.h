@@ -7,10 +7,10 @@
 
 namespace EchoTones {
 
-// The rules: a tune that grows by a step whenever the player has repeated all of it.
+// The rules: a tune that gets longer by one step whenever the player has repeated all of it.
 class Tune {
  public:
-  // One tile, or two different ones that sound together.
+  // One tile, or two different ones that are played together.
   using Step = std::vector<int>;
   enum class Answer { Wrong, HalfOfPair, Correct, AllCorrect };
 
@@ -21,13 +21,13 @@ class Tune {
   int Length() const { return int(currentSequence.size()); }
   void AddToSequence(int tileCount, float probOfSecondTile, Random& random);
 
-  // If it is the first tile of a pair, it waits so long for the second one. Both times are in seconds.
+  // If it is the first tile of a pair, `patience` is how long it waits for the second one. Both times are in seconds.
   Answer Press(int tile, double time, double patience);
-  // Of a pair whose second tile is still to come.
+  // The first tile of a pair, while the second one is still missing.
   std::optional<int> FirstTilePressed() const { return firstTilePressed; }
   void ForgetFirstTile() { firstTilePressed.reset(); }
 
-  // The chance that a new step with this tile is drawn once more, so that runs of one tile stay short.
+  // The chance that a new step with this tile is drawn again, so that long runs of the same tile are rare.
   float ChanceOfRedraw(int tile) const;
 
  private:

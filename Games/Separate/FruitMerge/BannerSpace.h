@@ -6,15 +6,15 @@
 
 namespace Watermelon {
 
-// Keeps the box clear of a banner at the lower edge of the screen. The box moves up as far as there is room; for the
-// rest the camera steps back. It stands on the camera, so the fruits know nothing of all this.
+// Keeps the box clear of a banner ad at the lower edge of the screen. The box moves up as far as there is room; beyond
+// that, the camera zooms out. Only the camera is changed, so the fruits are not affected.
 class BannerSpace : public Component {
  public:
-  // What must stay in view, in the world, and how much must stay free beyond it.
+  // The range of heights that must stay visible, in world units, and the least free space beyond it.
   float top = 0, bottom = 0;
   float minSpaceAtTop = 1, minSpaceAtBottom = 0.25f;
 
-  // In pixels of the screen; 0 is none.
+  // In pixels of the screen; 0 means no banner.
   void AdjustForBanner(float height);
 
   void OnFrame() override;
@@ -24,7 +24,7 @@ class BannerSpace : public Component {
 
   float bannerHeight = 0;
   Vec2 fittedScreen;
-  // The camera as it is without a banner.
+  // The state of the camera without a banner.
   struct View {
     float width;
     Vec3 position;

@@ -69,7 +69,7 @@ void Fruit::Reset() {
   SetInQueue(false);
 }
 
-// The fruit turns, but its shadow falls straight down.
+// The fruit rotates, but its shadow is always below it.
 void Fruit::OnFrame() {
   float scale = Object().LocalScale().x;
   if (scale <= 0) return;

@@ -12,7 +12,7 @@
 
 namespace Watermelon {
 
-// A fruit, from its place in the queue until it becomes part of a larger one. At scale 1 it is one unit wide.
+// A fruit, from the queue until it is merged into a larger one. At scale 1 it is one unit wide.
 class Fruit : public Component, public ContactListener2D {
  public:
   // Frozen fruits touch nothing; live ones touch each other and the box.
@@ -22,28 +22,28 @@ class Fruit : public Component, public ContactListener2D {
   // ---- Set in the scene ----
 
   Ref<Body2D> rigidBody;
-  // Round; and one that follows its outline, if it has one. The active one of the two is on.
+  // A round collider, an optional one that follows the outline, and the one of the two that is in use.
   Ref<Collider2D> collider, altCollider, activeCollider;
   Ref<Sprite> spriteRenderer, shadowSpriteRenderer;
-  // Played where this kind comes into being or is swept away.
+  // Played where a fruit of this kind is created or swept away.
   Ref<Particles> mergeEffect;
-  // Of its splash, and of the line below it while the player aims.
+  // The colour of its splash, and of the line below it while the player aims.
   Color dotColor;
-  // How much farther in front it is drawn while it waits in the queue.
+  // Added to its drawing order while it is in the queue.
   int queueOrder = 0;
-  // How far its shadow falls, in units of the world.
+  // How far below the fruit its shadow is, in world units.
   float shadowDrop = 0.1f;
 
   // ---- In the game ----
 
   int index = 0;
-  // Unique in a game, in the order in which fruits were made.
+  // Unique in a game, and increasing in the order of creation.
   int ballId = 0;
   bool deleted = false;
   PushCounters counters;
   std::optional<PauseFreeTimer> timeOutOfBounds, timeSinceDropped;
   Ref<Sprite> warningCircle;
-  // As they were one physics step ago.
+  // Their values one physics step ago.
   std::optional<Vec2> previousFramePos, previousFrameVelocity;
   std::function<void(Fruit&, const Contact2D&)> onCollision;
 
@@ -61,12 +61,12 @@ class Fruit : public Component, public ContactListener2D {
   void SetInQueue(bool on);
 
   void SetMass(float mass);
-  // Brings the mass down to its normal weight; does nothing while that goes on or has been done.
+  // Gradually reduces the mass to its normal value. Does nothing if that has been started already.
   void ReduceMass(float normalWeight, float duration);
   void StopTweens();
   std::string ToString() const;
 
-  // For one that comes back from its pool as another fruit.
+  // Called when it is reused from the pool as another fruit.
   void Reset();
 
   void OnCreate() override { DisablePhysics(); }

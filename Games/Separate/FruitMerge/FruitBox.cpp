@@ -10,24 +10,24 @@ namespace Watermelon {
 namespace {
 
 constexpr float SECONDS_OF_EFFECTS = 4;
-// Of the ring around a fruit that stands too high.
+// How fast the ring around a fruit that is too high pulsates, in radians per second.
 constexpr float PULSE = 12;
-// A fruit that has just been given back may still be looked at in the same frame.
+// A fruit that has just been returned to the pool may still be read in the same frame.
 constexpr float SECONDS_BEFORE_REUSE = 0.01f;
 
-// After its drop a fruit is left alone for a while, and later it no longer counts as falling.
+// The time after a drop in which a fruit isn't checked, and the time after which it no longer counts as falling.
 constexpr float SECONDS_BEFORE_CHECKS = 0.7f, SECONDS_OF_FALLING = 2;
-// Above the line, time counts only up to this while things still move.
+// While a fruit is still moving, and shortly after a merge, its time above the line is limited to this.
 constexpr int MS_WHILE_MOVING = 1000;
 constexpr int MS_AFTER_MERGE = 700;
 constexpr float STANDS_BELOW_SPEED = 0.4f;
-// Time between two looks that is longer than this was not played.
+// If more time than this passes between two checks, the rest doesn't count, as the game was paused.
 constexpr float LONGEST_PAUSE = 0.3f;
-// How long a fruit may stand above the line at least; the faster it is, the more likely it falls back.
+// The minimum time that a fruit may be above the line. It is longer for fast fruits, as they are likely to fall back.
 float PatienceMs(float speed) { return 1600 + 70 * speed; }
 
-// Fruits that are dropped at the same place fall by turns so far to the left and to the right of it, which nobody sees.
-// Round ones would balance on each other as a tower.
+// Drops alternate by this distance to the left and right, which is too small to be visible. Otherwise round fruits that
+// are dropped at the same position could balance on top of each other.
 constexpr float OFF_THE_PLUMB = 0.01f;
 
 }  // namespace
@@ -133,7 +133,7 @@ bool FruitBox::HasSettledSince(const Diagnostics& before, float secondsWaited) c
        {&timeSinceLastPush, &timeSinceLastDropOrMerge, &timeSinceLastPotentialJiggle, &timeSinceLastShuffle}) {
     if (timer->Seconds() <= MOMENT) return false;
   }
-  // A large pile needs a longer rest to be believed.
+  // A large pile must be calm for longer.
   if (allBalls.size() >= 15 && timeSinceLastShuffle.Seconds() <= 0.6f) return false;
   return diagnostics.jumpingCount == before.jumpingCount &&
          diagnostics.largeOverlappingCount == before.largeOverlappingCount &&
@@ -188,10 +188,10 @@ void FruitBox::OnContact(Fruit& fruit, const Contact2D& contact) {
     return CheckFruitWeight(fruit);
   }
   if (other->deleted) {
-    // Others may have merged with it a moment ago.
+    // It may have merged with another fruit a moment ago.
     return log.Warning("Fruit2 already deleted, but still got a collision - this can happen rarely...");
   }
-  // Both hear of it, and the younger one acts.
+  // Both fruits report the collision, and only the newer one handles it.
   if (fruit.ballId < other->ballId) return;
   float speed = std::abs(contact.relativeVelocity.Dot(contact.normal));
   if (speed > tuning.minVelocityForFruitCollideHaptic) Haptic::LightFeedback();
@@ -227,7 +227,7 @@ void FruitBox::Merge(Fruit& fruit, Fruit& twin) {
   onMerge(kind, isNewHigh || next >= KIND_COUNT - 1);
 }
 
-// Near the one that falls, or else near the higher one, so that it seems to swallow the other.
+// Close to the falling fruit or, if neither is falling, to the higher one, so that it seems to swallow the other.
 Vec2 FruitBox::MergePoint(const Fruit& fruit, const Fruit& twin) const {
   const Fruit& dropped = IsLastDropped(fruit) ? fruit : twin;
   const Fruit& other = &dropped == &fruit ? twin : fruit;
@@ -349,7 +349,7 @@ Fruit& FruitBox::FromSaved(const SavedFruit& saved) {
 }
 
 void FruitBox::SaveTo(SavedBoard& board, int smallestKind) const {
-  // While the player is still asked whether to go on, no time passes for the fruits.
+  // While the player is being asked whether to resume, no time passes for the fruits.
   float waited = physicsDisabled && timeSinceLastGameFinishCheck ? timeSinceLastGameFinishCheck->Seconds() : 0;
   for (const Ref<Fruit>& fruit : allBalls) {
     if (fruit->index < smallestKind) continue;
@@ -371,8 +371,8 @@ void FruitBox::Load(const SavedBoard& board) {
     Fruit& fruit = FromSaved(saved);
     allBalls.emplace_back(fruit);
     if (!std::ranges::count(board.newlySpawnedFruits, saved.ballId)) continue;
-    // One that was still growing into its neighbours comes back at full size. It makes its room gently, or it would
-    // throw them through the box.
+    // A fruit that was still growing is restored at its full size. It pushes its neighbours away gently, as it would
+    // otherwise throw them across the box.
     fruit.counters.sinceSpawn = SETTLED;
     newlySpawnedFruits.emplace_back(fruit);
   }
@@ -381,7 +381,7 @@ void FruitBox::Load(const SavedBoard& board) {
   currentHighestIndex = board.currentHighestIndex;
   lastDropFruitCollisionPoint = board.lastDropFruitCollisionPoint;
   lastDroppedFruitId = board.lastDroppedFruitId;
-  // The wait from now until the game goes on is no time above the line.
+  // The time until the game is resumed doesn't count as time above the line.
   timeSinceLastGameFinishCheck.emplace();
   physicsDisabled = true;
 }

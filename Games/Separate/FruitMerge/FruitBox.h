@@ -8,8 +8,8 @@
 
 namespace Watermelon {
 
-// The box and all fruits in and above it. It makes them, lets them fall, joins equal ones that touch, moves apart what
-// has sunk into each other, and tells when one has stood above the line for too long.
+// The box with all fruits in and above it. It creates and drops them, merges equal ones that touch, separates fruits
+// that overlap, and reports when one has been above the line for too long.
 class FruitBox : public Component {
  public:
   // ---- Set in the scene ----
@@ -25,14 +25,15 @@ class FruitBox : public Component {
   Tuning tuning;
   Settings settings;
   std::array<float, KIND_COUNT> fruitSizes{};
-  // Nobody loses meanwhile.
+  // While this is set, the player can't lose.
   bool isHelping = false;
-  // Two fruits of that kind have become one; whether that one is larger than any before.
+  // Raised when two fruits of this kind have merged. The second argument is whether the result is larger than any
+  // before; for the two largest kinds it is always true.
   Event<int, bool> onMerge;
   Event<> onFull;
 
   void SetUp();
-  // Gives the surfaces their friction.
+  // Sets the friction of the surfaces.
   void ApplyTuning();
 
   // ---- The box ----
@@ -42,28 +43,28 @@ class FruitBox : public Component {
   float BottomY() const { return bottomWall->Bounds().Max().y; }
   float OutOfBoundsTopY() const { return settings.outOfBoundsTopY + tuning.outOfBoundsOffset; }
   float InitialFruitPosY() const { return OutOfBoundsTopY() + tuning.initialFruitPosYOff; }
-  // The nearest place at which a fruit of that radius is within the walls and above the bottom.
+  // The nearest position at which a fruit with this radius is between the walls and above the bottom.
   Vec2 GetClampedPos(Vec2 pos, float radius) const;
 
   // ---- Fruits ----
 
-  // In the order in which they fell.
+  // In the order in which they were dropped.
   const std::vector<Ref<Fruit>>& AllBalls() const { return allBalls; }
   float GetFruitSize(int kind) const { return fruitSizes.at(kind); }
   Fruit& CreateFruit(Vec2 position, int kind);
   float PreviewSize(int kind) const;
-  // Gives it its full size and its weight, which is larger for one that falls.
+  // Sets its full size and its weight, which is larger while it falls.
   enum class Weight { Normal, Falling };
   void SetFruitScale(Fruit& fruit, Weight weight) const;
   void DestroyFruit(Fruit& fruit);
   void DeleteFruit(Fruit& fruit);
   void DoDeleteEffect(const Fruit& fruit);
-  // Lets a fruit fall that hung above the box.
+  // Drops a fruit that is held above the box.
   void Drop(Fruit& fruit);
   void DidDropOrMerge();
   void ResetOutOfBoundsTimers();
 
-  // All fruits in the box go on as they were, or stand still.
+  // Let all fruits in the box continue, or freeze them.
   void EnablePhysics();
   void DisablePhysics();
   bool IsFrozen() const { return physicsDisabled; }
@@ -74,18 +75,18 @@ class FruitBox : public Component {
 
   static SavedFruit ToSaved(const Fruit& fruit);
   Fruit& FromSaved(const SavedFruit& saved);
-  // Everything that belongs to the box, without the fruits below this kind.
+  // Saves the state of the box, without fruits smaller than this kind.
   void SaveTo(SavedBoard& board, int smallestKind) const;
-  // The fruits stand still until physics is enabled.
+  // The fruits are frozen until physics is enabled.
   void Load(const SavedBoard& board);
 
   std::optional<Vec2> lastDropFruitCollisionPoint;
 
-  // How restless the pile is, for runs that test the tuning.
+  // Measures how restless the pile is, for testing the tuning.
   struct Diagnostics {
     int jumpingCount = 0, mediumOverlappingCount = 0, largeOverlappingCount = 0;
     int timesMadeLowerBallsHeavier = 0;
-    // Fruits that were pushed because one below them was.
+    // How often a fruit that was pushed had to push its own neighbours in turn.
     int chainPushCount = 0;
 
     void CountOverlap(float depth, float large) {
@@ -94,9 +95,10 @@ class FruitBox : public Component {
     }
   };
   Diagnostics diagnostics;
-  // Nothing jumps, sinks or is pushed any more.
+  // Whether the pile has come to rest: no fruit was pushed just now, and since `before` none has jumped or overlapped
+  // another one much.
   bool HasSettledSince(const Diagnostics& before, float secondsWaited) const;
-  // The game is about to end.
+  // Whether the game is about to end.
   bool IsOverfull() const;
 
   void OnPhysicsStep() override;
@@ -114,7 +116,7 @@ class FruitBox : public Component {
 
   void SurveyMovement();
   bool SeparateAll();
-  // `kind` says what sort of overlaps to look for. Gives how many fruits it moved.
+  // `kind` specifies which overlaps to look for. Returns the number of fruits that were moved.
   int PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChainPush, const Fruit* sourceFruit = nullptr);
   bool PushAwayFromWall(Fruit& fruit);
   static void MoveFruit(Fruit& fruit, Vec2 way);
@@ -122,13 +124,13 @@ class FruitBox : public Component {
   void RestoreWeights();
 
   void CheckAllOutOfBounds();
-  // Whether to warn of it.
+  // Returns whether to show a warning.
   bool CheckOutOfBounds(Fruit& fruit, float uncountedSeconds);
   void ShowWarning(Fruit& fruit, bool on);
   bool IsGameOver(const Fruit& fruit) const;
 
   std::vector<Ref<Fruit>> allBalls;
-  // Those made by a merge, while they still make room for themselves.
+  // Fruits created by a merge that are still pushing their neighbours away.
   std::vector<Ref<Fruit>> newlySpawnedFruits;
   std::vector<Pool<Fruit>> fruitPools;
   std::vector<ParticleSystemPool> mergeEffectPools;

@@ -2,13 +2,13 @@
 #include "engine/base/Random.h"
 #include "foundation/Enforce.h"
 
-// What the box does in each physics step so that its fruits neither sink into each other nor jitter.
+// What the box does in each physics step to keep its fruits from overlapping and jittering.
 namespace Watermelon {
 namespace {
 
-// How far a fruit goes in one step: of a jump, and of one that merely doesn't lie still.
+// The distances per step from which a movement counts as a jump, or as restless.
 constexpr float JUMP = 0.05f, SHUFFLE = 0.0025f;
-// Down here only ups and downs count; fruits may roll to their places.
+// Below this height only vertical movements count, as fruits may still roll into place.
 constexpr float LOW = -6;
 constexpr float FAR_OUTSIDE = 4;
 
@@ -83,7 +83,7 @@ bool FruitBox::SeparateAll() {
   }
   for (const Ref<Fruit>& fruit : allBalls) {
     if (std::ranges::count(newlySpawnedFruits, fruit)) continue;
-    // Never all at once, or a pile would shake as one.
+    // Never all in the same step, or the whole pile would shake.
     if (Random::Get().NextDouble() < 0.5 && PushAwayFromWall(*fruit)) {
       PushAwayNeighbours(*fruit, {}, tuning.maxChainPush);
       hasPushed = true;
@@ -146,7 +146,7 @@ bool FruitBox::PushAwayFromWall(Fruit& fruit) {
 
 void FruitBox::MoveFruit(Fruit& fruit, Vec2 way) { fruit.Object().SetPosition(fruit.Object().Position() + way); }
 
-// Settles a pile that never comes to rest: what lies on the ground, and what lies deep, holds the rest.
+// Settles a pile that doesn't come to rest, by making the fruits on the ground and those deep in the pile heavier.
 void FruitBox::TemporarilyMakeLowerBallsHeavier() {
   Log::Info("TemporarilyMakeLowerBallsHeavier()");
   madeLowerBallsHeavierSinceLastDropOrMerge = haveTemporarilyMadeLowerBallsHeavier = true;

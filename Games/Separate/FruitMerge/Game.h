@@ -4,7 +4,7 @@
 
 namespace Watermelon {
 
-// All that the app knows of this game.
+// Everything that the app knows about this game.
 GameInfo Describe();
 
 void Build(SceneObject& root);

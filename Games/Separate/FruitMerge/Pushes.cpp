@@ -19,7 +19,7 @@ float AmountFor(float depth) {
   return amount;
 }
 
-// Who has just come into being makes room for itself.
+// New fruits push harder, to make room for themselves.
 float EagernessOfNew(int stepsSinceSpawn) {
   if (stepsSinceSpawn <= 4) return 7.5f;
   if (stepsSinceSpawn <= 9) return 3;
@@ -27,12 +27,12 @@ float EagernessOfNew(int stepsSinceSpawn) {
   return 1;
 }
 
-// After so many steps without a result smaller overlaps are tolerated.
+// After many steps without success, small overlaps are tolerated.
 bool HasGivenUp(float depth, int steps, float minOverlap) {
   return steps >= 11 && (depth < 1.5f * minOverlap || (depth < 2 * minOverlap && steps > 30));
 }
 
-// The longer it is calm, the larger an overlap must be, and the more of it goes at once.
+// The longer the pile has been calm, the larger an overlap must be to matter, and the more of it is corrected at once.
 struct Patience {
   float after, tolerance, most, strength;
 };
@@ -68,7 +68,7 @@ Vec2 PushNeighbour(const Overlap& overlap, const PushCounters& pusher, const Tun
   }
   Vec2 way = overlap.way;
   if (way.y > 0) {
-    // Up is where the room is, all the more when the lower one can't go down.
+    // Prefers pushing upwards, where there is space, especially if the lower fruit can't move down.
     int times = 1 + (pusher.fromBottomWall > 13) + (pusher.fromBottomWall > 33);
     for (int i = 0; i < times; ++i) {
       amount *= 1.5f;

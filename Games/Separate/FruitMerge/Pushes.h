@@ -2,48 +2,48 @@
 
 #include "Games/Separate/FruitMerge/Tuning.h"
 
-// How far fruits that have sunk into each other or into the box are moved out again in one physics step. The solver
-// alone would leave them there when heavy fruits lie on light ones.
+// Calculates how far fruits that overlap each other or the box are moved apart in a physics step. The physics engine
+// alone would leave heavy fruits inside light ones.
 namespace Watermelon {
 
-// How long a fruit has been at it, in physics steps in a row.
+// For how many consecutive physics steps a fruit has been new, pushed its neighbours, or been pushed away from a wall.
 struct PushCounters {
   int sinceSpawn = 0;
   int pushedNeighbours = 0;
   int fromWall = 0, fromBottomWall = 0;
-  // Grow with each step in which it was pushed and shrink slowly in the others.
+  // Increase with each step in which it is pushed, and slowly decrease in the others.
   float fromWallGradual = 0, fromBottomWallGradual = 0;
-  // Only those in which it also moved.
+  // Only counts steps in which it was also moved.
   int actuallyPushedFromWall = 0;
 
   void CountWallPush(bool isPushed, bool isPushedUp);
 };
-// What `sinceSpawn` says of a fruit that has found its place.
+// The value of `sinceSpawn` for a fruit that has settled.
 constexpr int SETTLED = 999999;
 
 // A fruit and a neighbour that it overlaps.
 struct Overlap {
   float depth = 0;
-  // From the one that pushes to the one that is moved.
+  // From the pushing fruit to the one that is moved.
   Vec2 way{};
   bool isNewlySpawned = false;
   bool requireMoreOverlap = false;
 };
-// The move of the neighbour; zero when it stays.
+// Returns the movement of the neighbour, which may be zero.
 Vec2 PushNeighbour(const Overlap& overlap, const PushCounters& pusher, const Tuning& tuning);
 
-// A fruit that has long been pushed and is almost out of the wall is left as it is.
+// Whether a fruit that has been pushed for a long time is almost out of the wall, and can be left as it is.
 bool IsCloseEnough(Vec2 way, const PushCounters& fruit);
 
 struct WallPush {
-  // It stands too deep in the wall to be left there, even when it doesn't move in this step.
+  // Whether it is too deep inside the wall to be left there, even if it isn't moved in this step.
   bool isPushed = false;
   Vec2 move;
 };
-// `way` leads back into the box; `calmSeconds` have passed since the last drop or merge.
+// `way` is the way back into the box, `calmSeconds` the time since the last drop or merge.
 WallPush PushFromWall(Vec2 way, const PushCounters& fruit, float calmSeconds);
 
-// The mass that a fruit needs to hold out at the wall, or 0 when it needs none.
+// The mass that a fruit needs to hold its position at the wall, or 0 if its normal mass is enough.
 float MassAgainstWall(const PushCounters& fruit, float normalWeight);
 
 }  // namespace Watermelon

@@ -8,10 +8,10 @@ namespace Watermelon {
 namespace {
 
 constexpr int KIND_BITS = 6, PREVIEW_COUNT_BITS = 6, FRUIT_COUNT_BITS = 18, NUMBER_BITS = 30, FRAMES_BITS = 18;
-// Counters of frames go far beyond what still makes a difference.
+// Larger numbers of frames make no difference.
 constexpr int MOST_FRAMES = 100000;
 constexpr int END_MARKER = 69420;
-// Nothing on the board is farther away, or faster.
+// Limits for positions and speeds on the board.
 constexpr float FARTHEST = 1000;
 constexpr float FASTEST_TURN = 1e6f;
 

@@ -7,14 +7,14 @@
 #include "engine/base/Json.h"
 #include "foundation/Timers.h"
 
-// What a saved game consists of, as plain values, and its short text form.
+// The plain values of a saved game, and its compact text form.
 namespace Watermelon {
 
 using PauseFreeTimer = TimerExcludingAppPauses;
 
 struct SavedFruit {
   int index = 0;
-  Vec3 position;  // within the board
+  Vec3 position;  // relative to the board
   Quaternion rotation;
   Vec2 velocity;
   float angularVelocity = 0;
@@ -25,7 +25,7 @@ struct SavedFruit {
   std::optional<PauseFreeTimer> timeOutOfBounds, timeSinceDropped;
 };
 
-// The game at one moment. Undo goes back to such a moment, too.
+// The state of the game at one moment. Undo also restores such a state.
 struct SavedBoard {
   SavedFruit currentFruit;
   std::vector<SavedFruit> nextPreviewFruits, allBalls;
@@ -40,11 +40,11 @@ struct SavedBoard {
   int lastDroppedFruitId = -1;
 
   std::string ToText() const;
-  // Nothing when the text is damaged or tells of what can't be; the reason is logged.
+  // Returns nothing if the text is damaged or describes an impossible state. The reason is logged.
   static std::optional<SavedBoard> FromText(const std::string& text);
 };
 
-// What an undo leaves as it is.
+// Values that an undo doesn't restore.
 struct SavedCounters {
   int numUndosRemaining = 1;
   int numUndos = 0;
@@ -55,7 +55,7 @@ struct SavedCounters {
   static std::optional<SavedCounters> FromText(const std::string& text);
 };
 
-// The moment before a drop.
+// The state before a drop.
 struct StateInf {
   std::string state;
   float dropX = 0;
@@ -66,13 +66,13 @@ struct StateInf {
 
 struct SaveStateInf {
   std::string mainState, extraState;
-  // The last two drops, which can still be taken back.
+  // The states before the last two drops, which can still be undone.
   std::optional<StateInf> prevState{}, prevPrevState{};
 
   JSON_MEMBERS(mainState, extraState, prevState, prevPrevState)
 };
 
-// Outlives a single game.
+// Values that outlive a single game.
 struct PersistentInfo {
   int numSweepsRemaining = 1;
 

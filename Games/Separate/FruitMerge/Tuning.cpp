@@ -11,7 +11,7 @@ namespace {
 constexpr std::array MERGE_SCORES{1, 3, 6, 11, 18, 26, 37, 50, 66, 100, 134};
 static_assert(MERGE_SCORES.size() == KIND_COUNT);
 
-// The experiments by their number.
+// The numbers of the experiments.
 enum Setting {
   DROP_WEIGHT_MULTIPLIER,
   DROP_WEIGHT_ADD,
@@ -39,14 +39,14 @@ enum Setting {
   FRUIT_FRICTION,
 };
 
-// A variant that this version of the game knows.
+// The player's variant of a setting, if this version of the game knows it.
 std::optional<int> Find(const Variants& variants, int setting) {
   std::optional<int> variant = variants(setting);
   if (!variant || !Enforce::InRange(*variant, 0, AbRanges()[setting])) return std::nullopt;
   return variant;
 }
 
-// Each experiment lists the value of each of its variants.
+// Sets the value that belongs to the player's variant of an experiment.
 template <class Value>
 bool Choose(Value& value, const Variants& variants, int setting, const std::vector<Value>& values) {
   std::optional<int> variant = Find(variants, setting);

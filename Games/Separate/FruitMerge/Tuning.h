@@ -11,48 +11,47 @@
 
 namespace Watermelon {
 
-// Fruits come in this many kinds, 0 is the smallest.
+// The number of kinds of fruit, of which 0 is the smallest.
 constexpr int KIND_COUNT = 11;
-// Kinds below this one count as small, and can be swept away.
+// Kinds below this count as small, and can be swept away.
 constexpr int SMALL_KINDS = 4;
 constexpr int RASPBERRY = 2, PEACH = 3;
 
-// What the player gets for two fruits of a kind that become one.
+// The points for merging two fruits of a kind.
 int MergeScore(int kind);
 
-// What differs between the difficulties.
+// The values that depend on the difficulty.
 struct Settings {
   float outOfBoundsTopY = 7;
   int numPreviewFruits = 3;
 };
 Settings GetSettings(Difficulty difficulty);
 
-// Gives the variant of a numbered experiment that this player plays, or nothing.
+// Returns this player's variant of a numbered experiment, or nothing.
 using Variants = std::function<std::optional<int>(int setting)>;
 
-// Every number that makes the game feel as it does. Lengths are in units of the world, times in seconds unless they say
-// otherwise.
+// All values that determine how the game feels. Lengths are in world units, and times in seconds unless noted.
 struct Tuning {
-  // Of the box, and of the line that fruits may not stand above.
+  // The box, and the line above which fruits may not stay.
   float initialFruitPosYOff = 1;
   float outOfBoundsOffset = 0;
   float outOfBoundsLeniency = 0.17f;
   float outOfBoundsBaseTimeLimit = 2000;  // milliseconds
 
-  // How wide the fruits are, in pixels of a board of that size.
+  // The widths of the fruits, in pixels on a board with the size `modelGameArea`.
   std::array<float, KIND_COUNT> modelFruitSizes{52, 67, 98, 116, 139, 177, 210, 255, 290, 356, 424};
   Vec2 modelGameArea{731, 903};
 
-  // How fruits fall and weigh.
+  // The weight of fruits, and how they fall.
   float gravity = 2;
   float linearDrag = 0.1f, angularDrag = 0.05f;
   float fruitFriction = 0.18f, wallFriction = 0.4f;
   float baseWeight = 1, weightIncreasePower = 1.2f;
   float initialDropSpeed = -6, initialMergedDropSpeed = -5;
-  // Kinds with a shaped collider that roll better without it; or all of them.
+  // Uses round colliders for these kinds, which roll better with them, or for all.
   bool alwaysUseCircleForRaspberry = true, alwaysUseCircleForPeach = true;
   bool useOnlyCircleColliders = false;
-  // A fruit weighs more until it touches something for the first time.
+  // The additional weight of a fruit until it touches something for the first time.
   float extraWeightFirstDropMultiplier = 1.3f, extraWeightFirstDropAdd = 0;
 
   // Merging.
@@ -61,36 +60,36 @@ struct Tuning {
   float mergeDelay = 0.15f, mergeZoomInTime = 0.15f;
   int initialHighestIndex = 4;
 
-  // Overlaps that are put right by hand.
+  // The correction of overlaps.
   float pushAwayMinOverlap = 0.13f;
   int maxChainPush = 1;
   float largeFruitOverlapThreshold = 0.4f, largeWallOverlapThreshold = 0.41f;
 
-  // From the queue to the drop.
+  // The queue, and the way of a fruit from there to its drop.
   float minTimeBetweenMoves = 0.7f;
   bool recenterAfterEachDrop = true;
   float previewFruitSpacing = 2.6f;
   float newPreviewFruitDelay = 0.1f, newPreviewFruitScaleInTime = 0.15f;
   float shufflePreviewFruitDelay = 0.3f;
   float previewToDropPointMoveTime = 0.5f;
-  float showMovingToDropPointFrom = 0.5f;  // the part of that move after which the fruit fades in
+  float showMovingToDropPointFrom = 0.5f;  // the fraction of that time after which the fruit fades in
 
-  // Help for the player.
+  // Undo and sweep.
   float undoDuration = 0.15f;
   bool limitUndosToOne = false;
   int maxSweepsPerGame = 1;
   float sweepFruitsDelayPerFruit = 0.3f;
 
-  // How hard hits are that the phone answers, in units per second.
+  // The speeds from which collisions make the phone vibrate, in units per second.
   float minVelocityForFruitCollideHaptic = 1, minVelocityForWallCollideHaptic = 2;
 
-  // Puts in place of these numbers what the player's variants say.
+  // Replaces these values by those of the player's variants.
   void ApplyAbSettings(const Variants& variants, Difficulty difficulty, Settings& settings);
-  // Of those that this player meets at this difficulty.
+  // The size for this player's variants at this difficulty.
   float GetModelFruitSize(int index, Difficulty difficulty, const Variants& variants) const;
 };
 
-// How many variants each experiment has, and those that new players no longer take part in.
+// The number of variants of each experiment, and the experiments that are closed to new players.
 const std::vector<int>& AbRanges();
 const std::set<int>& DeprecatedAbSettings();
 

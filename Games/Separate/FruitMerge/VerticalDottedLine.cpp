@@ -7,7 +7,7 @@
 
 namespace Watermelon {
 
-// The first fruits may lie right below the start.
+// The ray that finds the first fruit starts this far below the line's start, and so ignores fruits right below that.
 constexpr float RAY_BELOW_START = 2;
 
 void VerticalDottedLine::DoUpdate(Color color, float xPos, float startY, float endY) {

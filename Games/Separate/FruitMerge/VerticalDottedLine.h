@@ -4,23 +4,23 @@
 
 namespace Watermelon {
 
-// Dots that march from the fruit above the box down to where it would fall. They halt a while after the fruit does.
+// Dots that move from the fruit above the box to where it would land. They stop a few seconds after the fruit does.
 class VerticalDottedLine : public Component {
  public:
   Ref<Sprite> dotPrefab;
   float ySpacing = 0.89f;
-  // The dots are laid out from here downwards, so that they keep their places wherever the line begins.
+  // The positions of the dots are counted from this height, so that they don't depend on where the line starts.
   float maxStartY = 16;
   float distPerSecond = 0.9f;
   float secondsOfMarching = 6;
   float alpha = 0.75f;
-  // Where the first dots are fully there, from the start.
+  // The height, relative to the start, at which the dots begin to fade in on their way down.
   float topFadeInOffset = -1;
 
-  // Comes and goes with the fruit above.
+  // The opacity, which follows that of the fruit above.
   float Alpha = 1;
 
-  // Down to `endY`, or to the first fruit below.
+  // Draws the line down to `endY`, or to the first fruit below.
   void DoUpdate(Color color, float xPos, float startY, float endY);
 
  private:
@@ -29,7 +29,7 @@ class VerticalDottedLine : public Component {
   void March(float xPos);
 
   std::vector<Ref<Sprite>> dots;
-  // How far the dots have come towards the places of the next ones.
+  // How far the dots have moved towards the positions of the next ones.
   float phase = 0;
   float lastX = 0, secondsSinceMove = 0;
 };

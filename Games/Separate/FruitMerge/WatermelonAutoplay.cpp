@@ -2,12 +2,12 @@
 
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
 
-// The game plays by itself, so that one can watch the pile and measure.
+// Lets the game play itself, to watch the pile and measure.
 namespace Watermelon {
 namespace {
 
 constexpr float FARTHEST_DROP = 7.5f;
-// Before a new game, and after the last one.
+// The pause before and after a game, and between the drops of a performance test.
 constexpr float PAUSE = 0.7f;
 constexpr float SECONDS_TO_WATCH = 20;
 constexpr float SETTLE_CHECK = 0.2f, USUAL_SETTLE_SECONDS = 4;

@@ -14,15 +14,15 @@ namespace {
 constexpr float SECONDS_BEFORE_END = 3;
 constexpr float NEW_HIGH_SOUND_DELAY = 0.12f, NEW_BALL_SOUND_DELAY = 0.25f;
 constexpr float SHUFFLE_SECONDS = 0.2f;
-// How near the holder comes before a button begins to fade, and where nothing is left of it.
+// The distances of the holder at which a button starts to fade, and at which it is invisible.
 constexpr float FADES_FROM = 3.6f, HIDDEN_FROM = 2.6f, BUTTON_FADE_SECONDS = 0.15f;
-// The same of the holder itself, from its middle to the card of the next fruits.
+// The same for the holder itself, from its centre to the card with the next fruits.
 constexpr float HOLDER_FADES_FROM = 1.6f, HOLDER_HIDDEN_FROM = 0.9f;
-// From the middle of the fruit that it holds to above its head, also with the largest one that comes.
+// The height of the holder's head above the centre of the fruit, even with the largest one that it can hold.
 constexpr float HOLDER_REACHES = 4.1f;
-// After a drop the line comes back a moment after the next fruit.
+// After a drop, the line reappears shortly after the next fruit.
 constexpr float SECONDS_BEFORE_LINE = 0.05f, LINE_FADE_SECONDS = 0.25f;
-// Beginners get only the smallest fruits.
+// During the first moves of a game, new fruits are only of the smallest kinds.
 constexpr int EASY_MOVES = 4;
 
 float OpacityAt(float distance, float hiddenFrom, float fadesFrom) {
@@ -84,7 +84,7 @@ void WatermelonGame::ApplyAbSettingsAndUpdateUI() {
   UpdateButtons();
 }
 
-// The panel has room for as many fruits as the player may see.
+// Shows the panel that fits the number of next fruits.
 void WatermelonGame::ScaleNextPreviewParent() {
   for (const Ref<SceneObject>& panel : nextPreviewFruitParents) panel->SetActive(panel == &PreviewPanel());
 }
@@ -113,7 +113,7 @@ void WatermelonGame::Restart() {
 void WatermelonGame::InitNewGame() {
   currentFruit = box->CreateFruit({0, box->InitialFruitPosY()}, DrawKind());
   CreateNextPreviewFruit();
-  // None comes after another here: all are there at once.
+  // Places all of them at once, without animation.
   PositionNextPreviewFruits();
   SetDropFruitPos(0);
   UpdateButtons();
@@ -170,13 +170,13 @@ void WatermelonGame::OnFrame() {
   ReadTouches();
   MakeWayForHolder();
   if (CanTakeInput() && !ToastIsShowing()) ConsiderSuggestingSweep();
-  // Frozen fruits would not stop it.
+  // Hidden while the fruits are frozen, as they wouldn't stop the line.
   verticalDottedLine->Object().SetActive(!box->IsFrozen() || doingUndo);
   verticalDottedLine->DoUpdate(currentFruit->dotColor, currentFruit->Pos().x, box->InitialFruitPosY(),
                                verticalDottedLineEndY);
 }
 
-// The next fruits lie on their card, which stands where it will be drawn by then, also in a new window size.
+// Places the next fruits on their card. By now the card has its final position, even after a change of the window size.
 void WatermelonGame::OnAfterFrame() {
   if (currentFruit && previewPlace != PlaceOf(PreviewPanel()).WorldCenter()) PositionNextPreviewFruits();
 }
@@ -192,7 +192,7 @@ void WatermelonGame::ReadTouches() {
     bool isOnBoard = place.y <= CloseButtonWorldPosBottomY() &&
                      !TouchExtensions::IsOver(touch, {undoButton->Object(), redoButton->Object(), sweepButton->Object(),
                                                       reportIssueButton->Object()});
-    // A finger may come before the next fruit is there, but not from a popup, a hint or a button.
+    // A finger may go down before the next fruit is there, but not on a popup, a hint or a button.
     if (touch.phase == TouchPhase::Began) {
       ignoringTouch = !isOnBoard || !canTap() || gameIsFinished || ToastIsShowing();
     }
@@ -206,7 +206,7 @@ void WatermelonGame::ReadTouches() {
   }
 }
 
-// Small fruits that fill the box can be swept away, which not everybody notices.
+// Suggests sweeping when small fruits fill the box, as not everybody notices that this is possible.
 void WatermelonGame::ConsiderSuggestingSweep() {
   const auto& balls = box->AllBalls();
   if (persistentInfo.numSweepsRemaining == 0 || !stuckCheckTimer.Finished() || balls.size() <= 10 ||
@@ -249,7 +249,7 @@ void WatermelonGame::ShowHands() {
 }
 
 void WatermelonGame::MakeWayForHolder() {
-  // The next fruits must stay to be seen, and half a face behind them is no sight.
+  // The next fruits must stay visible, and the holder should not be half hidden behind them.
   Vec3 card = PlaceOf(PreviewPanel().Child(0)).WorldCorners()[0];
   bool isBelow = card.y - box->InitialFruitPosY() > HOLDER_REACHES;
   float opacity = isBelow ? 1 : OpacityAt(card.x - holder->Position().x, HOLDER_HIDDEN_FROM, HOLDER_FADES_FROM);
@@ -258,7 +258,7 @@ void WatermelonGame::MakeWayForHolder() {
     float distance = std::abs(PlaceOf(button->Object()).WorldCenter().x - holder->Position().x);
     float beside = OpacityAt(distance, HIDDEN_FROM, FADES_FROM);
     button->opacity += std::clamp((ignoringTouch || isArriving ? 1 : beside) - button->opacity, -step, step);
-    // Nor is one behind a button, as after an undo.
+    // It should not be behind a button either, which can happen after an undo.
     opacity = std::min(opacity, 1 - button->opacity * (1 - beside));
   }
   for (const Ref<SceneObject>& hands : {closedHands, openHands}) hands->Get<Sprite>()->color.a = opacity;
@@ -301,7 +301,7 @@ void WatermelonGame::FetchNextFruit() {
              [fruit = currentFruit](float alpha) { fruit->SetAlpha(alpha); })
       .Wait(SECONDS_BEFORE_LINE)
       .Call([self = Ref(this)] { self->FinishArrival(); });
-  // The hands stay for a moment where they have let go.
+  // The hands stay where they are for a moment after the drop.
   Sequence(*holder).Wait(seconds * 0.3f).MoveTo(*holder, PlaceForHolder(place.x), seconds * 0.7f);
 }
 

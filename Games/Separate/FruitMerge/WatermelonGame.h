@@ -17,24 +17,24 @@ class WatermelonGame : public LevelControllerExt {
   // ---- Set in the scene ----
 
   Ref<FruitBox> box;
-  // For players without variants of their own.
+  // The tuning for players who take part in no experiment.
   Tuning usualTuning;
   Ref<Camera> mainCamera;
   Ref<BannerSpace> bannerSpace;
-  // For one, two and three fruits to come. The first child is their card.
+  // The panels for one, two and three next fruits. Their first child is the card.
   std::array<Ref<SceneObject>, 3> nextPreviewFruitParents;
   Ref<PowerButton> undoButton, sweepButton;
-  // Never shown to players.
+  // Never visible to players.
   Ref<PowerButton> redoButton;
   Ref<BButton> reportIssueButton;
   bool showUndoButton = true;
   Ref<SceneObject> lineShowingTop, boardFull;
   Ref<VerticalDottedLine> verticalDottedLine;
-  // Carries the fruit, and has just let go of it.
+  // The figure that holds the fruit, with its hands before and after the drop.
   Ref<SceneObject> holder, closedHands, openHands;
-  // Fade while the player aims below them, as the holder is then in their place.
+  // Buttons that fade while the player aims below them, as the holder is then in their place.
   std::vector<Ref<CanvasGroup>> besideHolder;
-  // From the lowest point of the hands to the middle of the holder.
+  // From the lowest point of the hands to the centre of the holder.
   float holderHeight = 1.63f;
   float verticalDottedLineEndY = -13.6f;
   Clip newBallSound, ballDropSound, mergeSound, deleteFruitSound, rewardedSweepSound, newHighSound, undoSound,
@@ -43,24 +43,24 @@ class WatermelonGame : public LevelControllerExt {
   void OnUndoButtonClick();
   void OnSweepSmallFruitsClick();
 
-  // ---- For those who tune the game ----
+  // ---- For tuning the game ----
 
-  // Drops the fruit again where it fell before the undo.
+  // Drops the fruit again where it was dropped before the undo.
   void OnRedoButtonClick();
   // Writes the fruits, the variants and the saved game to the log.
   void OnReportIssueButtonClick() const;
-  // Stops all that the fruits are doing, but for their physics.
+  // Stops all animations of the fruits, but not their physics.
   void DOKillTest();
 
-  // Whether the game plays by itself; setting it to false ends that.
+  // Whether the game is playing itself. Set it to false to stop that.
   bool doingVirtualPlaying = false;
   int nBallsToDrop = 100;
   float secondsBetweenDrops = 0.17f;
   void AutoDropBalls(int nToDrop);
   void AutoDropBalls() { AutoDropBalls(nBallsToDrop); }
-  // Always the same drops; the log tells how many frames a second there were.
+  // Always drops at the same positions, and logs the number of frames per second.
   void AutoPlayPerfTest(int nToDrop, int nRepeats);
-  // Waits for the pile to settle after each drop, and begins anew with other variants when the box is full. A value
+  // Waits for the pile to settle after each drop, and starts again with other variants when the box is full. A value
   // above 0 replaces the tuning's weightIncreasePower.
   void AutoPlayTillJiggle(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat);
 
@@ -93,7 +93,7 @@ class WatermelonGame : public LevelControllerExt {
   void ReadTouches();
   void SetDropFruitPos(float xPos);
   void DropFruit();
-  // The next fruit comes from the queue and takes its place above the box.
+  // Moves the next fruit from the queue to its position above the box.
   void FetchNextFruit();
   void FinishArrival();
   Vec3 PlaceForHolder(float xPos) const;
@@ -129,9 +129,9 @@ class WatermelonGame : public LevelControllerExt {
 
   void ClearObjects();
   void InitNewGame();
-  // The board at this moment, which undo goes back to.
+  // The current state of the board, which undo can restore.
   std::string SerializeStateCore() const;
-  // False for a damaged one, which leaves all as it is.
+  // If the text is damaged, it returns false and changes nothing.
   bool DeserializeStateCore(const std::string& text);
   std::string SerializeState() const;
   bool DeserializeState(const std::string& text);
@@ -140,27 +140,27 @@ class WatermelonGame : public LevelControllerExt {
 
   Ref<Fruit> currentFruit;
   std::vector<Ref<Fruit>> nextPreviewFruits;
-  // Where the queue stands, as the screen may change.
+  // The position of the queue when its fruits were last placed.
   Vec3 previewPlace;
   float lastDropFruitXPos = 0;
-  // The finger on the screen went down somewhere else than on the board.
+  // False only while a finger is down that first touched the board.
   bool ignoringTouch = true;
-  // On its way from the queue; it can't be seen at first.
+  // Whether the next fruit is on its way from the queue. It is invisible at first.
   bool isArriving = false;
-  // Run while the next drop has to wait, and between the end and its screen.
+  // These run while the next drop has to wait, and between the end of the game and its end screen.
   RoutineHandle justDropped, ending;
-  // An undo or a sweep that is under way.
+  // The undo or sweep that is in progress.
   RoutineHandle helping;
   bool gameIsFinished = false;
 
   int numMoves = 0;
   SavedCounters counters;
   PersistentInfo persistentInfo;
-  // The drops that can be taken back, and those that were, until the next one.
+  // The drops that can be undone, and those that can be redone until the next drop.
   std::vector<StateInf> fullHistory, futureHistory;
-  // Both from the tap on, so also while an advert is still to be seen.
+  // Set from the tap on, even while an advert is still being shown.
   bool doingUndo = false, sweeping = false;
-  // Once a sweep was taken from the stock, the small fruits count as gone.
+  // Once a sweep has been subtracted from the supply, the small fruits count as removed.
   bool sweepIsPaid = false;
   std::optional<StateLoader> stateLoader;
   CountdownTimer<PauseFreeTimer> stuckCheckTimer{250};

@@ -4,14 +4,14 @@
 #include "foundation/ListExtensions.h"
 #include "toolkit/scene/Haptic.h"
 
-// How the player takes a drop back or clears the small fruits away, and how the game is kept until the next time.
+// Undoing a drop, sweeping away small fruits, and saving the game.
 namespace Watermelon {
 namespace {
 
 constexpr std::size_t LONGEST_HISTORY = 20;
-// Of the reasons why the board can't be touched: an undo is shown.
+// The reason to block taps while an undo is animated.
 constexpr int UNDO_CAN_TAP = 2;
-// Of a swept fruit: its sound comes first, and it is gone when it has shrunk.
+// For a swept fruit, the sound comes first. It is deleted when it has shrunk.
 constexpr float SECONDS_OF_SOUND_AHEAD = 0.03f, SHRINK_SECONDS = 0.1f, DELETE_SECONDS = 0.11f;
 
 }  // namespace
@@ -38,13 +38,13 @@ void WatermelonGame::OnUndoButtonClick() {
   doingUndo = box->isHelping = true;
   UseOrEarn([self = Ref(this)]() -> int& { return self->counters.numUndosRemaining; }, RewardedAdReason::Undo,
             [self = Ref(this)] {
-              // A new game may have begun since the ad.
+              // A new game may have started since the ad.
               if (self->doingUndo) self->helping = self->Start(self->DoUndo());
             },
             [self = Ref(this)] { self->doingUndo = self->box->isHelping = false; });
 }
 
-// The board is as it was before the last drop, and the fruit flies back to where it came from.
+// Restores the board before the last drop, and lets the fruit fly back to where it came from.
 Routine WatermelonGame::DoUndo() {
   PrefixedLog("DoUndo() #UNDO_ISSUE").Info(fmt::format("numUndosRemaining before: {}", counters.numUndosRemaining));
   StateInf entry = ListExtensions::RemoveLast(fullHistory);
@@ -158,7 +158,7 @@ Ref<Fruit> WatermelonGame::SmallestFruit() const {
   return smallest;
 }
 
-// One after the other, the smallest kind first. Meanwhile the others fall, and may merge.
+// Removes them one after the other, starting with the smallest kind. In the meantime, others may fall and merge.
 Routine WatermelonGame::SweepSmallFruitsCo() {
   PrefixedLog log("SweepSmallFruitsCo");
   log.Info("doing sweep....");
@@ -170,7 +170,7 @@ Routine WatermelonGame::SweepSmallFruitsCo() {
       co_await Seconds(SECONDS_OF_SOUND_AHEAD);
       skipped = fruit->deleted || fruit->ballId != ballId;
       if (skipped) {
-        // It has merged meanwhile, and its sound serves the next one.
+        // It has been merged in the meantime. Its sound is used for the next one.
         log.Warning(fmt::format("fruit deleted already! (this is ok - can happen) (prevBallId:{}, f:{})", ballId,
                                 fruit->ToString()));
         continue;
@@ -200,7 +200,7 @@ std::string WatermelonGame::SerializeStateCore() const {
   SavedBoard board;
   board.currentFruit = FruitBox::ToSaved(*currentFruit);
   for (const Ref<Fruit>& fruit : nextPreviewFruits) board.nextPreviewFruits.push_back(FruitBox::ToSaved(*fruit));
-  // Who leaves during a sweep finds it done.
+  // If the player leaves during a sweep, it is completed in the saved game.
   box->SaveTo(board, sweepIsPaid ? SMALL_KINDS : 0);
   board.numMoves = numMoves;
   board.score = int(GetScore());
@@ -224,7 +224,7 @@ bool WatermelonGame::DeserializeStateCore(const std::string& text) {
 
 void WatermelonGame::GameIsAboutToExit() {
   SaveState();
-  // It is still seen for a moment, but nothing may happen that isn't saved.
+  // The board is still visible for a moment, but nothing may change that isn't saved.
   box->DisablePhysics();
 }
 

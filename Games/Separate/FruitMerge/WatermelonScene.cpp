@@ -14,25 +14,25 @@
 namespace Watermelon {
 namespace {
 
-// The inside of the box, in units of the world and in canvas units.
+// The inner width of the box, in world units and in canvas units.
 constexpr float INNER_WIDTH = 16.7f, INNER_WIDTH_ON_CANVAS = 696;
 constexpr float FLOOR = -13.6f;
 constexpr float UNIT = INNER_WIDTH_ON_CANVAS / INNER_WIDTH;
-// So far does the lower edge of the box's picture lie below the floor.
+// How far the box's picture extends below the floor.
 constexpr float BELOW_FLOOR = 36 / UNIT;
 
-// What the camera sees on a screen of 9 to 16. Wider screens show more at the sides.
+// The width of the view on a 9:16 screen. Wider screens show more at the sides.
 constexpr float SEEN_WIDTH = 750 / UNIT, WIDEST_ASPECT = 0.5625f;
 constexpr float CAMERA_Y = -0.19f;
-// The buttons and the score need the screen above the box up to here.
+// The upper end of the area for the buttons and the score above the box.
 constexpr float TOP_OF_PLAY = 14.9f;
 
-// Walls as thick that nothing gets through them, and as high that nothing gets over them.
+// The walls are thick and high enough that nothing can get through or over them.
 constexpr float WALL = 10, WALL_HEIGHT = 80;
 
 constexpr float BOUNCINESS = 0.05f;
 
-// A fruit's picture has some room around the fruit itself, and so has its shadow.
+// The sizes of the pictures for a fruit of size 1. There is some empty space around the fruit and its shadow.
 constexpr float FRUIT_PICTURE = 256 / 240.f, SHADOW_PICTURE = 1.2f;
 
 constexpr std::array COLORS{Hex(0xF4565E), Hex(0x8FA0F7), Hex(0xF78BB4), Hex(0xFFB38F), Hex(0xA5D957), Hex(0xFFA245),
@@ -116,7 +116,7 @@ SceneObject& AddTopLine(SceneObject& root) {
   return line;
 }
 
-// Which fruit becomes which, from left to right.
+// Shows which fruits merge into which, from left to right.
 void AddEvolutionBar(SceneObject& root) {
   SceneObject& bar = root.AddChild("EvolutionBar");
   float x = -INNER_WIDTH / 2 + 7 / UNIT;
@@ -140,7 +140,7 @@ SceneObject& AddPanelArea(SceneObject& root, const char* name, Order order) {
   return AddSafeArea(canvas.Object());
 }
 
-// The fruits themselves stand in the world, over their panel.
+// The fruits themselves are in the world, in front of the panel.
 void AddPreviewPanels(SceneObject& area, WatermelonGame& game) {
   constexpr float HEIGHT = 92, PER_FRUIT = PREVIEW_SPACING * UNIT, Y = -182, RIGHT = 24;
   for (int count = 1; count <= 3; ++count) {

@@ -87,7 +87,7 @@ class WatermelonTest : public FakeFrameTest<WatermelonGame> {
     for (const Ref<Fruit>& fruit : box->AllBalls()) fastest = std::max(fastest, fruit->Velocity().Length());
     return fastest;
   }
-  // Of the deepest overlap of two fruits, or of a fruit and the box.
+  // The depth of the deepest overlap between two fruits, or between a fruit and the box.
   float DeepestOverlap() const {
     float deepest = 0;
     for (const Ref<Fruit>& a : box->AllBalls()) {
@@ -381,7 +381,7 @@ TEST_F(WatermelonTest, TheBoxMakesRoomForABanner) {
   EXPECT_FLOAT_EQ(floorPixel(), plain);
 }
 
-// Players have games in this form.
+// Players have saved games in this form.
 TEST(WatermelonSaves, StoredFormStays) {
   SavedBoard board;
   board.currentFruit.index = 1;
@@ -430,7 +430,7 @@ TEST_F(WatermelonTest, DamagedGamesAreNotLoaded) {
   board.allBalls[0].velocity.x = 1;
   board.newlySpawnedFruits = {5};
   EXPECT_FALSE(SavedBoard::FromText(board.ToText()));
-  // Which writes what was logged before it.
+  // What was logged before the first frame is only written now.
   Frame();
   for (auto reason : {"no fruit to come", "fruit that is nowhere", "not on the board", "#DESERIALIZE"}) {
     errors.Expect(reason);
@@ -468,7 +468,7 @@ TEST_F(WatermelonTest, ASeedRepeatsAGame) {
   }
 }
 
-// Plays whole games, each with other variants of the tuning, and lets the pile come to rest now and then.
+// Plays whole games, each with different variants of the tuning, and sometimes lets the pile come to rest.
 TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
   constexpr float STILL = 0.1f;
   float deepest = 0, longest = 0, total = 0;
@@ -483,7 +483,7 @@ TEST_F(WatermelonTest, FruitsSettleInFullBoxes) {
       if (drop % 20 != 0) continue;
       float seconds = 0;
       for (; seconds < 30 && Fastest() > STILL; seconds += 0.1f) Play(0.1);
-      // A fruit that has just merged stands still while it grows into its neighbours.
+      // A fruit that was just created by a merge is fixed while it grows.
       Play(0.5);
       if (box->IsFrozen()) break;
       ++rests;
@@ -560,7 +560,7 @@ TEST_F(GameTest, FruitMergeRestsWhileThePlayerThinks) {
     driver.Wait(1.2);
   }
   driver.Wait(12);
-  // The best scores take turns.
+  // Hardly anything changes on the screen.
   EXPECT_LT(PicturesIn(app, 3), 6);
 }
 

@@ -7,15 +7,16 @@
 namespace EightBall {
 namespace {
 
-// The white ball brakes harder when it is slow.
+// The white ball has more drag when it is slow.
 constexpr float SLOW_SPEED = 3, SLOW_DRAG = 2;
-// Of a hit: below the first it is silent, from the second on as loud as it gets.
+// The force below which a hit is silent, and the force from which it has full volume.
 constexpr float QUIETEST_HIT = 0.8f, LOUDEST_HIT = 30;
 constexpr float DROP_SECONDS = 0.35f, SHRINK_SECONDS = 1, APPEAR_SECONDS = 0.3f;
 
 constexpr float MARKER_SMALL = 0.15f, MARKER_LARGE = 0.3f;
 
-// From the middle of the ball to the tip of the cue: at least, and more for each unit of the drag.
+// The distance from the centre of the ball to the tip of the cue: the minimum, and the increase for each unit of the
+// drag.
 constexpr float CUE_GAP = 0.8f, CUE_GAP_PER_DRAG = 0.3f;
 constexpr float FIRST_DOT = 0.9f, BETWEEN_DOTS = 0.5f;
 
@@ -25,7 +26,7 @@ constexpr float FIRST_DOT = 0.9f, BETWEEN_DOTS = 0.5f;
 
 void Billiard::OnCollisionEnter(const Contact2D& contact) {
   const auto* other = contact.other.Object().Get<Billiard>();
-  // Two balls make one sound.
+  // Both balls report the collision, but it must only be heard once.
   if (other && other->Object().SiblingIndex() < Object().SiblingIndex()) return;
   float force = std::abs(contact.relativeVelocity.Dot(contact.normal));
   if (force < QUIETEST_HIT) return;

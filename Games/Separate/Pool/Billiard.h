@@ -6,7 +6,7 @@
 #include "engine/physics/Physics2D.h"
 #include "engine/sound/AudioClip.h"
 
-// What lies on the table: the balls, the pockets and the cue.
+// The objects on the table: the balls, the pockets and the cue.
 namespace EightBall {
 
 class ControllerPool;
@@ -18,7 +18,7 @@ class Billiard : public Component, public ContactListener2D {
 
   Ref<ControllerPool> controllerPool;
   BilliardType type = BilliardType::RED;
-  // Of what flies when it is pocketed.
+  // The colour of the effect when it is pocketed.
   Color color;
   Ref<Body2D> rigidbody;
   Ref<Collider2D> collider;
@@ -32,7 +32,7 @@ class Billiard : public Component, public ContactListener2D {
   float Speed() const { return rigidbody->velocity.Length(); }
   void FallInto(Vec2 pocket);
   void ReturnTo(Vec2 place);
-  // Its shadow and highlight.
+  // These show and hide its shadow and highlight.
   void EnableEffects();
   void DisableEffects();
 
@@ -46,12 +46,12 @@ class Billiard : public Component, public ContactListener2D {
 // The cue ball.
 class BilliardWhite : public Billiard {
  public:
-  // A ring around it that asks for a shot.
+  // A ring around it which shows that it can be shot.
   Ref<SceneObject> _inputFeedback;
-  // While it is fast.
+  // Its drag while it is fast.
   float rollingDrag = 0.5f;
 
-  // A few times; then the screen comes to rest.
+  // The ring only pulses a few times, so that the screen then comes to rest.
   void AnimateInputFeedback(int pulses = 3);
   void HideInputFeedback();
 
@@ -59,7 +59,7 @@ class BilliardWhite : public Billiard {
   void OnCollisionEnter(const Contact2D& contact) override;
 };
 
-// Turns the figure on the black ball while that rolls.
+// Turns the number on the black ball while the ball is rolling.
 class PallaOtto : public Component {
  public:
   Ref<Body2D> myRigidbody;
@@ -68,7 +68,8 @@ class PallaOtto : public Component {
   void OnFrame() override;
 };
 
-// Takes the balls that roll into it. It keeps asking, so that one which came to rest on its edge can still fall.
+// Takes the balls that roll into it. It checks this in every physics step, so that a ball which has stopped on its edge
+// can still fall in when it is hit again.
 class BilliardPocket : public Component {
  public:
   Ref<ControllerPool> controllerPool;
@@ -78,16 +79,16 @@ class BilliardPocket : public Component {
   void OnPhysicsStep() override;
 };
 
-// Shows a shot before it is made: the cue, drawn back behind the white ball, and a dotted line before it.
+// Shows a shot before it is made: the cue, drawn back behind the white ball, and a dotted line in front of the ball.
 class Cue : public Component {
  public:
-  // Its tip lies on its object.
+  // The picture of the cue, whose tip is at the position of its object.
   Ref<Sprite> inputLine;
   std::vector<Ref<Sprite>> trajectoryLine;
 
-  // `drag` is where the ball is to go, and how hard.
+  // `drag` is the direction of the shot, and its length is the strength.
   void Aim(Vec2 ball, Vec2 drag);
-  // The line's end follows softly.
+  // Moves the end of the dotted line smoothly towards this point.
   void ShowTrajectory(Vec2 to);
   void Strike();
   void Hide();

@@ -11,11 +11,12 @@ namespace EightBall {
 namespace {
 
 constexpr float TRAJECTORY_LENGTH = 60, CPU_SIGHT = 30;
-// The camera sees 22 units up and down, and half the drag more, which gives the finger room beside the table.
+// The camera sees 22 units upwards and downwards. This adds half the length of the drag, which gives the finger room
+// beside the table.
 constexpr float DISTANCE_PER_DRAG = 0.5f / 22;
 constexpr float CAMERA_RETURN_SECONDS = 0.5f, CPU_AIM_SECONDS = 1, SHORTEST_SHOT_SECONDS = 1;
 constexpr float TABLE_TURNS_SECONDS = 0.35f;
-// In diameters.
+// The distance that the white ball needs from others when it is put back, in diameters.
 constexpr float ROOM_FOR_BALL = 1.02f;
 constexpr float BURST_SPEED = 5, BURST_SIZE = 0.4f;
 constexpr int BURST_ORDER = 250, POCKET_CHANNEL = 5;
@@ -59,7 +60,7 @@ int ControllerPool::ScoreToComplete() const {
 Routine ControllerPool::OnStartPlayerSelected(Player player) {
   currentPlayerTurn = player;
   GameView::Present().ChangeTurn(player);
-  // Those who sit at the far end break from there.
+  // The table turns, so that players who sit at the far end can break from there.
   if (PlayerMethods::Normalize(player) == Player::BLUE || player == Player::GREEN) {
     BrenvikTween::RuotaZ(*containerTavollo, 180, TABLE_TURNS_SECONDS);
     co_await Until([&] { return !BrenvikTween::IsTweening(containerTavollo.Get()); });
@@ -77,8 +78,8 @@ void ControllerPool::AwaitShot() {
 
 bool ControllerPool::CanAim() const { return isInputReady && canTap() && !cpuIsPlaying(); }
 
-// It begins beside the white ball: who comes back to that with a finger has thought better of it, and a little farther
-// away strokes are still gentle.
+// The drag only begins beside the white ball, so that returning the finger to the ball cancels the shot, and a finger
+// that is close to it makes a gentle one.
 Vec2 ControllerPool::DragOf(const Tocco& finger) const {
   Vec2 way = billiardWhite->position() - Camera::Main()->PixelToWorld(finger.posizionePixel).XY();
   return way.Normalized() * std::max(way.Length() - billiardDiameter, 0.f);
@@ -93,7 +94,7 @@ float ControllerPool::FreeWay(Vec2 direction) const {
   for (const Ref<Billiard>& ball : billiards) {
     Vec2 toBall = ball->position() - white;
     float along = toBall.Dot(direction), asideSquared = toBall.LengthSquared() - along * along;
-    // They touch when their middles are a diameter apart.
+    // Balls touch when their centres are a diameter apart.
     float overlapSquared = billiardDiameter * billiardDiameter - asideSquared;
     if (ball->isScored || along <= 0 || overlapSquared <= 0) continue;
     way = std::min(way, along - std::sqrt(overlapSquared) + billiardDiameter / 2);
@@ -105,7 +106,7 @@ void ControllerPool::OnDrag(Tocco& finger) {
   if (!CanAim() || std::exchange(isDragging, true)) return;
   finger.Hold();
   BrenvikTween::Cancella(&telecamera->Object());
-  // So the ball stays under the finger, and a finger that rests aims at one point.
+  // Keeps the ball in place on the screen while the camera zooms, so that a resting finger aims at a fixed point.
   telecamera->stillPoint = billiardWhite->position();
   billiardWhite->HideInputFeedback();
 }
@@ -120,8 +121,8 @@ void ControllerPool::OnKeep(Tocco& finger) {
     cue->Aim(ball, Capped(drag));
     cue->ShowTrajectory(ball + direction * FreeWay(direction));
   }
-  // Softly, as a drag may begin far from the ball. And only while the stroke gets stronger: seen from farther away the
-  // same finger has dragged farther, and the table would shrink to nothing.
+  // Zooms out smoothly, as a drag may begin far from the ball. The capped drag limits the zoom: zooming out lengthens
+  // the drag of a resting finger, so the table would otherwise shrink to nothing.
   float distance = 1 + Capped(drag).Length() * DISTANCE_PER_DRAG;
   telecamera->distance = Lerp(telecamera->distance, distance, std::min(Clock::Get().DeltaTime() * 20, 1.f));
 }
@@ -163,7 +164,7 @@ Routine ControllerPool::CpuMoveStarted() {
   ShootBilliardWhite(drag);
 }
 
-// The nearest of its balls that it can see, or else the nearest.
+// Returns the nearest of the computer's balls that can be hit directly, or otherwise just the nearest.
 Vec2 ControllerPool::FindBilliardTargetForCPU() const {
   if (GetPlayerScore(Player::BLUE) >= ScoreToComplete()) return billiardBlack->position();
   Vec2 white = billiardWhite->position();
@@ -279,7 +280,8 @@ void ControllerPool::ChangeTurn() {
   GameView::Present().ChangeTurn(currentPlayerTurn);
 }
 
-// To where it began; when another ball lies there, to the first free place towards the middle of the table.
+// Puts the white ball back where it started. If another ball is there, uses the first free place towards the centre of
+// the table.
 void ControllerPool::ResetBilliardWhite() {
   Vec2 place = containerPalline->ToWorld(billiardWhiteInitialPosition).XY();
   Vec2 step = -place.Normalized() * (billiardDiameter / 4);

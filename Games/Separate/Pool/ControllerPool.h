@@ -7,31 +7,31 @@
 
 namespace EightBall {
 
-// Plays pool: sets up the balls, lets the finger or the computer shoot, and judges each shot when all balls rest.
+// Plays pool: sets up the balls, lets people or the computer shoot, and evaluates each shot when all balls are at rest.
 class ControllerPool : public LevelController {
  public:
-  // ---- Set in the scene; lengths are units of the world ----
+  // ---- Set in the scene; lengths are in world units ----
 
-  // The table with all that lies on it, and the parent of the balls.
+  // The table with everything on it, and the parent of the balls.
   Ref<SceneObject> containerTavollo, containerPalline;
   Ref<BilliardWhite> billiardWhite;
   Ref<Billiard> billiardBlack;
-  // One for each player, as BilliardType counts them.
+  // One for each player, in the order of BilliardType.
   std::vector<Ref<Billiard>> billiardTemplates;
   float billiardDiameter = 1;
-  // Their places are those of the balls' parent.
+  // Positions are relative to the parent of the balls.
   BilliardLayout layoutFor2Players, layoutFor3Players, layoutFor4Players;
-  // How many balls of their own players must pocket before the black one.
+  // The number of their own balls that players must pocket before the black one.
   int scoreToCompleteFor2Players = 0, scoreToCompleteFor3Players = 0, scoreToCompleteFor4Players = 0;
   Ref<Cue> cue;
   Ref<BoardCamera> telecamera;
-  // What a line of sight from the white ball can meet.
+  // The layers that can be hit by a raycast from the white ball.
   LayerMask layerMaskTraiettoria = ALL_LAYERS;
   Clip suonoPallaInBuca, strokeSound;
 
-  // The square of the speed below which a ball rests.
+  // The square of the speed below which a ball counts as resting.
   float sogliaFermo = 0.05f;
-  // The white ball's speed for each unit of the drag, and the longest drag that counts.
+  // The white ball's speed for each unit of the drag, and the maximum drag.
   float potenzaLancio = 1, potenzaMassima = 1;
   // A ball must be faster than this to fall into a pocket.
   float velocitaMassimaPerEntrareInBuca = 0;
@@ -41,23 +41,24 @@ class ControllerPool : public LevelController {
   Player currentPlayerTurn = Player::RED;
   int numberOfPlayers = 2;
   int numberOfMoves = 0;
-  // Pocketed ones, too.
+  // Includes the pocketed ones.
   std::vector<Ref<Billiard>> billiards;
 
   int ScoreToComplete() const;
   Routine OnStartPlayerSelected(Player player);
-  // A person may shoot.
+  // Whether a person can shoot now.
   bool CanAim() const;
   void ShootBilliardWhite(Vec2 drag);
   Vec2 FindBilliardTargetForCPU() const;
 
-  // The finger draws the cue back like a sling.
+  // The finger pulls the cue back like a slingshot.
   void OnDrag(Tocco& finger);
   void OnKeep(Tocco& finger);
   void OnRelease(Tocco& finger);
   void OnCancel();
 
-  // Of all that meet in one step, only the loudest are heard: a break would be many times as loud as any other sound.
+  // Only the loudest hit in each physics step is heard. Otherwise a break would be many times as loud as any other
+  // sound.
   void HearHit(const Clip& sound, float volume);
   void OnFirstBilliardHit(const Billiard& ball);
   void BilliardInPocket(Billiard& ball, Vec2 pocket);
@@ -71,13 +72,13 @@ class ControllerPool : public LevelController {
   const BilliardLayout& Layout() const;
   bool cpuIsPlaying() const { return isVsComputer && currentPlayerTurn == Player::BLUE; }
   bool MayPlayBlack() const;
-  // The places of those that are not pocketed, the nearest to the white ball first.
+  // The positions of the blue balls that are not pocketed, starting with the nearest to the white ball.
   std::vector<Vec2> GetBlueBilliardsCloserToWhiteBilliard() const;
 
   void AwaitShot();
   Vec2 DragOf(const Tocco& finger) const;
   Vec2 Capped(Vec2 drag) const;
-  // How far the front of the white ball gets before it touches something.
+  // How far from the white ball's centre its front gets before it touches something.
   float FreeWay(Vec2 direction) const;
   void EndDrag();
   Routine CpuMoveStarted();
@@ -98,10 +99,10 @@ class ControllerPool : public LevelController {
 
   Hit strongestHit;
   Shot shot;
-  // On the table.
+  // Relative to the parent of the balls.
   Vec3 billiardWhiteInitialPosition;
   bool isInputReady = false, isDragging = false;
-  // The balls are rolling, and have been for long enough to look whether they still do.
+  // Whether to check if all balls have come to rest. This only starts some time after the stroke.
   bool checkPlayOver = false;
 };
 

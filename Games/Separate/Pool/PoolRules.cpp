@@ -7,7 +7,7 @@ namespace {
 
 constexpr float LONGEST_CPU_DRAG = 10, LARGEST_CPU_ERROR = 2;
 
-// Takes the first place that is kept for this kind, or else any free one.
+// Takes the first place that is reserved for this type, or otherwise a random free one.
 Vec2 GetLayoutPosition(std::vector<BilliardLayoutPosition>& places, BilliardType type, Random& random) {
   auto place = std::ranges::find(places, type, &BilliardLayoutPosition::fixedBilliard);
   if (place == places.end()) {

@@ -6,23 +6,23 @@
 #include "engine/base/Random.h"
 #include "shell/match/Player.h"
 
-// Pool: each player has balls of one colour and pockets them with the white one. Who pockets one without a foul shoots
-// again. The black ball comes last and wins; pocketed earlier, it loses.
+// Pool: each player has balls of one colour and pockets them with the white one. Players who pocket one without a foul
+// shoot again. The black ball comes last and wins the game; pocketed earlier, it loses it.
 namespace EightBall {
 
 enum class BilliardType { RED, BLUE, GREEN, YELLOW, WHITE, BLACK, NONE };
 
-// Nobody for the white ball and the black one.
+// The white and the black ball have no owner.
 std::optional<Player> OwnerOf(BilliardType type);
 
 // A place on the table for one ball at the start.
 struct BilliardLayoutPosition {
   Vec2 position;
-  // The only kind that may lie there; NONE is any ball of a player.
+  // The only type that can be placed there; NONE allows any player's ball.
   BilliardType fixedBilliard = BilliardType::NONE;
 };
 
-// How the balls lie at the start. There must be a place for each.
+// The arrangement of the balls at the start. There must be a place for each.
 struct BilliardLayout {
   struct Placed {
     BilliardType type;
@@ -36,7 +36,7 @@ struct BilliardLayout {
   std::vector<Placed> CreateLayout(Random& random) const;
 };
 
-// What happens between a stroke and the moment in which all balls rest.
+// Records what happens from a stroke until all balls are at rest.
 class Shot {
  public:
   explicit Shot(Player shooter = Player::RED) : shooter(PlayerMethods::Normalize(shooter)) {}
@@ -56,8 +56,8 @@ class Shot {
   bool scoredOwnBilliard = false;
 };
 
-// How the computer draws the cue back to shoot straight at a point: the stronger it is, from 0 to 1, the harder and the
-// truer.
+// Returns the computer's drag for a straight shot at a point. The higher its strength, from 0 to 1, the harder and more
+// precise the shot.
 Vec2 CpuDrag(Vec2 toTarget, float strength, Random& random);
 
 }  // namespace EightBall

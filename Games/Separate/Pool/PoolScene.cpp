@@ -9,27 +9,28 @@
 namespace EightBall {
 namespace {
 
-// Places are units of the table's picture from its upper left corner; so many make a unit of the world.
+// Positions are in units of the table's picture, from its upper left corner. This many make a world unit.
 constexpr float UNIT = 33.7f;
 constexpr Vec2 TABLE{660, 1210}, MIDDLE{330, 600};
 constexpr Vec2 BLACK_SPOT{330, 350}, WHITE_SPOT{330, 850};
 constexpr float BALL = 36, BALL_SCALE = 1.3f, DOT = 7;
-// For a ball's pictures, 60 units of which the disc fills.
+// For a ball's pictures, in which the disc has a diameter of 60 units.
 constexpr float BALL_UNIT = 60 / BALL * UNIT * BALL_SCALE;
-// The triangle of balls around the black one; its tip points down. With hairs between them, a break does not pass
-// through it as through one block.
+// The triangle of balls around the black one points down. The balls are slightly apart, as a break would otherwise pass
+// through them as if they were one block.
 constexpr int ROWS = 5, BLACK_ROW = 2;
 constexpr float BETWEEN_BALLS = BALL * 1.02f;
-// A finger that comes down so near to the white ball can aim.
+// A finger that goes down within this distance from the white ball can aim.
 constexpr float REACH = 420;
 
-// Those at the top and on the upper left; the others are their mirror images. Cushions reach far behind what is seen.
+// The cushions at the top and on the upper left; the others are their mirror images. They extend far beyond their
+// visible part.
 constexpr std::array<Vec2, 6> END_CUSHION{{{542, 100}, {118, 100}, {58, 40}, {58, -60}, {602, -60}, {602, 40}}};
 constexpr std::array<Vec2, 6> SIDE_CUSHION{{{80, 138}, {80, 564}, {58, 574}, {-60, 574}, {-60, 78}, {20, 78}}};
 constexpr Vec2 CORNER_POCKET{68, 88}, SIDE_POCKET{56, 600};
-// A ball falls when it touches this circle. One that rolls along the cushion passes the side pocket.
+// A ball falls when it touches this circle. Balls that roll along the cushion pass the side pockets.
 constexpr float CORNER_MOUTH = 40, SIDE_MOUTH = 24;
-// Behind a mouth, for balls that are through it within one step.
+// The length of the area behind a mouth that also catches balls, as they may pass the mouth within one physics step.
 constexpr float THROAT = 100;
 
 // Enough for a break that scatters the balls over the whole table.
@@ -38,11 +39,11 @@ constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.92f, .slowestBo
 // How quickly balls lose speed. The black one is also the heaviest: if it rolled like the others, it would end every
 // second game by chance.
 constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.8f, BLACK_DRAG = 2, BLACK_MASS = 3;
-// The computer aims at balls, not at pockets, and what it pockets grows with its force. Above 0.7 that hardly helps any
-// more.
+// The strength of the computer. It aims at balls, not at pockets, so it pockets more when it shoots harder. Above 0.7,
+// that hardly makes a difference.
 constexpr Vec2 EASY{0.15f, 0.35f}, MEDIUM{0.45f, 0.6f}, HARD{0.95f, 1};
 
-// What flies out of a pocket does not hide the ball that falls.
+// Effects are below the balls, so that they don't hide a falling one.
 enum Order { TABLE_PICTURE, SHADOWS, AIM, EFFECTS, BALLS, FIGURES, HIGHLIGHTS, CUE };
 
 Vec2 InWorld(Vec2 place) { return Vec2{place.x - MIDDLE.x, MIDDLE.y - place.y} / UNIT; }
@@ -164,7 +165,7 @@ void AddBalls(SceneObject& root, ControllerPool& game) {
   }
 }
 
-// For so many balls beside the white one and the black one.
+// Returns the places for this many balls, and for the white and the black one.
 std::vector<BilliardLayoutPosition> Triangle(int billiards) {
   std::vector<BilliardLayoutPosition> places{{InWorld(WHITE_SPOT), BilliardType::WHITE},
                                              {InWorld(BLACK_SPOT), BilliardType::BLACK}};

@@ -6,7 +6,7 @@
 namespace EightBall {
 namespace {
 
-// The stage shows the upper end of the table. Places are units of its picture, from its middle.
+// The stage shows the upper end of the table. Positions are in units of its picture, from its centre.
 constexpr float TABLE_SCALE = 0.8f;
 constexpr Vec2 TABLE_PLACE{0, -310};
 constexpr Vec2 LEFT_POCKET{-262, 517}, RIGHT_POCKET{262, 517};
@@ -28,7 +28,7 @@ Actor& AddBall(SceneObject& table, const Ball& ball) {
   return Act(object);
 }
 
-// The hand shoots the first of the balls straight into a pocket.
+// Adds a page on which the hand shoots the first of the balls straight into a pocket.
 void AddPage(SceneObject& tutorial, const StringaTradotta& text, Vec2 pocket, const std::vector<Ball>& balls) {
   constexpr float WAY = 150;
   SceneObject& stage = AddTutorialPage(tutorial, text, HIT + ROLL + LOOK);

@@ -59,10 +59,10 @@ class PoolTest : public GameTest {
   }
   void Pull(Vec2 drag) {
     driver.Press(1, Seen(Ball(WHITE).position()));
-    // The table moves away under the finger.
+    // The camera zooms out during the drag, so the finger has to be moved several times.
     for (int i = 0; i < 4; ++i) driver.Move(1, Seen(Ball(WHITE).position() - drag), 0.2);
   }
-  // Until it is somebody's turn again, or the game is over.
+  // Waits until it is somebody's turn again, or the game is over.
   void AwaitRest() {
     Player shooter = game->currentPlayerTurn;
     for (int i = 0; i < 300 && game->currentPlayerTurn == shooter && !game->CanAim() && !game->gameWon(); ++i) {
@@ -223,7 +223,7 @@ TEST_F(PoolTest, TheLineEndsAtTheFirstBallThatTheWhiteOneTouches) {
     return Ball(WHITE).position().y + 0.5f * float(1 + std::ranges::count_if(game->cue->trajectoryLine, isSeen));
   };
   EXPECT_NEAR(lineEnd(), -2.5f, 0.5f);
-  // Its middle lies beside the line.
+  // The centre of this ball is beside the line.
   Ball(BLUE).Object().SetPosition({-6 + 0.9f * game->billiardDiameter, -7});
   EXPECT_NEAR(lineEnd(), -7, 0.5f);
   Ball(BLUE).Object().SetPosition({-6 + 1.1f * game->billiardDiameter, -7});
@@ -233,7 +233,7 @@ TEST_F(PoolTest, TheLineEndsAtTheFirstBallThatTheWhiteOneTouches) {
 TEST_F(PoolTest, AShotThatIsInterruptedIsNotMade) {
   Open();
   Vec2 spot = Ball(WHITE).position();
-  // So that there is a game to ask about.
+  // Without a shot, leaving the game would need no confirmation.
   Pot(RED);
   Ball(WHITE).Object().SetPosition(spot);
   Pull({0, 4});

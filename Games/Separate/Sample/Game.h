@@ -2,10 +2,10 @@
 
 #include "shell/match/GameInfo.h"
 
-// The smallest game: three taps on a button win. It shows how a game begins and is not in the menu.
+// A minimal game, which is won by tapping a button three times. It is an example for new games, and not in the menu.
 namespace Sample {
 
-// All that the app knows of this game.
+// Everything that the app knows about this game.
 GameInfo Describe();
 
 }  // namespace Sample

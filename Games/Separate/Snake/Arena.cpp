@@ -3,9 +3,9 @@
 namespace Snake2 {
 namespace {
 
-// From then on food may lie next to food.
+// After this many attempts, food may be next to other food.
 constexpr int CHOOSY_ATTEMPTS = 4;
-// From then on the arena is so full that any free cell will do.
+// After this many attempts the arena is so full that any free cell will do.
 constexpr int MOST_ATTEMPTS = 200;
 
 }  // namespace

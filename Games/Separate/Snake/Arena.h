@@ -8,21 +8,21 @@
 
 namespace Snake2 {
 
-// The rules: a snake steps from cell to cell, grows by what it eats, and must touch neither a wall nor itself.
+// The rules: a snake moves from cell to cell, grows when it eats, and must not touch a wall or itself.
 //
-// Cells count from the middle of the arena, y up.
+// Cells are counted from the centre of the arena, with y pointing up.
 struct Arena {
   static constexpr Vec2Int START{-3, 0};
 
-  // How many cells lie between the middle one and the walls.
+  // The number of cells between the central one and the walls.
   Vec2Int reach{};
   float avoidFoodOnEdgesProb = 0;
 
-  // The head first, the tail last.
+  // From the head to the tail.
   std::deque<Vec2Int> segments{START};
-  // Where the tail was before the last step; its own cell when the snake grew.
+  // The position of the tail before the last step. If the snake has grown, it is the same as now.
   Vec2Int behindTail = START;
-  // None where no cell was left for it.
+  // Nothing if there was no free cell for it.
   std::vector<std::optional<Vec2Int>> allFood{};
   Vec2Int direction{1, 0};
   std::deque<Vec2Int> queuedInputs{};
@@ -30,19 +30,19 @@ struct Arena {
   int moveN = 0;
 
   Vec2Int Head() const { return segments.front(); }
-  // Where it will go once all turns that were asked for are made.
+  // The direction after all queued turns.
   Vec2Int LastDirection() const { return queuedInputs.empty() ? direction : queuedInputs.back(); }
   Vec2Int NextDirection() const { return queuedInputs.empty() ? direction : queuedInputs.front(); }
-  // Straight on and backwards are no turns, and are dropped.
+  // Ignores LastDirection() and the opposite one, as these are not turns.
   void QueueTurn(Vec2Int turn);
-  // With one turn at most.
+  // Moves by one step, with at most one turn.
   void MoveOne();
 
   bool HasCrashed() const { return IsObstacle(Head()); }
   bool CheckAboutToDie(Vec2Int dir) const { return IsObstacle(Head() + dir); }
-  // Which food lies under the head.
+  // The index of the food at the position of the head.
   std::optional<int> EatenFood() const;
-  // Moves it to a free cell, if possible not next to other food.
+  // Moves food to a free cell, if possible not next to other food.
   void PlaceFood(int food, Random& random);
 
  private:

@@ -6,7 +6,7 @@
 namespace Snake2 {
 namespace {
 
-// The head trails its true place by so long, which rounds off a turn that was asked for at the last moment.
+// The visible head lags behind its true position by this time, which smooths turns that are made at the last moment.
 constexpr float HEAD_SECONDS = 0.025f;
 
 }  // namespace
@@ -17,7 +17,7 @@ void Snake::Show(const Arena& arena, float progress) {
   int last = int(arena.segments.size()) - 1;
   for (int i = 1; i < last; ++i) ShowSegment(*body[i - 1], arena, i, progress, progress);
   if (last == 0) {
-    // It grows out from under the head, in the middle of the cell.
+    // The tail grows out from under the head, in the centre of the cell.
     tail->order = baseSnakeSortingOrderValue - 1;
     tail->Object().SetPosition(PlaceOfCell(arena.Head()));
     tail->Object().SetRotation(head->Rotation());
@@ -25,7 +25,7 @@ void Snake::Show(const Arena& arena, float progress) {
     return;
   }
 
-  // While the snake grows, its tail waits in the middle of its cell, and a new segment grows out from under its front.
+  // While the snake grows, its tail waits in the centre of its cell, and a new segment grows out from under its front.
   bool hasGrown = arena.behindTail == arena.segments.back();
   float glided = std::max(progress, hasGrown ? 0.5f : 0);
   if (arena.pendingGrows > 0) {
@@ -36,7 +36,7 @@ void Snake::Show(const Arena& arena, float progress) {
     glided = std::min(glided, 0.5f);
   }
   ShowSegment(*tail, arena, last, progress, glided);
-  // It stays over the new segment until it follows.
+  // The tail stays above the new segment until it starts to follow.
   if (hasGrown && progress < 0.5f && last > 1) std::swap(tail->order, body[last - 2]->order);
 }
 

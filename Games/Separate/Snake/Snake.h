@@ -7,24 +7,25 @@
 
 namespace Snake2 {
 
-// A cell is one unit of the world.
+// A cell is one world unit wide.
 constexpr Vec2 PlaceOfCell(Vec2Int cell) { return {float(cell.x), float(cell.y)}; }
 
-// The snake as it is seen: where the rules jump from cell to cell, it glides.
+// The visible snake, which glides while the rules jump from cell to cell.
 class Snake : public Component {
  public:
   // ---- Set in the scene ----
 
   Ref<SceneObject> head;
   Ref<Sprite> segmentTemplate, tail;
-  // Of the head; each segment lies under the one before.
+  // The segments' drawing orders count down from here, so that each segment is below the previous one.
   int baseSnakeSortingOrderValue = 999;
-  // The part of a step that is glided.
+  // The fraction of each cell's width that it glides; it jumps over the rest.
   float smootheningAmount = 0.65f;
 
-  // `progress` is the part of the time between two steps that has passed. At a half all stands on its cell.
+  // `progress` is the fraction of the time between two steps that has passed. At one half, everything is exactly on its
+  // cell.
   void Show(const Arena& arena, float progress);
-  // The head does not come there from where it was.
+  // Shows the start of a step. The head jumps to its position instead of moving there gradually.
   void ShowAtOnce(const Arena& arena);
 
   void OnCreate() override { segmentsPool = Pool(*this, *segmentTemplate); }
@@ -33,11 +34,11 @@ class Snake : public Component {
   void MatchLength(const Arena& arena);
   Vec2 Glide(Vec2Int cell, Vec2Int wayIn, Vec2Int wayOut, float progress) const;
   void ShowHead(const Arena& arena, float progress, float catchUp);
-  // It turns with `progress`, and stands where it has `glided` to.
+  // `progress` determines its rotation, and `glided` its position.
   void ShowSegment(Sprite& segment, const Arena& arena, int index, float progress, float glided) const;
 
   Pool<Sprite> segmentsPool;
-  // Between head and tail, and what grows out of the tail.
+  // The segments between the head and the tail, including the one that is growing out of the tail.
   std::vector<Ref<Sprite>> body;
 };
 

@@ -11,10 +11,10 @@ namespace Snake2 {
 namespace {
 
 constexpr float SECONDS_BEFORE_FOOD = 0.1f;
-// So that the eye finds the snake before it runs.
+// Gives players time to find the snake before it starts to move.
 constexpr float SECONDS_BEFORE_START = 1;
 constexpr float EFFECT_SECONDS = 5;
-// The variants of the speed, one setting for each difficulty.
+// The variants of the speed for AbSettings, relative to the usual one. Each difficulty has a setting of its own.
 constexpr int VARIANTS = 5;
 constexpr float SLOWEST_VARIANT = 0.85f, VARIANT_STEP = 0.05f;
 
@@ -112,7 +112,7 @@ void SnakeGame::OnFrame() {
   double now = Clock::Get().Time();
   float frameSeconds = Clock::Get().DeltaTime();
   if (canTap() && !didShutdown()) {
-    // The R key is for those who play at a keyboard: a new run at once, without a question.
+    // Players with a keyboard can restart at once with the R key, without a question.
     if (Input::Get().WentDown(Key('r')) || CheckForDifficultyChange()) ResetState();
     ReadTurns();
   } else {
@@ -129,7 +129,7 @@ void SnakeGame::OnFrame() {
   if (!gameFinished) snake->Show(arena, std::clamp(float(now - lastMovementTime) / stepSeconds, 0.f, 1.f));
 }
 
-// A swipe that saves the snake may be short; one that kills it must be clear.
+// A short swipe is enough for a turn that saves the snake, but not for one that kills it.
 void SnakeGame::ReadTurns() {
   bool movesSideways = arena.direction.y == 0;
   Vec2Int across{arena.direction.y, arena.direction.x};
@@ -152,7 +152,7 @@ void SnakeGame::MoveOne() {
   OnSnakeCollision();
 }
 
-// Whatever the head has reached. In its first steps the snake is still coming out of its first cell.
+// Handles everything that the head can touch. During its first steps, the snake is still emerging from its first cell.
 void SnakeGame::OnSnakeCollision() {
   if (std::optional<int> eaten = arena.EatenFood()) Eat(*eaten);
   if (arena.moveN >= initialSize && arena.HasCrashed()) Crash();

@@ -10,17 +10,17 @@
 
 namespace Snake2 {
 
-// Moves the snake in time, turns it as the player swipes, and keeps its length as the score.
+// Moves the snake at regular intervals, and turns it when the player swipes. The score is its length.
 class SnakeGame : public LevelControllerExt {
  public:
-  // What a difficulty plays.
+  // The values that depend on the difficulty.
   struct Settings {
     float movesPerSecond = 2;
-    // More cells on each side of the arena.
+    // Additional cells on each side of the arena.
     int nSquaresAdjX = 0, nSquaresAdjY = 0;
     float avoidFoodOnEdgesProb = 0;
     int numFood = 1;
-    // How many cells the camera sees to each side; 0 leaves it alone.
+    // How many cells the camera shows on each side; 0 leaves it as it is.
     float cameraSize = 0;
     int sizeIncreasePerEat = 2;
   };
@@ -28,30 +28,30 @@ class SnakeGame : public LevelControllerExt {
   // ---- Set in the scene ----
 
   Settings easySettings, mediumSettings, hardSettings;
-  // Cells on each side of the middle one, before a difficulty adds its own.
+  // The number of cells on each side of the central one, without those added by the difficulty.
   int nSquaresAdjX = 0, nSquaresAdjY = 0;
   int initialSize = 3;
-  // The time that the player gets to find the snake again after a question.
+  // The time for the player to find the snake again after a question.
   float secondsAfterQuestion = 0.5f;
 
   Ref<Snake> snake;
   Ref<SwipeDetector> swipeDetector;
   Ref<GameScaler> camera;
-  // Holds the cells, which the walls enclose.
+  // The parent of the cells, which are enclosed by the walls.
   Ref<SceneObject> gridArea;
   Ref<Sprite> walls, food;
-  // So far the walls' picture reaches beyond the cells.
+  // How far the picture of the walls extends beyond the cells.
   Borders wallThickness;
   Picture lightCell, darkCell;
   std::vector<Picture> foodPictures;
-  // It stands so far above or below the middle of the screen: in the half where the head is not.
+  // Its distance above or below the centre of the screen. It is shown in the half without the head.
   Ref<RectPlace> pausedSign;
   float pausedSignY = 340;
 
   Ref<Particles> crashEffect, eatEffect;
   Clip eatSound, dieSound, turnSound;
   float turnSoundPitch = 1.5f, turnSoundVolume = 0.3f;
-  // Who eats again within so many milliseconds hears a higher note, and grows by one more.
+  // If the snake eats again within this number of milliseconds, the note is higher, and it grows by one more segment.
   int soundAscenderTimeThreshold = 1600;
 
   // ---- The game ----
@@ -90,7 +90,7 @@ class SnakeGame : public LevelControllerExt {
   SoundAscender soundAscender;
 
   double lastMovementTime = 0;
-  // A step waits for a frame, so it takes a little longer than the speed says.
+  // Steps coincide with frames, so this is slightly longer than the speed implies.
   float stepSeconds = 1;
   double restsUntil = 0;
   bool paused = false;

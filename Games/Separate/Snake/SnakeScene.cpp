@@ -9,7 +9,7 @@
 namespace Snake2 {
 namespace {
 
-// 11 x 15 cells, before a difficulty adds its own.
+// 11 x 15 cells, without those added by the difficulty.
 constexpr Vec2Int REACH{5, 7};
 constexpr SnakeGame::Settings EASY{
     .movesPerSecond = 4, .avoidFoodOnEdgesProb = 1, .numFood = 2, .cameraSize = 6.1f, .sizeIncreasePerEat = 1};
@@ -21,15 +21,16 @@ constexpr SnakeGame::Settings MEDIUM{.movesPerSecond = 6,
                                      .cameraSize = 7.15f};
 constexpr SnakeGame::Settings HARD{.movesPerSecond = 8.5f, .nSquaresAdjX = 2, .nSquaresAdjY = 3, .cameraSize = 8.2f};
 
-// On wider screens the arena grows no more, as it would reach the bar.
+// On wider screens the arena doesn't get any larger, as it would reach the bar.
 constexpr float WIDEST_ASPECT = 0.61f;
-// In cells. The arena lies in the middle of what the bar leaves.
+// In cells. Centres the arena in the area below the bar.
 constexpr float CAMERA_Y = 1.1f;
 constexpr float PIECE = 1.6f, FOOD = 1.2f, NECK = 0.3f;
-// Of the cardboard below the cells: its picture is as thick as under other boards, and holds its shadow, too.
+// The scale of the cardboard below the cells, which makes it as thick as for other boards. The picture includes the
+// shadow.
 constexpr float SHEET_SCALE = 1.75f;
 constexpr Borders WALL{.left = 0.45f, .top = 0.34f, .right = 0.45f, .bottom = 0.62f};
-// What flies comes out from under the snake, whose eyes one follows.
+// Effects are below the snake, as players must be able to see its head.
 enum Order { WALLS = -1, FOOD_ORDER = 1, EFFECTS, HEAD = 500, SIGN };
 
 Snake& AddSnake(SceneObject& root, SceneObject& templates) {

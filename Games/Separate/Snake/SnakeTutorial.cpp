@@ -9,7 +9,7 @@ namespace {
 
 constexpr Vec2Int REACH{4, 2};
 constexpr float CELL = 58, PIECE = 1.6f * CELL, FOOD = 1.2f * CELL;
-// The cardboard and its shadow reach beyond the cells.
+// How far the cardboard and its shadow extend beyond the cells.
 constexpr Borders WALLS{.left = -24, .top = -18, .right = -24, .bottom = -34};
 constexpr float START = 0.4f, STEP = 0.35f;
 
@@ -29,7 +29,7 @@ void AddArena(SceneObject& stage) {
   }
 }
 
-// A single movement would begin and end slowly.
+// Uses several movements, as a single one would start and end slowly.
 void Glide(Actor& piece, float at, Vec2 from, Vec2 to) {
   constexpr int PARTS = 4;
   for (int part = 0; part < PARTS; ++part) {
@@ -37,7 +37,7 @@ void Glide(Actor& piece, float at, Vec2 from, Vec2 to) {
   }
 }
 
-// Shows the snake on its way from where it was, for so many seconds from `at`.
+// Shows the snake moving from its previous position, starting at `at` and for this many seconds.
 void AddPose(SceneObject& stage, const Arena& before, const Arena& arena, float at, float seconds) {
   SceneObject& pose = AddElement(stage, "Snake", Filling());
   int last = int(arena.segments.size()) - 1;
@@ -52,7 +52,7 @@ void AddPose(SceneObject& stage, const Arena& before, const Arena& arena, float 
   Act(pose).Fade(-1, 0, 0).Fade(at, 1, 0).Fade(at + seconds, 0, 0);
 }
 
-// It takes these steps, and stays where the last one leads.
+// Adds a snake that makes these steps, and stays at its last position.
 void AddSnake(SceneObject& stage, Arena arena, const std::vector<Vec2Int>& ways) {
   AddPose(stage, arena, arena, 0, START);
   for (int step = 0; step < int(ways.size()); ++step) {

@@ -2,29 +2,29 @@
 
 #include "shell/match/LevelController.h"
 
-// Table tennis, seen from above. x runs across the table, y up, z along it: RED plays in the south, where z is below 0,
-// and BLUE in the north. The table's top lies at the height 0.
+// Table tennis, seen from above. The x axis runs across the table, y upwards, and z along the table: RED plays in the
+// south, where z is below 0, and BLUE in the north. The surface of the table is at height 0.
 namespace PingPong {
 
 class Racchetta;
 
-// Hands the blue paddle to the computer, and tells ball and paddles when the match runs.
+// Lets the computer control the blue paddle, and tells the ball and the paddles whether the match is running.
 class ControllerPingPong : public LevelController {
  public:
   // ---- Set in the scene ----
 
   Ref<Racchetta> racchettaBlu;
-  // The computer's paddle stays between these two x.
+  // The computer's paddle stays between these two x coordinates.
   float vincoloDX = 0, vincoloSX = 0;
-  // The time that the player gets to take up the paddle again after a question, or when the app comes back.
+  // The seconds that the player gets to take the paddle again after a question or a pause of the app.
   float secondsToResume = 1;
 
   // ---- The match ----
 
-  // The first ball has been served.
+  // Whether the first ball has been served.
   bool hasBegun = false;
 
-  // Otherwise the ball and the computer stand still.
+  // If not, the ball and the computer's paddle stand still.
   bool IsRunning() const { return canTap() && secondsToWait <= 0; }
 
   bool GameHasDoneSomething() override { return hasBegun; }

@@ -14,9 +14,9 @@ namespace {
 using VectorExtensions::WithY;
 
 constexpr float SECONDS_BEFORE_SERVE = 1, SECONDS_TO_APPEAR = 0.4f;
-// What full power takes off an arc's time, and its share in how wide a shot goes.
+// The time by which full power shortens an arc, and the part of a shot's width that depends on its power.
 constexpr float SECONDS_OF_POWER = 0.2f, WIDTH_OF_POWER = 0.3f;
-// The part of the way at which an arc's first handle stands.
+// The position of an arc's first control point, as a fraction of the way.
 constexpr float FIRST_HANDLE = 0.2f;
 constexpr int UNDER_TABLE = -5, IMPACT = 10, OVER_ALL = 80;
 constexpr float RING_SWELLS = 1.8f;
@@ -54,21 +54,21 @@ void Pallina::OnPhysicsStep() {
   if (traiettoria && progress >= 1) PallinaCaduta();
 }
 
-// The hitter's spin is read all the way, so that a finger can bend the flight.
+// The spin of the paddle that has hit the ball is applied during the whole flight, so that a finger can bend it.
 void Pallina::Fly() {
   traiettoria->punti.back().x += racchettaCheHaColpito->parametri.spin * modificatoreSpin;
   progress = std::min(progress + PHYSICS_STEP / tempoAnimazione, 1.f);
   Object().SetPosition(traiettoria->GetPosizione(curvaAnimazione.Evaluate(progress)));
 }
 
-// The table counts once, when the ball comes to it. A paddle counts as soon as it may hit, also one that stands where
-// the ball bounces or is served.
+// The table only counts when the ball begins to touch it. A paddle counts in every step, so that it can also hit a ball
+// that bounces or is served right where it is.
 void Pallina::FindContacts() {
   std::vector<TipoCollisore> touched;
   for (const Collider3D* collider : Physics3D::OverlappingBall(Object().Position(), raggioPallina)) {
     if (const auto* collisore = collider->Object().Get<Collisore>()) touched.push_back(collisore->tipoCollisore);
   }
-  // A quick swing carries a paddle right through the ball between two steps.
+  // A quick swing can move a paddle right through the ball between two steps.
   if (racchettaSud->HasPassed(Object().Position())) touched.push_back(TipoCollisore::RacchettaSud);
   bool isOnTable = std::erase(touched, TipoCollisore::Tavolo) > 0;
   if (!std::exchange(wasOnTable, isOnTable) && isOnTable) return Collisione(TipoCollisore::Tavolo);
@@ -89,7 +89,7 @@ void Pallina::Collisione(TipoCollisore tipo) {
   Utils::PlayAudio(suoniPallina, {.randomPitch = 0.1f});
 }
 
-// Gives the end of the shot's arc.
+// Returns the end of the shot's arc.
 Vec3 Pallina::TakeShot(Racchetta& paddle) {
   racchettaCheHaColpito = paddle;
   isServing = false;
@@ -112,14 +112,14 @@ void Pallina::StartArc(Vec3 end) {
 }
 
 void Pallina::ShowImpact(TipoCollisore tipo) const {
-  // A ball that is served comes from nowhere.
+  // A ball that is served hasn't moved, so the effect uses the direction of the new arc.
   Vec3 back = velocita == Vec3{} ? traiettoria->punti.back() - Object().Position() : -velocita;
   VFXManager& effects = *VFXManager::Instance();
   effects.Esplosione(tipo == TipoCollisore::Tavolo ? TipoImpatto::RadialePiccolo : TipoImpatto::Direzione,
                      Object().Position(), {0, 1, 0}, WithY(back, 0), effects.coloreNero, impactSize, IMPACT);
 }
 
-// Who has hit last wins, unless the ball missed the table.
+// The last player to hit the ball wins the point, unless the ball missed the table.
 void Pallina::PallinaCaduta() {
   traiettoria.reset();
   Player last = racchettaCheHaColpito->giocatore;
@@ -129,13 +129,14 @@ void Pallina::PallinaCaduta() {
 void Pallina::Punto(Player player) {
   if (controller->IncreasePlayerScore(player)) return;
   (player == Player::RED ? redPointSound : bluePointSound).Play();
-  // Each serves twice in a row.
+  // Players serve twice in a row.
   auto points = controller->GetPlayerScore(Player::RED) + controller->GetPlayerScore(Player::BLUE);
   if (points % 2 == 0) giocatoreCheServe = PlayerMethods::Invert(giocatoreCheServe);
   secondsToWait = SECONDS_BEFORE_SERVE;
 }
 
-// It is drawn between its last two steps. A dead ball fades away, a served one pops up.
+// Draws the ball between its positions in the last two physics steps. It fades out after a point, and pops up for a
+// serve.
 void Pallina::OnAfterFrame() {
   Vec3 place = Lerp(oldPosizione, Object().Position(), World::Get().PhysicsBlend());
   float appeared = isServing ? Look::Back().Evaluate(1 - secondsToWait / SECONDS_TO_APPEAR) : 1;

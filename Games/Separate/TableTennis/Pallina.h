@@ -11,7 +11,7 @@
 
 namespace PingPong {
 
-// Of all that is seen, and of the camera that looks down at it.
+// The rotation of everything visible, and of the camera that looks down at it.
 inline Quaternion LyingFlat() { return Quaternion::AroundAxis({1, 0, 0}, 90); }
 
 enum class TipoCollisore { RacchettaNord, RacchettaSud, Tavolo };
@@ -24,8 +24,8 @@ class Collisore : public Component {
   TipoCollisore tipoCollisore;
 };
 
-// The ball. Nothing simulates it: each hit and each bounce begins an arc, and an arc that is flown to its end ends the
-// point.
+// The ball. Its flight isn't simulated: each hit and each bounce starts an arc, and the point is over when the ball
+// reaches the end of one.
 class Pallina : public Component {
  public:
   // ---- Set in the scene ----
@@ -34,21 +34,22 @@ class Pallina : public Component {
   Ref<Racchetta> racchettaSud, racchettaNord;
 
   float raggioPallina = 0.4f;
-  // Seconds of an arc after a hit without power, and how far along it the ball is at each part of them.
+  // The duration in seconds of an arc after a hit without power, and the curve of the ball's progress along it.
   float tempoAnimazioneIniziale = 0.8f;
   AnimationCurve curvaAnimazione{{0, 0}, {1, 1}};
   float altezzaArco = 3;
-  // Where the arc of a plain hit ends, and how far a shot's direction, power and (in each step) spin move that.
+  // Where the arc of a plain hit ends, and how far this point is moved by a shot's direction, by its power and, in each
+  // physics step, by its spin.
   Vec3 puntoCentraleCampoNord, puntoCentraleCampoSud;
   float modificatoreDirezione = 8, modificatorePotenza = 2, modificatoreSpin = 0.2f;
-  // How far the arc of a bounce leads, and how far down.
+  // The distance from a bounce to the end of its arc, and the height of that end relative to the bounce.
   float coefficienteRimbalzo = 2, coordinataPavimento = 0;
   Vec3 posizioneServizioNord, posizioneServizioSud;
 
-  // What is seen of it; larger by this part for each unit of height.
+  // Its picture, and the fraction by which it grows for each unit of height.
   Ref<Sprite> sprite;
   float growthWithHeight = 0;
-  // Pulses around it while a person is to serve.
+  // Pulses around the ball while a person has to serve.
   Ref<Sprite> serveRing;
   Ref<Trail> trailRenderer;
   float impactSize = 0.3f;
@@ -58,7 +59,7 @@ class Pallina : public Component {
   // ---- The match ----
 
   Player giocatoreCheServe = Player::RED;
-  // It waits for the server's paddle.
+  // Whether the ball is waiting for the server's paddle.
   bool isServing = false;
 
   void Servizio(Player player);
@@ -78,24 +79,24 @@ class Pallina : public Component {
   void PallinaCaduta();
   void Punto(Player player);
 
-  // None while it waits for a serve, or lies dead.
+  // Empty while the ball is waiting for a serve or is out of play.
   std::optional<CurvaBezier> traiettoria;
   float tempoAnimazione = 0.4f;
   float progress = 0;
   Vec3 oldPosizione;
-  // Its way in the last physics step.
+  // Its movement in the last physics step.
   Vec3 velocita;
 
   TipoCollisore ultimoCollisoreToccato = TipoCollisore::Tavolo;
   Ref<Racchetta> racchettaCheHaColpito;
   bool wasOnTable = false;
-  // Seconds until a dead ball is served, or a served one can be hit.
+  // Seconds until the next serve after a point, or until a new ball can be hit.
   float secondsToWait = 0;
-  // When the ring around it begins to grow.
+  // The time at which the ring around it begins to grow.
   double servedAt = 0;
 };
 
-// Stays on the table while the ball flies: the higher that is, the farther and smaller.
+// The shadow, which stays on the table. The higher the ball is, the farther away and the smaller its shadow.
 class OmbraPallina : public Component {
  public:
   Ref<SceneObject> target;

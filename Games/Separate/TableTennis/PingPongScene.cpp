@@ -11,24 +11,24 @@ namespace {
 
 constexpr int SCORE_TO_WIN = 7;
 
-// Canvas units to a unit of the world, in which all below is measured.
+// Canvas units per world unit. Everything below is in world units.
 constexpr float UNIT = 28;
 constexpr Vec2 SEEN{750 / UNIT, 1334 / UNIT};
 constexpr Vec3 CAMERA{0, 40, 1.6f};
 constexpr Vec3 TABLE{480 / UNIT, 2, 840 / UNIT};
-// Where a paddle meets the ball: at any height above the table.
+// The size of a paddle's collider, which hits the ball at any height above the table.
 constexpr Vec3 BLADE{4, 10, 3};
 constexpr float RING = 1.9f;
 constexpr float PADDLE_START = 16.5f, CPU_REACH = 10.5f, LEAN = 2.5f;
 constexpr Vec2 CPU_SPEED{0.16f, 0.24f};
-// How well it plays rises steeply between these. On Hard it beats a finger that only goes along with the ball; who
-// swings and aims can win.
+// The strength of the computer, which makes a large difference in this range. On Hard, it beats a finger that only
+// follows the ball, but players who swing and aim can win.
 constexpr Vec2 MEDIUM{0.42f, 0.62f}, HARD{0.65f, 0.85f};
 
-// Arcs end below the table, so that the ball comes down on it at a slant.
+// Arcs end below the table, so that the ball hits it at an angle.
 constexpr float FLOOR = -3;
 constexpr float AIM = 9;
-// Within reach of where the computer stands for a serve.
+// Within the computer's reach when it is about to serve.
 constexpr float SERVE = 9.5f, SERVE_HEIGHT = 1.5f;
 constexpr float WIDEST_SHOT = 10.5f, SPIN = 0.14f, BOUNCE = 18, SLOWEST_ARC = 0.7f;
 
@@ -42,7 +42,7 @@ Sprite& AddFigure(SceneObject& parent, const std::string& picture, float scale, 
   return sprite;
 }
 
-// From the height 0 up, or down.
+// The collider extends upwards from height 0, or downwards for the table.
 SceneObject& AddCollisore(SceneObject& root, const char* name, TipoCollisore tipo, Vec3 size) {
   SceneObject& object = root.AddChild(name);
   object.Add<Collider3D>(Collider3D::Box(size, {0, tipo == TipoCollisore::Tavolo ? -size.y / 2 : size.y / 2, 0}));
@@ -67,7 +67,7 @@ Racchetta& AddPaddle(SceneObject& root, Pallina& ball, Player player) {
   return paddle;
 }
 
-// A finger in this area takes the paddle, wherever it then goes.
+// A finger that goes down in this area controls the paddle while it stays there.
 SceneObject& AddTouchArea(SceneObject& root, Racchetta& paddle, Vec3 middle) {
   SceneObject& area = root.AddChild("TouchArea");
   area.Add<Collider3D>(Collider3D::Box({SEEN.x * 4, 1, SEEN.y * 4}, middle));
@@ -80,7 +80,7 @@ SceneObject& AddTouchArea(SceneObject& root, Racchetta& paddle, Vec3 middle) {
 }
 
 void SetFlight(Pallina& ball) {
-  // Evens out the speed, which an arc by itself has mostly in its middle.
+  // Evens out the speed, as the ball would otherwise be fastest in the middle of an arc.
   ball.curvaAnimazione = {{.time = 0, .value = 0, .outTangent = 1.7f}, {.time = 1, .value = 1, .inTangent = 1.3f}};
   ball.puntoCentraleCampoNord = {0, FLOOR, AIM};
   ball.puntoCentraleCampoSud = {0, FLOOR, -AIM};
@@ -127,7 +127,7 @@ void Build(SceneObject& root) {
   camera.SetLocalRotation(LyingFlat());
   AddFigure(AddCollisore(root, "Table", TipoCollisore::Tavolo, TABLE), "table", 1, TABLE_ORDER, TABLE_PIVOT);
 
-  // Before the paddles, so that in each step it still finds where they came from.
+  // The ball is added before the paddles, so that it is updated first and still finds their previous positions.
   auto& ball = root.AddChild("Ball").Add<Pallina>();
   ball.controller = game;
   SetFlight(ball);
@@ -138,7 +138,8 @@ void Build(SceneObject& root) {
 
   ball.racchettaSud = AddPaddle(root, ball, Player::RED);
   game.racchettaBlu = ball.racchettaNord = AddPaddle(root, ball, Player::BLUE);
-  // The whole screen is RED's, but for the far half, which lies above when a second person plays.
+  // RED's touch area covers the whole screen. When a second person plays, the far half is covered by BLUE's, which is
+  // above it.
   AddTouchArea(root, *ball.racchettaSud, {0, CAMERA.y / 2, 0});
   game.playerControlsOpponent = AddTouchArea(root, *ball.racchettaNord, {0, CAMERA.y / 2 + 2, SEEN.y * 2});
 }

@@ -21,7 +21,7 @@ Actor& AddFigure(SceneObject& stage, const std::string& picture, Vec2 place, Vec
       AddImage(stage, picture, {.pivot = pivot, .position = place, .size = size}, "art/table-tennis/" + picture));
 }
 
-// The player is about to serve.
+// Adds a match in which the player is about to serve.
 Cast AddMatch(SceneObject& stage) {
   AddFigure(stage, "table", {}, SMALL_TABLE, TABLE_PIVOT);
   Cast cast{AddFigure(stage, "paddle-blue", {-40, BASELINE}, PADDLE, BLUE_PIVOT),
@@ -36,7 +36,7 @@ void Swing(Cast& cast, float at, Vec2 to, float seconds) {
   cast.hand.Move(at, to + GRIP, seconds);
 }
 
-// Over the net, with a bounce on the table. The higher the ball is, the larger it looks.
+// The ball flies over the net and bounces on the table. The higher it is, the larger it looks.
 void Fly(Actor& ball, float at, Vec2 bounce, Vec2 to, float seconds) {
   float rise = 0.3f * seconds, fall = 0.3f * seconds, hop = 0.2f * seconds;
   ball.Scale(at, 1.5f, rise).Scale(at + rise, 0.9f, fall).Scale(at + rise + fall, 1.3f, hop);

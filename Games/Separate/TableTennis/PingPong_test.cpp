@@ -6,7 +6,7 @@ namespace PingPong {
 namespace {
 
 constexpr int FINGER = 1;
-// Where no ball comes.
+// A place that the ball never reaches.
 constexpr Vec3 ASIDE{13, 0, -5};
 
 // Plays with a finger on the red paddle.
@@ -25,7 +25,7 @@ class PingPongTest : public GameTest {
   static std::int64_t Score(Player player) { return LevelController::GetPlayerScore(player); }
   static std::int64_t Points() { return Score(Player::RED) + Score(Player::BLUE); }
 
-  // For one frame.
+  // Moves the finger for one frame.
   void MoveTowards(Vec3 place, float speed) {
     Vec3 way = place - finger;
     way.y = 0;
@@ -38,7 +38,7 @@ class PingPongTest : public GameTest {
     for (int frame = 0; frame < 1200 && !isDone(); ++frame) MoveTowards(place, speed);
     ASSERT_TRUE(isDone());
   }
-  // Gently and straight.
+  // Serves gently and straight.
   void Serve() {
     MoveUntil({0, 0, -17}, 1, [&] { return finger.x == 0 && finger.z == -17; });
     MoveUntil(Ball(), 0.2f, [&] { return !ball->isServing; });
@@ -72,7 +72,7 @@ TEST_F(PingPongTest, ABallThatIsBentOffTheTableIsLostAndOneThatBouncesUntouchedI
   Serve();
   MoveUntil(finger, 0, [&] { return Points() == 1; });
   EXPECT_EQ(Score(Player::RED), 1);
-  // It is dead.
+  // The ball is out of play, so a paddle can't hit it.
   ball->racchettaNord->Object().SetPosition(Ball());
   MoveUntil(finger, 0, [&] { return ball->isServing; });
   EXPECT_EQ(Points(), 1);
@@ -175,7 +175,7 @@ TEST_F(PingPongTest, APaddleAtTheNetWaitsForTheBounce) {
   Open(Difficulty::Hard);
   Serve();
   MoveUntil(finger, 0, [&] { return Ball().z > 0; });
-  // It goes along with the ball that comes back, which must not turn before it was down on the table.
+  // The finger follows the returning ball, which must not turn before it has touched the table.
   bool wasDown = false, hasTurned = false;
   for (int frame = 0; frame < 300 && !hasTurned; ++frame) {
     float before = Ball().z;

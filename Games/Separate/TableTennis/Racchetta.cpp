@@ -6,19 +6,19 @@
 namespace PingPong {
 namespace {
 
-// From the net.
+// Distances from the net.
 constexpr float NEAREST = 5, FARTHEST = 20;
 constexpr float CPU_AT_SERVE = 8, CPU_WAITING = 15, CPU_NEAREST = 10, CPU_BEHIND_BALL = 4;
 
-// A finger's movement is measured in frames of this length, so that shots are the same on every display.
+// The movement of a finger is measured per frame of this length, so that shots are the same on every display.
 constexpr float FRAME = 1 / 60.f;
-// It is the mean over so long, as a screen may not report a finger in each frame.
+// It is averaged over this time, as a screen may not report a finger in every frame.
 constexpr float SECONDS_OF_SWING = 0.03f;
 constexpr float WEAKEST_SHOT = -0.5f;
 
 constexpr float CHANCE_OF_BAD_STAND = 0.125f, BAD_STAND = 2;
 constexpr float WIDEST_CPU_SHOT = 0.8f;
-// However weak it is, the computer does not keep the player waiting for its serve.
+// The least speed of the computer before its serve, so that a weak one doesn't keep the player waiting.
 constexpr float SLOWEST_TO_SERVE = 0.05f;
 
 }  // namespace
@@ -38,7 +38,7 @@ void Racchetta::OnKeep(Tocco& tocco) {
                .potenza = std::clamp(Forward() * movement.z, WEAKEST_SHOT, 1.f)};
 }
 
-// The finger's way in a frame.
+// Returns the finger's movement per frame.
 Vec3 Racchetta::MeasureShot(Vec3 finger) {
   double now = Clock::Get().FrameRealTime();
   auto& samples = listaSampleVettoriTiro;
@@ -53,7 +53,8 @@ void Racchetta::OnRelease() {
   listaSampleVettoriTiro.clear();
 }
 
-// Seen from the paddle, it is the place that has come along the way.
+// The paddle has passed a position if a ray from there, with the direction and length of the paddle's movement, now
+// hits the paddle.
 bool Racchetta::HasPassed(Vec3 place) const {
   Vec3 way = Object().Position() - oldPosizione;
   return way.Length() > 0 && Object().Get<Collider3D>()->EntryOf(place, way.Normalized(), way.Length());
@@ -70,7 +71,7 @@ void Racchetta::OnPhysicsStep() {
 Vec3 Racchetta::PosizionePallinaCPU() const {
   auto within = [&](float x) { return std::clamp(x, controllerLivello->vincoloSX, controllerLivello->vincoloDX); };
   Vec3 ball = pallina->Object().Position();
-  // Standing badly, it would never reach its own serve.
+  // No random offset is added here, as the computer might otherwise never reach the ball to serve it.
   if (pallina->isServing) return {within(ball.x), 0, CPU_AT_SERVE};
   float z = ball.z < 0 ? CPU_WAITING : std::clamp(ball.z + CPU_BEHIND_BALL, CPU_NEAREST, FARTHEST);
   return {within(within(ball.x) + offsetCasualeCPU.x), 0, z + offsetCasualeCPU.z};

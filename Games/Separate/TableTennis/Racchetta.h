@@ -12,13 +12,13 @@ class Pallina;
 // A paddle, which follows a finger or, for the computer, the ball.
 class Racchetta : public Component {
  public:
-  // The shot that it gives the ball: all from -1 to 1.
+  // The parameters of its shot, all from -1 to 1.
   struct Parametri {
     // Bends the flight to the right.
     float spin = 0;
     // Aims to the right.
     float direzione = 0;
-    // Towards the other half: faster and deeper.
+    // The higher it is, the faster and longer the shot.
     float potenza = 0;
   };
 
@@ -27,13 +27,14 @@ class Racchetta : public Component {
   Player giocatore = Player::RED;
   Ref<ControllerPingPong> controllerLivello;
   Ref<Pallina> pallina;
-  // What is seen of it. It leans outwards, by so many degrees for each unit from the middle.
+  // Its picture, and by how many degrees it leans outwards for each unit from the centre.
   Ref<SceneObject> figure;
   float lean = 0;
   float altezzaRacchetta = 0;
-  // The part of its way to the finger that it goes in a frame.
+  // The fraction of the way to the finger that it covers in a frame.
   float lerpVelocitaRacchetta = 0.5f;
-  // The part of its way that the strongest computer goes in a physics step; drawn anew at each of its hits.
+  // The fraction of the way to its target that the computer's paddle covers in a physics step at full strength. Chosen
+  // at random from the interval below at each of its hits.
   float velocitaCPU = 2;
   Vec2 intervalloVelocitaCPU;
 
@@ -44,9 +45,9 @@ class Racchetta : public Component {
 
   void OnKeep(Tocco& tocco);
   void OnRelease();
-  // Whether it has passed over this place since its last physics step.
+  // Whether it has passed this position since its last physics step.
   bool HasPassed(Vec3 place) const;
-  // Chooses the computer's shot, and how well it will stand for the next one.
+  // Chooses the computer's shot, and how well it will be placed for the next one.
   void CPUCaso();
 
   void OnFirstFrame() override { oldPosizione = Object().Position(); }
@@ -54,13 +55,13 @@ class Racchetta : public Component {
   void OnAfterFrame() override;
 
  private:
-  // Where the finger was at a time.
+  // The position of the finger at a certain time.
   struct Sample {
     double time;
     Vec3 place;
   };
 
-  // 1 for the south, where a push along z goes towards the other half.
+  // The direction along z to the other half: 1 for the player in the south, and -1 for the one in the north.
   float Forward() const { return giocatore == Player::RED ? 1 : -1; }
   Vec3 MeasureShot(Vec3 finger);
   Vec3 PosizionePallinaCPU() const;
