@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Builds and runs a program of tools/: ./tool perft "FEN" 5
+# Builds and runs a program from tools/: ./tool perft "FEN" 5
 set -euo pipefail
 cd "$(dirname "$(realpath "$0")")"
 source scripts/build.sh

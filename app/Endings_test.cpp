@@ -16,7 +16,7 @@
 #include "shell/playtest/BoardTest.h"
 #include "shell/playtest/CardsTest.h"
 
-// However the app ends, and whenever: the game in progress is there the next time, and a win stays a win.
+// However and whenever the app ends, the game in progress is still there the next time, and a win still counts.
 
 namespace {
 
@@ -24,7 +24,7 @@ struct Moves {
   std::string_view game, steps;
 };
 
-// On the boards of this seed.
+// These moves fit the boards for the seed of the test.
 constexpr Moves KEPT_WITHIN_A_SECOND[] = {
     {"2048",
      "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
@@ -39,10 +39,10 @@ constexpr Moves KEPT_WITHIN_A_SECOND[] = {
     {"93_FREECELL", "drag 50 740 144 250 0.4"},
     {"66_CHESS2", "drag 415 830 415 640 0.4"},
 };
-// Letters that are no guess yet.
+// Letters that have not been submitted as a guess yet.
 constexpr Moves KEPT_WHEN_ENDED[] = {{"74_WORDLE", "key q \n key z"}};
 
-// A run of the app in a process of its own, with the store of the runs before it.
+// A run of the app in a separate process, with the store of the previous runs.
 class Run {
  public:
   explicit Run(const std::filesystem::path& store)
@@ -57,7 +57,7 @@ class Run {
     driver.Wait(4);
   }
   static bool AsksWhetherToGoOn() { return VellumoGameView::instance()->resumePopup->Object().IsActive(); }
-  // In the corner of every game, unless it is hidden.
+  // The close button is in the corner of every game, unless it is hidden.
   void TapClose() { driver.Tap({66, 64}); }
   [[noreturn]] void CloseWindow() {
     std::raise(SIGTERM);
@@ -97,7 +97,7 @@ struct Squares : BoardTest {
 };
 
 void SolveFreecell(Run& run) {
-  // The queen of spades lies below the king.
+  // The king of spades covers the queen.
   Freecell::SavedDeal deal{.table = Freecell::Table(6)};
   for (int suit = 0; suit < SUIT_COUNT; ++suit) {
     for (std::uint8_t number = 1; number <= (Suit(suit) == Suit::SPADES ? 11 : 13); ++number) {
@@ -111,7 +111,7 @@ void SolveFreecell(Run& run) {
   run.driver.Tap(Places::Grip(World::Get().FindFirst<Freecell::FreecellController>()->PileOf(CASCADE)));
 }
 
-// In the left column a 1 is missing in the corner, and above it a 2, a 3 and so on.
+// The left column is empty at the bottom: a 1 is missing in the corner, above it a 2, a 3 and so on.
 void SelectCornerOfSudoku(Run& run, int missing) {
   Sudoku::SudokuGame game;
   for (int x = 0; x < 9; ++x) {
@@ -147,7 +147,7 @@ void ClearMines(Run& run) {
   }
 }
 
-// The tracking of the word games knows the word.
+// Finds the word in the information for tracking.
 void TypeTheWord(Run& run, std::string_view id) {
   run.Open(id);
   TrackingExtraInfo inf;
@@ -180,7 +180,7 @@ void JoinAllDots(Run& run) {
   }
 }
 
-// With hints, of which this player has plenty.
+// Uses hints, of which this player has plenty.
 void FillCrossword(Run& run) {
   GameState<Wordfinder::StateForDiff> record("wordfinder", Difficulty::Easy, Language::English,
                                              [](Difficulty, Language) { return Wordfinder::StateForDiff(); });
@@ -194,7 +194,7 @@ void FillCrossword(Run& run) {
   }
 }
 
-// After it was celebrated once more.
+// The win is celebrated once more before the next level.
 bool NextLevelComes(Run& run, std::string_view) {
   run.driver.Wait(3);
   return run.driver.Sees("Level 2");
@@ -210,7 +210,7 @@ bool StreakHasBegun(Run& run, std::string_view game) {
 struct LastMove {
   std::string_view game;
   void (*play)(Run&);
-  // The next time.
+  // Checked in the next run.
   bool (*counts)(Run&, std::string_view game) = StreakHasBegun;
 };
 constexpr LastMove LAST_MOVES[] = {
@@ -226,7 +226,7 @@ constexpr LastMove LAST_MOVES[] = {
 
 enum class Goodbye { Close, Window, Kill };
 
-// At once, while the win is still to be celebrated.
+// Ends the app at once, before the win has been celebrated.
 [[noreturn]] void WinAndEnd(const std::filesystem::path& store, const LastMove& last, Goodbye goodbye) {
   Run run(store);
   last.play(run);
@@ -253,7 +253,7 @@ enum class Goodbye { Close, Window, Kill };
 
 // ---- What an advert has earned ----
 
-// Uses up what the player has, with a move before each use.
+// Uses up the player's supply, with a move before each use.
 void AskFor(Run& run, std::string_view game, std::string_view help, std::string_view move = "") {
   run.Open(game);
   while (!run.driver.Sees("Advert")) {
@@ -285,9 +285,9 @@ void AskForSweep(Run& run) {
 
 struct Help {
   std::string_view game, button;
-  // Until the advert is to be seen.
+  // Plays until the advert is visible.
   void (*ask)(Run&);
-  // On the button, the next time.
+  // The number on the button in the next run.
   std::string_view left = "1";
 };
 constexpr Help HELP[] = {
@@ -296,7 +296,7 @@ constexpr Help HELP[] = {
     {"66_CHESS2", "Undo", [](Run& run) { AskFor(run, "66_CHESS2", "Undo", "drag 415 830 415 640 0.4"); }},
     {"FruitMerge", "Undo", [](Run& run) { AskFor(run, "FruitMerge", "Undo", "tap 300 700"); }},
     {"FruitMerge", "Sweep", AskForSweep},
-    // The first one of a game is free.
+    // The first one in each game is free.
     {"58_SOLITAIRE", "Undo", [](Run& run) { AskFor(run, "58_SOLITAIRE", "Undo", "tap 690 215"); }, "2"},
     {"81_CHESSPUZZLE", "Hint", AskForHint},
     {"Minesweeper", "Hint", [](Run& run) { AskFor(run, "Minesweeper", "Hint", "tap 375 600"); }},
@@ -321,7 +321,7 @@ void EarnAnotherLife(Run& run) {
 constexpr LastMove EARNED_LIFE{"Sudoku", EarnAnotherLife,
                                [](Run&, std::string_view) { return Model("VL_GameState").GetInt(SUDOKU_STREAK) == 5; }};
 
-// Closes the window while the advert is still there, or leaves the game just after it.
+// Closes the window while the advert is still visible, or leaves the game right after it.
 [[noreturn]] void EarnAndEnd(const std::filesystem::path& store, const Help& help, Goodbye goodbye) {
   Run run(store);
   help.ask(run);
@@ -353,7 +353,7 @@ class Endings : public testing::Test {
   Endings() { GTEST_FLAG_SET(death_test_style, "threadsafe"); }
   ~Endings() override { std::filesystem::remove_all(store); }
 
-  // The processes find each other's by its place and name.
+  // The processes share the store, which they find by the name of the test.
   std::filesystem::path store =
       std::filesystem::absolute(testing::UnitTest::GetInstance()->current_test_info()->name());
 };

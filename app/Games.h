@@ -4,5 +4,5 @@
 
 #include "shell/match/GameInfo.h"
 
-// The games of the app, section by section, in the order of the menu.
+// The games of the app, sorted by section and in the order of the menu.
 std::vector<GameInfo> AllGames();

@@ -57,7 +57,7 @@ class AllGamesIn : public GameTest, public testing::WithParamInterface<std::stri
 TEST_P(AllGamesIn, NoTextLeavesItsBox) {
   ExpectTextsToFit("Menu");
   auto& choice = *PopupManager::instance->GetPopupView<GameDifficultyPopupView>();
-  // It also holds the game's tutorial.
+  // Each time it opens, the advert shows the next game with its tutorial.
   auto& advert = *PopupManager::instance->GetPopupView<HouseAdPopupView>();
   for (const GameInfo& game : GAMES) {
     choice.UpdateGameInfo(game);
@@ -103,7 +103,7 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
     for (int page = 1; page < game.tutorialNumPages(); ++page) driver.Tap("Next");
     driver.Tap("OK");
   }
-  // However hasty the fingers are, they find no game that is still to be dealt.
+  // Even very quick fingers must not find a game that has not been dealt yet.
   for (int tap = 0; tap < 25; ++tap) {
     driver.Tap(Vec2{375, 600});
     const LevelController* level = World::Get().FindFirst<LevelController>();
@@ -112,7 +112,7 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
   driver.Wait(1);
   EXPECT_TRUE(IsPlaying()) << driver.Describe();
 
-  // What only drawing or another window would bring to light.
+  // To find problems that only appear when drawing or in a window of another size.
   app.GetWindow().Capture();
   app.GetWindow().Resize({480, 640});
   driver.Wait(0.5);
@@ -121,8 +121,8 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
 
 INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { return NameOf(info.param); });
 
-// What several fingers do in one game after the other, in the language of scripts. A game has begun when leaving it
-// would cost the player something.
+// Plays with several fingers in each game, using the steps of scripts. A game has started if the player would lose
+// something by leaving it.
 class AllGamesInBothHands : public WholeApp {
  protected:
   struct Fingers {
@@ -151,7 +151,7 @@ TEST_F(AllGamesInBothHands, TheThumbThatHoldsTheDeviceIsNoMove) {
            {"FourInARow", "tap 375 900 \n wait 1"},
            {"DotsAndBoxes", "tap 140 400"},
            {"BlockPuzzle", "drag 375 1128 375 700 0.4"},
-           // Wherever the gap is, one of these lies in line with it.
+           // Wherever the gap is, one of these pieces is in line with it.
            {"SlidingPuzzle", "tap 150 680 \n tap 380 680 \n tap 610 680 \n tap 150 1150 \n tap 610 1150"},
            {"FruitMerge", "tap 300 700 \n wait 1"},
            {"Pool", "drag 375 900 375 1150"},
@@ -169,7 +169,7 @@ TEST_F(AllGamesInBothHands, TheThumbThatHoldsTheDeviceIsNoMove) {
 }
 
 TEST_F(AllGamesInBothHands, WhatAFingerHoldsStaysInIt) {
-  // The first finger takes something, and moves only after another one was there.
+  // The first finger picks something up, and only moves after another finger has touched the screen.
   for (auto [game, steps] : std::initializer_list<Fingers>{
            {"93_FREECELL", "press 1 70 740 \n wait 2 \n tap 330 740 \n move 1 144 250 0.4"},
            {"FourInARow", "press 1 375 900 \n wait 2 \n tap 200 900"},
@@ -190,7 +190,7 @@ TEST_F(AllGamesInBothHands, WhatAFingerHoldsStaysInIt) {
 
 using Choice = std::tuple<std::size_t, Difficulty>;
 
-// Adverts come often, and the question for a rating at the second good moment.
+// Makes adverts frequent, and the question for a rating appear at the second good moment.
 class BusyBreaks {
  public:
   explicit BusyBreaks(bool withAdverts) {
@@ -202,7 +202,7 @@ class BusyBreaks {
   }
   BusyBreaks(const BusyBreaks&) = delete;
   ~BusyBreaks() {
-    // An advert may still be on.
+    // An advert may still be visible.
     Clock::Get().timeScale = 1;
     ServiceSettings::Get().ads.clear();
     GameFrame::adFrequencyMultiplier = 1;
@@ -210,7 +210,7 @@ class BusyBreaks {
     Platform::Use(Platform::Desktop());
   }
 
-  // Once the app has started.
+  // Call this once the app has started.
   void Begin() {
     GameFrame::adFrequencyMultiplier = 10;
     sessionBefore = std::exchange(SessionInfo::instance, &session);
@@ -227,10 +227,10 @@ class BusyBreaks {
   const SessionInfo* sessionBefore = nullptr;
 };
 
-// Somebody who follows no rule: taps and drags anywhere with two fingers, presses keys, puts the app aside, begins
-// anew, and leaves in the middle of anything. No game may mind. Some of them see adverts.
+// A player who follows no rules: taps and drags anywhere with two fingers, presses keys, pauses the app, restarts, and
+// leaves at any moment. No game may fail. Some of these players see adverts.
 //
-// RESTLESS_SEED=7 makes it another person.
+// RESTLESS_SEED=7 selects another player.
 class RestlessPlayer : public GameTest, public testing::WithParamInterface<Choice> {
  protected:
   RestlessPlayer() : GameTest(Seed()) {
@@ -243,7 +243,7 @@ class RestlessPlayer : public GameTest, public testing::WithParamInterface<Choic
     return seed ? std::stoull(seed) : 1;
   }
 
-  // As everybody does, from the tile. After an advert the last game may come back by itself.
+  // Opens the game from its tile, as everybody does. After an advert the last game may have been loaded again.
   void Open() {
     for (int taps = whim.Below(4); taps > 0; --taps) driver.Tap(Anywhere());
     for (int tries = 0; tries < 30; ++tries) {
@@ -274,7 +274,7 @@ class RestlessPlayer : public GameTest, public testing::WithParamInterface<Choic
     driver.Tap("OK");
   }
 
-  // Whatever is asked on the way is answered with yes.
+  // Answers all questions on the way with yes.
   void Leave() {
     for (int tries = 0; tries < 70 && IsPlaying(); ++tries) {
       if (Ref<ConfirmationPopupView> question = VellumoGameView::instance()->confirmClosePopup;
@@ -284,8 +284,8 @@ class RestlessPlayer : public GameTest, public testing::WithParamInterface<Choic
         driver.PressKey(Key::Escape);
       }
       driver.Wait(1);
-      // A guided step lets nobody go before the tiles that it points at are found. Such taps also start adverts, so
-      // they end early enough for the last one to run out.
+      // During a guided step, the player can only leave after tapping the right tiles. Such taps also start adverts, so
+      // they end early enough for the last one to finish.
       for (int tap = 0; tries >= 10 && tries < 40 && tap < 40 && IsPlaying(); ++tap) driver.Tap(Anywhere());
     }
     ASSERT_FALSE(IsPlaying()) << driver.Describe();
@@ -351,11 +351,11 @@ INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
 
 enum class Damage { Empty, Cut, Overwritten, Missing };
 
-// The app's data as it is, but for one game's files.
+// A copy of the app's data, except for the files of one game.
 class DamagedData {
  public:
   DamagedData(const std::string& game, Damage damage) {
-    // A run that was stopped has left its own.
+    // An aborted run may have left its folder behind.
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder);
     for (const auto& entry : std::filesystem::directory_iterator(whole)) {
@@ -417,8 +417,8 @@ class DamagedFiles : public WholeApp {
     }
     driver.Expect("Cards");
   }
-  // Some games keep what they have read until the program ends. What is missing can be one of these things, so that
-  // comes last.
+  // Some games keep what they have read until the program ends, and also remember if a file was missing. They wouldn't
+  // read it again for another kind of damage, so missing files come last.
   [[noreturn]] void PlayWithAllDamages() {
     for (Damage damage : {Damage::Empty, Damage::Cut, Damage::Overwritten, Damage::Missing}) {
       for (const GameInfo& game : GAMES) {
@@ -433,7 +433,7 @@ class DamagedFiles : public WholeApp {
   }
 };
 
-// In a program of its own, for the same reason.
+// Runs in a separate process, for the same reason.
 TEST_F(DamagedFiles, AGameGoesOnOrLeadsBackToTheMenu) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   EXPECT_EXIT(PlayWithAllDamages(), testing::ExitedWithCode(0), "");

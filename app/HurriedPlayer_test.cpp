@@ -6,7 +6,7 @@
 #include "shell/popups/HouseAdPopupView.h"
 #include "shell/popups/PopupManager.h"
 
-// Somebody who taps everything twice, as many do at a computer: nothing more may come of it than of one tap.
+// A player who double-taps everything, as many do on a computer. This must have the same effect as a single tap.
 namespace {
 
 class HurriedPlayer : public GameTest {
@@ -17,7 +17,7 @@ class HurriedPlayer : public GameTest {
   static T& Popup() {
     return *PopupManager::instance->GetPopupView<T>();
   }
-  // The second time the finger may slip.
+  // The finger may slip in the second tap.
   void TapTwice(Vec2 place, double pause, Vec2 slip = {}) {
     driver.Tap(place);
     driver.Wait(pause);
@@ -26,7 +26,7 @@ class HurriedPlayer : public GameTest {
 };
 
 TEST_F(HurriedPlayer, OpensATileAndStartsNothing) {
-  // The popup brings its slider and Play to these places.
+  // The slider and the "Play" button of the popup will appear at these positions.
   for (Vec2 place : {Vec2{480, 900}, Vec2{375, 1080}}) {
     for (auto [pause, slip] : {std::pair{0.05, 0.f}, {0.25, 0.f}, {0.45, 0.f}, {0.45, 42.f}}) {
       auto& popup = Popup<GameDifficultyPopupView>();
@@ -58,7 +58,7 @@ TEST_F(HurriedPlayer, ReadsWhatOKLeadsBackTo) {
   EXPECT_TRUE(Popup<GameDifficultyPopupView>().isOpen()) << driver.Describe();
 }
 
-// How many uses its badge shows.
+// The number on its badge.
 int UsesOf(const PowerButton& help) {
   return help.value && help.value->IsActive() ? std::stoi(help.numberValue->Text()) : 0;
 }
@@ -67,7 +67,7 @@ TEST_F(HurriedPlayer, SpendsOneUseOfAnyHelp) {
   int tried = 0;
   for (const GameInfo& game : AllGames()) {
     Open(game.id, Difficulty::Easy);
-    // Some help needs a move to take back.
+    // Some powers require a move that can be undone.
     for (Vec2 place : {Vec2{300, 600}, Vec2{470, 740}}) driver.Drag(place, place + Vec2{0, -140}, 0.3);
     driver.Wait(2);
     for (PowerButton* help : World::Get().FindAll<PowerButton>()) {

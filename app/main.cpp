@@ -9,7 +9,7 @@ int main(int argumentCount, char** arguments) {
     RegisterGames(AllGames());
     World::Get().LoadScene("Loader", BuildLoaderScene);
   });
-  // Much is reported only at the end. The window is gone, so nobody waits for this.
+  // Many events are only reported at the end. The window is already closed, so the player doesn't have to wait.
   Sender::SendRest();
   return exitCode;
 }

@@ -1,5 +1,5 @@
-// How long the computer thinks about a chess move at its best, on one to eight threads, when it has not thought about
-// anything like it before.
+// How long the computer thinks about a chess move at its full strength, with one to eight threads, if it has not
+// analysed a similar position before.
 
 #include <benchmark/benchmark.h>
 

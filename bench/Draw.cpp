@@ -1,4 +1,4 @@
-// What a busy screen costs: 1,000 sprites, 200 texts and 100 effects.
+// The cost of a busy screen: 1,000 sprites, 200 texts and 100 effects.
 
 #include <benchmark/benchmark.h>
 
@@ -49,7 +49,7 @@ void FillWorld() {
   for (int i = 0; i < 200; ++i) AddObject(i * 5).Add<WorldText>("Text " + std::to_string(i), TextStyle{24});
 }
 
-// Gathering, sorting and laying out a frame, without the renderer.
+// Collecting, sorting and laying out a frame, without the renderer.
 void OurWork(benchmark::State& state) {
   OpenWindow();
   FillWorld();

@@ -2,8 +2,8 @@
 //
 //   xvfb-run -a -s "-screen 0 1280x1080x24" ./tool bench_firstpicture build/release/vellumo /usr/games/gnome-mines
 //
-// They are started in turn, several times, and the quickest start of each counts. The processor time until then, of all
-// threads, hardly depends on what else the machine does.
+// They are started alternately, several times, and the quickest start of each counts. Also shows the processor time of
+// all threads until then, which hardly depends on other programs.
 
 #include <X11/Xlib.h>
 #include <X11/Xutil.h>
@@ -30,7 +30,7 @@ struct Times {
   double seconds = 1e9, work = 1e9;
 };
 
-// Of the processor, in seconds.
+// The processor time in seconds.
 double WorkOf(pid_t process) {
   std::ifstream file("/proc/" + std::to_string(process) + "/stat");
   std::string text;
@@ -79,7 +79,7 @@ Times Start(Display* display, const char* program) {
   Times times{seconds.count(), WorkOf(process)};
   kill(process, SIGKILL);
   waitpid(process, nullptr, 0);
-  // Until its window has gone.
+  // Waits until its window has disappeared.
   while (ShowsPicture(display)) usleep(10'000);
   return times;
 }

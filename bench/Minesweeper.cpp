@@ -6,8 +6,8 @@
 #include "Games/Separate/Minesweeper/Engine/Engine.h"
 #include "engine/base/Random.h"
 
-// How long a player waits for a board after the first dig. The worst case counts as much as the usual one, so the
-// slowest board of all is reported too. Times are those of the processor, which other programs don't lengthen.
+// How long a player waits for a board after the first dig. The worst case matters as much as the average, so the
+// slowest board is reported as well. This measures processor time, which doesn't depend on other programs.
 static void GenerateBoard(benchmark::State& state) {
   int columns = int(state.range(0)), rows = int(state.range(1)), mines = int(state.range(2));
   Random random(1);

@@ -1,4 +1,4 @@
-// What the world itself costs: copying a game's template, and many objects that do next to nothing.
+// The cost of the world itself: copying a game's template, and many objects that do almost nothing.
 
 #include <benchmark/benchmark.h>
 
@@ -18,7 +18,7 @@ struct Board : Component {
   std::vector<Ref<Tile>> tiles;
 };
 
-// A board of 9 x 9 tiles, each with a label of its own below it: 162 objects with the board's two others left out.
+// A board of 9 x 9 tiles, each of which is the parent of a label: 163 objects in all.
 std::unique_ptr<SceneObject> BuildBoard() {
   auto root = std::make_unique<SceneObject>("board");
   Board& board = root->Add<Board>();

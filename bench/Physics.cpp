@@ -1,4 +1,4 @@
-// What it costs to move 100 balls of different sizes that lie in a heap and never come to rest.
+// The cost of simulating 100 balls of different sizes that lie in a heap and never come to rest.
 
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,4 @@
-// What a game in progress costs to save after a move: packing its board, and handing it to the store.
+// The cost of saving a game in progress after a move: encoding its board, and passing it to the store.
 
 #include <benchmark/benchmark.h>
 
@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int FIELDS = 10'000;
-// As wide as what games store: flags, digits, squares, scores.
+// Typical widths of the values in saved games: flags, digits, squares, scores.
 constexpr int WIDTHS[] = {1, 4, 7, 24};
 
 std::string Pack() {
@@ -34,7 +34,7 @@ void UnpackFields(benchmark::State& state) {
 }
 BENCHMARK(UnpackFields)->Unit(benchmark::kMicrosecond);
 
-// One of 20 saved games of 100 kB changes. The frame waits only for Flush; the file is written beside it.
+// One of 20 saved games of 100 kB changes. The frame only waits for Flush; the file is written in the background.
 void FlushTwoMegabytes(benchmark::State& state) {
   auto folder = std::filesystem::temp_directory_path() / "bench_saving";
   {
@@ -54,7 +54,7 @@ void FlushTwoMegabytes(benchmark::State& state) {
 }
 BENCHMARK(FlushTwoMegabytes)->Unit(benchmark::kMicrosecond);
 
-// The same when the app is put aside, and must not go on before all is on the disk.
+// The same when the app is paused, and has to wait until everything is on the disk.
 void FlushTwoMegabytesAndWait(benchmark::State& state) {
   auto folder = std::filesystem::temp_directory_path() / "bench_saving";
   {

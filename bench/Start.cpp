@@ -1,4 +1,4 @@
-// How long a player waits for the first picture: a program starts, draws one frame without a display, and ends.
+// How long a player waits for the first picture. It starts a program that draws a frame without a display and ends.
 
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
@@ -29,7 +29,7 @@ void Start(benchmark::State& state, const char* program) {
     for (timeval time : {used.ru_utime, used.ru_stime})
       work += double(time.tv_sec) * 1000 + double(time.tv_usec) / 1000;
   }
-  // Unlike the time that passes, this hardly depends on what else the machine does.
+  // Unlike the elapsed time, this hardly depends on other programs.
   state.counters["ms of work"] = benchmark::Counter(work, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK_CAPTURE(Start, vellumo, "vellumo")->Unit(benchmark::kMillisecond)->UseRealTime();

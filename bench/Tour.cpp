@@ -1,11 +1,11 @@
-// Opens every game from its tile in the menu, plays it for a moment and leads back to the menu, and tells what that
-// costs.
+// Opens every game from its tile in the menu, plays it for a moment and returns to the menu, and reports the cost.
 //
-//   bench_tour work             the longest frame on each way: work, waiting and uploads, but not the drawing
+//   bench_tour work             the longest frame while choosing, opening, playing and leaving each game: work, waiting
+//                               and uploads, but not the drawing
 //   bench_tour memory           resident memory in MB
-//   bench_tour pictures FOLDER  saves what is seen on the way, to compare it with another day's
+//   bench_tour pictures FOLDER  saves screenshots, to compare them with those of another version
 //
-// The first two open a real window, since without one the app waits for pictures in other places. xvfb-run lends a
+// The first two open a real window: without one, the app waits for its pictures at other moments. xvfb-run provides a
 // display.
 //
 // A second argument such as 375x667, before the folder, chooses the size of the window.
@@ -28,7 +28,7 @@ namespace {
 
 double drawing = 0;
 
-// In ms, without the time in which the driver drew, or other programs had the processors.
+// In ms, without the time that was spent by the driver or by other programs.
 double Now() {
   std::chrono::duration<double, std::milli> now = std::chrono::steady_clock::now().time_since_epoch();
   double worked = 0, queued = 0;
@@ -36,7 +36,7 @@ double Now() {
   return now.count() - queued * 1e-6 - drawing;
 }
 
-// In MB: "VmRSS" is what the process has in memory now, "VmHWM" the most that it ever had.
+// In MB. "VmRSS" is the current memory of the process, and "VmHWM" its maximum so far.
 long Resident(std::string_view kind) {
   std::ifstream status("/proc/self/status");
   for (std::string line; std::getline(status, line);) {
@@ -87,7 +87,7 @@ class Tour {
            popups->IsPopupOpen<GamesListPopupView>();
   }
 
-  // The longest frame of the seconds to come.
+  // The longest frame during the next seconds.
   double Longest(double seconds) {
     double longest = 0;
     for (double end = Clock::Get().RealTime() + seconds; Clock::Get().RealTime() < end;) {
@@ -135,7 +135,7 @@ class Tour {
 
 }  // namespace
 
-// Stands in for the library's, which does all the drawing that was asked for before.
+// Wraps the library's function, which does all the drawing that was requested before.
 extern "C" {
 void __real_SDL_RenderPresent(SDL_Renderer* renderer);
 void __wrap_SDL_RenderPresent(SDL_Renderer* renderer) {
@@ -147,7 +147,7 @@ void __wrap_SDL_RenderPresent(SDL_Renderer* renderer) {
 
 int main(int count, char** words) {
   std::string_view what = count > 1 ? words[1] : "work";
-  // As the app does.
+  // The same as in the app.
   mallopt(M_MMAP_THRESHOLD, 1 << 20);
   Vec2Int size{570, 1015};
   if (count > 2 && std::isdigit(words[2][0])) {

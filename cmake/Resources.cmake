@@ -1,9 +1,8 @@
-# The target `resources` brings the data files of all games to where the programs look for them:
-# Games/Separate/<room>/data/** becomes <build>/data/<room>/**. Programs that read them are built with
-# add_dependencies(<program> resources); the tests of the games already are. The texts that belong to no game, of
-# assets/texts, become <build>/data/texts.
+# The target `resources` copies the data files of all games to where the programs look for them:
+# Games/Separate/<room>/data/** becomes <build>/data/<room>/**, and assets/texts becomes <build>/data/texts. Programs
+# that read them need add_dependencies(<program> resources), which the tests of the games already have.
 #
-# The same file does the copying when it is run as a script.
+# When it is run as a script, this file does the copying.
 if(CMAKE_SCRIPT_MODE_FILE)
   file(GLOB rooms ${FROM}/*/data)
   foreach(data ${rooms})
@@ -11,16 +10,16 @@ if(CMAKE_SCRIPT_MODE_FILE)
     cmake_path(GET room FILENAME name)
     file(GLOB_RECURSE present RELATIVE ${TO}/${name} ${TO}/${name}/*)
     foreach(file ${present})
-      # Clips are made from recipes and stand there too.
+      # Clips are made from recipes, and are in the same folder.
       if(NOT EXISTS ${data}/${file} AND NOT file MATCHES "\\.wav$")
         file(REMOVE ${TO}/${name}/${file})
       endif()
     endforeach()
-    # Copies only what is newer.
+    # Only copies newer files.
     file(COPY ${data}/ DESTINATION ${TO}/${name})
   endforeach()
 else()
-  # The app's icon for the window and for messages on the desktop.
+  # The app's icon for the window and for notifications.
   set(icon ${CMAKE_SOURCE_DIR}/assets/kit/app-icon.svg)
   foreach(name_and_size small/48 large/256)
     cmake_path(GET name_and_size PARENT_PATH name)

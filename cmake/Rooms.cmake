@@ -2,12 +2,12 @@ find_package(GTest REQUIRED)
 
 option(JOIN_FILES "Builds faster, but does not notice when a file lacks an include" ON)
 
-# Most of the compiler's time goes to the headers, so it is given several files at once. What a file keeps to itself
-# then needs a name that is free in its target.
+# The compiler spends most of its time on headers, so several files are compiled together. Names in anonymous namespaces
+# must therefore be unique within a target.
 function(join_files target)
   if(JOIN_FILES)
     set_target_properties(${target} PROPERTIES UNITY_BUILD ON)
-    # GCC takes a joined file for a header, and warns of the lambdas in its routines.
+    # GCC treats the joined files as headers, and warns about lambdas in their routines.
     target_compile_options(${target} PRIVATE $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
   endif()
 endfunction()
@@ -15,12 +15,13 @@ endfunction()
 function(test_program name)
   add_executable(${name} ${ARGN})
   target_link_libraries(${name} PRIVATE GTest::gmock GTest::gtest_main)
-  # Tests are much code that runs once: polishing it takes longer than it saves.
+  # Tests are a lot of code that runs only once, so optimising it takes longer than it saves.
   target_compile_options(${name} PRIVATE -Og)
 endfunction()
 
-# A room is a folder of code with one purpose. Its sources become the library NAME, its *_test.cpp files the test program
-# NAME_test, which also gets what TEST_USES lists. Only the folder itself is searched, or the FOLDERS named below it.
+# A room is a folder of code with one purpose. Its sources become the library NAME, and its *_test.cpp files the test
+# program NAME_test, which also uses the libraries in TEST_USES. By default only the folder itself is searched; FOLDERS
+# lists subfolders instead.
 function(room name)
   cmake_parse_arguments(room "" "" "FOLDERS;USES;TEST_USES" ${ARGN})
   if(NOT room_FOLDERS)
@@ -39,9 +40,9 @@ function(room name)
     add_library(${name} STATIC ${sources})
     join_files(${name})
     if(folder MATCHES "^Games")
-      # Games change most often, and must be back on the screen soon.
+      # Games change most often, so they should be quick to rebuild.
       set_target_properties(${name} PROPERTIES UNITY_BUILD_BATCH_SIZE 2)
-      # A tutorial draws the game again in its own measures, and gives them the same names.
+      # Tutorials draw the game with other sizes, for which they use the same names.
       set(tutorials ${sources})
       list(FILTER tutorials INCLUDE REGEX "Tutorial\\.cpp$")
       set_source_files_properties(${tutorials} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
@@ -51,14 +52,14 @@ function(room name)
     add_library(${name} INTERFACE)
     set(kind INTERFACE)
   endif()
-  # Only for names in quotes: the standard library has a header <format>, and this folder a program of that name.
+  # Only for includes in quotes: the standard library has a header <format>, and this folder a program of that name.
   target_compile_options(${name} ${kind} -iquote${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} ${kind} ${room_USES})
 
   if(tests)
     test_program(${name}_test ${tests})
     target_link_libraries(${name}_test PRIVATE ${name} ${room_TEST_USES})
-    # The tests of a game's rules and those of its screen have few headers in common.
+    # The tests of a game's rules and those of its screen share few headers.
     if(NOT folder MATCHES "^Games")
       join_files(${name}_test)
     endif()
@@ -69,10 +70,10 @@ function(room name)
   endif()
 endfunction()
 
-# What every game may use without saying so. A library that a game does not call costs it nothing.
+# The libraries that every game can use. Those that it does not call cost nothing.
 set(game_uses match look tutorial cards card_table toolkit_board toolkit_scene toolkit_tones toolkit_touch engine_physics)
 
-# The room of a game, below Games/. The app links all that stand in Games/Separate.
+# The room of a game, below Games/. The app includes all games in Games/Separate.
 function(game_room name)
   cmake_parse_arguments(room "" "" "FOLDERS;USES" ${ARGN})
   room(${name} FOLDERS ${room_FOLDERS} USES ${game_uses} ${room_USES} TEST_USES playtest)

@@ -1,7 +1,7 @@
-# Shared by ./play, ./test and ./tool: installs what is missing and builds. Source it from the project's folder.
+# Used by ./play, ./test and ./tool to install missing packages and to build. Source it from the project's folder.
 
 install_packages() {
-  # Root by way of a plain su lacks the folders of the tools that install.
+  # After a plain su, the PATH of root lacks the folders of the installation tools.
   local missing PATH=$PATH:/usr/sbin:/sbin
   missing=$(comm -23 <(printf '%s\n' "$@" | sort) <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' 2>/dev/null | sed -n 's/^ii //p' | sort))
   [ -z "$missing" ] && return
@@ -9,7 +9,7 @@ install_packages() {
   [ "$(id -u)" = 0 ] || root=(sudo)
   if [ "$(id -u)" = 0 ] || command -v sudo >/dev/null; then
     echo "Installing the Debian packages this needs:" $missing >&2
-    # One source of many may be gone, such as the disc that the system came on.
+    # One of several sources may be missing, such as the installation disc.
     "${root[@]}" apt-get update -qq || true
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2 && return
   fi
@@ -17,8 +17,8 @@ install_packages() {
   exit 1
 }
 
-# Anew also when the project's folder was moved or copied: the build that came along still names the old place.
-# A warning stops CI, but nobody who plays with a compiler that we have not tried.
+# Configures again if the project's folder was moved or copied, as the build still refers to the old one.
+# Warnings stop CI, but not players with a compiler that has not been tested.
 configure() {
   grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$1/CMakeCache.txt" && [ -f "build/$1/build.ninja" ] ||
     cmake --fresh --preset "$1" ${CI:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} >&2
@@ -28,7 +28,7 @@ configure() {
 build() {
   local preset=$1
   shift
-  # What is dated in the future, as after the clock was set back, would be built again and again.
+  # Files with a date in the future, for example after the clock was set back, would be built again and again.
   find . \( -path ./build -o -path ./.git \) -prune -o -type f -newermt now -exec touch {} + || true
   install_packages $(< packages.txt) $([ "$preset" != clang ] || echo clang)
   configure "$preset" && cmake --build --preset "$preset" --target "$@" >&2 && return

@@ -1,11 +1,12 @@
-// Turns SVG files into textures: one list of pictures and a few pages for each folder that has any.
+// Turns SVG files into textures: a list of pictures and a few pages for each folder that contains any.
 //
 //   atlas ASSETS GAMES CACHE OUTPUT
 //
-// What a game keeps to itself stands in its room: GAMES/Snake/icons/snake.svg is as good as ASSETS/icons/snake.svg.
+// The pictures of a game can also be in the game's own folder: GAMES/Snake/icons/snake.svg is equivalent to
+// ASSETS/icons/snake.svg.
 //
-// Rasterised pictures stay in the cache, named by their content, and a folder whose pictures are the same as last time
-// is left alone, so a change costs as much as the changed folder.
+// Rasterised pictures are cached by their content, and folders without changes are skipped. The cost of a change
+// therefore depends on the size of the changed folder.
 
 #include <SDL_image.h>
 #include <fmt/format.h>
@@ -30,16 +31,17 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int PAGE_SIZE = 2048;
-// Clear texels around each picture. Filtering finds them at the edge of a turned picture and makes that smooth.
+// The number of transparent texels around each picture. With texture filtering, they make the edges of rotated pictures
+// smooth.
 constexpr int MARGIN = 4;
-// Pictures begin at multiples of this, so that a page shrunk to a half or a quarter still has them between whole
-// texels.
+// Pictures start at multiples of this, so that their edges are still between two texels when the page is scaled down to
+// a half or a quarter.
 constexpr int GRID = 4;
-// Each page begins with a white block, in which plain shapes are drawn.
+// Each page starts with a white block, from which plain shapes are drawn.
 constexpr int WHITE = 8;
-// Pages are compressed in pieces of so many rows, which fit into the processor's cache when they are loaded.
+// Pages are compressed in pieces of this many rows, which fit into the processor's cache when they are loaded.
 constexpr int ROWS_TOGETHER = 64;
-// Goes into each fingerprint; raise it when the output changes.
+// Part of each fingerprint. Increase it when the output changes.
 constexpr int VERSION = 4;
 
 struct Picture {
@@ -48,14 +50,14 @@ struct Picture {
   float scale = 2;
   // Pictures with the same number share pages.
   int group = 0;
-  // As FindPicture gives them.
+  // The same as in the result of FindPicture.
   Vec2 size;
   Borders overhang, slices;
-  // Whether it is opaque along its whole edge, so that copies can lie side by side without a seam.
+  // Whether it is opaque along its whole edge, so that copies can be put side by side without a seam.
   bool fillsBox = false;
 
   SDL_Surface* surface = nullptr;
-  // The part of the surface that shows anything.
+  // The part of the surface that is not transparent.
   SDL_Rect part{};
   int page = 0, x = 0, y = 0;
 };
@@ -70,7 +72,7 @@ std::string ReadText(const fs::path& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// Interrupted builds leave no half file behind.
+// Interrupted builds must not leave incomplete files behind.
 void WriteWhole(const fs::path& path, std::string_view bytes) {
   fs::create_directories(path.parent_path());
   fs::path beside = path.string() + ".new";
@@ -87,7 +89,8 @@ std::uint64_t Hash(std::string_view text) {
   return hash;
 }
 
-// Shadows reach out of the shape by the same room in all files that have one: the view box begins that far up and left.
+// How far the shadow extends beyond the shape. There are three sizes of shadows, and the view box starts as far to the
+// left of the shape as its shadow.
 Borders OverhangOf(Vec2 viewBoxStart) {
   if (viewBoxStart.x == -7) return {7, 5, 7, 10};
   if (viewBoxStart.x == -16) return {16, 12, 16, 22};
@@ -115,7 +118,7 @@ void ReadLayout(const std::string& svg, Picture& picture) {
 
 void Rasterise(const fs::path& svg, const Picture& picture) {
   std::string zoom = fmt::format("{}", picture.scale), from = svg.string();
-  // Equal pictures have the same place in the cache, and other builds may be drawing into it too.
+  // Equal pictures have the same file in the cache, and other builds may be writing to it as well.
   std::string beside = fmt::format("{}.{}", picture.raster.string(), gettid());
   std::array<const char*, 7> command{"rsvg-convert", "--zoom",     zoom.c_str(), "--output",
                                      beside.c_str(), from.c_str(), nullptr};
@@ -148,7 +151,7 @@ bool IsOpaqueAround(const SDL_Surface& surface) {
   return true;
 }
 
-// Cuts clear strips off the edge and counts them as negative overhang.
+// Removes transparent borders, and counts them as negative overhang.
 void Trim(Picture& picture) {
   const SDL_Surface& s = *picture.surface;
   auto rowIsClear = [&](int y) {
@@ -187,7 +190,7 @@ void Load(Picture& picture) {
   if (picture.slices == Borders{}) Trim(picture);
 }
 
-// Puts the pictures of each group into rows, the highest first.
+// Arranges the pictures of each group in rows, starting with the tallest.
 std::vector<Page> Pack(std::vector<Picture>& pictures) {
   std::vector<Picture*> inOrder;
   for (Picture& picture : pictures) inOrder.push_back(&picture);
@@ -228,7 +231,7 @@ std::vector<Page> Pack(std::vector<Picture>& pictures) {
   return pages;
 }
 
-// Colours are stored multiplied with their opacity: only so does filtering mix them rightly.
+// Colours are premultiplied with their opacity, as texture filtering would otherwise mix them wrongly.
 std::uint32_t Premultiplied(const std::uint8_t* p) {
   auto part = [&](int i) { return std::uint32_t(p[i] * p[3] + 127) / 255; };
   return part(0) | part(1) << 8 | part(2) << 16 | std::uint32_t(p[3]) << 24;
@@ -274,7 +277,7 @@ void WriteFolder(const std::string& fingerprint, std::vector<Picture>& pictures,
                         s.bottom, int(p.fillsBox));
     SDL_FreeSurface(p.surface);
   }
-  // Last, since it says that all is there.
+  // Written last, as it means that everything else is complete.
   WriteWhole(output.string() + ".pictures", list);
 }
 
@@ -295,7 +298,7 @@ std::map<std::string, float> ReadScales(const fs::path& file) {
   return scales;
 }
 
-// Which pictures have pages of their own, by the line that names them.
+// The groups of pictures with pages of their own, numbered by the lines of the file that lists them.
 std::map<std::string, int> ReadGroups(const fs::path& file) {
   std::map<std::string, int> groups;
   std::ifstream lines(file);
@@ -309,7 +312,7 @@ std::map<std::string, int> ReadGroups(const fs::path& file) {
   return groups;
 }
 
-// The SVG files below a folder, by their own folder's path from there.
+// Finds the SVG files below a folder, grouped by the relative path of their folders.
 void FindPictures(const fs::path& root, std::map<std::string, std::vector<fs::path>>& folders) {
   for (const auto& entry : fs::recursive_directory_iterator(root)) {
     if (entry.path().extension() != ".svg") continue;
@@ -335,7 +338,7 @@ void MakePictures(const fs::path& assets, const fs::path& games, const fs::path&
   std::map<std::string, std::string> fingerprints;
   for (auto& [folder, files] : folders) {
     std::ranges::sort(files, {}, &fs::path::filename);
-    // Only one of them would be seen.
+    // Pictures with the same name would replace each other.
     if (auto twin = std::ranges::adjacent_find(files, {}, &fs::path::filename); twin != files.end())
       throw std::runtime_error(fmt::format("Two pictures have one name: {} and {}", twin->string(), twin[1].string()));
     std::vector<Picture> pictures;
@@ -344,7 +347,7 @@ void MakePictures(const fs::path& assets, const fs::path& games, const fs::path&
       std::string svg = ReadText(file);
       Picture& picture = pictures.emplace_back();
       picture.name = file.stem().string();
-      // The list of a folder's pictures has spaces between its words.
+      // Spaces separate the columns in the list of a folder's pictures.
       if (picture.name.find(' ') != picture.name.npos)
         throw std::runtime_error("A space in the name: " + file.string());
       for (const std::string& key : {folder, folder + "/" + picture.name}) {
@@ -364,9 +367,9 @@ void MakePictures(const fs::path& assets, const fs::path& games, const fs::path&
     }
   }
 
-  // Large files take longest, and should not be the last to begin.
+  // Large files take the longest, so they are started first.
   std::ranges::sort(toRasterise, std::greater{}, [](const Job& job) { return fs::file_size(job.svg); });
-  // All processors are busy with a picture each: threads of its own would only make the rasteriser wait for itself.
+  // Each processor already works on a picture of its own, so threads within the rasteriser would only slow it down.
   setenv("RAYON_NUM_THREADS", "1", 1);
   Workers().ForEach(int(toRasterise.size()), [&](int i) { Rasterise(toRasterise[i].svg, *toRasterise[i].picture); });
   for (auto& [folder, pictures] : changed) WriteFolder(fingerprints[folder], pictures, output / folder);

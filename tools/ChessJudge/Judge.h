@@ -8,8 +8,8 @@
 
 #include "Games/Separate/66_CHESS2/Engine/Board.h"
 
-// A strong chess program beside this one that tells how good moves are. It is asked through the universal chess
-// interface, so any engine that speaks it will do. With a limit by nodes its answers are the same on every run.
+// An external chess engine that evaluates moves. Any engine with the universal chess interface can be used. As it is
+// limited by nodes and not by time, its answers are the same in every run.
 class Judge {
  public:
   struct Verdict {
@@ -24,9 +24,9 @@ class Judge {
   ~Judge();
   Judge(const Judge&) = delete;
 
-  // Forgets what it knows of earlier positions.
+  // Makes it forget earlier positions.
   void StartAfresh();
-  // The best moves, best first; fewer than asked when there are no more.
+  // The best moves, starting with the best one; fewer if there aren't that many.
   std::vector<Verdict> BestMoves(const Chess::Board& board, int howMany, int nodes);
 
  private:
@@ -40,5 +40,5 @@ class Judge {
   int movesAsked = 1;
 };
 
-// Whether the score tells of a forced mate for the side to move.
+// Whether the score means a forced mate by the side to move.
 constexpr bool IsMate(int score) { return score > Judge::MATE - 1000; }

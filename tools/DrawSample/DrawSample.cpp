@@ -1,4 +1,4 @@
-// Shows what the drawing room can do, one picture for each subject:
+// Demonstrates the drawing functions, with a picture for each topic:
 //
 //   draw_sample FOLDER [WIDTH HEIGHT]
 
@@ -19,7 +19,7 @@ namespace {
 
 constexpr Color INK = Hex(0x1F2A4A);
 
-// Draws with a function, in units of the canvas with the origin at the upper left and y down, as designers measure.
+// Draws with a function, in canvas units.
 class Sheet : public Drawable {
  public:
   using Content = void (*)(Painter&);
@@ -30,14 +30,14 @@ class Sheet : public Drawable {
   Content content;
 };
 
-// A box as designers measure it: from the upper left, y down.
+// Converts a box that is measured from the upper left with y pointing down, as in design tools.
 Rect At(float x, float y, float width, float height) { return {x - 375, 667 - y - height, width, height}; }
 
 void Text(Painter& painter, Rect box, std::string text, const TextStyle& style, Color color = INK) {
   TextBlock(std::move(text), style).Draw(painter, box, color);
 }
 
-// The popup of the mock-up `confirm`.
+// A popup with a question, above the dimmed screen.
 void ShowPopup(Painter& p) {
   p.Fill(At(0, 0, 750, 1334), Hex(0x1F2A4A, 0.6f));
   p.Draw(FindPicture("kit/panel"), At(48, 380, 654, 560));
@@ -136,7 +136,7 @@ SceneObject& AddSprite(const char* picture, Vec2 place, float angle = 0, Color c
 }
 
 void ShowSprites() {
-  // Turned cards, small icons and squares without seams.
+  // Rotated cards, small icons, and squares without seams.
   for (int i = 0; i < 5; ++i) {
     Vec2 place{float(i) * 1.3f - 2.6f, 4.6f};
     for (const char* part : {"art/cards/shadow", "art/cards/border", "art/cards/front"}) {
@@ -160,7 +160,7 @@ void ShowSprites() {
   for (int i = 0; i < 4; ++i) AddSprite("art/chess/square-dark", {2.5f, -0.2f - float(i)}, float(i) * 11 + 3);
 }
 
-// What games put into their world, a moment after it began to move.
+// Typical objects of games, shortly after they have started to move.
 void ShowWorld() {
   World& world = World::Get();
   auto at = [&](const char* name, float x, float y) -> SceneObject& {

@@ -4,8 +4,8 @@
 
 namespace {
 
-// What can stand at a place of the border. A line with both ends on the border shows as a pair of brackets; lines never
-// cross, so brackets always nest. A line that began at a dot shows that dot's colour.
+// The possible values at a position of the border. A line with both ends on the border appears as a pair of brackets,
+// which are always nested, as lines never cross. A line that started at a dot appears as that dot's colour.
 enum End : std::uint64_t { NONE = 0, OPENING = 1, CLOSING = 2, FIRST_COLOUR = 3 };
 
 constexpr std::size_t MOST_BORDERS = 60000;
@@ -13,7 +13,7 @@ constexpr std::size_t MOST_BORDERS = 60000;
 std::uint64_t At(std::uint64_t border, int place) { return border >> place * 4 & 15; }
 std::uint64_t With(std::uint64_t border, int place, std::uint64_t end) { return border | end << place * 4; }
 
-// The place of the bracket that belongs to the one at `place`.
+// The position of the matching bracket.
 int Partner(std::uint64_t border, int place) {
   int step = At(border, place) == OPENING ? 1 : -1;
   int depth = 0;
@@ -42,14 +42,14 @@ std::uint32_t JoinCounter::Count(const DotBoard& board, std::uint32_t most) {
       std::swap(layer, next);
       if (layer.size() > MOST_BORDERS) return limit;
     }
-    // The place for a line coming from the left moves from the right edge back to the left one.
+    // The position for a line from the left moves from the right edge back to the left one.
     for (Entry& entry : layer) entry.border <<= 4;
   }
   return layer.empty() ? 0 : layer[0].ways;
 }
 
-// Place x of the border is the line coming from the left, place x + 1 the one from above. Afterwards place x is the
-// line going down, place x + 1 the one going right.
+// Before the call, position x of the border is the line from the left, and position x + 1 the one from above.
+// Afterwards, position x is the line going down, and position x + 1 the one going right.
 void JoinCounter::Visit(const Entry& entry, int x, int dot) {
   std::uint64_t left = At(entry.border, x), above = At(entry.border, x + 1);
   Border rest = entry.border & ~(std::uint64_t(255) << x * 4);
@@ -85,7 +85,7 @@ void JoinCounter::Visit(const Entry& entry, int x, int dot) {
   } else if (left == CLOSING) {
     Add(rest, entry.ways);
   }
-  // Left opening and above closing are the two ends of one line: joining them would make a ring.
+  // An opening bracket from the left and a closing one from above are the two ends of one line, and would form a loop.
 }
 
 void JoinCounter::Continue(Border border, int x, std::uint64_t end, std::uint32_t ways) {
@@ -103,7 +103,7 @@ void JoinCounter::Add(Border border, std::uint32_t ways) {
   for (std::size_t at = (border * 0x9e3779b97f4a7c15) >> 40 & mask;; at = (at + 1) & mask) {
     Slot& slot = slots[at];
     if (slot.layer != layerNumber) {
-      // A full table is about to be given up by Count.
+      // Count will give up if the table is full.
       if (next.size() > MOST_BORDERS) return;
       slot = {layerNumber, std::uint32_t(next.size())};
       next.push_back({border, ways});

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-// The dots of a line puzzle, without any line: what a player sees at first.
+// The dots of a line puzzle without any lines, as the player sees it at first.
 struct DotBoard {
   static constexpr int NO_DOT = -1;
 
@@ -11,17 +11,18 @@ struct DotBoard {
   std::vector<int> dots;  // the colour of each cell's dot or NO_DOT, row by row
 };
 
-// Counts the ways to join every pair of dots by lines that don't cross. Cells may stay free, as in the game.
+// Counts the ways to connect every pair of dots by lines that don't cross. Cells may stay free, as in the game.
 //
-// The board is filled cell by cell. What matters of the part already filled is only which lines leave it where, so all
-// fillings that agree in this are counted together.
+// The board is filled cell by cell. For the filled part, it only matters which lines leave it at which positions, so
+// all fillings with the same border are counted together.
 class JoinCounter {
  public:
-  // Counts no further than `limit`; gives `limit` too when the board is too open to be counted with little memory.
+  // Stops at `limit`, and also returns `limit` if the board is so open that counting would need too much memory.
   std::uint32_t Count(const DotBoard& board, std::uint32_t limit);
 
  private:
-  // Ends of open lines along the border of the filled part, four bits for each place where one can cross it.
+  // The ends of open lines along the border of the filled part, with four bits for each position where one can cross
+  // it.
   using Border = std::uint64_t;
   struct Entry {
     Border border;

@@ -32,7 +32,7 @@ bool LineBoard::TryChange(Random& random, int wanted) {
   return TrySteal(random);
 }
 
-// The end of one line moves on into the end of a neighbour.
+// Extends a line at one of its ends by a cell from the end of a neighbouring line.
 bool LineBoard::TrySteal(Random& random) {
   int taker = random.Below(int(lines.size()));
   int end = random.Below(2) ? lines[taker].front() : lines[taker].back();
@@ -97,7 +97,7 @@ int LineBoard::RandomNeighbour(int cell, Random& random) const {
   }
 }
 
-// How many neighbours of the cell belong to the line.
+// The number of neighbours of the cell that belong to the line.
 int LineBoard::TouchingCells(int cell, int line) const {
   int count = 0;
   if (cell % width > 0) count += lineAt[cell - 1] == line;

@@ -5,17 +5,17 @@
 #include "engine/base/Random.h"
 #include "tools/FlowLevels/JoinCounter.h"
 
-// A board that is covered by lines at every moment. Random small changes lead from one such board to any other, so a
-// search never has to throw a half-filled board away.
+// A board that is always completely covered by lines. Any such board can be reached from any other through small random
+// changes, so a search never has to discard a half-filled board.
 //
-// No line touches itself: two of its cells lie side by side only where one follows the other.
+// No line touches itself: two of its cells are only adjacent if one follows the other.
 class LineBoard {
  public:
   using Line = std::vector<int>;  // cells from end to end, numbered row by row
 
   static constexpr int SHORTEST = 3;
 
-  // Every row is one line.
+  // At first, every row is a line.
   LineBoard(int width, int height);
 
   int Width() const { return width; }
@@ -23,8 +23,8 @@ class LineBoard {
   const std::vector<Line>& Lines() const { return lines; }
   DotBoard Dots() const;
 
-  // Makes one random change that brings the number of lines closer to `wanted` or keeps it. Most tries change nothing;
-  // tells whether this one did.
+  // Tries a random change that keeps the number of lines or brings it closer to `wanted`. Returns whether anything has
+  // changed, which is rarely the case.
   bool TryChange(Random& random, int wanted);
 
  private:

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int LEVELS = 1000;
-// From here on levels repeat for players who have passed the end, so they must all be worth it.
+// Players who have finished all levels repeat those from here on, so all of these must be good.
 constexpr int PLATEAU = 250;
 
 struct Candidate {
@@ -31,7 +31,7 @@ int Bends(const Puzzle& puzzle) {
   return bends;
 }
 
-// Thinking counts most. Where none is needed, a large board with winding lines still takes longer.
+// The required thinking matters most. If there is none, a large board with winding lines still takes longer.
 std::uint32_t DifficultyOf(const Puzzle& puzzle) {
   int cells = puzzle.kind.size * puzzle.kind.size;
   return std::uint32_t(std::lround(10 * puzzle.effort + 2 * cells + 3 * Bends(puzzle)));
@@ -55,7 +55,7 @@ double ShareAt(const PackPlan::Size& size, double progress) {
                   : std::lerp(size.shares[1], size.shares[2], step - 1);
 }
 
-// In every ten levels the first two let the player breathe and the ninth is the summit.
+// Of every ten levels, the first two are a rest, and the ninth is the hardest.
 double Wave(int index) {
   switch (index % 10) {
     case 0:
@@ -92,7 +92,7 @@ PackPlan PlanFor(Difficulty difficulty, int difficultyCurve) {
     double plateau, exponent;
   } CURVES[] = {{0.50, 1.6}, {0.60, 1.3}, {0.70, 1.0}, {0.78, 0.8}, {0.86, 0.6}, {0.94, 0.45}};
   auto [plateau, exponent] = CURVES[difficultyCurve + 2];
-  // A puzzle belongs to one difficulty only, so that nobody meets it again in another.
+  // Each puzzle belongs to only one difficulty, so that players don't see it again in another one.
   switch (difficulty) {
     case Difficulty::Easy:
       return {{{5, 0, 12, {1, 0.35, 0}}, {6, 0, 12, {0, 0.65, 0.5}}, {7, 0, 6, {0, 0, 0.5}}}, plateau, exponent};
@@ -141,7 +141,7 @@ std::vector<FlowLevel> MakePack(const PackPlan& plan, std::span<const Puzzle> po
     double leastDistance = std::numeric_limits<double>::max();
     for (std::size_t i = 0; i < choice.size(); i++) {
       double distance = std::abs(double(i) - place);
-      // Any other kind is better than the same one three times.
+      // Any other kind is better than the same one three times in a row.
       if (wouldBeThirdInRow(choice[i].puzzle->kind)) distance += double(choice.size());
       if (choice[i].isUsed || distance >= leastDistance) continue;
       leastDistance = distance;

@@ -6,18 +6,18 @@
 #include "Games/Separate/92_FLOW/FlowLevel.h"
 #include "tools/FlowLevels/PuzzleSearch.h"
 
-// How the levels of one pack get larger and harder.
+// How the size and difficulty of the levels in a pack increase.
 struct PackPlan {
   struct Size {
     int size;
     double leastEffort, mostEffort;
-    // How often it comes at the start, half way up and on the plateau, relative to the other sizes.
+    // Its frequency at the start, half way up and on the plateau, relative to the other sizes.
     double shares[3];
     int leastColours = 0;
   };
   std::vector<Size> sizes;
-  // The place on the plateau between the easiest puzzle of a size (0) and the hardest (1), and the way there: below 1
-  // it leads up steeply at first, above 1 at last.
+  // The difficulty on the plateau, between the easiest puzzle of a size (0) and the hardest (1); and the curve that
+  // leads there, which is steep at first if the exponent is below 1, and steep at the end if it is above.
   double plateau, exponent;
   bool isAlt = false;
 };

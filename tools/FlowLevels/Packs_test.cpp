@@ -1,4 +1,4 @@
-// Proves every shipped pack of the line puzzle, read as the game reads it.
+// Checks all packs of the line puzzle, as they are loaded by the game.
 
 #include <gtest/gtest.h>
 
@@ -35,8 +35,8 @@ DotBoard DotsOf(const FlowLevel& level) {
   return board;
 }
 
-// Whether the cells of each colour are one line from dot to dot that never lies beside itself: then every dot has one
-// neighbour of its colour, every other cell two, and there is no ring.
+// Whether the cells of each colour form a single line from dot to dot that never touches itself. This is the case if
+// every dot has one neighbour of its colour, every other cell has two, and there are no loops.
 bool IsCoveredByGoodLines(const FlowLevel& level) {
   std::vector<int> cells(level.nPieces), dots(level.nPieces), links(level.nPieces);
   for (auto [cell, x, y] : level.grid) {
@@ -86,7 +86,7 @@ TEST(Packs, HoldEachLevelOnce) {
   }
 }
 
-// A player wins as soon as all pairs are joined, so a second way would make the puzzle easier than it looks.
+// The player wins as soon as all pairs are connected, so a second solution would make the puzzle easier than it looks.
 TEST(Packs, HaveOneSolutionForEachLevel) {
   JoinCounter counter;
   std::set<std::uint32_t> proven;

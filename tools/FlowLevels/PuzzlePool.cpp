@@ -13,14 +13,14 @@ struct Share {
   int count;
 };
 
-// Few colours make long lines and hard puzzles, many colours make lively and easy ones.
+// With few colours, the lines are long and the puzzles hard; with many, they are lively and easy.
 constexpr Share SHARES[] = {
     {{5, 4}, 900},  {{5, 5}, 600},  {{6, 4}, 400},  {{6, 5}, 2500},  {{6, 6}, 2000},  {{6, 7}, 800},  {{7, 5}, 400},
     {{7, 6}, 2500}, {{7, 7}, 3000}, {{7, 8}, 1500}, {{7, 9}, 600},   {{8, 7}, 1000},  {{8, 8}, 3000}, {{8, 9}, 2500},
     {{8, 10}, 800}, {{9, 8}, 600},  {{9, 9}, 1200}, {{9, 10}, 2500}, {{9, 11}, 1500},
 };
 
-// The dots alone, in the form that comes first among all sides from which the board can be seen and all numberings of
+// Describes only the dots, in a form that is the same for all rotations and reflections of the board and all orders of
 // the colours.
 std::string Fingerprint(const Puzzle& puzzle) {
   int size = puzzle.kind.size;

@@ -5,6 +5,6 @@
 
 #include "tools/FlowLevels/PuzzleSearch.h"
 
-// All puzzles that packs are made of, no two of them alike. What is still missing in the folder is searched first,
-// which takes some minutes for the whole pool.
+// All puzzles from which the packs are made, without duplicates. First, it searches for those that are missing in the
+// folder, which takes several minutes for the whole pool.
 std::vector<Puzzle> LoadPuzzlePool(const std::filesystem::path& folder, int threads);

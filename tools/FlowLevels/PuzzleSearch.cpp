@@ -15,7 +15,7 @@ namespace {
 constexpr std::uint32_t MOST_JOINS = 1u << 30;
 constexpr std::uint32_t MOST_NODES = 100'000;
 
-// The search for a better board: how long it goes on without finding one, and how readily it takes a worse one.
+// The search for a better board: after how many failures it stops, and how readily it accepts a worse one.
 constexpr int PATIENCE = 200;
 constexpr double TEMPERATURE = 0.3;
 
@@ -36,7 +36,7 @@ LineBoard Changed(LineBoard board, int colours, Random& random) {
   return board;
 }
 
-// Changes the board until its lines are the only way to join the dots.
+// Changes the board until its lines are the only way to connect the dots.
 std::optional<LineBoard> Tightened(LineBoard board, int colours, Random& random) {
   thread_local JoinCounter counter;
   auto openness = [](const LineBoard& board) { return std::log(counter.Count(board.Dots(), MOST_JOINS)); };
@@ -57,7 +57,7 @@ std::optional<LineBoard> Tightened(LineBoard board, int colours, Random& random)
   return board;
 }
 
-// Straight and very short lines are no fun when there are many of them.
+// A board with many straight or very short lines is no fun.
 bool IsPleasant(const LineBoard& board) {
   int straight = 0, tiny = 0;
   for (const LineBoard::Line& line : board.Lines()) {
@@ -69,7 +69,7 @@ bool IsPleasant(const LineBoard& board) {
   return straight * 4 <= lines && tiny * 3 <= lines;
 }
 
-// The board seen from a random side, with its colours in random order.
+// The board, rotated or reflected at random, and with its colours in random order.
 std::string CellsOf(const LineBoard& board, Random& random) {
   int size = board.Width();
   bool mirrored = random.Below(2), upsideDown = random.Below(2), transposed = random.Below(2);

@@ -11,16 +11,16 @@ struct PuzzleKind {
   int size, colours;
 };
 
-// A line puzzle that can be won in one way only, and how hard it is.
+// A line puzzle with a single solution, and its difficulty.
 struct Puzzle {
   PuzzleKind kind;
   std::string cells;  // row by row: 'A' is a dot of the first colour, 'a' a cell of its line, and so on
-  double effort;      // the thinking that a person needs, see Reasoner
+  double effort;      // the thinking that it requires, see Reasoner
   std::array<std::uint32_t, 3> nodes, totalNodes;  // see Reasoner::CountNodes, with little to much pruning
 
   std::string ToText() const;
   static Puzzle FromText(PuzzleKind kind, const std::string& text);
 };
 
-// Searches until it has found one that is pleasant to look at, too.
+// Searches until it has found one that also looks pleasant.
 Puzzle FindPuzzle(PuzzleKind kind, Random& random);

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double GUESS = 10;  // the effort where no look ahead settles anything
+constexpr double GUESS = 10;  // the effort if looking ahead decides nothing
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void Reasoner::Join(int a, int b) {
   otherEnd[endA] = std::int8_t(endB);
   otherEnd[endB] = std::int8_t(endA);
   colour[endA] = colour[endB] = joined;
-  // The far ends have a new partner or colour, which can rule out links beside them.
+  // The far ends have a new partner or colour, which may exclude links next to them.
   unsettled.insert(unsettled.end(), {a, b, endA, endB});
 }
 
@@ -61,7 +61,7 @@ bool Reasoner::Decide(Step step) {
   return true;
 }
 
-// Draws every conclusion that one look at the cell allows. False when the cell can't be filled any more.
+// Draws all conclusions that are possible by looking at the cell. Returns false if the cell can't be filled any more.
 bool Reasoner::Settle(int cell) {
   looks++;
   int open = 0;
@@ -155,7 +155,7 @@ int Reasoner::LinkToGuess(Pruning pruning) const {
   return found == open.end() ? open[0] : *found;
 }
 
-// Decides every link of which one value leads to a contradiction at once.
+// Decides every link for which one of the two values immediately leads to a contradiction.
 bool Reasoner::LookAhead() {
   for (int link : OpenLinks()) {
     for (Link value : {JOINED, SEPARATE}) {

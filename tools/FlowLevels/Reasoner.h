@@ -6,14 +6,14 @@
 
 #include "tools/FlowLevels/LineBoard.h"
 
-// Solves a line puzzle the way people do: what must be so at once, then a short look ahead, and a guess only when
-// nothing else helps. Assumes that the lines cover the board.
+// Solves a line puzzle as people do: first everything obvious, then by looking a little ahead, and by guessing only if
+// nothing else helps. Assumes that the lines cover the whole board.
 class Reasoner {
  public:
   explicit Reasoner(const DotBoard& board);
 
-  // The thinking that a person needs for the puzzle whose solution is `solution`: nothing for steps that are plain to
-  // see, little for a short look ahead, much where no look ahead settles anything.
+  // The thinking that is required to find `solution`: none for obvious steps, little for looking a short way ahead, and
+  // much if looking ahead decides nothing.
   static double Effort(const LineBoard& solution);
 
   struct Nodes {
@@ -35,7 +35,7 @@ class Reasoner {
   bool SettleAll();
   void Join(int a, int b);
   bool MayJoin(int a, int b) const;
-  // Tells how many cells had to be looked at until the step proved impossible, or 0 when it did not.
+  // Returns the number of cells that were examined until the step proved impossible, or 0 if it didn't.
   int StepsToContradiction(Step step) const;
   Step CheapestDeduction(int& cost) const;
   std::vector<int> OpenLinks() const;
@@ -45,7 +45,7 @@ class Reasoner {
 
   int Cell(int link) const { return link / 2; }
   int Beyond(int link) const { return link % 2 ? Cell(link) + width : Cell(link) + 1; }
-  // The links to the right, down, left and up; -1 at an edge of the board.
+  // The links to the right, down, left and up. The last two are -1 if there is no cell on that side.
   std::array<int, 4> LinksOf(int cell) const;
 
   int width, height;

@@ -1,8 +1,8 @@
-// Proves that every numbered Freecell deal can be won with four free cells, and grades how hard it is.
+// Proves that every numbered Freecell deal can be won with four free cells, and grades its difficulty.
 //
 //   grade_freecell RESULTS LEVELS [THREADS]
 //
-// RESULTS is a text file that collects what is known of each deal; LEVELS is the file that the game reads.
+// RESULTS is a text file in which the results for each deal are collected; LEVELS is the file that the game reads.
 
 #include <cmath>
 #include <cstdio>
@@ -21,7 +21,8 @@ namespace {
 
 constexpr int LEVEL_COUNT = 9999;
 
-// How much thought the deal costs someone who judges positions well, but never exactly. Doubling the thought adds 1.
+// The amount of thinking that the deal requires of a player who evaluates positions well, but not exactly. Twice the
+// thinking adds 1.
 double Thought(const Table& start, int tries, Random& random) {
   constexpr int patience = 2500;
   double sum = 0;
@@ -39,7 +40,7 @@ std::string Examine(int level) {
   Solver::Result proof = Solver::SolveStubbornly(start, 40, random);
   bool isProven = proof.moves && IsWonBy(start, *proof.moves);
   std::ostringstream text;
-  // With a cell less there is less room for mistakes, which sets the easy deals apart.
+  // With three cells there is less room for mistakes, which distinguishes the easy deals.
   text << isProven << ' ' << Thought(start, 16, random) << ' ' << Thought(Table(deal, 3), 12, random);
   return text.str();
 }

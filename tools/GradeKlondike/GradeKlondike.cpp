@@ -1,9 +1,9 @@
-// Measures how often each numbered Klondike deal is won by someone who plays like a person.
+// Measures how often each numbered Klondike deal is won by a simulated person.
 //
 //   grade_klondike DIFFICULTY RESULTS LEVELS [THREADS]
 //
-// DIFFICULTY is 0 to 2. RESULTS is a text file that collects the wins of each deal; LEVELS is the file that the game
-// reads.
+// DIFFICULTY is 0 to 2. RESULTS is a text file in which the wins for each deal are collected; LEVELS is the file that
+// the game reads.
 
 #include <cstdio>
 #include <cstdlib>

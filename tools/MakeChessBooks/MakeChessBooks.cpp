@@ -14,11 +14,11 @@
 #include "foundation/ResourceLoading.h"
 #include "tools/ChessJudge/Judge.h"
 
-// Makes the three opening books of the computer, which always plays Black:
+// Creates the three opening books of the computer, which always plays Black:
 //   make_chess_books JUDGE lines.txt DATA
-// A book answers the positions that a game is most likely to reach: White plays everything at times, but good moves
-// more often; Black plays the lines of lines.txt, and good moves of the judge's where there are none. The lines are
-// known to their end, however seldom a game gets there.
+// A book contains answers for the positions that are most likely to occur. White may play anything, but good moves are
+// more frequent. Black plays the lines of lines.txt and, where there are none, good moves according to the judge. The
+// lines of the file are always included to their end, however rarely it is reached.
 
 using namespace Chess;
 
@@ -26,14 +26,14 @@ namespace {
 
 struct Style {
   const char* name;
-  int positions;   // how many the book answers
-  int tolerance;   // how much worse than the best a reply may be, in centipawns
+  int positions;   // the number of positions in the book
+  int tolerance;   // how much worse than the best a reply may be, in centipawns; twice as much on a known line
   double offbeat;  // from 0, only well-known lines where there are any, to 1, any sound reply
 };
 
 constexpr Style STYLES[]{{"Easy", 2500, 60, 0.6}, {"Medium", 2500, 40, 0.25}, {"Hard", 2500, 25, 0}};
 
-// How likely each move is; the sum is 1.
+// The probability of each move. Their sum is 1.
 using Replies = std::map<MoveCode, double>;
 
 void Normalize(Replies& replies) {
@@ -123,7 +123,7 @@ class BookMaker {
   }
 
  private:
-  static constexpr int WHITES_CARE = 40;  // centipawns that White hardly notices
+  static constexpr int WHITES_CARE = 40;  // a difference in centipawns that White hardly notices
 
   const std::vector<Judge::Verdict>& Verdicts(const Board& board) {
     auto [known, isNew] = verdicts.try_emplace(board.zobristHash);
@@ -131,7 +131,7 @@ class BookMaker {
     return known->second;
   }
 
-  // A third of all games follow known lines, a sixth begin with any move at all.
+  // Where there are known lines, White follows them in a third of all cases, and plays any move at all in a sixth.
   Replies WhiteMoves(const Board& board) {
     Replies moves, any;
     for (const auto& verdict : Verdicts(board))
@@ -151,7 +151,7 @@ class BookMaker {
   Replies BlackMoves(const Board& board, const Style& style) {
     const auto& judged = Verdicts(board);
     if (judged.empty()) return {};
-    // Moves that the judge does not list may be as good as the last one that it does.
+    // Moves that the judge doesn't list may be as good as the last one in its list.
     auto isSound = [&](MoveCode move) {
       auto verdict = std::ranges::find(judged, move, [&](const auto& listed) { return board.EncodeMove(listed.move); });
       int score = verdict != judged.end() ? verdict->score : judged.back().score;

@@ -9,23 +9,23 @@
 #include "tools/MakeChessPuzzles/Pack.h"
 #include "tools/MakeChessPuzzles/Solver.h"
 
-// Makes the chess puzzles, in three steps:
-//   make_chess_puzzles mine JUDGE FOLDER FIRST LAST   plays the games with these seeds and keeps the mistakes in FOLDER
-//   make_chess_puzzles solve JUDGE NODES FILE...      thinks about the mistakes in each file, for so many nodes a move,
-//                                                     and keeps the sound puzzles beside it, in "solved_<FILE>"
-//   make_chess_puzzles pack FOLDER DATA               rates all that is solved and writes the puzzle files
-// JUDGE is any strong engine with the universal chess interface. The first two steps can be stopped at any time: they
-// go on with the first file that is not there yet, and several can work on different ones. With 500000 nodes a hundred
+// Creates the chess puzzles in three steps:
+//   make_chess_puzzles mine JUDGE FOLDER FIRST LAST   plays the games with these seeds and saves the mistakes in FOLDER
+//   make_chess_puzzles solve JUDGE NODES FILE...      analyses the mistakes in each file, with NODES nodes per move,
+//                                                     and saves the valid puzzles next to it, in "solved_<FILE>"
+//   make_chess_puzzles pack FOLDER DATA               rates all solved puzzles and writes the puzzle files
+// JUDGE is any strong engine with the universal chess interface. The first two steps can be stopped at any time. They
+// continue with the first missing file, and several processes can work on different files. With 500000 nodes, a hundred
 // mistakes take two minutes:
 //   ls games_*.txt | xargs -P8 -n1 make_chess_puzzles solve JUDGE 500000
-// What the app has is kept in the folder "found", so that packing needs no judge. It comes from the seeds up to 560 and
-// from 20001 to 22970, and each of the player's moves had 500000 nodes.
+// The puzzles of the app are kept in the folder "found", so that packing needs no judge. They come from the seeds up to
+// 560 and from 20001 to 22970, with 500000 nodes for each of the player's moves.
 
 namespace fs = std::filesystem;
 
 constexpr int GAMES_A_PIECE = 10;
 
-// Does nothing when the file is there already.
+// Does nothing if the file already exists.
 static void WritePiece(const fs::path& piece, const std::function<std::string()>& makeText) {
   if (fs::exists(piece)) return;
   fs::path unfinished = piece;

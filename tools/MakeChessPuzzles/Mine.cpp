@@ -22,8 +22,8 @@ std::vector<MoveCode> LegalMoves(const Board& board) {
   return moves;
 }
 
-// What a player expects to win with a move at first sight, in pawns: the taken piece, less the own one when it can be
-// taken back.
+// What a player expects to gain from a move at first sight, in pawns: the captured piece, minus the capturing one if it
+// can be recaptured.
 double FirstSight(const Board& board, MoveCode move) {
   Board after = board;
   after.MakeMove(move);
@@ -35,7 +35,7 @@ double FirstSight(const Board& board, MoveCode move) {
   return gain;
 }
 
-// Whether a piece can simply be taken.
+// Whether a piece can be captured with a clear gain at first sight.
 bool IsSomethingHanging(const Board& board) {
   return std::ranges::any_of(board.GenerateCaptureMoves(), [&](MoveCode move) {
     return ValueOf(board.squareToPiece[GetToSquare(move)]) >= 3 && board.LeavesKingSafe(move) &&
@@ -43,7 +43,7 @@ bool IsSomethingHanging(const Board& board) {
   });
 }
 
-// Whether a piece can be taken after the move, whatever the answer to it is.
+// Whether a piece can be captured after the move, whatever the opponent does.
 bool WinsPiece(const Board& board, MoveCode move) {
   Board after = After(board, move);
   if (!after.IsInCheck(after.sideToMove)) {
@@ -58,13 +58,13 @@ bool WinsPiece(const Board& board, MoveCode move) {
   return std::ranges::none_of(after.GenerateMoves(), savesAll) && after.HaveAnyMoves();
 }
 
-// The squares from which a piece could check the king, or uncovers a check when it leaves.
+// The squares from which a piece could check the king, or could discover a check by moving away.
 Bitboard SquaresAroundKing(const Board& board, Side side) {
   Square king = LowestSquare(board.PiecesOf(Piece::WhiteKing.Of(side)));
   return GetQueenAttacks(board.GetOccupied(), king) | GetKnightAttacks(king);
 }
 
-// The moves that force mate in at most `length` moves by nothing but checks.
+// The moves that force mate in at most `length` moves using only checks.
 std::vector<MoveCode> FindMates(const Board& board, int length) {
   std::vector<MoveCode> mates;
   Bitboard aroundKing = SquaresAroundKing(board, -board.sideToMove);
@@ -81,7 +81,7 @@ std::vector<MoveCode> FindMates(const Board& board, int length) {
   return mates;
 }
 
-// A move after which the other side has one way to mate in `length` moves, and none that is quicker.
+// A move after which the opponent has exactly one way to mate in `length` moves, and no quicker one.
 std::optional<MoveCode> FindMistakeAllowingMate(const Board& board, int length, Random& random) {
   auto moves = LegalMoves(board);
   random.Shuffle(moves);
@@ -92,10 +92,10 @@ std::optional<MoveCode> FindMistakeAllowingMate(const Board& board, int length, 
   return {};
 }
 
-// An imperfect player: sometimes careless, otherwise drawn to the better moves.
+// An imperfect player, who is sometimes careless, and otherwise prefers the better moves.
 struct Player {
   double carelessness;
-  double spread;  // centipawns that hardly matter to the player
+  double spread;  // a difference in centipawns that the player hardly notices
 
   Player(double weakness, Random& random)
       : carelessness(0.3 * weakness * random.NextDouble()), spread(20 + 400 * weakness * random.NextDouble()) {}
@@ -140,7 +140,7 @@ class Miner {
   std::string found;
 
  private:
-  // Tries mistakes that might be made here, or soon. There is nothing to spoil when the game is decided.
+  // Tries mistakes that might be made here or soon, unless the game is already decided.
   bool FindPuzzles(const Board& board, const Verdicts& verdicts, Random& random) {
     if (std::abs(verdicts[0].score) > 2 * WINNING) return false;
     std::vector<Board> boards{board};
@@ -159,7 +159,7 @@ class Miner {
       if (length == 1 && random.Below(2) > 0) continue;
       auto mistake = FindMistakeAllowingMate(board, length, random);
       if (!mistake) continue;
-      // Most of these mistakes lose in other ways, too.
+      // Most of these mistakes also lose in other ways.
       if (OthersMiss(judge.BestMoves(After(board, *mistake), 2, 700)) && Examine(board, *mistake)) return true;
     }
     return false;
@@ -170,25 +170,25 @@ class Miner {
     random.Shuffle(mistakes);
     for (MoveCode mistake : mistakes) {
       Board after = After(board, mistake);
-      // Beginners like to be asked to take something, but not all the time.
+      // Beginners like simple captures, but not all the time.
       if (IsSomethingHanging(after) ? random.Below(400) > 0 : !HasTactics(after)) continue;
       if (HasOneAnswer(judge.BestMoves(after, 2, 700)) && Examine(board, mistake)) return true;
     }
     return false;
   }
 
-  // Whether there is one move that wins something by force. What does not work after one mistake rarely works after
-  // others, so each is thought about once.
+  // Whether exactly one move wins something by force. A move that doesn't work after one mistake rarely works after
+  // another, so each is only analysed once.
   bool HasTactics(const Board& board) {
     auto answers = LegalMoves(board);
     std::erase_if(answers, [&](MoveCode answer) { return !WinsPiece(board, answer); });
     return answers.size() == 1 && answersTried.insert(answers[0]).second;
   }
 
-  // Keeps the mistake when it seems to have exactly one good answer.
+  // Saves the mistake if it seems to have exactly one good answer.
   bool Examine(const Board& start, MoveCode mistake) {
     auto verdicts = judge.BestMoves(After(start, mistake), 3, 8000);
-    // An idea that is in the air stays there for many moves.
+    // The same tactical idea often remains possible for many moves.
     if (!HasOneAnswer(verdicts) || !answersOfGame.insert(verdicts[0].move).second) return false;
     found += start.ToFenString() + ";" + ConvertMoveToAlgebraicNotation(mistake).substr(0, 4) + "\n";
     return true;
@@ -196,7 +196,7 @@ class Miner {
 
   Judge judge;
   std::set<std::string> answersOfGame;
-  std::set<MoveCode> answersTried;  // in the present position
+  std::set<MoveCode> answersTried;  // in the current position
 };
 
 }  // namespace

@@ -11,10 +11,10 @@
 
 using namespace Chess;
 
-// A hash of the line; 0 is nobody's id.
+// A hash of the line, which is never 0.
 static std::uint32_t IdOf(const MinedPuzzle& line) {
   std::string text = line.boards[0].ToFenString();
-  text.erase(text.rfind(' ', text.rfind(' ') - 1));  // the counters say nothing
+  text.erase(text.rfind(' ', text.rfind(' ') - 1));  // without the move counters
   for (MoveCode move : line.moves) (text += char(GetFromSquare(move))) += char(GetToSquare(move));
   std::uint64_t hash = 0xcbf29ce484222325;
   for (unsigned char c : text) hash = (hash ^ c) * 0x100000001b3;
@@ -87,7 +87,7 @@ int BalanceAfterCaptures(const Board& board, int atLeast, int atMost) {
   return best;
 }
 
-// How good a move looks to somebody who sees the captures after it, and what it threatens to take next.
+// How good a move looks to a player who considers the following captures and the next threat.
 static double Appeal(const Board& board, MoveCode move) {
   Board after = board;
   if (!after.MakeMove(move)) return -1000;
@@ -97,7 +97,7 @@ static double Appeal(const Board& board, MoveCode move) {
   return balance + 0.25 * (BalanceAfterCaptures(after) - balance);
 }
 
-// How many moves a player looks at before this one.
+// The number of moves that a player would consider before this one.
 static double CountMoreAppealing(const Board& board, MoveCode move) {
   double appeal = Appeal(board, move), count = 0;
   for (MoveCode other : board.GenerateMoves()) {
@@ -115,13 +115,13 @@ double JudgeDifficulty(const MinedPuzzle& puzzle) {
     MoveCode move = puzzle.moves[2 * i + 1];
     double difficulty = std::log2(1 + CountMoreAppealing(before, move));
     difficulty += 0.3 * std::log2(std::max(puzzle.steps[i].decidedAt, 100) / 100.0);
-    // Mating at once is the first thing that everybody looks for.
+    // An immediate mate is what everybody looks for first.
     if (after.IsCheckmated()) difficulty *= 0.1;
-    // A move that does nothing yet is the last.
+    // Quiet moves are considered last.
     if (!IsCapture(move) && !IsPromo(move) && !after.IsInCheck(after.sideToMove)) difficulty += 1;
     steps.push_back(difficulty);
   }
-  // The hardest move decides, but all of them must be seen.
+  // The hardest move matters most, but the player has to find all of them.
   double hardest = std::ranges::max(steps), sum = std::reduce(steps.begin(), steps.end());
   return hardest + 0.4 * (sum - hardest) + 0.35 * (puzzle.PlayersMoves() - 1) +
          0.4 * std::popcount(puzzle.boards[0].GetOccupied()) / 32;

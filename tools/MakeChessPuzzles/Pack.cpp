@@ -19,8 +19,8 @@ using ChessPuzzles::PuzzleCompact;
 
 namespace {
 
-// From 350 to 2500. Almost half of all puzzles are below 800, and the ratings begin flatly: who begins stays near 350
-// for long, and must not meet the same few puzzles there.
+// From 350 to 2500. Almost half of all puzzles are below 800, with many near the lower end, as beginners stay there for
+// a long time and should not see the same few puzzles.
 int RatingOf(const MinedPuzzle& puzzle) {
   double difficulty = std::max(0.0, JudgeDifficulty(puzzle) - 0.1);
   difficulty *= difficulty / (difficulty + 0.1);
@@ -37,7 +37,7 @@ PuzzleCompact Convert(const MinedPuzzle& mined) {
   puzzle.id = mined.id;
   puzzle.rating = RatingOf(mined);
   puzzle.themes = FindThemes(mined);
-  // Nobody has played them yet; these numbers let all of them be offered, and combinations a little sooner.
+  // Nobody has played these puzzles yet. With these numbers, all can be chosen, and combinations slightly more often.
   puzzle.numPlays = 2000;
   puzzle.pop = mined.PlayersMoves() > 1 ? 91 : 90;
   return puzzle;
@@ -60,7 +60,7 @@ std::vector<PuzzleCompact> ReadSolved(const fs::path& folder) {
         fmt::print(stderr, "not solved: {}\n", line);
         continue;
       }
-      // The same question is asked once, whatever mistake led to it.
+      // Skips positions that already occurred after another mistake.
       if (!positions.insert(mined->boards[1].zobristHash).second) continue;
       PuzzleCompact puzzle = Convert(*mined);
       if (ids.insert(puzzle.id).second) puzzles.push_back(std::move(puzzle));
@@ -85,7 +85,7 @@ void PackPuzzles(const fs::path& solved, const fs::path& data) {
   }
 
   fs::create_directories(data);
-  // A band may have become empty. What else lies in the folder is not ours.
+  // Removes the old files, as there may be fewer bands now. All other files in the folder are kept.
   for (const auto& entry : fs::directory_iterator(data))
     if (entry.path().filename().string().starts_with("puzzles_")) fs::remove(entry.path());
   for (auto& [band, bucket] : bands) {

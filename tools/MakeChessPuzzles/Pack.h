@@ -2,6 +2,6 @@
 
 #include <filesystem>
 
-// Reads every "solved*.txt" in `solved`, leaves out what is there twice, gives the rest ratings and themes and writes
-// the files of the puzzle store into `data`.
+// Reads every "solved*.txt" in `solved`, removes duplicates, adds ratings and themes, and writes the puzzle files of
+// the game to `data`.
 void PackPuzzles(const std::filesystem::path& solved, const std::filesystem::path& data);

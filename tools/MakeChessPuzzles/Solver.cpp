@@ -9,14 +9,14 @@ namespace {
 
 constexpr int FIRST_LOOK = 30'000;    // nodes
 constexpr int LONGEST_LINE = 6;       // moves of the player
-constexpr int LONGEST_SURE_MATE = 3;  // up to here all moves are tried out
-constexpr int NOT_WINNING = 150;      // whoever gets no more than this has missed the win
+constexpr int LONGEST_SURE_MATE = 3;  // up to this length, all moves are tried
+constexpr int NOT_WINNING = 150;      // a move with no more than this misses the win
 constexpr int LEAD_OVER_NEXT = 200;
-constexpr int DOUBT = 50;  // how far a first look may err
+constexpr int DOUBT = 50;  // the possible error of a first look
 
 bool CanMate(const Board& board, int length);
 
-// Whether the move mates after `length` moves at the latest, whatever the other side does.
+// Whether the move forces mate in at most `length` moves.
 bool Mates(const Board& board, MoveCode move, int length) {
   Board after = board;
   if (!after.MakeMove(move)) return false;
@@ -36,14 +36,14 @@ bool HasGained(const MinedPuzzle& line) {
          -BalanceAfterCaptures(line.boards.back()) > Balance(line.boards[1], line.Player());
 }
 
-// The score of the best move but one; promotions of the same pawn are one move.
+// The score of the second-best move, where promotions of the same pawn count as one move.
 std::optional<int> NextScore(const Verdicts& verdicts) {
   for (const auto& verdict : verdicts)
     if (verdict.move.compare(0, 4, verdicts[0].move, 0, 4) != 0) return verdict.score;
   return {};
 }
 
-// Whether the best move wins, and clearly more than any other.
+// Whether the best move wins, and is clearly better than all others.
 bool IsBestByFar(const Verdicts& verdicts, int doubt) {
   auto next = NextScore(verdicts);
   int score = verdicts[0].score;
@@ -63,7 +63,7 @@ bool IsUnderpromotion(const std::string& move) { return move.size() == 5 && move
 
 bool OthersMiss(const Verdicts& verdicts, int doubt) {
   auto next = NextScore(verdicts);
-  // Whoever misses a mate in one for another strong move has missed something all the same.
+  // A mate in one counts as the only answer even if another move is strong as well.
   return next && *next <= (verdicts[0].score == Judge::MATE - 1 ? 3 * WINNING : NOT_WINNING + doubt);
 }
 
@@ -79,7 +79,8 @@ std::optional<MinedPuzzle> Solver::Solve(const MinedPuzzle& found) {
   return line;
 }
 
-// Adds the player's moves and the defences against them. False, and the line is as before, when there is no good end.
+// Adds the player's moves and the defences against them. If there is no good end, it returns false and leaves the line
+// unchanged.
 bool Solver::GoOn(MinedPuzzle& line, Task task) {
   if (line.PlayersMoves() == LONGEST_LINE) return false;
   auto answer = FindOnlyAnswer(line.boards.back(), task);
@@ -89,7 +90,7 @@ bool Solver::GoOn(MinedPuzzle& line, Task task) {
   line.steps.push_back(answer->step);
   if (line.EndsInMate()) return true;
   bool isMating = answer->step.best >= Judge::MATE - LONGEST_SURE_MATE, isSafe = !isMating && HasGained(line);
-  // When the gain is safe, only what the other side would really do can still make the line longer.
+  // Once the gain is safe, only the best defence can still make the line longer.
   for (MoveCode defence : FindDefences(line.boards.back(), isSafe ? 1 : 4)) {
     line.Play(defence);
     if (GoOn(line, isMating ? Task::Mate : isSafe ? Task::GoOnWinning : Task::Collect)) return true;
@@ -108,19 +109,19 @@ std::optional<Solver::Answer> Solver::FindOnlyAnswer(const Board& board, Task ta
   MoveCode move = board.EncodeMove(verdicts[0].move);
   int next = verdicts.size() > 1 ? verdicts[1].score : -Judge::MATE, decidedAt = verdicts[0].decidedAt;
   if (verdicts[0].score >= Judge::MATE - LONGEST_SURE_MATE) {
-    // Who has won something already need not look for a mate as well.
+    // A player who has already won something needn't look for a mate as well.
     if (task == Task::GoOnWinning && !isClear(verdicts, 0)) return {};
     int length = 1;
     while (length <= LONGEST_SURE_MATE && !Mates(board, move, length)) ++length;
     if (length > LONGEST_SURE_MATE) return {};
-    // Any mate ends the puzzle, but on the way there only one move is right.
+    // Any mate ends the puzzle, but before that only one move may be correct.
     auto mates = [&](MoveCode other) { return other != move && Mates(board, other, length); };
     if (length > 1 && std::ranges::any_of(board.GenerateMoves(), mates)) return {};
     return Answer{move, {Judge::MATE - length, next, decidedAt}};
   }
   if (task == Task::Mate || !isClear(verdicts, DOUBT)) return {};
 
-  // The promotions of a pawn are one move for the player, but four for the judge.
+  // The promotions of a pawn count as one move for the player, but as four for the judge.
   verdicts = judge.BestMoves(board, IsPromo(move) ? 5 : 2, nodes);
   if (!isClear(verdicts, 0)) return {};
   if (MoveCode better = board.EncodeMove(verdicts[0].move); better != move) {
@@ -130,7 +131,7 @@ std::optional<Solver::Answer> Solver::FindOnlyAnswer(const Board& board, Task ta
   return Answer{move, {verdicts[0].score, *NextScore(verdicts), decidedAt}};
 }
 
-// The best answers of the side that loses, best first. Nobody lets himself be mated sooner than he must.
+// The best answers of the losing side, starting with the best one. They delay a mate as long as possible.
 std::vector<MoveCode> Solver::FindDefences(const Board& board, int howMany) {
   std::vector<MoveCode> defences;
   auto verdicts = judge.BestMoves(board, howMany, FIRST_LOOK);

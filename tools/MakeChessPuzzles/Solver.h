@@ -5,14 +5,14 @@
 
 constexpr int WINNING = 200;  // centipawns that decide a game between casual players
 
-// Works out the solutions of the mistakes that were found, with a judge that takes its time for every move.
+// Finds the solutions for the recorded mistakes, with a judge that analyses every move thoroughly.
 class Solver {
  public:
-  // The judge looks at `nodes` positions for each of the player's moves.
+  // The judge analyses `nodes` positions for each of the player's moves.
   Solver(const std::string& judgeProgram, int nodes) : judge(judgeProgram), nodes(nodes) {}
 
-  // The line until the player's gain is safe: a mate, or something taken or promoted that can't be won back. None when
-  // the player has a choice on the way, or gains nothing.
+  // The line until the player's gain is safe: a mate, or a capture or promotion that can't be won back. Nothing if the
+  // player has a choice on the way, or gains nothing.
   std::optional<MinedPuzzle> Solve(const MinedPuzzle& found);
 
  private:
@@ -21,8 +21,8 @@ class Solver {
     MinedPuzzle::Step step;
   };
 
-  // What is asked of the player's next move: to find a win, to collect what the last move has attacked, to mate as fast
-  // as the last move promised, or to win still more.
+  // The goal of the player's next move: find a win, capture what the last move has attacked, mate as fast as promised
+  // by the last move, or win even more.
   enum class Task { Win, Collect, Mate, GoOnWinning };
 
   bool GoOn(MinedPuzzle& line, Task task);
@@ -34,9 +34,9 @@ class Solver {
 };
 
 Chess::Board After(const Chess::Board& board, Chess::MoveCode move);
-// The game makes queens only.
+// The game only supports promotions to a queen.
 bool IsUnderpromotion(const std::string& move);
-// Whether everything but the best move fails to win; with some doubt left when the judge has thought for a moment only.
+// Whether all moves except the best one fail to win. `doubt` is the possible error if the judge only had a short look.
 bool OthersMiss(const std::vector<Judge::Verdict>& verdicts, int doubt = 0);
-// Whether one move wins, and clearly more than all others.
+// Whether one move wins, and is clearly better than all others.
 bool HasOneAnswer(const std::vector<Judge::Verdict>& verdicts, int doubt = 0);

@@ -106,7 +106,7 @@ std::vector<Square> Checkers(const Board& board, Side checked) {
   return Attackers(board, -checked, KingOf(board, checked));
 }
 
-// Pieces without pawns and kings, in pawns.
+// The value of all pieces except pawns and the king, in pawns.
 int Strength(const Board& board, Side side) {
   int strength = 0;
   for (Square square : SquaresOf(board.GetBoardForSide(side) & ~board.PiecesOf(Piece::WhitePawn.Of(side)) &
@@ -174,7 +174,7 @@ Marks KindOfMate(const MinedPuzzle& puzzle) {
   return marks;
 }
 
-// A piece worth going for: the king, something bigger, or something that nobody protects.
+// Whether a piece is worth attacking: the king, a more valuable piece, or an unprotected one, but never a pawn.
 bool IsTarget(const Board& board, Square square, Piece attacker) {
   Piece piece = board.squareToPiece[square];
   Side side = piece.number > 0 ? WHITE : BLACK;
@@ -182,7 +182,7 @@ bool IsTarget(const Board& board, Square square, Piece attacker) {
   return ValueOf(piece) > ValueOf(attacker) || Attackers(board, side, square).empty();
 }
 
-// How many pieces worth going for the one on `from` attacks at once.
+// The number of pieces worth attacking that the piece on `from` attacks.
 int CountTargets(const Board& board, Square from) {
   Piece attacker = board.squareToPiece[from];
   Bitboard attacked = AttacksFrom(board, from) & board.GetBoardForSide(attacker.number > 0 ? BLACK : WHITE);
@@ -191,7 +191,7 @@ int CountTargets(const Board& board, Square from) {
   return targets;
 }
 
-// The piece behind `front`, seen from `from`: what a line piece would attack if `front` were not there.
+// The piece behind `front`, seen from `from`, which a sliding piece would attack if `front` were empty.
 std::optional<Square> Behind(const Board& board, Square from, Square front) {
   Board without = board;
   without.pieceToBitboard[board.squareToPiece[front].Index()] &= ~BitOf(front);
@@ -201,7 +201,7 @@ std::optional<Square> Behind(const Board& board, Square from, Square front) {
   return LowestSquare(seen);
 }
 
-// What the player's move number `i` does with the help of the next one.
+// The themes of the player's move number `i` in combination with the next one.
 Marks Combination(const MinedPuzzle& puzzle, int i) {
   const Board& before = puzzle.boards[2 * i + 1];
   const Board& after = puzzle.boards[2 * i + 2];
@@ -263,7 +263,7 @@ Marks SingleMove(const MinedPuzzle& puzzle, int i) {
   if (rank == 6 && FileOf(to) == 5 && GetKingAttacks(to) & BitOf(KingOf(after, -player)))
     marks |= Named("attackOnF2OrF7");
   if (isQuiet) marks |= Named("quietMove");
-  // Everything else would lose.
+  // All other moves would lose.
   if (isQuiet && puzzle.steps[i].next <= -200) marks |= Named("defensiveMove");
   if (checkers.size() > 1) marks |= Named("doubleCheck");
   if (checkers.size() == 1 && checkers[0] != to) marks |= Named("discoveredAttack");
@@ -274,7 +274,7 @@ Marks SingleMove(const MinedPuzzle& puzzle, int i) {
   return marks;
 }
 
-// Whether the player is behind by at least two pawns for a while, compared with the beginning.
+// Whether the player's material balance is temporarily worse than at the beginning, by the value of at least two pawns.
 bool HasSacrifice(const MinedPuzzle& puzzle) {
   int start = Balance(puzzle.boards[1], puzzle.Player());
   for (std::size_t i = 3; i < puzzle.boards.size(); i += 2)

@@ -1,4 +1,4 @@
-// Makes the sudoku puzzles of each difficulty, graded by the thinking that they ask for.
+// Creates the sudoku puzzles for each difficulty, graded by the techniques that they require.
 //
 //   make_sudokus FOLDER [SEED]
 //

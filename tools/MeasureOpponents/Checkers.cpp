@@ -23,7 +23,7 @@ struct Position {
     return next;
   }
   bool IsPlayersTurn() const { return game.PlayerToMove() == CheckersGame::RED; }
-  // Nobody stops to think in the middle of a chain.
+  // Positions in the middle of a chain of captures are not evaluated.
   int Value() const {
     if (Moves().empty()) return IsPlayersTurn() ? -WON : WON;
     if (game.Chain()) return LookAhead(*this, 1);
@@ -36,7 +36,7 @@ struct Position {
 }  // namespace
 
 Tally PlayCheckers(Difficulty difficulty, Strength strength, int games) {
-  // Kings can chase each other for ever. Then it counts who has more.
+  // Kings could chase each other for ever. After this many moves, the side with more pieces wins.
   constexpr int MOST_MOVES = 150;
   Tally tally;
   for (int i = 0; i < games; ++i) {

@@ -24,7 +24,8 @@ struct Position {
     return next;
   }
   bool IsPlayersTurn() const { return board.sideToMove == Chess::WHITE; }
-  // Nobody stops to think in the middle of an exchange. In tenths of a pawn, so that chance has something to decide.
+  // Positions in the middle of an exchange are not evaluated. The unit is a tenth of a pawn, so that several moves can
+  // be equal, and chance decides.
   int Value() const {
     constexpr int FAR = 1'000'000;
     int value = board.HaveAnyMoves() ? Chess::AlphaBeta2::Quiescence(board, -FAR, FAR) / 10 : -WON;
@@ -35,7 +36,7 @@ struct Position {
 }  // namespace
 
 Tally PlayChess(Difficulty difficulty, Strength strength, int games) {
-  // When nobody finds a mate for so long, who is that far ahead has won all the same.
+  // If there is no mate after this many moves, a side with this lead has won.
   constexpr int MOST_MOVES = 100, FAR_AHEAD = 30;
   Tally tally;
   for (int i = 0; i < games; ++i) {

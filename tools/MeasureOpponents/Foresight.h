@@ -6,8 +6,8 @@
 #include "engine/base/Random.h"
 #include "tools/MeasureOpponents/Match.h"
 
-// How people choose a move in a board game: they look some moves ahead, their own and the computer's, and take what is
-// best there. Each game tells in a Position of its own
+// How people choose a move in a board game: they look several moves ahead, and choose what seems best then. Each game
+// provides a Position with
 //
 //   std::vector<Move> Moves() const;   of whoever is to move; none when the game is over
 //   Position After(Move) const;
@@ -29,7 +29,7 @@ int LookAhead(const Position& position, int moves, int lowest = -WON, int highes
   return position.IsPlayersTurn() ? lowest : highest;
 }
 
-// How often a player's mind is elsewhere, and any move will do.
+// How often a player doesn't pay attention, and makes a random move.
 constexpr float ChanceOfSlip(Strength strength) {
   return strength == Strength::Beginner ? 0.5f : strength == Strength::Average ? 0.1f : 0;
 }

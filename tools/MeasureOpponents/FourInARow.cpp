@@ -26,7 +26,7 @@ struct Position {
     return next;
   }
   bool IsPlayersTurn() const { return player == Connect4::RED; }
-  // Where nothing is decided, the middle is the best place.
+  // If nothing is decided, pins in the centre are better.
   int Value() const {
     if (std::optional<int> winner = board.Winner()) return *winner == Connect4::RED ? WON : -WON;
     return middle;

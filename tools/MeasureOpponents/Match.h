@@ -2,15 +2,15 @@
 
 #include "foundation/Difficulty.h"
 
-// A simple player who stands in for a person. A beginner overlooks much and plays at random every other time, an
-// average one sees what is one move away, and a good one looks three moves ahead, aims well or reacts fast.
+// The strength of a simulated person. Beginners overlook much, and play at random every other time. Average players
+// look one move ahead, and good ones look three moves ahead, aim well or react fast.
 enum class Strength { Beginner, Average, Good };
 
 struct Tally {
   int computer = 0, player = 0, draws = 0;
 };
 
-// So many games against the computer, each of which the player begins. There is a file for each game.
+// Each of these plays `games` games against the computer, in which the player always starts. There is a file for each.
 Tally PlayCheckers(Difficulty difficulty, Strength strength, int games);
 Tally PlayChess(Difficulty difficulty, Strength strength, int games);
 Tally PlayFourInARow(Difficulty difficulty, Strength strength, int games);

@@ -2,8 +2,8 @@
 //
 //   measure_opponents [GAMES] [NAME...]
 //
-// GAMES is how many games each pair plays, 20 unless told otherwise. NAME is a game of the table below; without one all
-// of them play.
+// GAMES is the number of games for each combination, by default 20. NAME is a game from the table below; without one,
+// all are measured.
 
 #include <fmt/format.h>
 
@@ -36,7 +36,7 @@ void Print(std::string_view text) {
   std::fflush(stdout);
 }
 
-// The app tells about every search. Here only its faults are worth reading.
+// The app logs every search. Here, only errors are shown.
 void HearOnlyFaults() {
   if (!std::freopen("/dev/null", "w", stderr)) return;
   EngineLog::Subscribe([](const EngineLog::Entry& entry) {

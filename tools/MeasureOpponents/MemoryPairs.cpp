@@ -10,7 +10,7 @@
 
 namespace {
 
-// Remembers the cards that were turned up last. A beginner does not think of them every other time.
+// Remembers the last cards that were turned over. Beginners only use their memory every other time.
 class MemoryPlayer {
  public:
   MemoryPlayer(const Memory::MemoryController& game, Strength strength) : game(game), strength(strength) {}
@@ -46,7 +46,7 @@ class MemoryPlayer {
     }
     return {};
   }
-  // Or any other card when all of them are known.
+  // If all cards are known, it returns any other card.
   int AnyUnknown(std::optional<int> first) const {
     std::vector<int> unknown, others;
     for (auto [id, picture] : game.CardsOnTable()) {

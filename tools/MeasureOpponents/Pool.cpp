@@ -11,7 +11,8 @@ namespace {
 
 using EightBall::Billiard, EightBall::BilliardType;
 
-// Aims at pockets, as people do, and misses by some degrees. A beginner plays every other time at the nearest ball.
+// Aims at pockets, as people do, with an error of several degrees. Every other time, beginners just aim at the nearest
+// ball.
 class PoolPlayer {
  public:
   PoolPlayer(EightBall::ControllerPool& game, Strength strength) : game(game), strength(strength) {}
@@ -33,7 +34,7 @@ class PoolPlayer {
  private:
   struct Stroke {
     Vec2 drag{};
-    // The farther the balls have to go, and the less fully they meet, the harder it is.
+    // It increases with the distances that the balls have to roll, and if they don't meet centrally.
     float difficulty = std::numeric_limits<float>::infinity();
   };
 
@@ -45,7 +46,7 @@ class PoolPlayer {
     return !ball.isScored && ball.type == (isBlackDue ? BilliardType::BLACK : BilliardType::RED);
   }
 
-  // Whether a ball could roll there and touch no other one than `target`.
+  // Whether a ball could roll there without touching any other one than `target`.
   bool IsFree(Vec2 from, Vec2 to, const Billiard& target) const {
     Vec2 way = to - from;
     return std::ranges::none_of(game.billiards, [&](const Ref<Billiard>& ball) {
@@ -68,7 +69,7 @@ class PoolPlayer {
             way.Length() * toPocket.Length() / fullness};
   }
 
-  // The break is as hard as it can be; later strokes only move the ball.
+  // The break uses the full force; later strokes only move the ball.
   Vec2 AtTheNearest() {
     constexpr float SOME_WAY = 8, FAR = 1000;
     Vec2 white = game.billiardWhite->position();
@@ -82,7 +83,7 @@ class PoolPlayer {
     return way.Normalized() * (isBreak ? game.potenzaMassima : Force(way.Length(), nearest, SOME_WAY, 1));
   }
 
-  // What carries the white ball so far, and then the other one.
+  // The force for the white ball to roll this far, and then the other ball.
   float Force(float way, const Billiard& ball, float ballsWay, float fullness) const {
     constexpr float SPEED_AT_END = 4, MORE_THAN_NEEDED = 1.2f;
     float handedOver = fullness * (1 + ball.collider->material->bounciness) / (1 + ball.rigidbody->mass);

@@ -10,7 +10,7 @@
 #include "shell/playtest/FakeGameView.h"
 #include "shell/playtest/NewModels.h"
 
-// Tells the game that it may begin only when its first frame is over, as the app's own frame does.
+// Starts the game only after its first frame, as the app's own frame does.
 class MatchView : public FakeGameView {
  public:
   void ShowCountdown(float, Action initialize) override { begin = std::move(initialize); }
@@ -18,13 +18,13 @@ class MatchView : public FakeGameView {
   Action begin;
 };
 
-// A game as its scene builds it, in a frame that shows nothing, so that what its computer does is what players meet.
-// There is one at a time.
+// A game with its real scene, but in a frame that shows nothing, so that the computer plays exactly as in the app.
+// There can only be one at a time.
 template <class Controller>
 class RunningGame {
  public:
   RunningGame(const GameInfo& info, Difficulty difficulty) {
-    // Nothing goes on that another game has saved.
+    // Deletes everything that a previous game has saved.
     Store::Get().DeleteAll();
     ThreadUtil::Initialize();
     BrenvikTween::Crea();
@@ -42,13 +42,13 @@ class RunningGame {
 
   Controller* operator->() const { return game.Get(); }
   Controller& operator*() const { return *game; }
-  // Time stands still but for these.
+  // Time only passes through these calls.
   void Frame(double seconds = 1 / 60.0) {
     Clock::Get().Advance(seconds);
     World::Get().Frame();
   }
 
-  // A finger on the game, at a point of the world.
+  // A finger that touches the game at a point in the world.
   Tocco TouchAt(Vec3 point) const {
     Tocco touch(*game->Object().Root().template GetInChildren<BTouchable>(), 0, Tocco::TouchType::Virtuale);
     touch.positionWorld = point;

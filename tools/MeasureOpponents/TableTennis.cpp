@@ -11,13 +11,13 @@ namespace {
 
 constexpr float FRAME = 1 / 60.f;
 
-// Follows the ball with a finger, a little late. A beginner only holds the paddle in its way; others swing, and good
-// ones swing harder and away from the computer's paddle.
+// Follows the ball with a finger, slightly late. Beginners only hold the paddle in its way. Others swing, and good
+// players swing harder and away from the computer's paddle.
 class TennisPlayer {
  public:
   explicit TennisPlayer(Strength strength) : strength(strength) {}
 
-  // Where the finger is in the next frame.
+  // Returns the position of the finger in the next frame.
   Vec3 MoveFinger(const PingPong::Pallina& ball) {
     seen.push_back(ball.Object().Position());
     if (seen.size() > std::size_t(SecondsLate() / FRAME)) seen.pop_front();
@@ -29,7 +29,7 @@ class TennisPlayer {
 
  private:
   static constexpr float WAITING = -16.5f, REACH = -10, END_OF_SWING = -7;
-  // In a frame.
+  // Per frame.
   static constexpr float FASTEST = 0.8f;
 
   float SecondsLate() const {

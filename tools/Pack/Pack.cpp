@@ -1,4 +1,4 @@
-// Compresses word lists and other files as the app reads them, and opens them again for a look or a change:
+// Compresses word lists and other files for the app, and decompresses them again to read or change them:
 //   ./tool pack words.txt      makes words.br
 //   ./tool pack words.br       makes words.txt
 

@@ -1,4 +1,4 @@
-// Shows the app's buttons in all their states, to look at and to press: ./tool paperkit
+// Shows the app's buttons in all their states, to look at and to try: ./tool paperkit
 
 #include "engine/app/App.h"
 #include "engine/draw/Camera.h"

@@ -5,8 +5,8 @@
 
 #include "Games/Separate/66_CHESS2/Engine/Board.h"
 
-// Counts the sequences of legal moves from a position: perft "FEN" DEPTH. Published counts tell whether the rules are
-// right; mind that only promotions to a queen exist here.
+// Counts the sequences of legal moves from a position: perft "FEN" DEPTH. Compare the result with published numbers to
+// check the rules, but note that there are only promotions to a queen here.
 
 static long Count(const Chess::Board& board, int depth) {
   long count = 0;

@@ -1,4 +1,4 @@
-// Shows full-screen ads and the question for consent, without the app around them:
+// Shows full-screen ads and the consent form without the rest of the app:
 //
 //   ./tool services_sample
 //   ./tool services_sample --headless --script tools/Services/tour.txt

@@ -1,4 +1,4 @@
-// Shows every kind of interface element on one page, to look at and to play with:
+// Shows all types of interface elements on one page, to look at and to try:
 //
 //   ./tool showcase
 //   ./tool showcase --headless --script tools/Showcase/tour.txt
@@ -24,7 +24,7 @@ const TextStyle BODY{.size = 30, .lineHeight = 40};
 const TextStyle ROW{.size = 26, .weight = FontWeight::Bold, .align = TextAlign::Left};
 const TextStyle KEY{.size = 46, .weight = FontWeight::Bold};
 
-// Says what was tapped, and opens and closes the popup.
+// Shows what was tapped, and opens and closes the popup.
 struct Page : Component {
   Ref<Label> caption, hint;
   Ref<SceneObject> popup;
@@ -87,7 +87,7 @@ void BuildBoard(SceneObject& parent) {
   board.Add<GridLayout>(GridSettings{.cell = {72, 72}, .spacing = {8, 8}, .align = CENTER});
   for (int i = 0; i < 12; ++i) AddImage(board, "Cell", {}, "kit/round-12", SAND);
 
-  // The line runs through the middles of cells, which are right although nothing has been drawn yet.
+  // The line connects the centres of cells, whose positions are correct although nothing has been drawn yet.
   auto& line = AddElement(parent, "Line", Filling()).Add<Polyline>();
   line.color = Hex(0xF4674F);
   line.thickness = 26;
@@ -107,7 +107,7 @@ void BuildSlider(SceneObject& parent) {
   slider.Show(0.7f);
 }
 
-// A bubble that is always as high as its text needs.
+// Adds a bubble whose height always fits its text.
 void BuildToast(SceneObject& parent, Page& page) {
   Image& toast = AddImage(parent, "Toast", At(BOTTOM, {0, 24}, {640, 0}), "kit/toast");
   toast.Place().SetPivot(BOTTOM);

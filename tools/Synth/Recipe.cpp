@@ -67,7 +67,7 @@ class Reader {
 
  private:
   void ReadLine(std::string line, const std::filesystem::path& file) {
-    // A sharp note has its # within the word.
+    // In a sharp note, the # is inside the word.
     for (std::size_t i = 0; i < line.size(); ++i) {
       if (line[i] == '#' && (i == 0 || line[i - 1] == ' ')) line.resize(i);
     }
@@ -189,7 +189,7 @@ class Reader {
   }
 
   static void AddNotes(Part& part, const Words& words, double time, double step) {
-    std::size_t chord = 0;  // where the notes begin that sound now
+    std::size_t chord = 0;  // the index of the first note of the current chord
     for (const std::string& word : words) {
       if (word == "|") continue;
       if (word == "-") {
@@ -212,7 +212,7 @@ class Reader {
 
 double Glide::At(double time) const {
   if (time >= seconds) return to;
-  // In equal steps for the ear.
+  // Exponential, so that it sounds even.
   return from * std::pow(to / from, time / seconds);
 }
 

@@ -9,12 +9,12 @@
 namespace {
 
 constexpr double TURN = 2 * std::numbers::pi;
-// A fade ends at a thousandth of the loudness.
+// A fade ends at a thousandth of the volume.
 constexpr double FADE_RATE = 6.9078;
-// What is quieter than this at the end of a clip is cut off.
+// Quieter sound at the end of a clip is cut off.
 constexpr float INAUDIBLE = 0.0007f;
 
-// A filter with one resonance that gives all that lies below, around and above it.
+// A resonant filter that returns the frequencies below, around and above its centre.
 class Filter {
  public:
   struct Output {
@@ -75,7 +75,7 @@ void Play(const Layer& layer, const Note& note, double rate, double volume, doub
   }
 }
 
-// The walls of a small room: four echoes that feed each other and lose their highs on the way.
+// Imitates the walls of a small room with four echoes that feed each other and gradually lose their high frequencies.
 void AddRoom(const Recipe& recipe, Sound& sound) {
   constexpr double PATHS[] = {0.0131, 0.0173, 0.0211, 0.0277};  // seconds
   std::size_t length = sound.left.size() + std::size_t(recipe.roomSeconds * recipe.rate);
@@ -101,7 +101,7 @@ void AddRoom(const Recipe& recipe, Sound& sound) {
   }
 }
 
-// Lays what goes on after the end of the loop over its beginning.
+// Adds everything after the end of the loop to its beginning.
 void Wrap(std::vector<float>& channel, std::size_t length) {
   for (std::size_t i = length; i < channel.size(); ++i) channel[i % length] += channel[i];
   channel.resize(length);

@@ -4,7 +4,7 @@
 
 #include "tools/Synth/Recipe.h"
 
-// Both channels of a finished piece of sound, from -1 to 1.
+// Both channels of a rendered sound, from -1 to 1.
 struct Sound {
   std::vector<float> left, right;
 };

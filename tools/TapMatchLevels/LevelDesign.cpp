@@ -21,7 +21,7 @@ class Designer {
     for (int layer = 1; layer < wish.maxLayers; ++layer) {
       int before = Count();
       AddLayer(NextLayer(layer));
-      // A layer that leads further away from the wish than it came nearer is too much.
+      // Removes the layer again if the number of tiles was closer to the wish without it.
       if (Count() - wish.tiles <= wish.tiles - before) continue;
       layers.pop_back();
       break;
@@ -57,7 +57,7 @@ class Designer {
   Spot Mirrored(Spot spot) const { return {width - spot.x, spot.y}; }
   static bool Overlap(Spot a, Spot b) { return std::abs(a.x - b.x) < TILE && std::abs(a.y - b.y) < TILE; }
 
-  // How many of the four quarters lie on a tile of the layer.
+  // How many of the four quarters are on a tile of the layer.
   static int Support(Spot spot, const std::vector<Spot>& layer) {
     int quarters = 0;
     for (Spot other : layer) {
@@ -67,7 +67,7 @@ class Designer {
     return quarters;
   }
   int SupportOnTop(Spot spot) const { return Support(spot, layers.back()); }
-  // Counts what any layer below offers.
+  // Whether any layer below supports the tile.
   bool IsCarried(Spot spot) const {
     return std::ranges::any_of(layers, [&](const auto& layer) { return Support(spot, layer) >= 2; });
   }
@@ -84,7 +84,7 @@ class Designer {
     if (!layer.empty()) layers.push_back(std::move(layer));
   }
 
-  // All places of a grid that lie on at least so many quarters of the top layer.
+  // All positions of a grid that are supported by at least this many quarters of the top layer.
   std::vector<Spot> Grid(Spot shift, int support) const {
     std::vector<Spot> spots;
     for (int y = shift.y; y <= TILE * (wish.shape.Height() - 1); y += TILE) {
@@ -95,7 +95,7 @@ class Designer {
     return spots;
   }
 
-  // Keeps a part of the places, the same on both sides.
+  // Keeps a random part of the positions, symmetrically on both sides.
   std::vector<Spot> Some(const std::vector<Spot>& spots, float share) {
     std::set<Spot> kept;
     for (Spot spot : spots) {
@@ -107,7 +107,7 @@ class Designer {
     return {kept.begin(), kept.end()};
   }
 
-  // Leaves gaps in a regular pattern, so that the tiles below can be seen. Both sides stay alike.
+  // Leaves gaps in a regular, symmetrical pattern, so that the tiles below are visible.
   std::vector<Spot> Weave(std::vector<Spot> spots) {
     enum { Full, Checkers, Columns, Rows, PatternCount };
     int pattern = random.Below(PatternCount), parity = random.Below(2);
@@ -131,7 +131,7 @@ class Designer {
       case Scheme::Emblem:
         return Emblem(layer);
       case Scheme::Scatter: {
-        // Drawn by itself: compilers differ in which argument of a call comes first.
+        // On a separate line, as compilers differ in the order in which they evaluate arguments.
         float share = random.Range(0.4f, 0.75f);
         return Some(Grid(isOdd ? Spot{1, 1} : Spot{random.Below(2), random.Below(2)}, 2), share);
       }
@@ -149,7 +149,7 @@ class Designer {
     const Shape& emblem = wish.smallShape;
     int restX = width - TILE * (emblem.Width() - 1);
     int restY = TILE * (wish.shape.Height() - emblem.Height());
-    // Odd layers shift by half a tile upwards, so that the picture below stays in sight.
+    // Odd layers are shifted up by half a tile, so that the pictures below remain visible.
     Spot corner{restX / 2, restY / 2 + layer % 2};
     return SpotsOf(emblem, corner);
   }
@@ -179,7 +179,7 @@ class Designer {
     return spots;
   }
 
-  // Takes one or two tiles from the top when the number asks for it; pairs, so that both sides stay alike.
+  // Removes tiles from the top until their number is a multiple of three, in pairs to keep the level symmetrical.
   void MakeTriples() {
     while (int surplus = Count() % 3) {
       auto& top =
@@ -191,14 +191,14 @@ class Designer {
   }
 
   Spot PickToRemove(const std::vector<Spot>& top, int surplus) {
-    // One tile on the axis, or a pair beside it.
+    // Either a single tile on the axis of symmetry, or one of a symmetrical pair.
     std::vector<Spot> fitting;
     for (Spot spot : top) {
       bool isSingle = !isSymmetric || spot.x * 2 == width;
       if (isSingle == (surplus == 1)) fitting.push_back(spot);
     }
     if (fitting.empty()) fitting = top;
-    // A tile at the edge is missed least.
+    // Prefers tiles at the edge, where they are missed least.
     random.Shuffle(fitting);
     return *std::ranges::min_element(fitting, {}, [&](Spot spot) {
       return std::ranges::count_if(
@@ -210,9 +210,9 @@ class Designer {
   Random& random;
   int width;
   bool isSymmetric;
-  // How many quarters of a tile must lie on the layer below: 2 keeps the outline, 4 makes a pyramid.
+  // How many quarters of a tile must be on the layer below: 2 keeps the outline, 4 makes a pyramid.
   int steepness = random.Range(2, 5);
-  // A woven layer between the shape and what the scheme adds makes the level deeper.
+  // A layer with gaps between the shape and the layers of the scheme makes the level deeper.
   bool hasUndercoat = random.Below(2) == 0;
   std::vector<std::vector<Spot>> layers;
   std::vector<Spot> towers;

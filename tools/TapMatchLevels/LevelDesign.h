@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "tools/TapMatchLevels/Shapes.h"
 
-// Where a tile lies, in half tiles from the lower left corner of the shape.
+// The position of a tile, in half tiles from the lower left corner of the shape.
 struct Spot {
   int x, y;
   auto operator<=>(const Spot&) const = default;
@@ -15,22 +15,22 @@ struct Spot {
 
 // How the layers above the first one are made.
 enum class Scheme {
-  // Each layer is half a tile smaller all round.
+  // Like steps, with each layer shifted by half a tile in both directions, and often smaller.
   Terrace,
-  // Like a wall: each layer is shifted to the side.
+  // Like a brick wall, with each layer shifted to the side.
   Bricks,
-  // A small shape stands out from the large one.
+  // A small shape on top of the large one.
   Emblem,
-  // Loose patterns, half a tile off.
+  // Loose patterns, shifted by half a tile.
   Scatter,
-  // Piles of several tiles on a few places.
+  // Piles of several tiles at a few positions.
   Towers,
-  // Rows in which each tile lies on half of the one before.
+  // Rows in which each tile covers half of the previous one.
   Fans,
   Count
 };
 
-// The places of all tiles of a level.
+// The positions of all tiles of a level.
 struct LevelDesign {
   std::string name;
   // Bottom layer first.
@@ -49,5 +49,5 @@ struct DesignWish {
   int maxLayers;
 };
 
-// Builds about as many tiles as wished, always a multiple of three.
+// The number of tiles is close to the requested one, and always a multiple of three.
 LevelDesign Design(const DesignWish& wish, Random& random);

@@ -11,5 +11,5 @@ struct Caption {
   TapMatch::LevelJson level;
 };
 
-// Draws levels side by side as an SVG picture, for someone to look at them.
+// Draws levels side by side as an SVG picture, to check them by eye.
 void DrawLevels(const std::filesystem::path& file, const std::vector<Caption>& levels);

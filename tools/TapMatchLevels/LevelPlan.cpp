@@ -23,7 +23,7 @@ constexpr ChapterPlan CHAPTERS[] = {
     {69, 120, 7, 7, 20, 0.80, 0.45, 0.28}, {75, 132, 8, 7, 20, 0.80, 0.43, 0.27}, {75, 141, 8, 7, 20, 0.80, 0.41, 0.26},
     {81, 150, 9, 7, 20, 0.80, 0.40, 0.25}};
 
-// Within ten levels: 1 is a rest, 0 an ordinary level, -1 a peak.
+// The rhythm of every ten levels: 1 is a rest, 0 an ordinary level, and -1 a peak.
 constexpr double BREATH[] = {0.8, 0.3, 0, -0.2, -1, 1, 0.4, 0, -0.3, -1};
 
 // Levels that introduce something stay easy.
@@ -40,7 +40,7 @@ LevelPlan PlanLevel(int number) {
   double breath = IsTutorial(number) ? 1 : BREATH[(number - 1) % 10];
   double ease = std::lerp(plan.ease, breath < 0 ? plan.peak : plan.rest, std::abs(breath));
 
-  // The number of tiles rises through the chapter; rests are short, and neighbours differ.
+  // The number of tiles increases during the chapter. It is smaller for rests, and differs between neighbouring levels.
   double progress = double(position - 1) / (Chapter::LevelsCount(chapter) - 1);
   double size = std::clamp(0.2 + 0.5 * progress - 0.25 * breath + 0.15 * (number % 3 - 1), 0., 1.);
   int tiles = int(std::lerp(plan.fewestTiles, plan.mostTiles, size));
@@ -63,7 +63,8 @@ std::vector<Theme> ChooseThemes(const std::vector<Shape>& shapes, Random& random
   for (int number = 1; number <= Chapter::TotalLevelsCount(); ++number) {
     int tiles = PlanLevel(number).tiles;
     auto strangeness = [&](int shape) {
-      // The first layer should take about half of the tiles; much more or less would show little of the shape.
+      // The first layer should contain about half of the tiles. With many more or fewer, the shape would hardly be
+      // visible.
       double share = double(shapes[shape].Count()) / tiles;
       double cost = std::abs(share - 0.48) * 10 + uses[shape] + random.Value();
       if (share < 0.3 || share > 0.75) cost += 20;

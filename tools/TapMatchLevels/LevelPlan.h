@@ -4,7 +4,7 @@
 
 #include "tools/TapMatchLevels/LevelDesign.h"
 
-// What a level at one place of the game should be like.
+// The requirements for a level at a certain position in the game.
 struct LevelPlan {
   int number;
   int chapter;
@@ -13,16 +13,16 @@ struct LevelPlan {
   int tiles;
   int maxLayers;
   int minIcons, maxIcons;
-  // How often someone between a novice and a careful player should win without help.
+  // How often a player between a novice and a careful one should win without powers.
   double ease;
-  // The largest part that may lie out of sight at the start.
+  // The largest fraction of tiles that may be hidden at the start.
   double maxHidden;
 };
 
-// Difficulty rises slowly over the chapters and breathes within every ten levels: two peaks, each followed by a rest.
+// The difficulty slowly increases over the chapters. Every ten levels contain two peaks, each followed by a rest.
 LevelPlan PlanLevel(int number);
 
-// The shape and the scheme for each place, such that nothing comes again too soon.
+// The shape and the scheme for each level, so that nothing is repeated too soon.
 struct Theme {
   int shape;
   int emblem;

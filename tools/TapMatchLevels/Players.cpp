@@ -25,7 +25,7 @@ View Look(const Level& level) {
   return view;
 }
 
-// Whether nothing but `cover` lies on the tile.
+// Whether `cover` is the only tile on top of it.
 bool IsOnlyUnder(const Tile& tile, const Tile& cover) {
   for (const Layer* above = tile.GetLayer()->GetNext(); above; above = above->GetNext()) {
     for (auto [dx, dy] : {std::pair{0, 0}, {0, 1}, {1, 0}, {1, 1}}) {
@@ -51,14 +51,14 @@ float CarefulWorth(const Tile& tile, const View& view) {
   } else if (view.free[icon] >= missing && room >= missing) {
     worth = 70 - 12 * float(missing);
   } else {
-    // It will lie in the tray for a while.
+    // It will stay in the tray for a while.
     worth = (missing == 2 ? 6 : -14) + 2 * float(std::min(view.seen[icon], 3));
     if (room <= 2) worth -= 60;
   }
   for (const Tile* below : tile.GetTilesBelow()) {
     if (!IsOnlyUnder(*below, tile)) continue;
     worth += 5;
-    // What was hidden until now is a surprise.
+    // The player can't plan with a tile that was completely hidden.
     if (below->IsFullyCovered()) continue;
     int inTray = view.tray[below->iconNumber] + int(below->iconNumber == icon);
     worth += inTray == 2 ? 16 : inTray == 1 ? 6 : 0;

@@ -3,9 +3,9 @@
 #include "Games/Separate/64_TAPMATCH/Level.h"
 #include "engine/base/Random.h"
 
-// Simulated players. They know what a person sees: the free tiles and the pictures of half covered ones.
+// Simulated players, who only know what a person sees: the free tiles, and the pictures of partly covered ones.
 enum class Skill {
-  // Finishes triples, else takes what matches the tray or what is free most often.
+  // Completes triples, or else takes tiles that match the tray or are free most often.
   Novice,
   // Keeps room in the tray and prefers taps that open useful tiles.
   Careful
@@ -13,7 +13,7 @@ enum class Skill {
 
 struct Game {
   bool isWon;
-  // The fewest tiles there were to choose from while many were left.
+  // The smallest number of free tiles while there were still many left.
   int fewestChoices;
 };
 

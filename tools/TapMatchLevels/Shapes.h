@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// A drawing of which places hold a tile.
+// A shape, drawn as text.
 struct Shape {
   std::string name;
   // From top to bottom, all of the same length; '#' is a tile.
@@ -17,5 +17,5 @@ struct Shape {
   bool IsSmall() const { return name.starts_with("small "); }
 };
 
-// Reads the drawings of masks.txt, which explains itself.
+// Reads the shapes from masks.txt, which explains its format.
 std::vector<Shape> ReadShapes(const std::filesystem::path& file);

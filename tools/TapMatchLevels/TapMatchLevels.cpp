@@ -1,10 +1,10 @@
-// Makes the levels of the tile-matching game: it builds them from drawn shapes, lets simulated players judge them and
-// keeps for each place the one that suits it best.
+// Creates the levels of the tile-matching game: builds them from drawn shapes, lets simulated players rate them, and
+// chooses the most suitable one for each position.
 //
 //   tapmatch_levels MASKS RESULTS FOLDER PICTURES [THREADS]
 //
-// MASKS is the file with the shapes. RESULTS is a text file that collects the chosen levels. FOLDER receives the level
-// files and their index, PICTURES a drawing of each chapter to look at.
+// MASKS is the file with the shapes. RESULTS is a text file in which the chosen levels are collected. The level files
+// and their index are written to FOLDER, and a picture of each chapter to PICTURES.
 
 #include <fmt/format.h>
 
@@ -25,10 +25,10 @@ using namespace TapMatch;
 
 namespace {
 
-// So many shapes are played for each place, and more when none of them suits it well.
+// How many designs are tried for each level, and the maximum if none of them is suitable.
 constexpr int DESIGNS = 3, MAX_DESIGNS = 12;
 constexpr double GOOD_COST = 0.12;
-// How often a careful player should win any level.
+// A careful player should win every level at least this often.
 constexpr double LEAST_CAREFUL = 0.4;
 constexpr float MOST_EXTRA_TILES = 1.4f;
 
@@ -47,7 +47,7 @@ int DepthOf(const Tile& tile) {
   return depth;
 }
 
-// What is wrong with a shape, 0 for nothing: too few or too many free tiles, or too much out of sight.
+// Rates the faults of a design, with 0 for none: too few or too many free tiles, or too many hidden ones.
 double Faults(const LevelDesign& design, const LevelPlan& plan) {
   auto level = LevelLoader::LoadLevel(design.ToJson(1), nullptr);
   double count = double(level->allTiles.size()), free = double(level->accessibleTiles.size());
@@ -57,9 +57,9 @@ double Faults(const LevelDesign& design, const LevelPlan& plan) {
   for (const Tile* tile : level->allTiles) deepest = std::max(deepest, DepthOf(*tile));
   faults += std::max(deepest - 4, 0);
   faults += std::max(6 - free, 0.) * 0.2;
-  // The fewer are free, the harder it gets.
+  // Harder levels should have fewer free tiles.
   if (plan.number > 3) faults += std::abs(free / count - (0.15 + 0.4 * plan.ease)) + std::max(free / count - 0.6, 0.);
-  // A shape should be more than its first layer.
+  // There should be more than one layer.
   if (design.layers.size() < 2) faults += 1;
   double size = count / plan.tiles;
   return faults + std::max({0.85 - size, size - MOST_EXTRA_TILES, 0.});
@@ -87,7 +87,7 @@ Rating Rate(const LevelJson& json, int games, Random& random) {
   return rating;
 }
 
-// The number of icons that makes the level as hard as planned.
+// Finds the number of different icons that makes the level as hard as planned.
 int FitIcons(const LevelDesign& design, const LevelPlan& plan, Random& random) {
   int low = plan.minIcons, high = std::min(plan.maxIcons, design.TileCount() / 3);
   while (low < high) {
@@ -123,7 +123,7 @@ bool IsLikeAnyOf(const std::vector<Places>& others, const Places& places) {
 // The very first level can't be lost: three icons in one layer.
 LevelJson FirstLevel() { return {.iconsCount = 3, .layers = {{{"t t t", "t t t", "t t t"}}}}; }
 
-// Nothing when all shapes that come to mind are like those to avoid.
+// Returns an empty text if all designs that were tried are like those to avoid.
 std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vector<Shape>& shapes,
                       const std::vector<Places>& avoided = {}) {
   if (plan.number == 1) return "1 1 1 square, " + ToJson(FirstLevel());
@@ -131,7 +131,7 @@ std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vect
   Random random(plan.number);
   std::vector<std::pair<double, LevelDesign>> designs;
   for (int i = 0; i < 150; ++i) {
-    // A large shape needs more tiles than planned to become deep.
+    // With a large shape, it takes more tiles than planned to make the level deep.
     int tiles = int(float(plan.tiles) * random.Range(1.f, MOST_EXTRA_TILES));
     DesignWish wish{shapes[theme.shape], shapes[theme.emblem], theme.scheme, tiles, plan.maxLayers};
     LevelDesign design = Design(wish, random);
@@ -148,12 +148,12 @@ std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vect
     ++played;
     LevelJson json = design.ToJson(FitIcons(design, plan, random));
     Rating rating = Rate(json, 60, random);
-    // Powers help over a hard level, but not over a hopeless one.
+    // Players can use powers in a hard level, but it must not be hopeless.
     while (rating.careful < LEAST_CAREFUL && json.iconsCount > plan.minIcons) {
       --json.iconsCount;
       rating = Rate(json, 60, random);
     }
-    // Fewer than three tiles to choose from is luck.
+    // With fewer than three tiles to choose from, winning is a matter of luck.
     double cost = faults + std::abs(rating.Ease() - plan.ease) + 0.03 * std::max(3 - rating.fewestChoices, 0);
     cost += std::max(LEAST_CAREFUL - rating.careful, 0.);
     if (!best.empty() && cost >= least) continue;
@@ -166,7 +166,7 @@ std::string MakeLevel(const LevelPlan& plan, const Theme& theme, const std::vect
 
 LevelJson LevelOf(const std::string& result) { return FromJson<LevelJson>(result.substr(result.find('{'))); }
 
-// Makes levels anew that came out like an earlier one.
+// Replaces levels that are like an earlier one.
 void SetTwinsApart(const std::filesystem::path& file, std::vector<std::string>& results,
                    const std::vector<Theme>& themes, const std::vector<Shape>& shapes) {
   std::vector<Places> earlier;

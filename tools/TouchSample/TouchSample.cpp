@@ -1,4 +1,4 @@
-// To feel how the app answers to fingers: a board to draw lines on, a keyboard, and swipes beside them.
+// Lets you try how the app reacts to fingers: a board for drawing lines, a keyboard, and swipes next to them.
 //
 //   ./tool touchsample
 
@@ -26,7 +26,7 @@ struct Dot : Component {
 struct Board : FlexGrid<Dot> {};
 struct Dragger : LineSequencer<Dot> {};
 
-// Joins neighbours of one colour, writes letters, and tells of swipes.
+// Connects neighbours of the same colour, writes letters, and shows swipes.
 struct Page : Component {
   Ref<Board> board;
   Ref<Dragger> dragger;

@@ -14,11 +14,11 @@ using Wordfinder::Crossword;
 namespace {
 
 constexpr std::size_t LEVELS = 600;
-// From here on levels repeat for players who have passed the end, so they must all be worth it.
+// Players who have finished all levels repeat those from here on, so all of these must be good.
 constexpr int PLATEAU_START = 250;
-// A word should not come again within so many levels.
+// A word should not be repeated within this many levels.
 constexpr std::size_t MEMORY = 5;
-// Rather a level that is much too easy or hard than a word again.
+// A level that is much too easy or hard is better than a repeated word.
 constexpr double REPETITION = 0.5;
 
 int DifficultyOf(const Wheel& wheel) {
@@ -40,7 +40,7 @@ std::set<std::string> WordsOf(std::span<const Crossword> levels) {
   return words;
 }
 
-// Equal for those that are spelled on the same wheel.
+// The same for all crosswords with the same wheel.
 std::u32string LettersOf(const Crossword& crossword) {
   std::u32string letters = ToCodePoints(crossword.words[0].word);
   std::ranges::sort(letters);
@@ -53,7 +53,7 @@ std::set<std::u32string> WheelsOf(std::span<const Crossword> levels) {
   return wheels;
 }
 
-// Every tenth level is a challenge, and two calm ones follow.
+// Every ten levels contain a challenge and, soon after it, two easy levels.
 double Wave(int level) {
   int place = level % 10;
   return place == 8 ? 0.1 : place < 2 ? -0.2 : 0;
@@ -126,7 +126,7 @@ std::vector<Crossword> Renewed(std::vector<Crossword> levels, const CrosswordVoc
     bool hasOnlyKnownWords = std::ranges::includes(known, WordsOf({&levels[i], 1}));
     if (!hasOnlyKnownWords || !used.insert(LettersOf(levels[i])).second) outdated.push_back(i);
   }
-  // Unused ones are scarce among the hardest, so these choose first.
+  // There are few unused ones among the hardest, so those levels are replaced first.
   std::ranges::stable_sort(outdated, std::greater(), [&levels](std::size_t i) { return levels[i].difficulty; });
   for (std::size_t i : outdated) {
     Crossword old = std::exchange(levels[i], {});

@@ -5,7 +5,7 @@
 #include "Games/Separate/75_WORDFINDER/Crossword.h"
 #include "tools/Words/Wheels.h"
 
-// What the crosswords of a difficulty are like.
+// The requirements for the crosswords of a difficulty.
 struct CrosswordKind {
   WheelRules wheel;
   int largestSide;  // columns and rows
@@ -13,25 +13,25 @@ struct CrosswordKind {
   static CrosswordKind Of(Difficulty difficulty);
 };
 
-// How soon a list of levels gets harder.
+// How quickly the levels get harder.
 struct LevelCurve {
-  double plateau;   // which part of the levels, from the easiest 0 to the hardest 1, is played in the long run
+  double plateau;   // the difficulty that is reached in the long run, from the easiest level (0) to the hardest (1)
   double exponent;  // below 1 the first levels get harder sooner
 };
 
-// All crosswords of a kind that the words allow, the easiest first.
+// All possible crosswords of a kind with these words, starting with the easiest.
 std::vector<Wordfinder::Crossword> MakeCrosswords(const CrosswordVocabulary& vocabulary, const CrosswordKind& kind);
 
-// The order in which they are played: harder and harder up to level 250, then up and down around the plateau.
+// Sorts them for playing: they get harder up to level 250, and then vary around the plateau.
 std::vector<Wordfinder::Crossword> InPlayingOrder(std::span<const Wordfinder::Crossword> crosswords, LevelCurve curve);
 
-// Those of the crosswords that no level is made of.
+// The crosswords that are not used for any level.
 std::vector<Wordfinder::Crossword> Without(std::span<const Wordfinder::Crossword> levels,
                                            std::vector<Wordfinder::Crossword> crosswords);
 
-// Levels that were made before some words were taken off the lists. Those with such a word, and those that the next
-// difficulty has as well, give way to unused crosswords that are about as hard. All others stay where they are: what a
-// player has reached is kept as a number.
+// Updates levels that were created before some words were removed from the lists. Levels with such a word, and those
+// that also occur in the next difficulty, are replaced by unused crosswords that are about as hard. All others keep
+// their positions, as a player's progress is stored as a number.
 std::vector<Wordfinder::Crossword> Renewed(std::vector<Wordfinder::Crossword> levels,
                                            const CrosswordVocabulary& vocabulary,
                                            std::span<const Wordfinder::Crossword> harderLevels,

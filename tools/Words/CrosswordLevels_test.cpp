@@ -1,4 +1,4 @@
-// Proves every shipped crossword, read as the game reads it.
+// Checks all crosswords, as they are loaded by the game.
 
 #include "tools/Words/CrosswordLevels.h"
 
@@ -26,7 +26,7 @@ std::u32string Sorted(const std::string& word) {
   return letters;
 }
 
-// What is wrong with a crossword, or nothing.
+// Describes a fault of the crossword; empty if there is none.
 std::string FaultOf(const Crossword& crossword, int largestSide) {
   Cells cells;
   for (const WordPlacement& word : crossword.words) {
@@ -74,7 +74,8 @@ int Repetitions(const Levels& levels) {
   return repetitions;
 }
 
-// Whether the wheel spells a word that games may show and that is missing here: who tries it is told that it's wrong.
+// Whether the letters spell a word of the vocabulary that is missing in the crossword. A player who tries it would be
+// told that it is wrong.
 bool RefusesAWord(const Crossword& level, const CrosswordVocabulary& vocabulary) {
   return vocabulary.SpelledBy(ToCodePoints(level.words[0].word)).size() > level.words.size();
 }

@@ -22,7 +22,7 @@ Vec2Int SizeOf(const Crossword& crossword) {
 
 bool IsAtMost(Vec2Int size, int side) { return std::max(size.x, size.y) <= side; }
 
-// Places the longest words first, more or less. Words that don't fit at once may do so later.
+// Places the words roughly by length, starting with the longest. Words that don't fit yet may do so later.
 std::optional<Crossword> TryToLayOut(const Wheel& wheel, int largestSide, Random& random) {
   struct Waiting {
     std::string word;
@@ -45,7 +45,7 @@ std::optional<Crossword> TryToLayOut(const Wheel& wheel, int largestSide, Random
   return crossword;
 }
 
-using Cover = std::map<std::pair<int, int>, int>;  // how many words run through each cell
+using Cover = std::map<std::pair<int, int>, int>;  // the number of words that use each cell
 
 Cover CoverOf(const Crossword& crossword) {
   Cover cover;
@@ -55,7 +55,7 @@ Cover CoverOf(const Crossword& crossword) {
   return cover;
 }
 
-// A word that lies wholly on others would be found without being looked for.
+// A word whose letters all belong to other words would be completed without being found.
 bool EachWordHasItsOwnCell(const Crossword& crossword, const Cover& cover) {
   return std::ranges::all_of(crossword.words, [&cover](const WordPlacement& placement) {
     return std::ranges::any_of(placement.AllLetters(), [&cover](const LetterAndPos& letter) {
@@ -64,7 +64,7 @@ bool EachWordHasItsOwnCell(const Crossword& crossword, const Cover& cover) {
   });
 }
 
-// From 0 to 1: how well the words are woven together.
+// How well the words are interlocked, from 0 to 1.
 double Awesomeness(const Crossword& crossword, const Cover& cover, Vec2Int size) {
   double crossings = double(std::ranges::count_if(cover, [](const auto& cell) { return cell.second > 1; }));
   double woven = std::min(1.0, crossings / double(crossword.words.size()) / 1.5);

@@ -6,13 +6,13 @@
 
 #include "foundation/Difficulty.h"
 
-// The same word as the letters a to z only, as on the keyboards of the games. None when that would not be the word any
-// more for those who speak the language: German keeps its umlauts, Spanish its tilde, Italian its accents.
+// The word with only the letters a to z, as on the keyboards of the games. Nothing if that would be another word to
+// speakers of the language: German needs its umlauts, Spanish its tilde, and Italian its accents.
 std::optional<std::string> PlainSpelling(const std::string& word, Language language);
 
-// Every way in which a player may type the word on such a keyboard: "kase" and "kaese".
+// All ways in which a player may type the word on such a keyboard, such as "kase" and "kaese".
 std::vector<std::string> TypedSpellings(const std::string& word);
 
-// The word as crosswords print it: in capitals, with those accents only that make another letter of the alphabet. None
-// for words with a sharp s, which has no capital.
+// The word as it appears in crosswords: in capitals, and only with accents that make a separate letter of the alphabet.
+// Nothing for words with a sharp s, which has no capital.
 std::optional<std::string> CrosswordSpelling(const std::string& word, Language language);

@@ -9,9 +9,9 @@
 
 // A word that games may show.
 struct Word {
-  std::string spelling;     // as a dictionary prints it
+  std::string spelling;     // as in a dictionary
   bool isForHangman;        // a noun in its dictionary form
-  bool isHeadword = false;  // no mere form of another word, as far as known
+  bool isHeadword = false;  // not just an inflected form of another word, as far as known
 };
 
 inline constexpr std::array ALL_LANGUAGES = {Language::English, Language::German,  Language::French,
@@ -20,12 +20,12 @@ inline constexpr std::array ALL_LANGUAGES = {Language::English, Language::German
 // The lines of a text file, without empty ones and comments.
 std::vector<std::string> ReadLines(const std::filesystem::path& file);
 
-// All words that games may show in a language, in alphabetical order. They were read one by one and stand in the folder
-// `lists` beside this file.
+// All words that games may show in a language, in alphabetical order. They were reviewed one by one, and are in the
+// folder `lists` next to this file.
 std::vector<Word> ReviewedWords(Language language);
 
-// Words that only a part of those who speak the language know. Players may try them, but never have to find them.
+// Words that only some speakers of the language know. Players may try them, but never have to find them.
 std::vector<Word> RegionalWords(Language language);
 
-// The same words, the most common first. `sources` is the folder that fetch-sources.sh filled.
+// The reviewed words, starting with the most common. `sources` is the folder created by fetch-sources.sh.
 std::vector<Word> RankedWords(const std::filesystem::path& sources, Language language);

@@ -7,24 +7,24 @@
 
 #include "tools/Words/Vocabulary.h"
 
-// A word as crosswords print it. `rank` counts from the most common one.
+// A word as it appears in crosswords. `rank` is 0 for the most common one.
 struct CrosswordWord {
   std::u32string letters;
   int rank;
 };
 
-// The words that can stand in crosswords.
+// The words that can be used in crosswords.
 class CrosswordVocabulary {
  public:
-  // `words` begins with the most common ones. Those that look the same in a crossword count once.
+  // `words` must start with the most common ones. Words that look the same in a crossword only count once.
   CrosswordVocabulary(std::span<const Word> words, Language language);
 
   std::span<const CrosswordWord> Words() const { return words; }
-  // The words that some of the letters spell.
+  // The words that can be spelled with some of these letters.
   std::vector<CrosswordWord> SpelledBy(std::u32string letters) const;
 
  private:
-  // Its letters in alphabetical order, and which of them there are at all: most words are ruled out by that.
+  // Its letters in alphabetical order, and the set of letters as bits, which excludes most words quickly.
   struct Letters {
     std::u32string sorted;
     std::uint32_t which;
@@ -37,13 +37,13 @@ class CrosswordVocabulary {
   std::vector<Letters> lettersOfWords;
 };
 
-// What makes a good set of letters for one difficulty.
+// The requirements for a set of letters at a difficulty.
 struct WheelRules {
   int fewestLetters, mostLetters;
   int fewestWords, mostWords;
 };
 
-// Letters and all words that they spell, so that no player tries a common word in vain.
+// A set of letters with all words that they spell, so that players never try a common word in vain.
 struct Wheel {
   std::vector<CrosswordWord> words;  // the first one uses all letters
 };

@@ -11,10 +11,10 @@ namespace {
 
 constexpr std::size_t FIVE_LETTER_ANSWERS = 2200;
 constexpr std::size_t HANGMAN_WORDS = 2600;
-// Easy draws from these only, and takes no longer words.
+// Easy games only use the first words of the list: this many, each with at most this many letters.
 constexpr std::size_t EASY_HANGMAN_WORDS = 600, EASY_HANGMAN_LETTERS = 7;
 
-// The first words that fit, as plain letters, each once.
+// The first words that fit, as plain letters and without duplicates.
 template <class Fits>
 std::vector<std::string> Answers(std::span<const Word> vocabulary, Language language, std::size_t most, Fits fits) {
   std::vector<std::string> answers;
@@ -52,7 +52,7 @@ std::vector<std::string> HangmanWords(std::span<const Word> vocabulary, Language
   auto answers = Answers(vocabulary, language, HANGMAN_WORDS, [](const Word& word, const std::string& plain) {
     return word.isForHangman && plain.size() >= 4 && plain.size() <= 8;
   });
-  // Long words wait until the end of the easy ones.
+  // Long words are moved behind the easy ones.
   std::vector<std::string> words, longWords;
   for (std::string& word : answers) {
     bool mustWait = words.size() < EASY_HANGMAN_WORDS && word.size() > EASY_HANGMAN_LETTERS;

@@ -7,9 +7,9 @@
 
 #include "tools/Words/Vocabulary.h"
 
-// Possible answers of the five-letter game, the easiest first.
+// The answers of the five-letter game, starting with the easiest.
 std::vector<std::string> FiveLetterAnswers(std::span<const Word> vocabulary, Language language);
-// Everything of five letters that a player may try, the answers among it, in alphabetical order.
+// All words of five letters that a player may try, including the answers, in alphabetical order.
 std::vector<std::string> FiveLetterGuesses(const std::filesystem::path& sources, Language language);
-// Words for hangman, the easiest first.
+// The words for hangman, starting with the easiest.
 std::vector<std::string> HangmanWords(std::span<const Word> vocabulary, Language language);

@@ -1,4 +1,4 @@
-// Proves every shipped word list, read as the games read it.
+// Checks all word lists, as they are loaded by the games.
 
 #include "tools/Words/WordLists.h"
 
@@ -17,7 +17,7 @@ using testing::SizeIs;
 
 class ShippedWords : public testing::TestWithParam<Language> {
  protected:
-  // Reviewed words as the keyboards of the games type them.
+  // The reviewed words, as they are typed on the keyboards of the games.
   std::set<std::string> Reviewed(bool onlyForHangman) {
     std::set<std::string> plain;
     for (const Word& word : ReviewedWords(GetParam())) {
@@ -47,7 +47,7 @@ TEST_P(ShippedWords, HangmanBeginsWithShortWords) {
   EXPECT_GE(words.size(), 2000u);
   EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,8}")));
   ExpectDistinctWordsOf(Reviewed(true), words);
-  // Easy games draw from the first three of thirteen parts and take no words of eight letters.
+  // Easy games use the first three of thirteen parts, which must not contain words of eight letters.
   words.resize((words.size() + 12) / 13 * 3);
   EXPECT_THAT(words, Each(MatchesRegex("[a-z]{4,7}")));
 }

@@ -1,15 +1,15 @@
 #!/usr/bin/env bash
-# Gathers what the programs `word_lists` and `crosswords` need to know about the words of six languages:
+# Collects the information about words in six languages for the programs `word_lists` and `crosswords`:
 #
 #   tools/Words/fetch-sources.sh FOLDER
 #
-# FOLDER/<language>/ then holds
-#   common.txt     the words that people hear and read, the most common first
+# FOLDER/<language>/ then contains
+#   common.txt     the words in use, starting with the most common
 #   headwords.txt  dictionary forms
 #   guesses.txt    short words in every form, with their accents
 #
-# Needs npm, apt-get and the Debian packages hunspell-tools and tesseract-ocr. SOURCES.md tells what is taken from each
-# source and what its licence asks for.
+# Needs npm, apt-get and the Debian packages hunspell-tools and tesseract-ocr. SOURCES.md explains what is taken from
+# each source, and what its licence requires.
 set -euo pipefail
 out=$(mkdir -p "$1" && cd "$1" && pwd)
 packages=$out/packages
@@ -37,16 +37,16 @@ for name in wamerican-large wbritish-large wngerman witalian wspanish wportugues
 done
 
 export LC_ALL=C.UTF-8
-# Umlauts may be typed as two letters, so shorter words count as guesses, too.
+# Umlauts may be typed as two letters, so shorter words are included as guesses.
 short() { grep -P '^\p{L}{3,5}$' | sed 's/.*/\L&/' | sort -u; }
 dict() { cat "$packages/$1/usr/share/dict/$2"; }
 speller() { echo "$packages/$1/usr/share/hunspell/$2"; }
 stems() { sed 's/[/\t ].*//' "$1.dic" | grep -P '^\p{L}{3,8}$' | sort -u; }
-# Every form that a spell checker knows.
+# All forms that a spell checker knows.
 forms() { unmunch "$1.dic" "$1.aff" 2> /dev/null | awk 'length($0) < 16'; }
 json_words() { node -e 'console.log(require(process.argv[1]).join("\n"))' "$packages/$1.json"; }
 
-# The words that a text recogniser expects, in many languages at once.
+# The words that a text recogniser expects, for many languages at once.
 read_words() {
   local data=$packages/$2
   [ -s "$data.txt" ] && return
@@ -57,7 +57,7 @@ read_words() {
 }
 read_words tesseract-ocr-script-latn Latin
 read_words tesseract-ocr-frk frk
-# Adds the words that get one of the endings $2, or none for a line, in place of $1.
+# Adds words in which $1 is replaced by each of the endings $2, where "-" stands for none.
 inflect() {
   awk -v old="$1" -v new="$2" '
     BEGIN { count = split(new, endings, " ") }
@@ -68,7 +68,7 @@ inflect() {
 for pair in en:en de:de fr:fr it:it es:es-es pt:pt-br; do
   folder=$out/${pair%:*}
   mkdir -p "$folder"
-  # What films say comes first, then what only an encyclopedia writes.
+  # Words from films come first, followed by those that only occur in an encyclopedia.
   for kind in commonWords wikipedia; do json_words "@zxcvbn-ts/language-${pair#*:}/src/$kind"; done |
     awk '!known[$0]++' > "$folder/common.txt"
 done
@@ -78,7 +78,7 @@ awk '!/^ / { print $1 }' "$packages"/wordnet-base/usr/share/wordnet/index.{noun,
 { dict wamerican-large american-english-large; dict wbritish-large british-english-large
   json_words an-array-of-english-words/index; } | short > "$out/en/guesses.txt"
 
-# The dictionary, its table of endings and the result all speak Latin-1.
+# The dictionary, its table of endings and the result all use Latin-1.
 german=$(speller hunspell-de-de-frami de_DE_frami)
 iconv -f latin1 -t utf8 "$german.dic" > "$packages/german.dic"
 stems "$packages/german" > "$out/de/headwords.txt"

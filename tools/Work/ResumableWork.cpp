@@ -16,7 +16,7 @@ std::vector<std::optional<std::string>> ReadResults(const std::filesystem::path&
   int piece;
   std::string text;
   while (stream >> piece && std::getline(stream >> std::ws, text)) {
-    // A line that was cut off when the program was stopped has no end mark.
+    // If the program was stopped while writing a line, it has no end mark.
     if (piece >= 0 && piece < pieces && text.ends_with(" .")) results[piece] = text.substr(0, text.size() - 2);
   }
   return results;
@@ -27,7 +27,7 @@ std::vector<std::optional<std::string>> ReadResults(const std::filesystem::path&
 std::vector<std::string> RunResumably(const std::filesystem::path& file, int pieces, int threads,
                                       const std::function<std::string(int piece)>& compute) {
   auto results = ReadResults(file, pieces);
-  // Ends a line that was cut off.
+  // Ends an incomplete line.
   if (!(std::ofstream(file, std::ios::app) << '\n')) throw std::runtime_error("Can't write " + file.string());
   std::mutex mutex;
   std::atomic<int> next = 0;

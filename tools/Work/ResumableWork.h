@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// Computes many independent pieces on several threads. Each result is kept at once as a line of a text file, so that a
-// computation that was stopped goes on where it was. Returns all results in the order of the pieces.
+// Computes many independent pieces on several threads. Each result is immediately saved as a line of a text file, so
+// that a computation that was stopped can be continued. Returns all results in the order of the pieces.
 std::vector<std::string> RunResumably(const std::filesystem::path& file, int pieces, int threads,
                                       const std::function<std::string(int piece)>& compute);
 

@@ -2,8 +2,8 @@
 //
 //   flow_levels POOL DATA [THREADS]
 //
-// POOL is a folder that collects puzzles, DATA the folder `data` of the game. The search for all puzzles takes about a
-// quarter of an hour and can be stopped and started again.
+// POOL is a folder in which puzzles are collected, DATA the game's folder `data`. The search for all puzzles takes
+// about a quarter of an hour. It can be stopped, and continues when it is started again.
 
 #include <cstdio>
 #include <cstdlib>
@@ -17,7 +17,7 @@ void Save(const std::filesystem::path& data, const std::string& name, const std:
   auto file = std::filesystem::path(name).filename();
   FlowLevel::SaveLevels(data / file, pack);
   std::printf("%-16s", file.c_str());
-  // The mean difficulty of every fifty levels.
+  // Prints the average difficulty of every fifty levels.
   for (std::size_t start = 0; start < pack.size(); start += 50) {
     double sum = 0;
     for (std::size_t i = start; i < start + 50; i++) sum += pack[i].difficulty;

@@ -1,11 +1,11 @@
-// Makes the levels of the letter-wheel crossword. No two difficulties share one, so that nobody meets it again after
-// moving up. Where there are levels already, it changes only those with a word that was taken off the lists, and those
-// that a harder difficulty has as well.
+// Creates the levels of the letter-wheel crossword. No level occurs in two difficulties, so that players don't see it
+// again. If there are levels already, it only changes those with a word that was removed from the lists, and those that
+// also occur in a harder difficulty.
 //
 //   crosswords SOURCES GAMES [LANGUAGE...]
 //
-// SOURCES is the folder that tools/Words/fetch-sources.sh filled, GAMES the folder with all games. LANGUAGE is a code
-// such as "en"; without one, all languages are made.
+// SOURCES is the folder created by tools/Words/fetch-sources.sh, GAMES the folder with all games. LANGUAGE is a code
+// such as "en"; without one, the levels of all languages are created.
 
 #include <fmt/format.h>
 
@@ -24,26 +24,26 @@ namespace {
 using Wordfinder::Crossword;
 using Levels = std::vector<Crossword>;
 
-// The harder one of two keeps a crossword that fits both.
+// A crossword that suits two difficulties is used for the harder one.
 constexpr std::array HARDEST_FIRST{Difficulty::Hard, Difficulty::Medium, Difficulty::Easy};
 
-// Where the programs of the games' data put a resource.
+// The file of a resource among the games' data.
 std::filesystem::path FileOf(const std::filesystem::path& games, const std::filesystem::path& resource) {
   return games / resource.parent_path() / "data" / resource.filename();
 }
 
-// None when there is no such file yet.
+// Returns no levels if the file doesn't exist yet.
 Levels Load(std::filesystem::path file) {
   auto stream = ReadFile(file += ".br");
   return stream ? FromJson<Levels>(DecompressBrotli(*stream)) : Levels();
 }
 
-// All that the words allow.
+// All possible crosswords for each difficulty.
 std::map<Difficulty, Levels> CrosswordsOf(const CrosswordVocabulary& vocabulary, const CrosswordVocabulary& regional) {
   std::map<Difficulty, Levels> crosswords;
   for (Difficulty difficulty : HARDEST_FIRST) {
     crosswords[difficulty] = MakeCrosswords(vocabulary, CrosswordKind::Of(difficulty));
-    // Who finds a word of their own country is not to be told that it's wrong.
+    // A player who finds a word that is only used in some countries must not be told that it is wrong.
     std::erase_if(crosswords[difficulty], [&regional](const Crossword& crossword) {
       return !regional.SpelledBy(ToCodePoints(crossword.words[0].word)).empty();
     });
@@ -63,7 +63,7 @@ int main(int argc, char** argv) {
     if (!codes.empty() && !std::ranges::count(codes, LanguageCode(language))) continue;
     CrosswordVocabulary vocabulary(RankedWords(argv[1], language), language);
     auto crosswords = CrosswordsOf(vocabulary, {RegionalWords(language), language});
-    // Only English has more than one set. New players get the second, and those of other languages one like it.
+    // Only English has several sets. New players get the second one, and other languages have one like it.
     constexpr LevelCurve CURVES[] = {{0.6, 1.3}, {0.7, 1}, {0.8, 0.8}, {0.9, 0.6}};
     for (int set = 0; set < (language == Language::English ? 4 : 1); set++) {
       const LevelCurve& curve = CURVES[language == Language::English ? set : 1];

@@ -1,8 +1,8 @@
-// Makes the word lists of the five-letter game and of hangman.
+// Creates the word lists of the five-letter game and of hangman.
 //
 //   word_lists SOURCES GAMES
 //
-// SOURCES is the folder that tools/Words/fetch-sources.sh filled, GAMES the folder with all games.
+// SOURCES is the folder created by tools/Words/fetch-sources.sh, GAMES the folder with all games.
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
@@ -21,7 +21,7 @@ int main(int argc, char** argv) {
   }
   std::filesystem::path sources = argv[1], games = argv[2];
   auto save = [&games](const std::string& resource, const std::vector<std::string>& words) {
-    // Resources are named after their game's folder; there they lie in `data`.
+    // Resources are named after their game's folder, in which they are in `data`.
     std::filesystem::path name = resource, file = games / name.parent_path() / "data" / name.filename();
     std::filesystem::create_directories(file.parent_path());
     Utils::SaveToBrotliFile(file, fmt::format("{}", fmt::join(words, "\n")));
