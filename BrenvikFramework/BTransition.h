@@ -65,15 +65,17 @@ using AnimazioneCompleta = FullAnimation;
 
 // Makes a panel appear and disappear with an animation, to and from its state at rest.
 //
-// The callbacks run in game time, so not while the time scale is 0. They are never called when the other direction
-// starts first, when the object is deactivated, or when the transition or its tweens are gone.
+// The callbacks run in game time, so not while the time scale is 0. A callback is never called if its direction is
+// already under way, if the other direction starts first, if the object is deactivated (or already is when it should
+// disappear), or if the transition or its tweens are gone.
 class BTransition : public Component {
  public:
   using Action = std::function<void()>;
 
   // The animation ignores the time scale.
   bool timeIndependent = true;
-  // If true, the panel always rests where it was at first; otherwise, where each appearance finds it.
+  // If true, the panel always rests where it was at first. If false, an entry in world coordinates ends where it
+  // finds the panel.
   bool isStatic = true;
   // Appears automatically: whenever it is enabled, or on its first frame.
   bool onEnable = false;

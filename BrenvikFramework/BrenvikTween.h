@@ -93,7 +93,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
 
   // ---- Queries and ends ----
 
-  // Also while a tween waits, is paused, or has ended but is still registered.
+  // Also true while a tween waits, is paused, or has ended but is still registered.
   static bool IsTweening(const SceneObject* object);
   static bool IsTweening(const SceneObject* object, TipoTween tipo, const Tween* tweenDaEscludere = nullptr);
   static bool IsTweening(const TweenPtr& tween) { return tween && tween->registrato; }
@@ -118,7 +118,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
   static TweenPtr AggiungiTween(TweenPtr tween);
   // Without any callback.
   static void RimuoviTween(const TweenPtr& tween);
-  // How many there were since the start, and how many there are.
+  // The number of tweens since the start, and the present number.
   static int TweenGenerati() { return Instance()->tweenGenerati; }
   static int TweenAttivi();
 

@@ -23,7 +23,7 @@ class MusicManager : public SingletonIstanziabile<MusicManager> {
   void TogglePausa(float durataFade = 0, Action callbackCompletata = nullptr);
   void CambiaTraccia(std::string nomeTraccia, float durataFadeOut = 0, float durataFadeIn = 0,
                      Action callbackCompletata = nullptr);
-  // While a request is under way or nothing plays, this only takes effect with the next fade.
+  // While a request is under way or nothing plays, this only takes effect with the next track or fade-in.
   void ImpostaVolumeMassimo(float volume, float durataTransizione = 0, Action callbackCompletata = nullptr);
 
   // Stops the request that is under way, whose callback is then never called, and leaves the track as it is.

@@ -60,7 +60,7 @@ struct Sequence::State {
 
 namespace {
 
-// Advances all sequences, after the components' own callbacks and before the routines.
+// Advances all sequences, after the OnFrame of all components and before the routines.
 class Sequencer final : public FrameSystem {
  public:
   static Sequencer& Get() {

@@ -69,7 +69,6 @@ class Run {
   Driver driver{app};
 };
 
-// Never returns.
 [[noreturn]] void PlayUntil(int signal, const std::filesystem::path& store, const Moves& moves) {
   Run run(store);
   run.Open(moves.game);

@@ -169,7 +169,7 @@ TEST_F(AllGamesInBothHands, TheThumbThatHoldsTheDeviceIsNoMove) {
 }
 
 TEST_F(AllGamesInBothHands, WhatAFingerHoldsStaysInIt) {
-  // The first finger picks something up, and only moves after another finger has touched the screen.
+  // The first finger picks something up, and must keep it although another finger touches the screen.
   for (auto [game, steps] : std::initializer_list<Fingers>{
            {"93_FREECELL", "press 1 70 740 \n wait 2 \n tap 330 740 \n move 1 144 250 0.4"},
            {"FourInARow", "press 1 375 900 \n wait 2 \n tap 200 900"},
@@ -351,7 +351,7 @@ INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
 
 enum class Damage { Empty, Cut, Overwritten, Missing };
 
-// A copy of the app's data, except for the files of one game.
+// A copy of the app's data in which the files of one game are damaged.
 class DamagedData {
  public:
   DamagedData(const std::string& game, Damage damage) {

@@ -1,4 +1,4 @@
-// How long it takes until programs show their first picture, side by side:
+// Compares how long programs take to show their first picture:
 //
 //   xvfb-run -a -s "-screen 0 1280x1080x24" ./tool bench_firstpicture build/release/vellumo /usr/games/gnome-mines
 //

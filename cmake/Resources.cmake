@@ -15,7 +15,7 @@ if(CMAKE_SCRIPT_MODE_FILE)
         file(REMOVE ${TO}/${name}/${file})
       endif()
     endforeach()
-    # Only copies newer files.
+    # Skips files that already have the same date there.
     file(COPY ${data}/ DESTINATION ${TO}/${name})
   endforeach()
 else()

@@ -44,7 +44,7 @@ struct MemoryInfo {
 
 namespace CultureInfoUtil {
 
-// For a language such as "de" or "de-AT". English if the app doesn't support the language.
+// For a language such as "de" or "de-AT". Only knows French, German, Italian and Spanish; all others get English.
 const Culture& GetCultureInfo(std::string_view language);
 // From now on, numbers are written as in this language. At the start, the app itself uses the device's country
 // (VellumoLoaderView::ApplyLanguage); this is for apps that let the player choose.

@@ -1,6 +1,6 @@
 #pragma once
 
-// The names of both enums are part of the keys under which games are saved.
+// The names of these values are part of the keys under which games are saved.
 
 enum class Difficulty { Easy, Medium, Hard, Online };
 

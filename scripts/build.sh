@@ -1,4 +1,4 @@
-# Used by ./play, ./test and ./tool to install missing packages and to build. Source it from the project's folder.
+# Installs missing packages and builds, for ./play, ./test, ./tool and others. Source it from the project's folder.
 
 install_packages() {
   # After a plain su, the PATH of root lacks the folders of the installation tools.
@@ -17,7 +17,7 @@ install_packages() {
   exit 1
 }
 
-# Configures again if the project's folder was moved or copied, as the build still refers to the old one.
+# Configures a new build, and also one that was moved or copied with the project, as it still refers to the old folder.
 # Warnings stop CI, but not players with a compiler that has not been tested.
 configure() {
   grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$1/CMakeCache.txt" && [ -f "build/$1/build.ninja" ] ||

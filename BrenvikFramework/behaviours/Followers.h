@@ -159,7 +159,7 @@ class Corda : public Component {
   void OnFrame() override;
 };
 
-// A shadow on the ground under its target, which is smaller and farther off the higher the target is.
+// A shadow on the ground under its target. It can shrink and move away as the target rises.
 class OmbraDeformabile : public Component {
  public:
   struct ImpostazioniScala {

@@ -4,7 +4,7 @@
 #include "engine/base/AnimationCurve.h"
 #include "engine/core/Event.h"
 
-// An event that is raised when an animation passes `percentualeProgresso`, which goes from 0 to 1.
+// An event that is raised when the progress of an animation, from 0 to 1, passes `percentualeProgresso`.
 struct EventoAnimazione {
   float percentualeProgresso = 0;
   Event<> evento{};
@@ -146,7 +146,7 @@ class SquashStretch : public CyclicMotion {
   // How many times longer at most.
   float modificatore = 3;
   Asse asse = Asse::Y;
-  // Keeps the foot of the object in place.
+  // Keeps the foot of the object in place. While it is flattened, this is exact only if `modificatore` is 3.
   bool mantieniPivotAllaBase = false;
   bool isVelocityBased = false;
   float velocitaLerpVelocityBased = 10;

@@ -83,7 +83,7 @@ class VisibileCallback : public Component {
 class EventoTrigger : public Component {
  public:
   bool onStart = true, onEnable = false;
-  // A method that is called first, by its name for NamedMembers, such as "Board.Restart".
+  // The name of a method that is called before the event, such as "Board.Restart" (see NamedMembers.h).
   std::optional<std::string> sendMessage;
   Event<> evento;
 

@@ -40,7 +40,7 @@ class Traduzione_UI : public Component {
   void OnFirstFrame() override { Traduci(); }
 };
 
-// The language in which somebody wants to preview the texts.
+// The language for a preview of the texts. The app itself never reads it.
 class SimulaLinguaggio : public Singleton<SimulaLinguaggio> {
  public:
   std::string lingua = "en";

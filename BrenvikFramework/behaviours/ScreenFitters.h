@@ -72,7 +72,7 @@ class ScalaInBaseAdAltezza : public Component {
   void OnAfterFrame() override;
 };
 
-// One colour and one opacity for all sprites at and below its object.
+// One colour and one opacity for all sprites of its object and of its active children.
 class SpriteGroup : public Component {
  public:
   // The opacity that was set last.

@@ -6,7 +6,7 @@
 class VolumeShaker : public Component {
  public:
   float intensitaAlCentro = 0.5f;
-  // The intensity at a distance, which is given as a fraction of the radius.
+  // A factor for `intensitaAlCentro`, depending on the distance as a fraction of the radius.
   AnimationCurve curvaFalloff{{0, 1}, {1, 0, -2, 2}};
   float raggio = 10;
 

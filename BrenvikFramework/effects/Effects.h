@@ -12,7 +12,7 @@ class SpriteMotionBlur : public Component {
   // Real seconds between two samples of the sprite's position.
   float frequenzaSampling = 0.025f;
   bool disegnaSopra = true;
-  // What the copies follow.
+  // The properties that the copies follow.
   bool posizione = true, scala = true, rotazione = true;
 
   // Hides the copies until the sprite moves again: for jumps to another place.
@@ -70,7 +70,7 @@ class FpsCounter : public Component {
   float percentualeGrandezzaFont = 0.04f;
   Event<std::string> eventoAggiornaScritta;
 
-  // As measured, and as it is shown.
+  // The measured rate, and the one that is shown.
   int Fps() const { return fps; }
   int FpsNormalizzati() const { return fpsNormalizzati; }
 

@@ -7,7 +7,8 @@
 // Plays a film in real time into a picture that anything may show. A film is an animated WebP.
 class VideoPlayer : public Component {
  public:
-  // The path of a file, absolute or relative to Resources::Folder(), or an address that begins with "http".
+  // The path of a file, absolute or relative to Resources::Folder(), or an address that begins with "http://"
+  // or "https://".
   std::string url;
   bool isLooping = true;
 

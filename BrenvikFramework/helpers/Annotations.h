@@ -12,7 +12,7 @@ namespace Inspector {
 
 // ---- Which values a field takes, and when ----
 
-// A number, or the name of the field that holds it.
+// A number, or the name of the field or method that gives it.
 using Bound = std::variant<int, float, std::string>;
 struct RangeStackable {
   Bound valoreMinimo, valoreMassimo;

@@ -45,7 +45,7 @@ std::optional<double> ReadLiteral(std::string_view text) {
   return Culture::Invariant().ParseDouble(text);
 }
 
-// For a class that has registered nothing itself but inherits members: finds an existing component by its class name.
+// For a class that has registered nothing itself but inherits members: finds an active component by its class name.
 Component* FindByClass(std::string_view className) {
   for (Component* component : World::Get().FindAll<Component>()) {
     if (NamedMembers::ClassName(typeid(*component)) == className) return component;

@@ -123,7 +123,7 @@ namespace BrenvikFramework {
 using NamedValue = NamedMembers::Value;
 
 // Reads the field or calls the method. A path leads there through fields that have members themselves. If it begins
-// with the name of a class, it starts at the first existing component of that class, otherwise at `destinatario`. When
+// with the name of a class, it starts at the first active component of that class, otherwise at `destinatario`. When
 // nothing is found, logs a warning and returns an empty value.
 NamedValue SendMessage(std::string_view nomeEvento, const NamedOwner& destinatario = {});
 // One member, without a path.

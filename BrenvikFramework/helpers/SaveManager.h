@@ -50,7 +50,7 @@ class SaveManager {
   static std::string Reject();
   // The old file stays until the new one is whole.
   static void Scrivi(const std::filesystem::path& file, std::string_view text);
-  // Nothing when there is no such file.
+  // Returns an empty text if there is no such file.
   static std::string Leggi(const std::filesystem::path& file);
   std::filesystem::path FileOf(const std::string& chiave, bool nomeCriptato) const;
 

@@ -97,7 +97,7 @@ class BTouch : public Referable {
   void Begin();
   void Update(float seconds);
   void Release();
-  // Nothing while the finger is beside the object.
+  // Empty while the finger is beside the object.
   std::optional<Vec3> FindOnObject(Vec2 pixel);
   Vec3 FindOnScreen(Vec2 pixel) const;
 

@@ -11,7 +11,7 @@ using EventoGesture = GestureEvent;
 // Makes an object with a collider answer to fingers: presses, taps, long presses, drags, swipes, and gestures of two.
 //
 // Interface elements cover the object: a finger that began on one never reaches a 2D object, and a 3D object loses a
-// finger for as long as it is on one. All times are real seconds, all distances fractions of the screen.
+// finger for as long as it is on one. All times are real seconds, all distance thresholds fractions of the screen.
 class BTouchable : public Component {
  public:
   // The main camera unless set.

@@ -31,7 +31,7 @@ class NetworkManager {
   void CaricaValore(std::string urlDoveCaricare, const Form& formDaCaricare, Testo callbackSuccesso = nullptr,
                     Testo callbackFallimento = nullptr, float tempoTimeOut = 20);
 
-  // What the last check has found.
+  // The result of the last check of the connection.
   bool IsConnesso() const { return connesso; }
   bool IsCheckingConnection() const { return check.IsRunning(); }
   bool IsScaricandoValore() const { return download.IsRunning(); }

@@ -109,7 +109,7 @@ App::App(const AppSettings& settings)
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   // The click that activates the window also counts as a click on whatever is under it.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  // Games use keys and not text. Otherwise input methods, as for Korean or Vietnamese, would intercept the letters.
+  // Games use keys and not text. During text input, input methods, as for Korean or Vietnamese, intercept the letters.
   SDL_StopTextInput();
 
   if (settings.seed) Random::RepeatRun(*settings.seed);
@@ -437,7 +437,7 @@ void App::HandleEvent(const SDL_Event& event) {
       window.ForgetFrame();
       break;
     case SDL_WINDOWEVENT:
-      // The window was uncovered, resized or moved to another display, so the system may have lost the last frame.
+      // If the window was uncovered, resized or moved to another display, the system may have lost the last frame.
       window.ForgetFrame();
       HandleWindowEvent(event.window.event);
       break;

@@ -54,7 +54,7 @@ class App final : public FrameSystem {
   // Frames per second; 0 uses the rate of the display.
   int frameRate = 0;
   int DisplayRate() const;
-  // The length of a frame in game time when headless, unless a speed is set.
+  // How far each frame advances the clock when headless, unless a speed is set.
   double frameSeconds = 1 / 60.0;
 
   // The folder for everything that the app stores; empty if there is none.

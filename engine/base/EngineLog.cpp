@@ -49,8 +49,8 @@ std::string StackTraceOfHere() {
   return here.ToString();
 }
 
-// Remembers where the latest exceptions were thrown, as this is no longer known where they are caught, perhaps on
-// another thread.
+// Remembers where the latest exceptions were thrown. The code that catches them, perhaps on another thread, can't find
+// that out any more.
 class LatestThrows {
  public:
   void Add(const void* exception, const StackTrace& place) {

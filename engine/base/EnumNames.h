@@ -29,7 +29,7 @@ namespace enum_names {
 
 template <auto Value>
 constexpr std::string_view Name() {
-  // Ends in "Value = Colour::Red]", or in "Value = (Colour)7]" if the enum has no such value.
+  // Contains "Value = Colour::Red", or "Value = (Colour)7" if the enum has no such value.
   std::string_view text = __PRETTY_FUNCTION__;
   text.remove_prefix(text.find("Value = ") + 8);
   text = text.substr(0, text.find_first_of(";]"));

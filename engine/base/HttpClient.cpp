@@ -129,7 +129,7 @@ void CurlMulti::Work() {
 class CurlClient : public HttpClient {
  public:
   std::shared_ptr<HttpExchange> Send(HttpRequest request) override {
-    // Created when it is first needed, as loading the certificates takes a while.
+    // Created when it is first needed, as initialising the library takes a while.
     if (!multi) multi = std::make_shared<CurlMulti>();
     return std::make_shared<CurlExchange>(multi, std::move(request));
   }

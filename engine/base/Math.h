@@ -27,7 +27,7 @@ struct Vec2 {
   constexpr float Dot(Vec2 o) const { return x * o.x + y * o.y; }
   constexpr float LengthSquared() const { return Dot(*this); }
   float Length() const { return std::sqrt(LengthSquared()); }
-  // The same direction with length 1. The zero vector stays as it is.
+  // The same direction with length 1, or zero if this is shorter than 0.00001.
   Vec2 Normalized() const {
     float length = Length();
     return length > 1e-5f ? *this / length : Vec2{};
@@ -104,7 +104,7 @@ struct Quaternion {
     return v + t * w + axis.Cross(t);
   }
   constexpr Quaternion Inverse() const { return {-x, -y, -z, w}; }
-  // The angles in degrees, from 0 to below 360, for which FromEuler returns this rotation.
+  // The angles in degrees, from 0 to 360, for which FromEuler returns this rotation.
   Vec3 Euler() const;
 };
 

@@ -185,7 +185,7 @@ void Store::Flush() {
   {
     std::lock_guard lock(mutex);
     AppendChanges();
-    // If a key has changed again since, its newest value is kept.
+    // If a key is in both lists, this keeps the newer value.
     changes.merge(toWrite);
     toWrite = std::move(changes);
   }

@@ -33,8 +33,8 @@ class Store {
   ~Store();
 
   // Loads the file, or its last good version if it is damaged, and writes to it from now on. Throws an exception with a
-  // sentence for the player if the file can't be read or another app has it open. In that case nothing was changed, and
-  // the file can be opened once the cause is gone.
+  // sentence for the player if the file can't be read or another app has it open. In that case the file stays
+  // untouched, and can be opened once the cause is gone.
   void Open(std::filesystem::path file);
 
   std::int32_t GetInt(std::string_view key, std::int32_t defaultValue) const {

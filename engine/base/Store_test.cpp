@@ -92,7 +92,7 @@ TEST_F(StoreTest, AFolderThatCantBeWrittenStopsNothing) {
   store.FlushAndWait();
   EXPECT_EQ(store.GetInt("a", 0), 1);
   fs::remove(folder);
-  // Once there is room again, everything is written.
+  // Once the folder can be created, everything is written.
   store.FlushAndWait();
   EXPECT_EQ(Store(file).GetInt("a", 0), 1);
 }

@@ -19,7 +19,7 @@ enum class Keep { WorldPlace, LocalPlace };
 // An object in a scene. It has a position, children that move with it, and components that define its looks and
 // behaviour.
 //
-// Objects live in the World or, as templates, outside of it. Templates get no callbacks.
+// Objects live in the World or, as templates, outside of it. Templates get no callbacks except OnAttached.
 class SceneObject final : public Referable {
  public:
   explicit SceneObject(std::string name) : name(std::move(name)) {}
@@ -102,7 +102,7 @@ class SceneObject final : public Referable {
   // Used by Instantiate.
   SceneObject& CopyTo(SceneObject* newParent, std::optional<Vec3> position) const;
   int SiblingIndex() const;
-  // Later siblings are drawn over earlier ones.
+  // Of siblings with the same order and depth, later ones are drawn over earlier ones.
   void SetSiblingIndex(int index);
   void SetAsFirstSibling() { SetSiblingIndex(0); }
   void SetAsLastSibling() { SetSiblingIndex(1 << 30); }

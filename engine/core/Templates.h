@@ -7,7 +7,7 @@
 #include "engine/core/SceneObject.h"
 
 // Objects to copy, found by name: games, popups, effects, pieces. Each is built by a function when it is first asked
-// for, and stays outside the world, so that it gets no callbacks.
+// for, and stays outside the world, so that nothing in it runs.
 namespace Templates {
 
 using Builder = std::function<void(SceneObject&)>;

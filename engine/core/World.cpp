@@ -21,7 +21,7 @@ bool Call(Component& component, const char* name, void (Component::*callback)(Pa
   }
 }
 
-// After a stall, physics catches up by at most this many steps per frame.
+// After a stall, physics catches up by at most this many steps, and skips the rest of the time.
 constexpr int MOST_PHYSICS_STEPS = 5;
 
 }  // namespace

@@ -51,7 +51,7 @@ class World {
   // The object and everything below it outlive their scene.
   void KeepWhenUnloaded(SceneObject& root);
 
-  // The first active component of a type, in all scenes.
+  // The first component of a type, in all scenes.
   template <class T>
   T* FindFirst(Search search = Search::ActiveOnly) const {
     for (const auto& root : roots) {
@@ -66,7 +66,7 @@ class World {
     return found;
   }
 
-  // Tells all components that the app was paused or resumed. Repeated calls with the same value do nothing.
+  // Tells all active components that the app was paused or resumed. Repeated calls with the same value do nothing.
   void SetPaused(bool paused);
   bool IsPaused() const { return paused; }
   // Ends the app's world: a pause, the quit callbacks, then everything is destroyed.

@@ -34,7 +34,7 @@ class Camera : public Component {
   static Camera* Main();
   // All active cameras, in the order in which they were enabled.
   static const std::vector<Camera*>& All() { return Enabled(); }
-  // The view of the main camera or, without one, that of a new camera.
+  // The view of the main camera or, without one, a default view.
   static View MainView();
 
   // Half the height of the visible area, in world units.

@@ -19,5 +19,5 @@ SDL_Window* OpenInside(SDL_Window* window, std::uint32_t color);
 // Resizes the inner window to fill the outer one.
 void Fill(SDL_Window* window, SDL_Window* inner);
 
-// Called when the connection to an X display breaks; the program ends as soon as it returns.
+// Sets the function that is called when the connection to an X display breaks. The program ends as soon as it returns.
 void WhenDisplayIsLost(void (*act)());

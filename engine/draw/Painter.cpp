@@ -276,8 +276,8 @@ void Painter::DrawTurned(const Picture& picture, Vec2 center, Vec2 shapeSize, fl
 
 void Painter::DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip) {
   const Borders &over = picture.overhang, &slices = picture.slices;
-  // The scale of the borders. If a picture is sliced in one direction only, they keep their proportions: a pill has
-  // round ends at any height, and may also stand upright. All borders shrink if there isn't enough room.
+  // The scale of the borders. If there are only a left and a right one, they keep their proportions: a pill has round
+  // ends at any height, and may also stand upright. All borders shrink if there isn't enough room.
   float border = 1;
   if (slices.top == 0 && slices.bottom == 0) {
     if (box.height > 1.5f * box.width) return DrawTurned(picture, box.Center(), {box.height, box.width}, 90, tint);

@@ -130,7 +130,7 @@ void Picture::Prefetch() const {
   // Without a display most frames are never drawn, and without a window none are.
   const Window* window = Window::Current();
   if (!texture || texture->IsInMemory() || !window || !window->isWatched) return;
-  // The smallest version is enough: if necessary, a larger one follows soon after it was first drawn.
+  // A smaller version is enough: if necessary, the full one follows soon after the picture was first drawn.
   texture->Need(std::numeric_limits<float>::max());
 }
 

@@ -201,7 +201,7 @@ void TextBlock::LayOut(Vec2 box) const {
     bool fits = !cutsWords && size.x <= box.x + TOLERANCE && size.y <= box.y + TOLERANCE;
     if (fits || shrink <= style.smallest) break;
   }
-  // Long texts keep full lines.
+  // Long texts keep full lines, unless they are centred.
   bool isPage = style.align != TextAlign::Center && lines.size() > MOST_EVEN_LINES;
   if (style.wraps && !isPage) EvenOutLines(box.x / shrink + TOLERANCE);
 

@@ -62,7 +62,7 @@ Bitmap Halved(const Bitmap& full) {
     const std::uint32_t* upper = &full.pixels[std::size_t(y) * 2 * full.width];
     const std::uint32_t* lower = upper + full.width;
     for (int x = 0; x < half.width; ++x, upper += 2, lower += 2) {
-      // Red and blue are added together, then green and opacity.
+      // One number holds the sums of red and blue, the other those of green and opacity.
       std::uint32_t even = (upper[0] & EVEN) + (upper[1] & EVEN) + (lower[0] & EVEN) + (lower[1] & EVEN);
       std::uint32_t odd =
           (upper[0] >> 8 & EVEN) + (upper[1] >> 8 & EVEN) + (lower[0] >> 8 & EVEN) + (lower[1] >> 8 & EVEN);

@@ -55,8 +55,8 @@ class InputFilter {
 
 // The state of fingers, mouse and keys, fixed for the length of a frame so that all readers see the same.
 //
-// Nothing is lost between two frames: a press and its release arrive in separate frames, however quick they were, and
-// keys typed between two taps arrive between them.
+// Nothing is lost between two frames: a press and its release arrive in separate frames, however quick they were, and a
+// key typed between two taps arrives once the first has ended and before the second does.
 //
 // A finger that has been down for a while without moving may be the thumb that holds the device, so it gives way to the
 // next one: it is cancelled, and ignored until it is lifted. Code that lets a finger hold something prevents this with

@@ -93,7 +93,7 @@ TEST_F(PhysicsTest, RaysFindEveryColliderInOrder) {
   EXPECT_EQ(physics.RaycastAll({0, 0.25f}, {5, 0}, 5).size(), 2u);
   EXPECT_EQ(physics.Raycast({0, 0}, {0, 0})->collider, &around);
   EXPECT_FALSE(physics.Raycast({2, 3}, {0, 0}));
-  // This passes the end of the capsule, but goes through its box.
+  // This crosses the line on which the capsule's side lies, but only beyond its end.
   EXPECT_FALSE(physics.Raycast({9, 2.49f}, {0.1f, 1}));
 }
 

@@ -175,7 +175,7 @@ void Body2D::Push(Vec2 force, Vec2 point) {
 
 Simulation2D::Simulation2D(Physics2D& physics) : physics(physics) { Renew(); }
 
-// A world that has contained bodies before processes new ones in another order, so that piles fall differently.
+// Starts with an empty world. A used one would process new bodies in another order, so that piles fall differently.
 void Simulation2D::Renew() {
   world.emplace(b2Vec2{0, 0});
   world->SetContactListener(this);

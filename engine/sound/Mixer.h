@@ -13,8 +13,8 @@
 
 // Gets the next samples of a source, with both channels interleaved, and may change or replace them.
 //
-// It runs on the audio thread while the mixer is locked. To change data that it reads, hold Mixer::Lock(), but only
-// briefly, as the sound device is waiting.
+// It runs while the mixer is locked, usually on the audio thread. To change data that it reads, hold Mixer::Lock(), but
+// only briefly, as the sound device is waiting.
 using AudioFilter = std::function<void(std::span<float> samples, int channels)>;
 
 // Mixes all sounds that are playing.

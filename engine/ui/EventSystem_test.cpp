@@ -210,7 +210,7 @@ TEST_F(EventSystemTest, CanvasStandsWhereTheCameraSeesIt) {
   Scene scene;
   auto corner = [&] { return PlaceOf(scene.canvas.Object()).WorldCorners()[2]; };
   auto expectNear = [](Vec3 a, Vec3 b) { EXPECT_LT((a - b).Length(), 1e-3f) << a.x << " " << a.y << " " << a.z; };
-  // Without a camera, it is placed as for a new one.
+  // Without a camera, it fills the default view.
   expectNear(corner(), {5 * 750 / 1334.f, 5, 0});
 
   SceneObject& object = World::Get().AddObject("camera");

@@ -60,7 +60,7 @@ class AdMobAdBase : public FullScreenAds, public IAdsLoaderWorker, public std::e
     // The number of the load that is under way, or 0.
     int load = 0;
     std::unique_ptr<LoadedAd> ad;
-    // Whether the ad was already shown.
+    // Whether an attempt to show the ad has ended, so that it must be replaced.
     bool readyToDestroy = false;
     // The number of the last call of Show, and whether the ad has opened since then.
     int show = 0;

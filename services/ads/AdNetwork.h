@@ -11,8 +11,8 @@
 // A loaded ad. Destroying it returns it to the network.
 class LoadedAd {
  public:
-  // Called while the ad is shown. After `closed`, only a late reward can follow; after `failedToShow`, too, unless the
-  // ad is shown after all.
+  // Called while the ad is shown. After `closed`, only a late reward can follow. The same applies to `failedToShow`,
+  // unless the ad is shown after all.
   struct Events {
     std::function<void()> opened, closed;
     std::function<void(const std::string& error)> failedToShow;

@@ -21,8 +21,8 @@ class IAdsLoaderWorker {
   ~IAdsLoaderWorker() = default;
 };
 
-// Decides when the next ad of one kind is loaded: only with an internet connection and enough memory, never at the same
-// time as another one, and less and less often after failures. It also reports what happens to the ads.
+// Decides when the next ad of one kind is loaded: only with an internet connection and enough memory, never while a
+// full-screen ad is being loaded, and less and less often after failures. It also reports what happens to the ads.
 class AdsLoader {
  public:
   // In seconds. Workers treat a load that takes longer as failed, as it would otherwise block all further ads.
@@ -42,7 +42,7 @@ class AdsLoader {
   bool loading() const { return endedCounts < startedCounts; }
   bool blocksLoading() const { return loading() && !options.canLoadInBackground; }
 
-  // ---- What the worker tells of its ads ----
+  // ---- Called by the worker ----
 
   void NotifyAdLoaded(const std::string& placement);
   void NotifyAdFailedToLoad(const std::string& placement, const std::string& error);

@@ -39,7 +39,7 @@ class AdsManager {
   // Converts a height in pixels to canvas units.
   static float ComputeLocalBannerHeight(const Canvas& canvas, float height) { return height / canvas.PixelsPerUnit(); }
 
-  // Whether an ad is being loaded, so that no other ads may be loaded or shown.
+  // Whether a full-screen ad is being loaded, so that no other ads may be loaded or shown.
   bool loadingBlocked() const;
   static bool enoughFreeRam();
   // False if the app has frozen within the last day.

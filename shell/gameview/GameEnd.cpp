@@ -27,7 +27,7 @@ void Hide(const Ref<SceneObject>& part) {
 
 }  // namespace
 
-// ---- A match of two ----
+// ---- A match ----
 
 void VellumoGameView::ShowVictoryScreen() {
   NoteEndReason("finished");
@@ -56,7 +56,7 @@ Routine VellumoGameView::VictoryCo(std::optional<Player> winner) {
   EndGame(Next::Menu, triggerRateApp);
 }
 
-// ---- A game for one ----
+// ---- A single-player game ----
 
 void VellumoGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state) {
   Log::Info(fmt::format("ShowVictoryScreenSinglePlayer - gameFinishedState:{}, animatingGameFinished:{}",

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Distances from the top of the safe area, in canvas units.
+// In canvas units. Positions in the bar are measured from the top of the safe area.
 constexpr float BAR_MIDDLE = 64;
 constexpr float CAPTION = 26, FIGURE = 66, BESTS_TOP = 106;
 constexpr float ROUND = 84, EDGE_GAP = 24, BUTTON_GAP = 14;
@@ -174,7 +174,7 @@ void AddToast(SceneObject& safe, VellumoGameView& frame) {
   frame.toastHint = toast;
 }
 
-// ---- The end of a match of two ----
+// ---- The end of a match ----
 
 SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, Color color, const char* picture,
                        const char* sound) {

@@ -9,7 +9,7 @@
 #include "shell/match/GameInfo.h"
 
 // Whether the loading cover rises before a game is loaded or unloaded. It does on the way from and to the menu, but not
-// directly between two games.
+// directly between two games, nor if a game can't start.
 enum class Cover { Rises, StaysDown };
 
 // The frame's interface to the menu.

@@ -112,7 +112,7 @@ constexpr StringaTradotta NO_THANKS{.english = "No, thanks",
                                     .spanish = "No, gracias",
                                     .portuguese = "Agora não"};
 
-// ---- Over the bar ----
+// ---- Messages over the game ----
 
 constexpr StringaTradotta YOUR_TURN{.english = "Your turn",
                                     .german = "Du bist dran",
@@ -166,7 +166,7 @@ inline constexpr std::array BESTS{StringaTradotta{.english = "Today {0}",
                                                   .spanish = "Récord {0}",
                                                   .portuguese = "Recorde {0}"}};
 
-// ---- Questions to the player, in words of some games ----
+// ---- Questions to the player, with texts that depend on the game ----
 
 // Other languages have no word for "puzzle" that fits all of these games.
 constexpr StringaTradotta InEnglish(const char* english, StringaTradotta text) {

@@ -195,7 +195,7 @@ void VellumoGameView::UpdateCanTap(CanTapIndex index, bool on, When when) {
   }
 }
 
-// ---- What stands around the game ----
+// ---- The surroundings of the game ----
 
 void VellumoGameView::ShowCloseButton(bool show) {
   if (Enforce::NotNull(closeButton)) closeButton->SetActive(show);
@@ -244,7 +244,7 @@ void VellumoGameView::OnLanguageChange() {
   if (levelControllerExt) levelControllerExt->OnValidTopBarTap();
 }
 
-// ---- Reports ----
+// ---- Tracking ----
 
 TrackedLevel VellumoGameView::Tracked() const {
   return {.levelName = gameId(),
@@ -304,7 +304,7 @@ void VellumoGameView::TrackGameSuspend() {
   gameTimeSinceLastReported.Reset();
 }
 
-// ---- The app is put aside, or ends ----
+// ---- The app is paused, or ends ----
 
 void VellumoGameView::OnPause(bool paused) {
   if (!paused) return;

@@ -199,7 +199,7 @@ class VellumoGameView : public GameFrame {
   // ---- Questions ----
 
   void Ask(const Ref<ConfirmationPopupView>& newQuestion, CanTapIndex index);
-  // Runs now or, if the player is answering a question, afterwards. Cancelled if the game is unloaded.
+  // Runs now or, if the player is answering a question, afterwards. Cancelled if the game is unloaded or restarted.
   void WhenNothingIsAsked(Action action);
   void CloseQuestion();
   void AdjustRestartTexts();

@@ -30,7 +30,7 @@ class AbSettings {
   // Draws a setting that was added by an update of the app. With `waitNTimesAfterUpgrade`, it does so only after more
   // than that many calls, of which at most one per 90 seconds of play counts.
   void EnsureAbSettingSet(int index, int waitNTimesAfterUpgrade = 0);
-  // Draws all settings again.
+  // Draws all settings again, except deprecated ones, which lose their variants.
   void ReRandomize();
   void DisableAllSettings();
   // Call this after changing Values.

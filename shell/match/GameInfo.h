@@ -17,7 +17,7 @@ enum class GroundKind { Paper, CardTable, Turns };
 struct GameInfo {
   // Identifies the game's template and everything that is stored for it, so it must never change.
   std::string id{};
-  // The name of its pictures, such as "icons/chess".
+  // The name of its pictures, such as "chess" for "icons/chess".
   std::string picture{};
   GameSection section = GameSection::Cards;
   StringaTradotta title = InEveryLanguage(""), description = InEveryLanguage("");
@@ -44,7 +44,7 @@ struct GameInfo {
   bool hasStatistics = false;
   // Asks for confirmation before a game in progress is left, as it would be lost. Not for games that save it.
   bool closeNeedsConfirmation = false;
-  // Starts at once, and not half a second after it becomes visible.
+  // Starts in its first frame, and not half a second later.
   bool instantInit = false;
 
   // ---- The game's own texts for questions; if empty, the frame's are used ----

@@ -17,8 +17,8 @@ class JoystickMobile;
 // The interface between a game and its surroundings: players, scores, turns and the end of a match. There is one while
 // a game runs.
 //
-// Here, every operation has a harmless default, which only logs that it does nothing, so that a game can also run in a
-// scene of its own. If the game expects an answer, it gets one at once.
+// Here, every operation has a harmless default, so that a game can also run in a scene of its own. Most of them only
+// log that they do nothing. If the game expects an answer, it gets one at once.
 class GameView : public Component {
  public:
   using Action = std::function<void()>;

@@ -153,7 +153,7 @@ void LevelController::GameFinished(float victoryScreenDelay) {
 
 void LevelController::GameFinished(Player winner, float victoryScreenDelay) {
   if (!PrepareToFinish("GameFinished")) return;
-  // Set here, as the end screen reads the scores later.
+  // If the match is over already, its scores must stay, as the end screen may not have read them yet.
   if (!gameWon()) {
     for (Player player : EnumUtil::GetValues<Player>()) scores().Set(player, player == winner);
   }

@@ -46,7 +46,7 @@ class LevelController : public Component {
 
   // ---- The state of the match ----
 
-  // Copied from the view on the first frame.
+  // Set on the first frame, according to the view.
   bool isVsComputer = false;
   Difficulty difficultySetting = Difficulty::Easy;
   float gameRotation = 0;
@@ -89,7 +89,8 @@ class LevelController : public Component {
 
   // ---- Scores ----
 
-  // These return whether the match is won. After that, the scores no longer change.
+  // These return whether the player has reached the score to win, or the match is over already. When it is over, the
+  // scores no longer change.
   bool UpdatePlayerScore(Player player, double newScore, const ScoreUpdate& update = {});
   bool IncreasePlayerScore(Player player, double pointsToAdd = 1, const ScoreUpdate& update = {});
   // For matches that are lost at 0. Returns whether the player has reached that. `report` selects whether the callback

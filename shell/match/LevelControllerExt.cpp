@@ -5,7 +5,7 @@
 
 namespace {
 
-// How long a player must have rested, and how long ago the last hint must be, before an ad break.
+// An ad break only comes this long after the last touch, the last hint, the start of the game and the last offer.
 constexpr int REST_MS = 2000;
 constexpr int MS_SINCE_HINT = 5000;
 constexpr float PLAY_SECONDS = 90;

@@ -84,7 +84,7 @@ class LevelControllerExt : public LevelController {
   enum class WhenReached { GoOn, EndGame };
   void IncreaseScore(double pointsToAdd, WhenReached whenReached = WhenReached::GoOn);
 
-  // ---- The end. These do nothing after the player has left the game. ----
+  // ---- The end. Except for ResetStreak, these do nothing after the player has left the game. ----
 
   void GameOverSuccess(float delay = 0) {
     if (!IsShutDown("GameOverSuccess")) GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay);

@@ -13,7 +13,7 @@ class LevelSeries : public HintedGame {
  public:
   // ---- Set in the scene ----
 
-  // Hidden, except for testers.
+  // Never visible to players.
   Ref<BButton> reportIssueButton;
   Ref<BTransition> popupWin;
   Ref<Particles> confetti;

@@ -43,7 +43,7 @@ constexpr StringaTradotta NO_UNDO{.english = "No undo is possible right now!",
                                   .spanish = "¡Ahora no hay nada que deshacer!",
                                   .portuguese = "Agora não há nada para desfazer!"};
 
-// ---- Questions to the player, also for games that would speak of a puzzle otherwise ----
+// ---- Questions to the player that don't mention a puzzle ----
 
 constexpr StringaTradotta CONTINUE_GAME{.english = "Continue your game?",
                                         .german = "Weiterspielen?",

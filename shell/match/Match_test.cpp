@@ -371,7 +371,7 @@ TEST_F(ControllerTest, HintHelpsWhoeverIsConfused) {
   EXPECT_EQ(confuse(1), 1);
   EXPECT_EQ(confuse(5), 0);  // twice in a game is enough
 
-  // Right after a correct input, a confused one is not even counted.
+  // If a correct input follows at once, the confused one is not even counted.
   int counted = hint->NumConfusedThisSession();
   hint->OnConfusedInputEvent();
   hint->OnCorrectEvent();

@@ -38,7 +38,7 @@ class Twinkling : public Component {
 
  private:
   static constexpr float SECONDS_OF_A_TWINKLE = 1.1f, SECONDS_BETWEEN_STARS = 0.2f;
-  // The last one has disappeared before the celebration ends.
+  // The number for each star. The last star has then disappeared when the celebration ends.
   static constexpr float TWINKLES = 4;
 
   void Pose() {

@@ -18,7 +18,7 @@ class PowerButton : public Component {
   Ref<SceneObject> inactive;
   Ref<Label> label;
   Color inactiveLabelColor;
-  // Shown for a while when the number has increased.
+  // Shown for a while when a change is celebrated.
   Ref<SceneObject> powerIncreaseAnimation;
 
   enum class Change { Plain, Celebrated };

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float SECONDS_BEFORE_DECISION = 0.1f;
-// A confused input this soon after a correct one is ignored.
+// If the last correct input is this recent at the decision, the confused one is ignored.
 constexpr int MS_OF_CORRECT_INPUT = 200;
 // A player with this many correct inputs in this time is doing well.
 constexpr int CORRECT_INPUTS_WHEN_WELL = 5;

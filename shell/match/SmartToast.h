@@ -18,7 +18,7 @@ struct ConfusedInput {
   int limitForSecondCasePerGame = 2;
   std::function<void()> onChoseToShow{}, onChoseNotToShow{}, onHide{};
 
-  // For what must be explained each time.
+  // For mistakes that must be explained each time.
   static ConfusedInput WithoutLimit(std::string textOverride = {}) {
     constexpr int MANY = 999999;
     return {.textOverride = std::move(textOverride), .limitForSecondCase = MANY, .limitForSecondCasePerGame = MANY};

@@ -47,7 +47,7 @@ class GameTurnManager : public Component {
   Ref<GameTurnView> _currentPlayerTurn;
 };
 
-// The joystick on the screen of one player.
+// A player's joystick on the screen.
 class GameJoystickView : public Component {
  public:
   Player player = Player::RED;

@@ -17,8 +17,8 @@ class WordCommon {
   explicit WordCommon(const std::string& key);
 
   // Returns a word in capitals from a list that starts with the easiest words, or nothing if it finds none that passes
-  // the test.
-  // Each step of extra easiness, up to 5, prefers words closer to the start of the list.
+  // the test. Each step of extra easiness prefers words closer to the start of the list. For Difficulty::Hard, more
+  // than 5 steps have no further effect.
   std::optional<std::string> SelectWord(const std::vector<std::string>& solutions, Difficulty difficulty,
                                         const WordTest& wordIsOk, int extraEasiness = 0);
   static std::optional<std::string> SelectWord(const std::vector<std::string>& solutions, Difficulty difficulty,

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Distances from the top of the page, in canvas units.
+// In canvas units. HEAD is the space above the first section.
 constexpr float HEAD = 206;
 constexpr Vec2 HILL{620, 210};
 constexpr float HEADING = 74, TILES = 98;  // below a sheet's edge
@@ -25,7 +25,8 @@ constexpr Vec2 WIDE_ICON{453, 166};
 constexpr float FOUR_COLUMNS = 940;
 // In canvas units per second. If the list is faster, a tap only stops it.
 constexpr float LOOKS_STILL = 300;
-// The space below the last section, which is more than can be pulled into view.
+// The height of every section's sheet. It is more than the tiles need, so that there is no gap below the last section
+// if the list is pulled up at its end.
 constexpr float BELOW = 1400;
 
 }  // namespace

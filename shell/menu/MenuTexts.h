@@ -117,7 +117,7 @@ constexpr StringaTradotta ARCADE{.english = "Arcade",
                                  .spanish = "Arcade",
                                  .portuguese = "Arcade"};
 
-// ---- Sharing, which writes a letter to a friend ----
+// ---- Sharing, which writes an email to a friend ----
 
 constexpr StringaTradotta NO_MAIL_PROGRAM{.english = "To share Vellumo, you need a mail program.",
                                           .german = "Zum Teilen brauchst du ein E-Mail-Programm.",

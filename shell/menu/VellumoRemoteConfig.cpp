@@ -25,7 +25,7 @@ void VellumoRemoteConfig::RetrieveValues() {
   RemoteConfigBase::RetrieveValues();
   GetConfigValue(INITIAL_DELAY_PREF, adsInGameInterstitialsInitialDelay);
   GetConfigValue(INTERVAL_PREF, adsInGameInterstitialsInterval);
-  // Negative values would remove the pause between two ads.
+  // Negative values count as 0.
   adsInGameInterstitialsInitialDelay = std::max(0.f, adsInGameInterstitialsInitialDelay);
   adsInGameInterstitialsInterval = std::max(0.f, adsInGameInterstitialsInterval);
 }

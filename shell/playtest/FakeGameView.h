@@ -6,7 +6,7 @@
 #include "engine/base/EnumNames.h"
 #include "shell/match/GameFrame.h"
 
-// A fake frame for tests of games. It records all calls, and gives the answers that the test has set.
+// A fake frame for tests of games. It records the important calls, and gives the answers that the test has set.
 //
 //   auto& frame = World::Get().AddObject("frame").Add<FakeGameView>();
 //   frame.difficulty = Difficulty::Hard;
@@ -29,7 +29,7 @@ class FakeGameView : public GameFrame {
 
   // ---- Recorded calls ----
 
-  // "UpdateScore RED 4", "ShowRewardedAd Hint", ...
+  // "ChangeTurn BLUE", "ShowRewardedAd Hint", ...
   std::vector<std::string> calls;
   std::optional<GameFinishedState> ended;
   bool hasEndedForTwo = false;

@@ -19,7 +19,7 @@
 namespace {
 
 constexpr float HEIGHT_WITH_STORE = 925, HEIGHT_WITHOUT_STORE = 788;
-// The film fills the panel except for a narrow border.
+// The film is as wide as the panel, except for a narrow border.
 constexpr float BORDER = 30, FILM_SCALE = (PANEL_WIDTH - 2 * BORDER) / TUTORIAL_STAGE.x;
 constexpr float ICON = 132, ICON_TOP = 578;
 constexpr float RING_RADIUS = 36, RING_THICKNESS = 7;

@@ -12,7 +12,7 @@ class LoadingCover : public Component {
   std::vector<Ref<RectPlace>> sheets;
   std::array<Ref<SceneObject>, 3> balls;
 
-  // The time until a falling cover reveals the centre of the screen.
+  // About the time until a falling cover reveals the centre of the screen.
   static constexpr float SECONDS_TO_MIDDLE = 0.35f;
 
   // These end when the last sheet has arrived. They continue while game time stands still.
@@ -25,7 +25,7 @@ class LoadingCover : public Component {
   Routine MoveCo(float from, float to);
   void Place(float seconds, float from, float to);
 
-  // The number of throws so far.
+  // The number of throws of each ball so far.
   double juggled = 0;
 };
 

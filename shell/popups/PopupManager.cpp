@@ -10,7 +10,7 @@
 
 namespace {
 
-// Used while the popup above appears, and while it disappears.
+// How long a popup takes to stop darkening the screen when another one opens above it, and to darken it again.
 constexpr float LIGHTEN_SECONDS = 0.15f, DARKEN_SECONDS = 0.3f;
 
 std::string ClassName(const PopupView& popup) { return std::string(TypeName(typeid(popup))); }

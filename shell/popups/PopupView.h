@@ -17,7 +17,7 @@ class PopupView : public Component {
  public:
   // Whether it is just being opened.
   bool opening = false;
-  // States of the Animator on the wrapper. If one is set, it replaces the usual fade.
+  // States of the Animator on the wrapper. If either is set, the popup is never faded.
   std::string openAnimationStateName, closeAnimationStateName;
   bool moveOnOpenAndClose = true;
   // Called once, when it is fully open.

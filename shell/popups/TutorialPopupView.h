@@ -7,8 +7,8 @@
 #include "toolkit/scene/Animator.h"
 #include "toolkit/touch/SwipeDetector.h"
 
-// Explains a game on one or more pages. The first time, players have to see all of them. Those who do nothing are shown
-// where to tap.
+// Explains a game on one or more pages. The first time, "OK" only works after the last page was shown. Players who do
+// nothing are shown where to tap.
 class TutorialPopupView : public TalquinPopupView {
  public:
   Ref<Image> head, bannerImage, stage;

@@ -21,7 +21,7 @@ constexpr float COVERED_AFTER = 0.6f;
 
 constexpr TextStyle ANSWER{.size = 38, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.85f};
 
-// `y` above the lower edge of the screen.
+// Places the centre of an element `y` above the lower edge of its parent.
 Placement FromBottom(float x, float y, Vec2 size) { return At(BOTTOM, {x, y}, size); }
 Placement Sheet(float height) {
   return {.anchorMin = BOTTOM_LEFT, .anchorMax = BOTTOM_RIGHT, .pivot = BOTTOM, .size = {0, height}};

@@ -41,5 +41,5 @@ struct BoardTable {
   // Reports one finger at a time, anywhere except on buttons and popups. Slow taps also count as taps.
   BTouchable& touchable;
 };
-// Also adds a camera. The board keeps the distances `around` from the edges of the safe area.
+// Also adds a camera. The board keeps at least the distances `around` from the edges of the safe area.
 BoardTable AddBoardTable(SceneObject& root, Borders around, const CheckeredBoard::Colors& colors);

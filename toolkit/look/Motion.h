@@ -3,7 +3,7 @@
 #include "engine/base/AnimationCurve.h"
 #include "engine/base/Math.h"
 
-// The curves of all movements: quick starts, soft landings, and a small overshoot only for things that appear.
+// Curves for the app's movements: quick starts, soft landings, and a small overshoot only for things that appear.
 namespace Look {
 
 // A Bézier curve from 0,0 to 1,1 with these control points. The x of both must be more than 0 and less than 1.

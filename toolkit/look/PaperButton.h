@@ -41,11 +41,11 @@ class PaperButton : public Component {
   bool isDown = false;
 };
 
-// The rectangle is that of the face, 104 or 80 high; the thickness and the shadow extend below it. `icon` is "hint" for
-// the picture kit/icon-hint.
+// The rectangle is that of the face, usually 104 or 80 high; the thickness and the shadow extend below it. `icon` is
+// "hint" for the picture kit/icon-hint.
 BButton& AddPaperButton(SceneObject& parent, std::string name, const Placement& placement, std::string text,
                         Color color = Look::PRIMARY, std::string_view icon = {});
-// Its diameter is 92 or 84.
+// Its diameter is usually 92 or 84.
 BButton& AddRoundButton(SceneObject& parent, std::string name, const Placement& placement, std::string_view icon,
                         Color color = Look::CARD);
 // A letter tile or a key, of any size.

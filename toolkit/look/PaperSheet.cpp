@@ -2,7 +2,8 @@
 
 namespace {
 
-// From this distance below its top, the picture of the edge is completely filled.
+// The plain part of the sheet begins this far below its top. That is just above the lower end of the edge's picture, so
+// that there is no gap between the two.
 constexpr float SOLID_FROM = 138;
 
 }  // namespace

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Graphic.h"
 
-// A sheet of paper that fills its rectangle below a cut edge, which is a single gentle wave. The wave is between 14 and
-// 78 units below the top of the rectangle.
+// A sheet of paper that fills its rectangle below a cut edge, which is a single gentle wave. The wave is between 23 and
+// 69 units below the top of the rectangle.
 class PaperSheet : public Graphic {
  public:
   enum class Edge { Wave, Mirrored };

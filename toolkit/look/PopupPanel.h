@@ -3,8 +3,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Overlay.h"
 
-// The look of the app's popups: a cardboard panel on the dimmed screen, with or without a coloured head, and with a
-// close button on its corner.
+// The look of the app's popups: a cardboard panel on the dimmed screen.
 struct PopupPanel {
   // Fills the screen, and is shown and hidden as a whole.
   SceneObject& popup;

@@ -22,7 +22,7 @@ struct BulgeOptions {
 namespace AnimUtils {
 
 Sequence Bulge(const ObjWithGameObject& object, const BulgeOptions& options = {});
-// The same for anything else: `applyBulge` gets the factor in every frame, as long as the owner exists.
+// The same for anything else: `applyBulge` gets the factor in every frame in which it changes. Ends with the owner.
 Sequence Bulge(SceneObject& owner, std::function<void(float)> applyBulge, const BulgeOptions& options = {});
 // Takes about a third of the time.
 Sequence QuickBulge(const ObjWithGameObject& object, const BulgeOptions& options = {});

@@ -2,7 +2,8 @@
 
 #include "BrenvikFramework/SpriteColors.h"
 
-// Colours and fades all sprites of its object together, and remembers their original colours.
+// Colours and fades the sprites of its object and of its active children together, and remembers their original
+// colours.
 class SpriteGroup2 : public Component {
  public:
   // SetColore keeps its opacity in `alpha`, and SetAlpha keeps its own in `color`.

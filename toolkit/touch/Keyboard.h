@@ -11,8 +11,8 @@ class Keyboard : public Component {
     KeyBase::Callback onKeyTapped{}, onKeyPressed{}, onDisabledKeyTapped{};
   };
 
-  // 26 letters in three rows of 10, 9 and 7, then the backspace. If the scene doesn't set this, all keys below the
-  // object are used.
+  // 26 letters in three rows of 10, 9 and 7, then the backspace. If the scene doesn't set this, all active keys
+  // below the object are used.
   std::vector<Ref<KeyBase>> keys;
   bool hasBackspace = true;
 

@@ -65,7 +65,7 @@ TEST_F(SwipeTest, OneStrokeIsOneStep) {
                                                    {{5, -50}, 0.1, DOWN_STEP},
                                                    {{40, 0}, 0.1, NONE},
                                                    {{50, 34}, 0.1, NONE},
-                                                   {{60, 40}, 0.1, RIGHT_STEP},  // no straighter, but longer
+                                                   {{60, 40}, 0.1, RIGHT_STEP},  // hardly straighter, but longer
                                                    {{500, 0}, 0.4, NONE}}) {
     Frame(10);
     Press(MIDDLE);

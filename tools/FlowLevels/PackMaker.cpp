@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int LEVELS = 1000;
-// Players who have finished all levels repeat those from here on, so all of these must be good.
+// Players who have finished all levels repeat the 250 levels that start here, so all of these must be good.
 constexpr int PLATEAU = 250;
 
 struct Candidate {

@@ -36,7 +36,7 @@ struct Position {
 }  // namespace
 
 Tally PlayCheckers(Difficulty difficulty, Strength strength, int games) {
-  // Kings could chase each other for ever. After this many moves, the side with more pieces wins.
+  // Kings could chase each other for ever. After this many moves, the side that is ahead wins.
   constexpr int MOST_MOVES = 150;
   Tally tally;
   for (int i = 0; i < games; ++i) {

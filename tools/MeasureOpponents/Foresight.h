@@ -12,7 +12,7 @@
 //   std::vector<Move> Moves() const;   of whoever is to move; none when the game is over
 //   Position After(Move) const;
 //   bool IsPlayersTurn() const;
-//   int Value() const;                 what the player thinks of it
+//   int Value() const;                 how good it is for the player
 
 constexpr int WON = 1'000'000;
 

@@ -11,8 +11,7 @@ namespace {
 
 using EightBall::Billiard, EightBall::BilliardType;
 
-// Aims at pockets, as people do, with an error of several degrees. Every other time, beginners just aim at the nearest
-// ball.
+// Aims at pockets, as people do, with a small error. Every other time, beginners just aim at the nearest ball.
 class PoolPlayer {
  public:
   PoolPlayer(EightBall::ControllerPool& game, Strength strength) : game(game), strength(strength) {}

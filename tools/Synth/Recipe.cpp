@@ -67,7 +67,7 @@ class Reader {
 
  private:
   void ReadLine(std::string line, const std::filesystem::path& file) {
-    // In a sharp note, the # is inside the word.
+    // A # only starts a comment at the beginning of a word, as it can also be part of a note, such as F#4.
     for (std::size_t i = 0; i < line.size(); ++i) {
       if (line[i] == '#' && (i == 0 || line[i - 1] == ' ')) line.resize(i);
     }

@@ -22,10 +22,11 @@ struct LevelPlan {
 // The difficulty slowly increases over the chapters. Every ten levels contain two peaks, each followed by a rest.
 LevelPlan PlanLevel(int number);
 
-// The shape and the scheme for each level, so that nothing is repeated too soon.
+// The shapes and the scheme of a level.
 struct Theme {
   int shape;
   int emblem;
   Scheme scheme;
 };
+// Returns a theme for each level, so that nothing is repeated too soon.
 std::vector<Theme> ChooseThemes(const std::vector<Shape>& shapes, Random& random);

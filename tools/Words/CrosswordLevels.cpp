@@ -14,7 +14,7 @@ using Wordfinder::Crossword;
 namespace {
 
 constexpr std::size_t LEVELS = 600;
-// Players who have finished all levels repeat those from here on, so all of these must be good.
+// Players who have finished all levels repeat the 250 levels that start here, so all of these must be good.
 constexpr int PLATEAU_START = 250;
 // A word should not be repeated within this many levels.
 constexpr std::size_t MEMORY = 5;

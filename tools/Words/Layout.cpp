@@ -64,7 +64,7 @@ bool EachWordHasItsOwnCell(const Crossword& crossword, const Cover& cover) {
   });
 }
 
-// How well the words are interlocked, from 0 to 1.
+// From 0 to 1. A crossword should have many crossings, and be compact and square.
 double Awesomeness(const Crossword& crossword, const Cover& cover, Vec2Int size) {
   double crossings = double(std::ranges::count_if(cover, [](const auto& cell) { return cell.second > 1; }));
   double woven = std::min(1.0, crossings / double(crossword.words.size()) / 1.5);

@@ -7,7 +7,7 @@
 #include "foundation/Difficulty.h"
 
 // The word with only the letters a to z, as on the keyboards of the games. Nothing if that would be another word to
-// speakers of the language: German needs its umlauts, Spanish its tilde, and Italian its accents.
+// speakers of the language: German needs its umlauts, Spanish ñ and ü, Portuguese ã, õ and ç, and Italian all accents.
 std::optional<std::string> PlainSpelling(const std::string& word, Language language);
 
 // All ways in which a player may type the word on such a keyboard, such as "kase" and "kaese".

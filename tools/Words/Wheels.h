@@ -24,7 +24,7 @@ class CrosswordVocabulary {
   std::vector<CrosswordWord> SpelledBy(std::u32string letters) const;
 
  private:
-  // Its letters in alphabetical order, and the set of letters as bits, which excludes most words quickly.
+  // The letters of a word in alphabetical order, and as a set of bits, which excludes most words quickly.
   struct Letters {
     std::u32string sorted;
     std::uint32_t which;

@@ -16,7 +16,7 @@ std::vector<std::optional<std::string>> ReadResults(const std::filesystem::path&
   int piece;
   std::string text;
   while (stream >> piece && std::getline(stream >> std::ws, text)) {
-    // If the program was stopped while writing a line, it has no end mark.
+    // A line without the end mark is incomplete, as the program was stopped while writing it.
     if (piece >= 0 && piece < pieces && text.ends_with(" .")) results[piece] = text.substr(0, text.size() - 2);
   }
   return results;

@@ -10,5 +10,5 @@
 std::vector<std::string> RunResumably(const std::filesystem::path& file, int pieces, int threads,
                                       const std::function<std::string(int piece)>& compute);
 
-// Replaces one result in the file.
+// Adds a result to the file. It replaces any earlier one for the same piece.
 void KeepResult(const std::filesystem::path& file, int piece, const std::string& result);

@@ -79,7 +79,7 @@ class Z048Controller : public LevelControllerExt {
   std::array<std::array<Ref<Block>, SIZE>, SIZE> cells;
   Pool<Block> blockPool;
   ParticleSystemPool newHighPool;
-  // Runs while tiles are moving. Swipes have to wait until it ends.
+  // Runs while tiles are moving, and plays the waiting swipes as well.
   RoutineHandle moving;
   std::vector<Vec2Int> nextMoves;
   // The last swipe of the current touch or key; zero if there is none yet.

@@ -31,13 +31,12 @@ struct NewTileInf {
 
 enum class DifficultyAggressiveness { Low, Normal, High, ExtraHigh };
 
-// How new tiles are chosen. For each tile, it is decided at random how extreme the choice is. A negative probability
-// stands for the default.
+// How new tiles are chosen. For each tile, it is decided at random how extreme the choice is.
 struct NewTileSettings {
   Difficulty difficulty = Difficulty::Medium;
   float fourProb = 0.15f, eightProb = 0;  // of a 4 and an 8 instead of a 2
-  float justRandomProb = 0.29f;           // of not looking at the board at all
-  float diffMoreExtremeProb = 0.5f;       // of choosing among the best or worst third
+  float justRandomProb = 0.29f;           // of not looking at the board at all; the default if negative
+  float diffMoreExtremeProb = 0.5f;       // of choosing among the best or worst third; the default if negative
   float diffXMoreExtremeProb = 0;         // and among the best or worst quarter
   bool doubleLookahead = true;
 
@@ -80,7 +79,7 @@ class Z048GameLogic {
 
   // How good the board is for the player. Ordered numbers, equal neighbours and empty cells make it better.
   int CalcGridQuality() const;
-  // The same, but looking one move ahead; and one move and the new tile that follows it.
+  // The same, but looking ahead: by one move, or by one move and the new tile that follows it.
   int CalcGridQualityWithLookAhead() const;
   int CalcGridQualityWithLookAhead2(Random& rand, float fourProb, float eightProb) const;
 

@@ -66,7 +66,7 @@ class Z248Controller : public LevelControllerExt {
   void Merge(const Chain& chain);
   // Fills the board after a pause, and repeats this as long as small numbers are removed.
   Routine SpawnBlocksCo(float pause);
-  // Returns the seconds until all blocks are at rest.
+  // Returns the seconds until the last block has landed.
   float ShowRefill(const Refill& refill);
   void CelebrateNewHigh(const BlockInf& block);
   void RemoveSmallBlocks();

@@ -98,7 +98,8 @@ Refill Z248Game::RefillBoard(Random& random) {
   return refill;
 }
 
-// If a value has already come up often in this refill, the draw is repeated half of the time.
+// Draws a number and, with a small chance, replaces it with the minimum. If the result has already come up often in
+// this refill, half of the time this chance is drawn again, but not the number.
 double Z248Game::DrawNewValue(std::vector<double>& created, Random& random) const {
   constexpr float MINIMUM_CHANCE = 0.06f;
   constexpr int HIGHEST_STEP = 6;

@@ -34,7 +34,7 @@ Block& AddBlock(SceneObject& parent, const char* name) {
 }
 
 void AddEffects(SceneObject& templates, Z248Controller& game) {
-  // Their colours come from the blocks.
+  // Effects without a colour get that of the block.
   ParticleStyle scraps = Effects::Pop({});
   scraps.burst = 8;
   scraps.radius = 0.3f;

@@ -116,7 +116,7 @@ void SolitaireController::ShowGame() {
     });
   }
 
-  // A won game gets all its points at once, as the player may leave before the last cards have gone up.
+  // A won game gets all its points at once, as the app may be closed before the last cards have gone up.
   int score = table().IsWon() ? game->FinalScore() : game->Score();
   if (score != GetScore()) GameView::Present().UpdateScoreSingle(score);
   UpdateUndoButton();

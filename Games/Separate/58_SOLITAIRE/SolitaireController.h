@@ -53,7 +53,7 @@ class SolitaireController : public LevelControllerExt {
   };
 
   const Table& table() const { return game->GetTable(); }
-  // Deals another game.
+  // Chooses a deal and lays it out.
   void InitCards();
   std::vector<CardInfo> LoadRandomLevel();
   void ShowGame();

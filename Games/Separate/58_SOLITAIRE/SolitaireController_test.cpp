@@ -16,7 +16,7 @@ constexpr PileId STOCK{PileType::Stock}, SPADES{PileType::Foundation, int(Suit::
 constexpr PileId Column(int index) { return {PileType::Tableau, index}; }
 bool NoneIsLocked(PileId) { return false; }
 
-// The first deal has the ace of spades on its fourth column, and the queen of diamonds on top of its stock.
+// Deal 1 has the ace of spades on its fourth column, and the queen of diamonds on top of its stock.
 TEST(SolitaireGame, ScoresWhereCardsLandAndNeverFallsBelowZero) {
   Game game(ShuffleGreenFelt(1), 1,
             {.reachGamePile = 5, .reachTargetPile = 10, .revealCard = -1, .resetBigPile = {-100}});

@@ -17,7 +17,7 @@ std::vector<CardInfo> ShuffleGreenFelt(std::uint32_t seed) {
   }
 
   // The table deals the deck column by column. These steps reorder it, so that the result is the same as if it were
-  // dealt row by row.
+  // dealt row by row from its last card on.
   std::rotate(deck.begin(), deck.begin() + 24, deck.end());
   constexpr std::pair<int, int> swaps[] = {{0, 27}, {1, 26}, {3, 25}, {6, 24},  {10, 23}, {15, 22},
                                            {2, 20}, {4, 19}, {7, 18}, {11, 17}, {5, 14},  {8, 13}};

@@ -52,7 +52,7 @@ class Tile {
 
   void Validate();
   void TriggerUpdated() { OnUpdated(); }
-  // Returns from the tray to the layer it came from.
+  // Moves the tile from the tray back to the layer that it came from.
   void PutBack(int layerIndex);
   void Reset() { SetRemoved(false); }
 

@@ -95,7 +95,7 @@ constexpr StringaTradotta NEED_HELP{.english = "Need Help?\nTap the hint button 
                                     .spanish = "¿Necesitas ayuda?\n¡Pide una pista y verás una letra!",
                                     .portuguese = "Precisas de ajuda?\nA lâmpada mostra-te uma letra!"};
 
-// ---- The button below the keys ----
+// ---- The button above the keys ----
 
 constexpr StringaTradotta SUBMIT{.english = "Submit",
                                  .german = "Prüfen",

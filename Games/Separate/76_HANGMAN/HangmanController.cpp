@@ -41,7 +41,7 @@ void Hangman::OnFirstFrame() {
 
 void Hangman::OnFrame() {
   KeyboardGame::OnFrame();
-  // Changing the language would discard the word, and end the streak.
+  // A change of the language discards the word, so it isn't possible after the first guess.
   LetLanguageBeChosen(!GameHasDoneSomething());
 }
 

@@ -20,7 +20,7 @@ struct Settings {
   int startNumHints = 0;
   int extraHintEvery = 0;  // solved words for a free hint; 0 for none
 
-  // Easy words have up to seven letters, others up to eight.
+  // Words have up to seven letters on Easy, and up to eight otherwise.
   int longestWord = 8;
 };
 constexpr Settings EASY{.extraEasiness = 8,

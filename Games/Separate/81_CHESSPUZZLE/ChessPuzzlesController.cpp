@@ -16,7 +16,7 @@ constexpr float BEFORE_SUCCESS_SOUND = 0.6f, BEFORE_JUMP = 2.4f;
 constexpr float BEFORE_SOLUTION = 0.3f, BEFORE_ANSWER_TO_SOLUTION = 2, BEFORE_SOLUTION_SOUNDS = 0.7f;
 constexpr float BETWEEN_WRONG_NOTES = 0.2f;
 constexpr float MATE_EFFECT = 2, STREAK_SWELL = 0.24f;
-constexpr float STREAK_SWELLS = 1.18f;
+constexpr float STREAK_SWELLS = 1.18f;  // a scale
 constexpr float WRONG_COLOR_HINT = 6, NEXT_PUZZLE_HINT = 10;
 
 constexpr float HINT_PITCH = 2, FIRST_WRONG_PITCH = 3, SECOND_WRONG_PITCH = 2.0023007f;

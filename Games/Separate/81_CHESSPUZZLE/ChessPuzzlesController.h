@@ -109,6 +109,7 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   std::optional<GameState<StateForDiff>> gameState;
   std::optional<StateShared> stateShared;
   std::vector<std::uint32_t> badPuzzles;
+
   PuzzlesDB2 puzzlesDB;
 
   // Empty while there is no puzzle on the board.

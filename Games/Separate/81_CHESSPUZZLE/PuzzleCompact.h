@@ -10,7 +10,7 @@
 
 namespace ChessPuzzles {
 
-// The bits of PuzzleCompact::themes that the game itself uses. The others only have names, in the file "themes".
+// The bits of PuzzleCompact::themes that the code uses. The others only have names, in the file "themes".
 enum Theme {
   THEME_DEFENSIVE_MOVE = 13,
   THEME_ENDGAME = 19,

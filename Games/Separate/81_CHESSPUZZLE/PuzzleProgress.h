@@ -32,7 +32,7 @@ struct RecentPuzzleInf {
   JSON_MEMBERS(puzzle, timeTakenMs, succeeded, hintsUsed)
 };
 
-// What a player begins with.
+// The values with which a player begins.
 struct Settings {
   int startElo = 0;
   int startNumHints = 0;

@@ -12,7 +12,7 @@ namespace Flow {
 // The line that a player has drawn for one colour, complete or not.
 struct Line {
   std::vector<Vec2Int> tiles;  // begins on a dot
-  bool cameFromHint = false;   // then it can't be changed
+  bool cameFromHint = false;   // the player can't change the line of a hint
 
   bool operator==(const Line&) const = default;
 };

@@ -16,7 +16,7 @@ constexpr const char* MODEL = "freecell";
 // The reason why taps are blocked while the cards are dealt.
 constexpr int DEALING = 2;
 constexpr int DRAG_LIMIT_SETTING = 4;
-// A player who gives up sooner has not really tried.
+// A game that is abandoned after at most this many moves doesn't count towards a losing run.
 constexpr int MOST_MOVES_OF_A_GLANCE = 5;
 
 constexpr float SECONDS_BEFORE_RESUME_POPUP = 0.3f, SECONDS_BEFORE_FIRST_AUTO_MOVE = 0.6f;
@@ -300,7 +300,7 @@ void FreecellController::OnUndoButtonClick() {
 }
 
 // Waits until all cards are at rest, so that quick taps undo one move after the other. No automatic moves follow, as
-// they would repeat the move.
+// they might redo the move.
 Routine FreecellController::DoUndoRoutine() {
   bool isCalm =
       co_await UntilOrAfter(LONGEST_WAIT_FOR_UNDO, [&] { return !cardTable->IsLocked() && !autoMoves.IsRunning(); });

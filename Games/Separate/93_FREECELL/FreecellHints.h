@@ -6,10 +6,10 @@
 
 namespace Freecell {
 
-// What the player tried to do against the rules.
+// The ways in which an attempted move can break the rules.
 enum class Mistake { NotForFoundation, OneCardPerCell, CellIsLocked, AllCellsFull, DoesNotFollow, TooManyCards };
 
-// Explains the rules to players who repeatedly make the same mistake, and makes the cards or piles in question glow.
+// Explains a rule to players who seem not to know it, and makes the cards or piles in question glow.
 class Hints {
  public:
   struct Setting {

@@ -10,7 +10,7 @@
 
 namespace Freecell {
 
-// What the choice of the next deal depends on.
+// The data on which the choice of the next deal depends.
 struct Player {
   Difficulty difficulty = Difficulty::Easy;
   int solvedDeals = 0;
@@ -34,8 +34,8 @@ struct LevelChoice {
 // The number of easiest deals from which this player's deals are drawn.
 int PoolSize(const Player& player, int levelCount);
 
-// Draws a few deals that were not played recently, and chooses the one whose rank among them suits the player. Nothing
-// if there are no deals. Throws if the level file was truncated.
+// Draws a few deals that were not played recently, and usually chooses the one whose rank among them suits the player,
+// but sometimes any of them. Returns nothing if there are no deals. Throws if the level file was truncated.
 std::optional<LevelChoice> ChooseLevel(const FreecellLevels& levels, const Player& player, Random& random);
 
 }  // namespace Freecell

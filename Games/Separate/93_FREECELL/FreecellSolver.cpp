@@ -26,7 +26,7 @@ std::uint64_t Fingerprint(const Table& table) {
   return sum;
 }
 
-// An estimate of how many cards are still in the way; 0 for a won game.
+// An estimate of how many cards are still in the way. The lower it is, the closer the win.
 float Disorder(const Table& table) {
   float disorder = 0;
   for (int i = 0; i < Table::CASCADE_COUNT; ++i) {

@@ -228,7 +228,7 @@ TEST(FreecellLevels, EveryNumberedDealIsGradedAndCanBeWon) {
   EXPECT_GT(effortOfHard, 2 * effortOfEasy);
 }
 
-// Deals whose number is also their difficulty.
+// The higher the number of a deal, the harder it is.
 FreecellLevels RisingLevels() {
   std::vector<double> grades(1000);
   for (int i = 0; i < 1000; ++i) grades[i] = i;

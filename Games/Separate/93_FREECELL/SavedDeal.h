@@ -32,7 +32,7 @@ struct SavedDeal {
 
   // In `table`, cards that the player is holding must still be on the pile that they were taken from.
   std::string SerializeState() const;
-  // Returns nothing, and logs it, if the text is not a deal with this number of free cells. May throw if it is damaged.
+  // Returns nothing if the text is not a deal with this number of free cells. May throw if it is damaged.
   static std::optional<SavedDeal> DeserializeState(const std::string& text, int freeCellCount);
 };
 

@@ -50,7 +50,7 @@ void AddTray(SceneObject& root, BlockPuzzleController& game) {
     game.trayPlaces[i] = tray.AddChild("Place");
     game.trayPlaces[i]->SetLocalPosition({float(i - 1) * TRAY_DISTANCE, 0, 0});
   }
-  // Makes room for hints between the pieces and the board.
+  // Keeps hints off the pieces.
   game.toastsAbove = tray.AddChild("Top");
   game.toastsAbove->SetLocalPosition({0, TOP_OF_MOST_PIECES, 0});
 }

@@ -16,7 +16,7 @@ class Piece : public Component {
 
   // A block with its shadow.
   Ref<Sprite> tileTemplate;
-  // Brings it in front of everything else.
+  // Brings the held piece in front of the board and the other pieces.
   Ref<SortingGroup> group;
   int orderInTray = 0, orderInHand = 0;
 

@@ -10,7 +10,7 @@ namespace {
 
 // In seconds.
 constexpr float LINE_APPEARS = 0.15f, BOX_APPEARS = 0.3f, LINE_FADES = 0.25f;
-constexpr float HINTED = 0.45f;
+constexpr float HINTED = 0.45f;  // opacity
 // A line grows from its centre. If it is already highlighted under the finger, it is pressed onto the card instead.
 constexpr Vec3 SHORT{0.2f, 1, 1}, THICK{1, 1.5f, 1};
 // How far from a line's centre a finger may be, along the line and across it, relative to the pitch. Otherwise it is on

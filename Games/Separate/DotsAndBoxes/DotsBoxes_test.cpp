@@ -10,7 +10,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The first vertical line. The next five are those of the top row of boxes.
+// The first of the six vertical lines in the top row of boxes.
 constexpr int UP = DotsBoard::LEVEL_LINES;
 
 DotsBoard Board(std::initializer_list<int> lines) {

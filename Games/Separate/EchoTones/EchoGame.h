@@ -22,7 +22,7 @@ class EchoGame : public LevelControllerExt {
   // ---- Set in the scene ----
 
   Settings easySettings, mediumSettings, hardSettings{.probOfSecondTile = 0.4f};
-  // A factor for all times of a tile.
+  // A factor for how long tiles are lit, and for the time between the steps of a tune.
   float playbackSpeedMul = 0.85f;
   // Longer tunes are played faster with each additional step, up to a limit.
   int playbackSpeedIncreaseAfter = 4;

@@ -12,7 +12,7 @@ namespace {
 // In seconds.
 constexpr float APPEAR = 0.2f, COMPUTER_PONDERS = 0.4f, COMPUTER_SLIDES = 0.4f;
 constexpr float BEFORE_END_SCREEN = 1, WIPE = 0.3f, WIPE_STEP = 0.015f;
-constexpr float HIGHLIGHTED = 0.5f;
+constexpr float HIGHLIGHTED = 0.5f;  // opacity
 constexpr int MIDDLE_COLUMN = Connect4Board::Columns / 2;
 // How fast a pin glides to its position: the distance shrinks to e^-30 in a second.
 constexpr float GLIDE = 30;

@@ -25,7 +25,7 @@ class Fruit : public Component, public ContactListener2D {
   // A round collider, an optional one that follows the outline, and the one of the two that is in use.
   Ref<Collider2D> collider, altCollider, activeCollider;
   Ref<Sprite> spriteRenderer, shadowSpriteRenderer;
-  // Played where a fruit of this kind is created or swept away.
+  // Played where a merge creates a fruit of this kind, or where one is swept away.
   Ref<Particles> mergeEffect;
   // The colour of its splash, and of the line below it while the player aims.
   Color dotColor;
@@ -43,7 +43,7 @@ class Fruit : public Component, public ContactListener2D {
   PushCounters counters;
   std::optional<PauseFreeTimer> timeOutOfBounds, timeSinceDropped;
   Ref<Sprite> warningCircle;
-  // Their values one physics step ago.
+  // The position and the velocity one physics step ago. They aren't updated while a dropped fruit is still falling.
   std::optional<Vec2> previousFramePos, previousFrameVelocity;
   std::function<void(Fruit&, const Contact2D&)> onCollision;
 

@@ -26,8 +26,8 @@ constexpr float LONGEST_PAUSE = 0.3f;
 // The minimum time that a fruit may be above the line. It is longer for fast fruits, as they are likely to fall back.
 float PatienceMs(float speed) { return 1600 + 70 * speed; }
 
-// Drops alternate by this distance to the left and right, which is too small to be visible. Otherwise round fruits that
-// are dropped at the same position could balance on top of each other.
+// Each drop is shifted by this distance to the left or right, which is too small to be visible. Otherwise round fruits
+// that are dropped at the same position could balance on top of each other.
 constexpr float OFF_THE_PLUMB = 0.01f;
 
 }  // namespace

@@ -27,8 +27,8 @@ class FruitBox : public Component {
   std::array<float, KIND_COUNT> fruitSizes{};
   // While this is set, the player can't lose.
   bool isHelping = false;
-  // Raised when two fruits of this kind have merged. The second argument is whether the result is larger than any
-  // before; for the two largest kinds it is always true.
+  // Raised when two fruits of this kind have merged. The second argument is whether the result is larger than all
+  // results so far, and than any fruit from the queue. For the two largest kinds, it is always true.
   Event<int, bool> onMerge;
   Event<> onFull;
 
@@ -48,7 +48,7 @@ class FruitBox : public Component {
 
   // ---- Fruits ----
 
-  // In the order in which they were dropped.
+  // In the order in which they were dropped, or created by a merge.
   const std::vector<Ref<Fruit>>& AllBalls() const { return allBalls; }
   float GetFruitSize(int kind) const { return fruitSizes.at(kind); }
   Fruit& CreateFruit(Vec2 position, int kind);
@@ -86,7 +86,7 @@ class FruitBox : public Component {
   struct Diagnostics {
     int jumpingCount = 0, mediumOverlappingCount = 0, largeOverlappingCount = 0;
     int timesMadeLowerBallsHeavier = 0;
-    // How often a fruit that was pushed had to push its own neighbours in turn.
+    // How often a push was passed on to the neighbours of the pushed fruit.
     int chainPushCount = 0;
 
     void CountOverlap(float depth, float large) {

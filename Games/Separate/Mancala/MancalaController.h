@@ -14,7 +14,7 @@ class MancalaController : public LevelController {
   // ---- Set in the scene ----
 
   std::array<Ref<Hole>, HOLE_COUNT> holes;
-  // The stones of the chosen pit slide to the centre of the board, and are sown from there.
+  // The stones of the chosen pit slide sideways to the middle of the board, and are sown from there.
   AnimationCurve moveToCenterCurve;
   float moveToCenterDuration = 0.3f;
   float delayBetweenBalls = 0.2f;

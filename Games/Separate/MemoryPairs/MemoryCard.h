@@ -11,8 +11,8 @@ struct Icon {
   Picture picture;
 };
 
-// A card, which flies onto the table, turns over and back, and leaves with its partner. It is one unit wide, and scaled
-// by its parent.
+// A card, which flies onto the table, turns over and back, and leaves with its partner. Together with the gap to the
+// next card it is one unit wide, and its parent scales it.
 class MemoryCard : public Component {
  public:
   // ---- Set in the scene ----

@@ -36,7 +36,7 @@ bool IsWon(const Cells& board);
 
 // Adds this many mines at random. The board may not be solvable, and the numbers are not updated.
 void GenerateMines(Cells& board, int mineCount, Random& random);
-// Copies the mines from the engine's board. Flags are kept.
+// Copies the mines and numbers from the engine's board. Flags are kept.
 void ApplyNodes(Cells& board, std::span<const Engine::Node> nodes);
 // Converts the board for the engine, row by row.
 std::vector<Engine::Node> GetNodesFromBoard(const Cells& board);

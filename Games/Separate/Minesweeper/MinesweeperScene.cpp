@@ -16,7 +16,7 @@ namespace {
 constexpr float SEEN_WIDTH = 5.2f;
 constexpr float UNSCALED_SQUARE = 0.0073f;
 constexpr float CARD_MARGIN = 0.07f, CARD_SCALE = 0.6f;
-// Leaves room for the longest hint between the buttons and the board.
+// Leaves room for the longest hint between the frame's buttons and the board.
 constexpr float TOP_OF_BOARD = 2.26f, COUNTER_Y = 2.8f;
 // Wider screens show more at the sides.
 constexpr float WIDEST_ASPECT = 0.5625f;

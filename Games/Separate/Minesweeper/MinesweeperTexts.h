@@ -41,7 +41,7 @@ constexpr StringaTradotta OPEN_ALL{.english = "Open every square without a mine.
 
 // ---- Hints ----
 
-// Longer texts would not fit between the buttons and the board.
+// Longer texts would not fit between the frame's buttons and the board.
 constexpr StringaTradotta CANT_DIG_FLAG{
     .english =
         "You can't dig a flagged square!\nTo remove the flag, hold your finger on the square, or tap the flag button "

@@ -22,7 +22,7 @@ class Billiard : public Component, public ContactListener2D {
   Color color;
   Ref<Body2D> rigidbody;
   Ref<Collider2D> collider;
-  // The face turns; shadow and highlight stay upright.
+  // Only the face is rotated, by a random angle at the start of a match.
   Ref<SceneObject> face, shadow, highlight;
   Clip billiardSound, cushionSound;
 

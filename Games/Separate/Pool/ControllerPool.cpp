@@ -164,7 +164,8 @@ Routine ControllerPool::CpuMoveStarted() {
   ShootBilliardWhite(drag);
 }
 
-// Returns the nearest of the computer's balls that can be hit directly, or otherwise just the nearest.
+// Returns the position of the black ball if it is due, and otherwise that of the nearest blue ball, preferably one that
+// can be hit directly.
 Vec2 ControllerPool::FindBilliardTargetForCPU() const {
   if (GetPlayerScore(Player::BLUE) >= ScoreToComplete()) return billiardBlack->position();
   Vec2 white = billiardWhite->position();

@@ -24,7 +24,7 @@ void SlidingPuzzleGameController::OnFirstFrame() {
   Shuffle();
 }
 
-// Never the last picture of this difficulty, as a new game with the same picture would look like the old one.
+// Never chooses the picture of the previous game at this difficulty, as the new game would look like the old one.
 const Picture& SlidingPuzzleGameController::ChooseImage(const std::vector<Picture>& images) const {
   static std::map<Difficulty, int> lastImages;
   auto count = int(images.size());

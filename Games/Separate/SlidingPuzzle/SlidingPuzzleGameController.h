@@ -27,7 +27,7 @@ class SlidingPuzzleGameController : public LevelController {
   Ref<SceneObject> winParticles;
   // Catches touches while the pieces must not be moved.
   Ref<SceneObject> InvisibleBarrier;
-  // In units of the board's canvas.
+  // In canvas units per second.
   float moveSpeed = 1600;
   // The time between two moves of the shuffle, and its total duration.
   float ShuffleDelay = 0.01f, ShuffleTime = 2;

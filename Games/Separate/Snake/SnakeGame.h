@@ -44,7 +44,7 @@ class SnakeGame : public LevelControllerExt {
   Borders wallThickness;
   Picture lightCell, darkCell;
   std::vector<Picture> foodPictures;
-  // Its distance above or below the centre of the screen. It is shown in the half without the head.
+  // The sign in a paused game, and its distance from the screen's centre. It is shown in the half without the head.
   Ref<RectPlace> pausedSign;
   float pausedSignY = 340;
 

@@ -31,7 +31,7 @@ struct Grade {
   // The number of steps that require more than finding the only position or the only number.
   int CountBeyondSingles() const;
   // Easy puzzles only require finding positions, medium ones notes, and hard ones patterns among these. Puzzles between
-  // two levels suit no difficulty, nor do those that require guessing.
+  // two levels suit no difficulty, nor do those that require guessing or too many difficult steps.
   std::optional<Difficulty> Suits() const;
 };
 

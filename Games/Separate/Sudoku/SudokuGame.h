@@ -17,7 +17,7 @@ struct Information {
 
   bool HasNote(int note) const { return notes >> (note - 1) & 1; }
   bool hasActiveNotes() const { return notes != 0; }
-  // The visible notes, counted from 0.
+  // The visible notes as indices, where 0 stands for the note 1.
   std::vector<int> GetCurrentNotes() const;
   bool operator==(const Information&) const = default;
 };

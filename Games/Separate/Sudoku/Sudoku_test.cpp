@@ -228,7 +228,7 @@ TEST(SudokuGame, StoredFormStays) {
 
 TEST_F(SudokuGameTest, DamagedGamesAreRefused) {
   std::string text = game.SerializeState();
-  // If a single character is damaged, the game is either rejected or complete.
+  // If a single character is damaged, the game is either rejected or still has valid numbers in all cells.
   for (std::size_t i = 0; i < text.size(); ++i) {
     std::string damaged = text;
     damaged[i] = damaged[i] == '/' ? 'A' : '/';

@@ -8,7 +8,8 @@ namespace PingPong {
 
 class Racchetta;
 
-// Lets the computer control the blue paddle, and tells the ball and the paddles whether the match is running.
+// Lets the computer control the blue paddle if no second person plays, and tells the ball and the paddles whether the
+// match is running.
 class ControllerPingPong : public LevelController {
  public:
   // ---- Set in the scene ----
@@ -24,7 +25,7 @@ class ControllerPingPong : public LevelController {
   // Whether the first ball has been served.
   bool hasBegun = false;
 
-  // If not, the ball and the computer's paddle stand still.
+  // While the match isn't running, the ball and the computer's paddle stand still.
   bool IsRunning() const { return canTap() && secondsToWait <= 0; }
 
   bool GameHasDoneSomething() override { return hasBegun; }

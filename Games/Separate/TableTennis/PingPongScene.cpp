@@ -11,7 +11,7 @@ namespace {
 
 constexpr int SCORE_TO_WIN = 7;
 
-// Canvas units per world unit. Everything below is in world units.
+// Canvas units per world unit. All lengths below are in world units.
 constexpr float UNIT = 28;
 constexpr Vec2 SEEN{750 / UNIT, 1334 / UNIT};
 constexpr Vec3 CAMERA{0, 40, 1.6f};

@@ -6,7 +6,7 @@
 namespace PingPong {
 namespace {
 
-// Distances from the net.
+// Distances from the net; the last one is the distance that the computer keeps from the ball.
 constexpr float NEAREST = 5, FARTHEST = 20;
 constexpr float CPU_AT_SERVE = 8, CPU_WAITING = 15, CPU_NEAREST = 10, CPU_BEHIND_BALL = 4;
 

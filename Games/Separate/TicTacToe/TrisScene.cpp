@@ -12,6 +12,7 @@ namespace {
 constexpr Borders AROUND_GRID{.left = 30, .top = 190, .right = 30, .bottom = 170};
 // In the grid's own space.
 constexpr float GRID = 660, MARK = 180;
+// In seconds.
 constexpr float COMPUTER_WAITS = 0.8f;
 constexpr Vec2 COMPUTER_WAITS_ONLINE{1, 3};
 

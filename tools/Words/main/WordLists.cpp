@@ -21,7 +21,7 @@ int main(int argc, char** argv) {
   }
   std::filesystem::path sources = argv[1], games = argv[2];
   auto save = [&games](const std::string& resource, const std::vector<std::string>& words) {
-    // Resources are named after their game's folder, in which they are in `data`.
+    // The resource "74_WORDLE/words" is in the folder 74_WORDLE/data.
     std::filesystem::path name = resource, file = games / name.parent_path() / "data" / name.filename();
     std::filesystem::create_directories(file.parent_path());
     Utils::SaveToBrotliFile(file, fmt::format("{}", fmt::join(words, "\n")));

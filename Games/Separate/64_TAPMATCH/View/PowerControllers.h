@@ -41,7 +41,7 @@ class CompletePowerController : public PowerController {
 
   bool PerformAction() override { return PerformComplete(); }
   bool PerformComplete();
-  // Makes room in the full tray for free, and continues the lost level.
+  // Makes room in the full tray without charging a use of the power, and continues the lost level.
   void Continue() { levelView->StartFinishableCoroutine(ContinueCo()); }
 
  private:

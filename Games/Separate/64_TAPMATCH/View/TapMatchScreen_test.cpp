@@ -382,7 +382,7 @@ TEST_F(TapMatchScreen, ALevelMayGoInTheMiddleOfAMove) {
   driver.Tap("CompletePower");
   driver.Wait(0.45);
   EXPECT_EQ(second->allTiles.size(), tiles - 3);
-  // While the triple vanishes.
+  // The triple is still vanishing.
   std::unique_ptr<Level> third = Bring(2);
   second.reset();
   driver.Wait(2);
@@ -488,10 +488,10 @@ TEST_F(TapMatchAds, ALostLevelGoesOnOnlyForAnAdThatWasWatched) {
 
 TEST_F(GameTest, TileMatchRestsWhileThePlayerThinks) {
   StartToMenu({Describe()});
-  // With the pointer of the first tutorial.
+  // The first level shows the pointer of its tutorial.
   Open(TapMatchUser::GAME_ID, Difficulty::Easy);
   driver.Wait(10);
-  // A few pictures are allowed, but no steady movement.
+  // The screen may change a few times, but nothing may move steadily.
   EXPECT_LT(PicturesIn(app, 3), 6);
 }
 

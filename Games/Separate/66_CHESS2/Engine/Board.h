@@ -18,7 +18,7 @@ class EventHandler {
   virtual void OnPromotion(Square square) = 0;
 };
 
-// The moves of a position. The array isn't initialised on purpose, as the search creates a list at every node.
+// The moves of a position. The array is deliberately left uninitialised, as the search creates a list at every node.
 class MoveList {
  public:
   MoveList() {}
@@ -46,7 +46,7 @@ class Board : public BoardState {
   // The start of a game.
   Board();
   // Reads Forsyth-Edwards notation without its move counters. Bad fields are logged and replaced by a default; a text
-  // that is too short, or places pieces off the board, throws std::out_of_range.
+  // that is too short, or has a piece beyond the h file, throws std::out_of_range.
   explicit Board(std::string_view fenString);
   explicit Board(const BoardState& state) : BoardState(state) {}
 

@@ -164,7 +164,7 @@ TEST(Board, ChecksMatesAndStalemates) {
   Board stalemated("7k/5Q2/6K1/8/8/8/8/8 b - - 0 1");
   EXPECT_TRUE(stalemated.IsStalemated() && !stalemated.IsCheckmated());
   EXPECT_FALSE(Board("8/8/8/8/8/8/8/Q7 b - - 0 1").IsInCheck(BLACK));
-  // A piece counts as attacked by its own side if a pawn protects it, as no king can take it then.
+  // A piece counts as attacked by its own side only if a pawn protects it.
   Board guarded("4k3/8/8/8/8/3p4/4p3/R3r2K w - - 0 1");
   EXPECT_TRUE(guarded.IsAttacked(ConvertAlgebraicToSquare("e2"), BLACK));
   EXPECT_FALSE(guarded.IsAttacked(ConvertAlgebraicToSquare("d3"), BLACK));

@@ -15,7 +15,7 @@ namespace {
 
 // In seconds.
 constexpr float SLIDE = 0.3f, SETTLE = 0.1f, SLIDE_BACK = 0.25f, APPEAR_STEP = 0.015f, BEFORE_DEATH = 0.1f;
-// How long each frame waits for the search, which is mostly long enough.
+// How long each frame waits for the search to end.
 constexpr std::chrono::milliseconds WAIT_FOR_SEARCH{4};
 // The minimum time from the player's move to the computer's answer, in seconds.
 constexpr float BEFORE_ANSWER = 0.7f;

@@ -4,7 +4,8 @@
 
 namespace Wordfinder {
 
-// Shared by the crossword and the lessons of the tutorial. CELL is the distance between two tiles.
+// Shared by the crossword and the lessons of the tutorial. CELL is the distance between the centres of two
+// neighbouring tiles.
 constexpr float CELL = 111;
 constexpr Color ACCENT = Hex(0x56B6BB);
 

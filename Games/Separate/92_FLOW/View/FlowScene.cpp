@@ -10,7 +10,7 @@
 namespace Flow {
 namespace {
 
-// In canvas units. The frame's bar and hints lie above the board, the hint button below it.
+// In canvas units. The frame's bar and the toasts are above the board, the hint button is below it.
 constexpr Borders AROUND_BOARD{.left = 24, .top = 300, .right = 24, .bottom = 256};
 constexpr Placement HINT_BUTTON = At(BOTTOM, {285, 84}, {92, 92});
 constexpr Vec2 FINGER_CIRCLE{170, 170};
