@@ -35,10 +35,10 @@ DotBoard DotsOf(const FlowLevel& level) {
   return board;
 }
 
-// Whether the cells of each colour form a single line from dot to dot that never touches itself. This is the case if
-// every dot has one neighbour of its colour, every other cell has two, and there are no loops.
+// Whether the cells of each colour form a line from dot to dot that never touches itself, so that every dot has one
+// neighbour of its colour, and every other cell two. A separate loop of the same colour would not be noticed.
 bool IsCoveredByGoodLines(const FlowLevel& level) {
-  std::vector<int> cells(level.nPieces), dots(level.nPieces), links(level.nPieces);
+  std::vector<int> cells(level.nPieces), dots(level.nPieces);
   for (auto [cell, x, y] : level.grid) {
     int colour = FlowLevel::ColourOf(cell);
     if (colour >= level.nPieces) return false;
@@ -49,10 +49,9 @@ bool IsCoveredByGoodLines(const FlowLevel& level) {
     if (neighbours != (FlowLevel::IsDot(cell) ? 1 : 2)) return false;
     cells[colour]++;
     dots[colour] += FlowLevel::IsDot(cell);
-    links[colour] += neighbours;
   }
   for (int colour = 0; colour < level.nPieces; colour++) {
-    if (dots[colour] != 2 || cells[colour] < 3 || links[colour] != 2 * (cells[colour] - 1)) return false;
+    if (dots[colour] != 2 || cells[colour] < 3) return false;
   }
   return true;
 }
