@@ -14,7 +14,7 @@ void WriteNumber(std::ostream& file, std::uint32_t value, int bytes) {
 }
 
 void WriteClip(const std::filesystem::path& path, const Sound& sound, int rate, int channels) {
-  std::filesystem::create_directories(path.parent_path());
+  if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
   std::ofstream file(path, std::ios::binary);
   auto size = std::uint32_t(sound.left.size() * channels * 2);
   file << "RIFF";
