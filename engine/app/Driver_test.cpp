@@ -240,6 +240,7 @@ TEST(App, HearsOnlyWhatIsMeantForIt) {
   EXPECT_FALSE(type(KMOD_LALT));
   EXPECT_TRUE(type(KMOD_LSHIFT));
   EXPECT_TRUE(type(KMOD_NONE, U'ü'));
+  EXPECT_FALSE(SDL_IsTextInputActive()) << "an input method would intercept the letters";
 }
 
 TEST(App, KeepsTheScreenOnForWhoThinksButNotForWhoHasGone) {
