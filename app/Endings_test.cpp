@@ -252,7 +252,7 @@ enum class Goodbye { Close, Window, Kill };
 
 // ---- What an advert has earned ----
 
-// Uses up the player's supply, with a move before each use.
+// Uses the help until it costs an advert, with a move before each use.
 void AskFor(Run& run, std::string_view game, std::string_view help, std::string_view move = "") {
   run.Open(game);
   while (!run.driver.Sees("Advert")) {
@@ -295,7 +295,7 @@ constexpr Help HELP[] = {
     {"66_CHESS2", "Undo", [](Run& run) { AskFor(run, "66_CHESS2", "Undo", "drag 415 830 415 640 0.4"); }},
     {"FruitMerge", "Undo", [](Run& run) { AskFor(run, "FruitMerge", "Undo", "tap 300 700"); }},
     {"FruitMerge", "Sweep", AskForSweep},
-    // The first one in each game is free.
+    // The first undo of each game is free, so there are two.
     {"58_SOLITAIRE", "Undo", [](Run& run) { AskFor(run, "58_SOLITAIRE", "Undo", "tap 690 215"); }, "2"},
     {"81_CHESSPUZZLE", "Hint", AskForHint},
     {"Minesweeper", "Hint", [](Run& run) { AskFor(run, "Minesweeper", "Hint", "tap 375 600"); }},

@@ -121,8 +121,8 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
 
 INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { return NameOf(info.param); });
 
-// Plays with several fingers in each game, using the steps of scripts. A game has started if the player would lose
-// something by leaving it.
+// Plays games with several fingers, each with its own script. A game has started if the player would lose something by
+// leaving it.
 class AllGamesInBothHands : public WholeApp {
  protected:
   struct Fingers {
@@ -202,7 +202,7 @@ class BusyBreaks {
   }
   BusyBreaks(const BusyBreaks&) = delete;
   ~BusyBreaks() {
-    // An advert may still be visible.
+    // An advert that is still visible has stopped the game time.
     Clock::Get().timeScale = 1;
     ServiceSettings::Get().ads.clear();
     GameFrame::adFrequencyMultiplier = 1;
@@ -274,7 +274,7 @@ class RestlessPlayer : public GameTest, public testing::WithParamInterface<Choic
     driver.Tap("OK");
   }
 
-  // Answers all questions on the way with yes.
+  // Presses Escape until the game is left, and answers the question whether to leave with yes.
   void Leave() {
     for (int tries = 0; tries < 70 && IsPlaying(); ++tries) {
       if (Ref<ConfirmationPopupView> question = VellumoGameView::instance()->confirmClosePopup;
@@ -284,8 +284,8 @@ class RestlessPlayer : public GameTest, public testing::WithParamInterface<Choic
         driver.PressKey(Key::Escape);
       }
       driver.Wait(1);
-      // During a guided step, the player can only leave after tapping the right tiles. Such taps also start adverts, so
-      // they end early enough for the last one to finish.
+      // While Tile Match explains a power, the player can only leave after pressing its button. Random taps find it,
+      // but also start adverts, so they end early enough for the last one to finish.
       for (int tap = 0; tries >= 10 && tries < 40 && tap < 40 && IsPlaying(); ++tap) driver.Tap(Anywhere());
     }
     ASSERT_FALSE(IsPlaying()) << driver.Describe();
@@ -433,7 +433,7 @@ class DamagedFiles : public WholeApp {
   }
 };
 
-// Runs in a separate process, for the same reason.
+// Runs in a separate process, as some games keep what they have read until the program ends.
 TEST_F(DamagedFiles, AGameGoesOnOrLeadsBackToTheMenu) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");
   EXPECT_EXIT(PlayWithAllDamages(), testing::ExitedWithCode(0), "");

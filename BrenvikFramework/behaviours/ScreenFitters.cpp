@@ -111,7 +111,7 @@ void Righello::Inizializza() {
 float Righello::Misura() const { return uno && due ? (uno->Position() - due->Position()).Length() * modificatore : 0; }
 std::string Righello::TestoMisura() const { return fmt::format("{:.{}f}", Misura(), cifreDecimali); }
 
-// Waits until whatever else sets the frame rate at the start has done so.
+// Waits a moment, so that this frame rate replaces any that is set while the app starts.
 Routine SbloccaFPS::ApplicaDopo() {
   co_await RealSeconds(0.1f);
   ApplicaFPS();

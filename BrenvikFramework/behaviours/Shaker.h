@@ -73,6 +73,7 @@ class Shaker : public Component {
   // How the list is kept: by the scene, by a regular search, or by the volumes themselves.
   enum class TipoRicercaVolumi { Manuale, Continua, Observer };
   TipoRicercaVolumi metodoRicercaVolumi = TipoRicercaVolumi::Manuale;
+  // In seconds between two regular searches.
   float frequenzaAggiornamentoRicercaVolumi = 1;
   bool cercaVolumiOnEnable = false, prendiAncheVolumiInattivi = true;
 
@@ -81,7 +82,7 @@ class Shaker : public Component {
                AnimationCurve curva = CurvaAnimazione::LogaritmicaInversa());
   // A new shake with the values of this one.
   void OneShot(const OneShotShake& oneShot) { OneShot(oneShot.intensita, oneShot.tempo, oneShot.curva); }
-  // Adds this very shake; its time runs while the shaker has it.
+  // Adds this shake itself instead of a copy. The shaker advances its time.
   void AggiungiOneShot(std::shared_ptr<OneShotShake> oneShot) { listaOneShot->push_back(std::move(oneShot)); }
   void RimuoviOneShot(const std::shared_ptr<OneShotShake>& oneShot) { std::erase(*listaOneShot, oneShot); }
   void CercaVolumi();

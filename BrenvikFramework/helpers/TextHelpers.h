@@ -6,7 +6,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Json.h"
 
-// Texts that other programs read: plain Base64, dates with the day first, and values with their key.
+// Helpers for texts: search and replace, standard Base64, dates with the day first, and values stored with their key.
 namespace BrenvikFramework {
 
 // Splits the text at any of the separators, leaves out empty pieces, and joins the others with `newVal`.
@@ -20,7 +20,7 @@ std::string ToBase64(std::string_view bytes, bool safeMode = false);
 // Reads both forms. Throws for anything else.
 std::string FromBase64(std::string_view text);
 
-// As a part of a web address: everything but letters, digits and "-_.~" becomes "%20" and the like.
+// Encodes a text for a web address: everything but letters, digits and "-_.~" becomes "%20" and the like.
 std::string PercentEncode(std::string_view text);
 
 // "05/03/2024 14:07:09", or without the time.
@@ -55,7 +55,7 @@ struct JsonDateTime {
 
   std::int64_t value = 0;
 
-  // Throws for an earlier one.
+  // Throws for times before the year 1601.
   static JsonDateTime From(Time time);
   Time ToTime() const;
 

@@ -136,7 +136,7 @@ void BTouchable::UpdateTouches(float seconds) {
 
 void BTouchable::OnDisable() {
   if (World::Get().IsQuitting()) {
-    // No events now, but the touches must end: a Ref to one that still existed would lead to its destroyed object.
+    // No events now, but the touches must end, as a Ref to one could otherwise outlive the object that it touches.
     activeGesture->reset();
     return touches->clear();
   }

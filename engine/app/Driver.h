@@ -29,7 +29,8 @@ class Driver {
   void Drag(Vec2 from, Vec2 to, double seconds = 0.3);
   void PressKey(Key key);
 
-  // For several fingers, which can have any numbers. A press and a release take a frame each, a move as long as given.
+  // For several fingers, with any numbers except 0, which Tap and Drag use. A press and a release take a frame each, a
+  // move as long as given.
   void Press(int finger, Vec2 place);
   void Move(int finger, Vec2 place, double seconds = 0);
   void Release(int finger);

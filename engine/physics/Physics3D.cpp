@@ -4,6 +4,7 @@
 
 namespace {
 
+// Never destroyed, as the world is not.
 std::vector<Collider3D*>& EnabledColliders() {
   static auto* colliders = std::make_unique<std::vector<Collider3D*>>().release();
   return *colliders;
@@ -70,10 +71,10 @@ std::optional<Collider3D::Entry> Collider3D::EntryOf(Vec3 origin, Vec3 direction
     Vec3 toMiddle = Object().ToWorld(centre) - origin;
     float reach = WorldRadius();
     float nearest = toMiddle.Dot(direction);
-    float halfChord = reach * reach - (toMiddle.LengthSquared() - nearest * nearest);
-    if (halfChord < 0) return {};
-    leave = std::min(leave, nearest + std::sqrt(halfChord));
-    if (float first = nearest - std::sqrt(halfChord); first > 0) {
+    float halfChordSquared = reach * reach - (toMiddle.LengthSquared() - nearest * nearest);
+    if (halfChordSquared < 0) return {};
+    leave = std::min(leave, nearest + std::sqrt(halfChordSquared));
+    if (float first = nearest - std::sqrt(halfChordSquared); first > 0) {
       enter = first;
       normal = (direction * first - toMiddle) / reach;
     }

@@ -16,7 +16,7 @@ constexpr float GLIDE = 1.f / GLIDE_FRAMES;
 
 // A hanging sound server blocks the app for half a minute each time, so there must be no second attempt.
 bool HangsSince(double start) {
-  constexpr double LONGEST_ANSWER = 10;
+  constexpr double LONGEST_ANSWER = 20;
   return Clock::Get().RealTime() - start > LONGEST_ANSWER;
 }
 

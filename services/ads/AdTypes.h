@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-// Where the app shows ads. The texts are also used in reports.
+// The places for ads in the app. The texts are also used in reports.
 namespace AdPlacementKey {
 inline const std::string GAME_FINISHED = "GameFinished", REWARD = "Reward", IN_GAME = "InGame";
 }
@@ -22,7 +22,7 @@ class FullScreenAds {
  public:
   virtual ~FullScreenAds() = default;
 
-  // Starts as soon as the ad service is ready.
+  // Starts to load ads as soon as the ad service is ready.
   virtual void Initialize() = 0;
   virtual bool IsReady(const std::string& placement) = 0;
   // Calls back exactly once, whatever happens to the ad, as the game waits for that.

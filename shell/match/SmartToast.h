@@ -18,7 +18,7 @@ struct ConfusedInput {
   int limitForSecondCasePerGame = 2;
   std::function<void()> onChoseToShow{}, onChoseNotToShow{}, onHide{};
 
-  // For mistakes that must be explained each time.
+  // For mistakes that must be explained however often the hint was shown before.
   static ConfusedInput WithoutLimit(std::string textOverride = {}) {
     constexpr int MANY = 999999;
     return {.textOverride = std::move(textOverride), .limitForSecondCase = MANY, .limitForSecondCasePerGame = MANY};
@@ -28,7 +28,7 @@ struct ConfusedInput {
 // A hint that decides whether the player needs it, based on the events that the game reports.
 //
 // New players get it on their first confused input, and those who have already done something right only after more of
-// them. It also appears if the player does nothing for a long time, depending on how stuck the game thinks they are.
+// them. Doing nothing for a long time counts as one too; how long depends on how stuck the game thinks they are.
 class SmartToast : public std::enable_shared_from_this<SmartToast> {
  public:
   // Its delayed decisions are cancelled when `parent` is destroyed.

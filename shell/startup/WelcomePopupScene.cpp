@@ -16,7 +16,7 @@ constexpr Vec2 PICTURE{664, 498};
 constexpr float RISE = 0.3f;
 constexpr float PICTURE_HEIGHT = 935 - RISE * 1334;
 
-// By then the cover has risen over the popup.
+// The seconds that the cover takes to rise over the popup.
 constexpr float COVERED_AFTER = 0.6f;
 
 constexpr TextStyle ANSWER{.size = 38, .weight = FontWeight::Bold, .wraps = false, .smallest = 0.85f};

@@ -15,7 +15,7 @@
 // end follows the finger. Dragging back removes the last object from the chain.
 //
 // The game calls CheckTouches in every frame in which it accepts input, and decides in `isTouching` which objects can
-// be selected:
+// be selected. Objects that are already in the chain must be accepted too, or dragging back does nothing:
 //
 //   sequencer->CheckTouches(blocks, 999, {
 //       .isTouching = [&](Block& block, Vec2 point, float unit) { return CanJoin(block) && ...; },
@@ -46,15 +46,16 @@ class LineSequencer : public DragLine {
   // The chain, in order.
   Objects selectedObjs;
   bool drawUnfinishedSegment = true;
-  // Whether dragging back to any object of the chain cuts the chain there, and not only to the last but one.
+  // Whether dragging back to any object of the chain cuts the chain there. If not, this only works with the last but
+  // one.
   bool canJumpBackToAnyPoint = false;
   // Whether a touch that the system cancels clears the chain. Otherwise the finger counts as lifted.
   bool clearSequenceOnTouchCancel = false;
   // The time since the beginning of the last touch that could start a chain. Used to tell taps from drags.
   std::optional<TimerExcludingAppPauses> timeSinceLastTouchBeginTimer;
 
-  // A chain of `maxSelectedObjs` has no loose end. If several objects are under the finger, the first one in the list
-  // counts. Callbacks may change the list.
+  // With `maxSelectedObjs` objects or more, the chain has no loose end, but it can still grow. If several objects are
+  // under the finger, the first one in the list counts. Callbacks may change the list.
   void CheckTouches(const Objects& objs, int maxSelectedObjs, const Callbacks& callbacks) {
     auto touches = Input::Get().Touches();
     if (touches.empty() || !Enforce::NotNull(Camera::Main())) return;

@@ -109,7 +109,7 @@ std::optional<Solver::Answer> Solver::FindOnlyAnswer(const Board& board, Task ta
   MoveCode move = board.EncodeMove(verdicts[0].move);
   int next = verdicts.size() > 1 ? verdicts[1].score : -Judge::MATE, decidedAt = verdicts[0].decidedAt;
   if (verdicts[0].score >= Judge::MATE - LONGEST_SURE_MATE) {
-    // A player who has already won something needn't look for a mate as well.
+    // Once something is won, a mate only continues the puzzle if it is clearly the only answer.
     if (task == Task::GoOnWinning && !isClear(verdicts, 0)) return {};
     int length = 1;
     while (length <= LONGEST_SURE_MATE && !Mates(board, move, length)) ++length;

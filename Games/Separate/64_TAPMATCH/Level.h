@@ -52,7 +52,7 @@ class Tile {
 
   void Validate();
   void TriggerUpdated() { OnUpdated(); }
-  // Moves the tile from the tray back to the layer that it came from.
+  // Puts a tile that was taken out of the tray back on the board. `layerIndex` is the layer that it came from.
   void PutBack(int layerIndex);
   void Reset() { SetRemoved(false); }
 

@@ -332,7 +332,7 @@ TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
   Tap("e2 a6");
   // Even if it is quick, the computer doesn't answer a player who is about to leave.
   VellumoGameView::instance()->closingAlready = true;
-  driver.Wait(0.5);
+  driver.Wait(1.5);
   ASSERT_EQ(Position().sideToMove, BLACK);
   // The frame does the same when an ad unloads the game.
   Camera::Main()->Object().Root().DestroyNow();

@@ -6,7 +6,7 @@
 namespace EightBall {
 namespace {
 
-// The stage shows the upper end of the table. Positions are in units of its picture, from its centre.
+// The stage shows the upper end of the table. Positions on the table are in units of its picture, from its centre.
 constexpr float TABLE_SCALE = 0.8f;
 constexpr Vec2 TABLE_PLACE{0, -310};
 constexpr Vec2 LEFT_POCKET{-262, 517}, RIGHT_POCKET{262, 517};

@@ -6,7 +6,7 @@
 namespace Snake2 {
 namespace {
 
-// The visible head lags behind its true position by this time, which smooths turns that are made at the last moment.
+// How long the visible head lags behind its true position. This smooths turns that are made at the last moment.
 constexpr float HEAD_SECONDS = 0.025f;
 
 }  // namespace

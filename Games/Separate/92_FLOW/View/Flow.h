@@ -26,7 +26,7 @@ class Flow : public LevelSeries {
   Ref<SceneObject> effects;
   Clip pianoSound;
   Settings easySettings, mediumSettings, hardSettings;
-  // The timing of the pulse with which dots react to the player.
+  // How long dots that react to the player grow and then shrink, and how long they stay large in between. In seconds.
   float lineCompleteBulgeTime = 0.15f, lineCompleteBulgePauseTime = 0.03f;
 
   const StateForDiff& State() const { return state; }
@@ -57,8 +57,8 @@ class Flow : public LevelSeries {
 
   Board::Drag GetDrag() const;
   void SetDrag(const Board::Drag& drag);
-  // Called for the tiles row by row until it returns true. Then it has also added the tiles that the finger has passed
-  // over.
+  // Whether the finger has reached this tile and may go there. If so, this first adds the tiles that a fast finger has
+  // skipped.
   bool IsTouching(const Tile& tile, Vec2 point);
   void OnWrongColour(Vec2Int start);
   void OnSelected();

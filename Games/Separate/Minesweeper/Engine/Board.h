@@ -104,7 +104,7 @@ class InvalidGameStateException : public std::runtime_error {
 // Throws InvalidGameStateException with the reason if the rules forbid the turn.
 void EnsureValidBoardConfiguration(Matrix<Node> board, Turn turn);
 
-// The board as source code, with a line for each node, to be pasted into a test.
+// The board as text, with a line for each node, for the messages of failing tests.
 std::string Log(std::span<const Node> nodes);
 
 }  // namespace Minesweeper::Engine
