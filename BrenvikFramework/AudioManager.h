@@ -12,14 +12,14 @@ struct PlayOptions {
   float randomPitch = 0;
   float volume = 1;
   int channel = 0;
-  // Skips the sound while its channel is still playing.
+  // Skips the sound if `channel` is still playing.
   bool waitForComplete = false;
   // Takes an idle channel when there is one, whatever `channel` says.
   bool playOnEmptyChannel = true;
 };
 
 // The app's one player of short sounds: a bank of channels, with a limit on how many play at once. A sound that comes
-// when the limit is reached is dropped; none that is playing is cut off for it.
+// when the limit is reached is dropped.
 class AudioManager : public Singleton<AudioManager> {
  public:
   int numeroCanali = 16;
@@ -27,7 +27,7 @@ class AudioManager : public Singleton<AudioManager> {
   int maxSuoniContemporanei = 16;
 
   void Play(const Clip& clip, const PlayOptions& options = {});
-  // Plays one of them at random, or nothing when there are none.
+  // Plays one of the clips at random, or nothing if there are none.
   void Play(std::span<const Clip> arrayClip, const PlayOptions& options = {});
   void PlayWithRandomPitch(const Clip& suono) { Play(suono, {.randomPitch = 0.1f}); }
   bool IsChannelPlaying(int canaleDaControllare) const;
@@ -52,6 +52,7 @@ inline void Play(std::span<const Clip> arrayClip, const PlayOptions& options = {
 // The sound of a button or a panel: one of several clips, chosen at random.
 struct SoundParameters {
   std::vector<Clip> sound{};
+  // In real seconds. Only the sound of a panel that appears is delayed.
   float delay = 0;
   float pitch = 1;
   float randomPitch = 0;

@@ -184,7 +184,8 @@ void BButton::OnEndDrag(PointerEvent& event) { scrollRect ? scrollRect->OnEndDra
 
 // ---- Reactions ----
 
-// False while an earlier interaction still locks the button; otherwise starts the lock of this one.
+// Returns false while an earlier interaction of the same kind locks the button. Otherwise starts a new lock, if
+// `lockButtonAfterInteraction` is set.
 bool BButton::Lock(Transient<bool> BButton::*flag) {
   if (!lockButtonAfterInteraction) return true;
   if (std::exchange(*(this->*flag), true)) return false;

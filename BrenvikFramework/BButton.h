@@ -14,7 +14,7 @@ template <class Value>
 struct ButtonAnimation {
   Value pressedValue{};
   Value deactivatedValue{};
-  // The value at rest. Unless the scene gives it, it is read from the object when the button is created.
+  // The value at rest. Unless the scene sets it, it is read from the object, normally when the button is created.
   std::optional<Value> initialValue{};
 
   AnimationParameters onPress{.curve = CurvaAnimazione::BackOut()};
@@ -47,20 +47,21 @@ class BButton : public Component,
   template <class Value>
   using Animazione = Animation<Value>;
 
-  // A part of the button that moves.
+  // A part of the button that is animated.
   struct Element {
     Ref<SceneObject> object;
     std::optional<Animation<Vec3>> scale{};
-    // Width and height of the rectangle in place of the scale.
+    // The width and height of an interface element.
     std::optional<Animation<Vec2>> size{};
-    // Offsets from where it rests.
+    // `pressedValue` and `deactivatedValue` are offsets from the position at rest.
     std::optional<Animation<Vec3>> movement{};
     std::optional<Animation<Vec3>> rotation{};
     std::optional<Animation<Color>> color{};
     // The drawable that changes its colour; without one, the object's own.
     Ref<Drawable> graphic{};
 
-    // The usual ones: larger while pressed and smaller while inactive; grey while inactive.
+    // The usual animations. Scale grows while pressed and shrinks while inactive; Colore turns white while pressed and
+    // grey while inactive.
     static Animation<Vec3> Scale() {
       return {.pressedValue = {1.2f, 1.2f, 1.2f}, .deactivatedValue = {0.8f, 0.8f, 0.8f}};
     }
@@ -89,7 +90,7 @@ class BButton : public Component,
 
   bool active = true;
   bool interactable = true;
-  // After a press or a tap, all others of its kind are ignored for `lockButtonDuration` seconds.
+  // After a press, further presses are ignored for `lockButtonDuration` seconds. The same applies to taps.
   bool lockButtonAfterInteraction = false;
   float lockButtonDuration = 1;
   // Writes every event to the log.
@@ -138,7 +139,7 @@ class BButton : public Component,
   void Suona(const SoundParameters& parametri) const { Play(parametri); }
   void RimuoviTouchable() { RemoveTouchable(); }
 
-  // These do the same as a finger, for presses that come from elsewhere.
+  // These do the same as a finger, for presses that come from a touchable or from code.
   void PointerDown();
   void PointerUp();
   void PointerExit();

@@ -40,7 +40,7 @@ struct OpacityAnimation {
   std::string colorPropertyName = "_Color";
 };
 
-// How a panel appears or disappears. A part that is not set does not change.
+// How a panel appears or disappears. A part that is not set is not animated.
 struct FullAnimation {
   std::optional<ScaleAnimation> scale{};
   std::optional<MovementAnimation> movement{};
@@ -65,17 +65,17 @@ using AnimazioneCompleta = FullAnimation;
 
 // Makes a panel appear and disappear with an animation, to and from its state at rest.
 //
-// The callbacks run in game time, so not while the time scale is 0. A callback is never called if its direction is
-// already under way, if the other direction starts first, if the object is deactivated (or already is when it should
-// disappear), or if the transition or its tweens are gone.
+// The callbacks run in game time, so not while the time scale is 0. A callback is never called if the panel is already
+// appearing or disappearing as asked, if it turns back before the end, if the object is deactivated (or already is when
+// it should disappear), or if the transition is destroyed or its tweens are cancelled.
 class BTransition : public Component {
  public:
   using Action = std::function<void()>;
 
   // The animation ignores the time scale.
   bool timeIndependent = true;
-  // If true, the panel always rests where it was at first. If false, an entry in world coordinates ends where it
-  // finds the panel.
+  // If true, the panel always rests where it was at first. If false, an entry in world coordinates ends where the panel
+  // is when the entry begins.
   bool isStatic = true;
   // Appears automatically: whenever it is enabled, or on its first frame.
   bool onEnable = false;
@@ -134,7 +134,8 @@ class BTransition : public Component {
 
 using Transizione = BTransition;
 
-// For objects that may have no transition: those are just switched on or off, and the callback runs at once.
+// For objects with or without a transition. Those without one are just switched on or off, and the callback runs at
+// once.
 inline namespace TransitionExtensionMethod {
 
 void Appear(SceneObject& object, BTransition::Action callback = nullptr);

@@ -80,7 +80,8 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
     std::optional<Vec3> posizioneLocaleIniziale;
     Vec3 modificatoreAssi{1, 1, 1};
   };
-  // Jolts the object out and back over ever shorter distances, and ends where it began.
+  // Jolts the object out and back, less each time unless `curva` says otherwise. It ends at `posizioneLocaleIniziale`
+  // or, without one, where it was.
   static void Shake(SceneObject& object, const ParametriShake& parametri);
   static void Shake(SceneObject& object, float tempoVibrazioneTotale, float magnitudine,
                     std::optional<Vec3> posizioneLocaleIniziale = {}, Vec3 modificatoreAssi = {1, 1, 1});
@@ -116,7 +117,7 @@ class BrenvikTween : public SingletonIstanziabile<BrenvikTween> {
 
   // Registers a tween of a kind that has no factory of its own.
   static TweenPtr AggiungiTween(TweenPtr tween);
-  // Without any callback.
+  // Removes a tween without calling any callback.
   static void RimuoviTween(const TweenPtr& tween);
   // The number of tweens since the start, and the present number.
   static int TweenGenerati() { return Instance()->tweenGenerati; }

@@ -11,9 +11,9 @@ class CaricatoreSceneAsync {
   struct Opzioni {
     bool attivaScenaAlCompletamento = false;
     bool additiva = false;
-    // Called when the scene can be shown, which is in the next frame.
+    // Called when the scene can be shown, one frame after loading began.
     Action callbackOnCaricata{};
-    // Called once just before that, with a progress of 0.
+    // Called once, just before `callbackOnCaricata`, with a progress of 0.
     std::function<void(float)> callbackOnUpdate{};
   };
 
@@ -22,7 +22,7 @@ class CaricatoreSceneAsync {
   // From 0 to 1. At 0.9 the scene waits for AttivaScena.
   float Progresso() const { return progresso; }
   bool ScenaCaricata() const { return scenaCaricata; }
-  // Calls only the second action when the scene is not ready.
+  // Calls the first action or, if the scene is not ready, the second.
   void AttivaScena(const Action& callbackSuccesso = nullptr, const Action& callbackFallimento = nullptr);
 
  private:
@@ -33,7 +33,7 @@ class CaricatoreSceneAsync {
 
 namespace BrenvikFramework {
 
-// Loads a scene with a new loader. Loading ends when the caller's object is deactivated.
+// Loads a scene with a new loader. Loading is given up if the caller's object is deactivated.
 std::shared_ptr<CaricatoreSceneAsync> CaricaScenaAsync(std::string nomeScena, Component& chiamante,
                                                        CaricatoreSceneAsync::Opzioni opzioni = {});
 

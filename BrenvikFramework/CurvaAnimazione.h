@@ -32,7 +32,7 @@ const AnimationCurve& BackIn();
 // Out and back again.
 const AnimationCurve& Pulse();
 
-// Smooth for a kind that does not exist.
+// Returns Smooth for an unknown kind.
 const AnimationCurve& TipoCurva(TipoCurvaAnimazione tipo);
 
 }  // namespace CurvaAnimazione

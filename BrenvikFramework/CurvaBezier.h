@@ -5,7 +5,7 @@
 
 #include "engine/core/SceneObject.h"
 
-// A cubic path in space, between four points or between four scene objects that it follows.
+// A cubic Bézier curve in space, given by four points or by four scene objects that it follows.
 class CurvaBezier {
  public:
   CurvaBezier() = default;

@@ -36,10 +36,11 @@ class ElementoGrafico {
   // For a group, white with the group's opacity; for a renderer, the colour of its first material.
   Color GetColore(std::string_view nome = {}) const;
   float GetAlpha(std::string_view nome = {}) const { return GetColore(nome).a; }
-  // One for each material.
+  // A renderer has one for each of its materials, everything else has a single one.
   std::vector<Color> GetColori(std::string_view nome = {}) const;
   std::vector<float> GetAlphas(std::string_view nome = {}) const;
-  // Changes all materials of a renderer: copies for it alone, or those that it shares with others.
+  // For a renderer, these change all of its materials: its own copies or, if `istanziaNuovoMaterial` is false, those
+  // that it shares with others.
   void SetColore(Color colore, bool istanziaNuovoMaterial = true, std::string_view nome = {}) const;
   void SetAlpha(float alfa, bool istanziaNuovoMaterial = true, std::string_view nome = {}) const;
 

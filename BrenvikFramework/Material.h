@@ -39,7 +39,7 @@ float GetAlpha(const Material& materiale, std::string_view nomeProprietaColore =
 void SetColore(Material& materiale, Color colore, std::string_view nomeProprietaColore = {});
 void SetAlpha(Material& materiale, float alfa, std::string_view nomeProprietaColore = {});
 
-// One for each material, as it is drawn.
+// One value for each material that the renderer is drawn with.
 std::vector<Color> GetColori(const Renderer& renderer, std::string_view nomeProprietaColore = {});
 std::vector<float> GetAlpha(const Renderer& renderer, std::string_view nomeProprietaColore = {});
 void SetColore(Renderer& renderer, Color colore, bool istanziaNuovoMaterial = true,

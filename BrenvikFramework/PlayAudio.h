@@ -7,7 +7,7 @@
 namespace Utils {
 
 void PlayAudio(const Clip& clip, const PlayOptions& options = {}, const Caller& caller = Caller::Here());
-// Plays one of them at random. An empty list or a missing clip is not logged here.
+// Plays one of the clips at random. Unlike above, an empty list or a missing clip is not logged.
 void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});
 
 }  // namespace Utils

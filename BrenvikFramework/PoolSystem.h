@@ -28,7 +28,7 @@ class PoolSystem : public Component {
   bool IsInizializzato() const { return inizializzato; }
   // The first free copy, still inactive.
   SceneObject* GetItemDisponibile() const;
-  // Activates a free copy at this place. Null before the pool is ready, or when none is free and it may not grow.
+  // Activates a free copy at a place. Null before the pool is ready, or if no copy is free and the pool can't grow.
   SceneObject* Instantiate(Vec3 posizione, Quaternion rotazione = {});
   // The rotation is in degrees, relative to the container.
   SceneObject* Instantiate(Vec3 posizione, Vec3 rotazioneLocale);

@@ -28,24 +28,26 @@ class Sequence {
   // These two are for pauses and calls between movements. For a mere delayed call there is Utils::DoAfterDelay.
   Sequence& Wait(float seconds);
   Sequence& Call(Action action);
-  // `apply` gets the eased progress in each frame: from 0 to 1, with OutBack also beyond that, and at last exactly 1.
+  // `apply` gets the eased progress in each frame: from 0 to exactly 1, with OutBack also beyond that.
   Sequence& Play(float seconds, std::function<void(float)> apply, Ease ease = Ease::OutQuad,
                  float overshoot = 1.70158f);
   Sequence& Value(float from, float to, float seconds, std::function<void(float)> apply, Ease ease = Ease::Linear);
-  // These start from the object's scale or position when their turn comes. ScaleTo sets the depth scale to 1.
+  // These start from the scale or position that the object has when their turn comes. ScaleTo also changes the z scale
+  // to 1.
   Sequence& ScaleTo(SceneObject& object, Vec2 scale, float seconds, Ease ease = Ease::OutQuad,
                     float overshoot = 1.70158f);
   Sequence& MoveTo(SceneObject& object, Vec3 position, float seconds, Ease ease = Ease::OutQuad);
   Sequence& MoveLocallyTo(SceneObject& object, Vec3 position, float seconds, Ease ease = Ease::OutQuad);
 
-  // The next part starts at this time of the sequence, beside what is there. Later parts are appended at the end.
+  // The next part starts `seconds` after the beginning of the sequence, whatever else runs then. Later parts are
+  // appended at the end.
   Sequence& At(float seconds);
 
-  // Runs this many times in total; with `thereAndBack`, every second time backwards.
+  // `times` is the total number of runs. With `thereAndBack`, every second run goes backwards.
   Sequence& Repeat(int times, bool thereAndBack = false);
   Sequence& OnComplete(Action action);
 
-  // Ends it where it is, without completion.
+  // Ends it where it is, without calling the action of OnComplete.
   void Kill() const;
   bool IsRunning() const;
   // Ends all sequences whose owner is the object or stands below it.

@@ -4,7 +4,7 @@
 
 // A component of which there is only one, for the whole run. A second one destroys its own object.
 //
-// Derived classes with an OnCreate of their own call this one first.
+// Derived classes that override OnCreate must call this one first.
 template <class T>
 class Singleton : public Component {
  public:

@@ -14,7 +14,7 @@ const Traduzione* ScegliTraduzione(std::span<const Traduzione> listaTraduzioni, 
 
 namespace {
 
-// French puts a space between these marks and the text. A line break at that space would separate the two.
+// French puts a space between the text and marks such as "?". A line break at that space would separate the two.
 std::string WithNoBreakSpaces(std::string text) {
   for (std::string_view mark : {" ?", " !", " :", " ;", " »", "« "}) {
     std::size_t space = mark.find(' ');

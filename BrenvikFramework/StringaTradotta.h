@@ -30,6 +30,7 @@ struct StringaTradotta {
     constexpr Words(const char* words) : std::string_view(words) {}
   };
   Words english, german, french, italian, spanish, portuguese;
+  // Optional. Chinese players read it instead of English.
   std::string_view chinese{};
   // The font size for languages that need another one; 0 keeps the present one.
   struct Sizes {
@@ -38,12 +39,12 @@ struct StringaTradotta {
   // A code such as "it" that replaces the device's language, to try a text out.
   std::string_view lingua{};
 
-  // In the language of the device.
+  // The text in the language of the device.
   std::string GetStringaTradotta() const;
   operator std::string() const { return GetStringaTradotta(); }
   int GetResize() const { return Scelta().resize; }
   std::array<Traduzione, 7> ListaTraduzioni() const;
-  // The same, with a value in place of "{0}".
+  // The text with a value in place of "{0}".
   std::string Format(std::string_view value) const;
   std::string Format(std::int64_t value) const { return Format(std::to_string(value)); }
 

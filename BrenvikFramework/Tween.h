@@ -48,15 +48,15 @@ class Tween : public std::enable_shared_from_this<Tween> {
   TweenPtr SetCurvaAnimazione(TipoCurvaAnimazione tipo) { return SetCurvaAnimazione(CurvaAnimazione::TipoCurva(tipo)); }
   // Positions and rotations are relative to the parent.
   TweenPtr SetLocalCoordinate(bool on = true);
-  // The start value, in place of the object's own on the tween's first frame.
+  // The start value. Without it, the tween starts from the value that the object has on the tween's first frame.
   TweenPtr SetFrom(Vec3 value);
   TweenPtr SetFrom(float value);
   TweenPtr SetFrom(Quaternion value);
   TweenPtr SetFrom(Color value);
-  // When it starts, it removes all other tweens of its kind from the object.
+  // On its first frame, even before its delay, it removes all other tweens of its kind from the object.
   TweenPtr SetCancellaTweenSimili(bool on = true);
   TweenPtr SetOnStart(Azione action);
-  // One frame after the end value was reached.
+  // Called one frame after the end value was reached or, for a delayed call, right after it.
   TweenPtr SetOnComplete(Azione action);
   TweenPtr SetOnCancel(Azione action);
   TweenPtr SetOnUpdate(Azione action);
@@ -68,11 +68,11 @@ class Tween : public std::enable_shared_from_this<Tween> {
   TweenPtr SetIgnoreTimeScale(bool on = true);
   // Makes the target relative to the start, for moves, scales, rotations and Vec3 values.
   TweenPtr SetAdditivo(bool on = true);
-  // It does not start when the object already has another tween of that kind.
+  // On its first frame, it is removed if the object has another tween of the given kind.
   TweenPtr SetIgnoraSeIsTweening(TipoTween tipoTweenDaControllare, bool on = true);
   TweenPtr SetNonCancellabile(bool on = true);
   TweenPtr SetIniziaInPausa(bool on = true);
-  // Changes the materials that several renderers share, in place of copies for this one.
+  // Changes the materials that the renderer shares with others, instead of copies of its own.
   TweenPtr SetSharedMaterial(bool on = true);
   // False keeps it registered after its end, until BrenvikTween::CancellaTweenCompletati.
   TweenPtr SetNonEliminareOnComplete(bool eliminaOnComplete);

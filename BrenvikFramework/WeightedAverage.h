@@ -12,7 +12,7 @@ class WeightedAverage {
   explicit WeightedAverage(float mul, float initialVal = 0, int nTimesToSeedWithInitialVal = 0) : mul(mul) {
     for (int i = 0; i < nTimesToSeedWithInitialVal; ++i) Add(initialVal);
   }
-  // A value counts half after this many further ones.
+  // The weight of a value is halved by `numIterationsToHalf` further values.
   static WeightedAverage FromNumIterationsToHalf(int numIterationsToHalf) {
     return WeightedAverage(float(std::pow(0.5, 1.0 / numIterationsToHalf)));
   }

@@ -16,7 +16,8 @@
 #include "shell/playtest/BoardTest.h"
 #include "shell/playtest/CardsTest.h"
 
-// However and whenever the app ends, the game in progress is still there the next time, and a win still counts.
+// However the app ends, the game in progress is still there the next time, and a win still counts. Only an app that is
+// killed may lose the moves of its last second.
 
 namespace {
 
@@ -24,7 +25,8 @@ struct Moves {
   std::string_view game, steps;
 };
 
-// These moves fit the boards for the seed of the test.
+// Moves that are stored within a second, so that even an app that is killed keeps them. They fit the boards for the
+// seed of the test.
 constexpr Moves KEPT_WITHIN_A_SECOND[] = {
     {"2048",
      "drag 500 600 100 600 0.1 \n wait 0.5 \n drag 300 800 300 400 0.1 \n wait 0.5 \n"
@@ -110,7 +112,8 @@ void SolveFreecell(Run& run) {
   run.driver.Tap(Places::Grip(World::Get().FindFirst<Freecell::FreecellController>()->PileOf(CASCADE)));
 }
 
-// The left column is empty at the bottom: a 1 is missing in the corner, above it a 2, a 3 and so on.
+// The lowest `missing` squares of the left column are empty. The one in the corner needs a 1, the one above it a 2, and
+// so on.
 void SelectCornerOfSudoku(Run& run, int missing) {
   Sudoku::SudokuGame game;
   for (int x = 0; x < 9; ++x) {
@@ -231,7 +234,7 @@ enum class Goodbye { Close, Window, Kill };
   last.play(run);
   run.driver.Wait(0.1);
   if (goodbye == Goodbye::Kill) {
-    // As the app does once a second.
+    // The app flushes its store once a second.
     Store::Get().Flush();
     std::raise(SIGKILL);
   }

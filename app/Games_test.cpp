@@ -121,8 +121,7 @@ TEST_P(NewPlayer, GetsFromTheTileThroughTheTutorialIntoTheGame) {
 
 INSTANTIATE_TEST_SUITE_P(Games, NewPlayer, EachGame(), [](const auto& info) { return NameOf(info.param); });
 
-// Plays games with several fingers, each with its own script. A game has started if the player would lose something by
-// leaving it.
+// Plays games with several fingers. A game has begun if the player would lose something by leaving it.
 class AllGamesInBothHands : public WholeApp {
  protected:
   struct Fingers {
@@ -351,7 +350,7 @@ INSTANTIATE_TEST_SUITE_P(Games, RestlessPlayer,
 
 enum class Damage { Empty, Cut, Overwritten, Missing };
 
-// A copy of the app's data in which the files of one game are damaged.
+// A copy of the app's data in which all files of one game except its sounds are damaged.
 class DamagedData {
  public:
   DamagedData(const std::string& game, Damage damage) {

@@ -58,7 +58,7 @@ TEST_F(HurriedPlayer, ReadsWhatOKLeadsBackTo) {
   EXPECT_TRUE(Popup<GameDifficultyPopupView>().isOpen()) << driver.Describe();
 }
 
-// The number on its badge.
+// How often the help can still be used, according to its badge.
 int UsesOf(const PowerButton& help) {
   return help.value && help.value->IsActive() ? std::stoi(help.numberValue->Text()) : 0;
 }

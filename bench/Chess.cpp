@@ -1,5 +1,5 @@
-// How long the computer thinks about a chess move at its full strength, with one to eight threads, if it has not
-// analysed a similar position before.
+// How long the computer thinks about a chess move at its full strength, with one to eight threads, if it has only
+// analysed the first position of the game before.
 
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,4 @@
-// The cost of a busy screen: 1,000 sprites, 200 texts and 100 effects.
+// The cost of two busy screens: one with 1,000 sprites and 200 texts, and one with 100 effects.
 
 #include <benchmark/benchmark.h>
 

@@ -79,7 +79,7 @@ Times Start(Display* display, const char* program) {
   Times times{seconds.count(), WorkOf(process)};
   kill(process, SIGKILL);
   waitpid(process, nullptr, 0);
-  // Waits until its window has disappeared.
+  // Waits until the program's window has disappeared.
   while (ShowsPicture(display)) usleep(10'000);
   return times;
 }

@@ -1,5 +1,5 @@
-// How often the app shows a new frame while the player is only thinking; 0 means that the screen is at rest. Measures
-// the menu and then each game, ten seconds after it was opened.
+// How many new frames a second the app shows while the player is only thinking; 0 means that the screen is at rest.
+// Measures the menu and then each game, ten seconds after it was opened.
 
 #include <fmt/format.h>
 

@@ -34,7 +34,8 @@ void UnpackFields(benchmark::State& state) {
 }
 BENCHMARK(UnpackFields)->Unit(benchmark::kMicrosecond);
 
-// One of 20 saved games of 100 kB changes. The frame only waits for Flush; the file is written in the background.
+// One of 20 saved games of 100 kB changes. The frame only waits for Flush; the whole store is written in the
+// background.
 void FlushTwoMegabytes(benchmark::State& state) {
   auto folder = std::filesystem::temp_directory_path() / "bench_saving";
   {
@@ -54,7 +55,7 @@ void FlushTwoMegabytes(benchmark::State& state) {
 }
 BENCHMARK(FlushTwoMegabytes)->Unit(benchmark::kMicrosecond);
 
-// The same when the app is paused, and has to wait until everything is on the disk.
+// Saving when the app is paused, which has to wait until everything is on the disk.
 void FlushTwoMegabytesAndWait(benchmark::State& state) {
   auto folder = std::filesystem::temp_directory_path() / "bench_saving";
   {

@@ -1,4 +1,5 @@
-// How long a player waits for the first picture. It starts a program that draws a frame without a display and ends.
+// How long a player waits for the first picture. Each measurement starts a program that draws a frame without a display
+// and ends.
 
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>

@@ -91,7 +91,7 @@ class Tour {
   double Longest(double seconds) {
     double longest = 0;
     for (double end = Clock::Get().RealTime() + seconds; Clock::Get().RealTime() < end;) {
-      // Pauses between frames don't count.
+      // A high frame rate avoids pauses between the frames, which would be measured as well.
       if (!measuresMemory) app.frameRate = 100'000;
       double before = Now();
       if (!app.Frame()) std::exit(1);
@@ -147,7 +147,7 @@ void __wrap_SDL_RenderPresent(SDL_Renderer* renderer) {
 
 int main(int count, char** words) {
   std::string_view what = count > 1 ? words[1] : "work";
-  // The same as in the app.
+  // RunApp, which this program does without, sets the same threshold.
   mallopt(M_MMAP_THRESHOLD, 1 << 20);
   Vec2Int size{570, 1015};
   if (count > 2 && std::isdigit(words[2][0])) {

@@ -1,5 +1,5 @@
 # The target `resources` copies the data files of all games to where the programs look for them:
-# Games/Separate/<room>/data/** becomes <build>/data/<room>/**, and assets/texts becomes <build>/data/texts. Programs
+# Games/Separate/<game>/data/** becomes <build>/data/<game>/**, and assets/texts becomes <build>/data/texts. Programs
 # that read them need add_dependencies(<program> resources), which the tests of the games already have.
 #
 # When it is run as a script, this file does the copying.

@@ -42,7 +42,7 @@ function(room name)
     if(folder MATCHES "^Games")
       # Games change most often, so they should be quick to rebuild.
       set_target_properties(${name} PROPERTIES UNITY_BUILD_BATCH_SIZE 2)
-      # Tutorials draw the game with other sizes, for which they use the same names.
+      # Tutorials have sizes of their own, whose constants may be named like those of the game.
       set(tutorials ${sources})
       list(FILTER tutorials INCLUDE REGEX "Tutorial\\.cpp$")
       set_source_files_properties(${tutorials} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
@@ -52,14 +52,15 @@ function(room name)
     add_library(${name} INTERFACE)
     set(kind INTERFACE)
   endif()
-  # Only for includes in quotes: the standard library has a header <format>, and this folder a program of that name.
+  # Only for includes in quotes: the standard library has a header <format>, and the project's folder a program of that
+  # name.
   target_compile_options(${name} ${kind} -iquote${CMAKE_SOURCE_DIR})
   target_link_libraries(${name} ${kind} ${room_USES})
 
   if(tests)
     test_program(${name}_test ${tests})
     target_link_libraries(${name}_test PRIVATE ${name} ${room_TEST_USES})
-    # The tests of a game's rules and those of its screen share few headers.
+    # The tests of a game's rules and those of its screen share few headers, so joining them would save little.
     if(NOT folder MATCHES "^Games")
       join_files(${name}_test)
     endif()

@@ -16,7 +16,8 @@ class ApplicationUtil {
   // least 10 seconds between an answer and the next request. Can be called on any thread; the callback runs on the main
   // thread.
   static void CheckInternetConnection(std::function<void(bool)> callback);
-  // Returns the address for that request from the remote configuration; empty for the one in the build settings.
+  // Returns the address that CheckInternetConnection requests, from the remote configuration. If it is empty, the one
+  // in the build settings is used.
   static inline std::function<std::string()> pingUrl;
 
   // Calls back with the two-letter code of the user's country according to the server at `url`, or with nothing.
@@ -27,7 +28,7 @@ class ApplicationUtil {
   // -1 if it is unknown.
   static int GetAndroidSDKVersion();
 
-  // If the address is that of an installed app in the store, it opens that app. Everything else opens outside this app.
+  // Opens an address outside this app. For the store page of an installed app, that app is opened instead.
   static void OpenURL(const std::string& url);
   // Returns false if it is not installed, and always for this app itself, so that OpenURL opens its page in the store.
   static bool OpenAndroidApplicationIfInstalled(const std::string& bundleId);

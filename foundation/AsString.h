@@ -21,7 +21,8 @@ concept Set = std::ranges::range<T> && requires {
   typename T::key_type;
 };
 
-// The JSON texts of the elements in brackets, separated by ", " or, for sets, by ",".
+// The JSON texts of the elements in brackets, separated by ", ". For sets, the function above writes them without the
+// space.
 template <std::ranges::range T>
 requires(!std::convertible_to<const T&, std::string_view> && !Set<T>) std::string AsString(const T& list) {
   std::string text;

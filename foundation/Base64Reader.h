@@ -9,7 +9,7 @@
 #include "foundation/Timers.h"
 
 // Reads the output of a Base64Writer, field by field and with the same widths. Throws if the text ends too early or
-// contains other characters than its alphabet.
+// contains a character that is not in the base64 alphabet.
 class Base64Reader {
  public:
   explicit Base64Reader(std::string text) : sr(std::move(text)) {}
@@ -34,7 +34,7 @@ class Base64Reader {
   std::optional<Vec3> ReadNullableVector3();
   std::optional<TimerExcludingAppPauses> ReadTimerExcludingAppPauses();
 
-  // Reads up to this many bits, but not beyond the current character.
+  // ReadChunk reads up to `max` bits, but not beyond the current character.
   struct Chunk {
     unsigned bits;
     int nRead;

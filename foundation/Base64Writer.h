@@ -37,7 +37,7 @@ class Base64Writer {
   void Add(Quaternion value);
   void Add(const std::optional<Vec2>& value);
   void Add(const std::optional<Vec3>& value);
-  // Writes its current time, from which it continues after reading.
+  // Writes the timer's current time, from which the timer continues after reading.
   void Add(const std::optional<TimerExcludingAppPauses>& timer);
 
   // Completes the text. Call it once, after the last field.

@@ -25,7 +25,7 @@ class Container {
       throw std::logic_error(std::string("Registered twice: ") + typeid(Interface).name());
     }
   }
-  // Throws if nothing is registered for it.
+  // Throws if nothing is registered for the Interface.
   template <class Interface>
   Interface& GetInstance() {
     std::lock_guard lock(mutex);

@@ -70,7 +70,7 @@ enum class Level { Error, Warning };
 // Which information about the caller is included.
 enum class Show { Nothing, Member, MemberAndLine };
 
-// Logs "Enforce failed" + what + the message + the caller, and returns false.
+// Logs "Enforce failed" or "SoftEnforce failed" + what + the message + the caller, and returns false.
 bool Fail(Level level, std::string_view what, const Message& message, const Caller& caller, Show show);
 
 template <Level LEVEL>

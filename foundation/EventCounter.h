@@ -18,7 +18,8 @@ class EventCounter {
 
   // Milliseconds since the last event, or the largest possible number if there was none.
   std::int64_t LastTimeMsOrMax() const { return LastTime ? LastTime->Ms() : NEVER_MS; }
-  // The time since the event that was followed by n others.
+  // Milliseconds since the event that was followed by n others, or the largest possible number if it is not among the
+  // last 16.
   std::int64_t TimeMsOrMaxForNBack(std::size_t n) const {
     return n < lastTimes.Count() ? lastTimes[lastTimes.Count() - 1 - n].Ms() : NEVER_MS;
   }

@@ -12,7 +12,7 @@ namespace FileUtil {
 // that refers to other data by file name. Throws if the name has no extension.
 std::optional<std::string> LoadTextFile(const std::string& fileName);
 
-// The latest time of all files in the folder and its subfolders; NEVER if there are none.
+// The latest time at which a file in the folder or its subfolders was changed; NEVER if there are no files.
 UtcTime GetLastWriteTimeUtcOfAnyFile(const std::filesystem::path& folder);
 
 }  // namespace FileUtil

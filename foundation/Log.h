@@ -29,7 +29,8 @@ class Log {
 
   // From now on the engine's log contains no Debug lines.
   static void Initialize() { FilterLogging(true); }
-  // Sets whether the engine's log drops plain lines. Info lines are always written, and switch this on.
+  // Sets whether the engine's log drops plain lines, which include Debug lines. Info lines are always written, and
+  // switch this on.
   static void FilterLogging(bool filter);
 
   // These get all lines, including Debug lines, and all exceptions, on the thread that writes them.

@@ -4,7 +4,8 @@
 #include "foundation/ModelBase.h"
 
 // A named group of stored values, for code that doesn't need a model class of its own. Plain values are stored
-// directly, and everything else that Json.h supports as JSON. It has no state, so create one wherever it is needed.
+// directly, and everything else that Json.h supports as JSON. A Model holds no values itself, so create one wherever it
+// is needed.
 class Model : public ModelBase {
  public:
   explicit Model(std::optional<std::string> storageId = std::nullopt) : ModelBase("Model", std::move(storageId)) {}

@@ -47,7 +47,7 @@ class ModelBase {
   std::int64_t GetPrefLongWithIntFallback(std::string_view field, std::int64_t defaultValue) const;
   double GetPrefDoubleWithIntFallback(std::string_view field, double defaultValue) const;
   void SetPrefDouble(std::string_view field, double value);
-  // The text always ends in "Z", even for a local time, which must therefore also be read as one.
+  // The text always ends in "Z", even for a local time, which must therefore also be read as a local time.
   LocalTime GetPrefDateTime(std::string_view field, LocalTime defaultValue) const;
   void SetPrefDateTime(std::string_view field, LocalTime value);
   UtcTime GetPrefDateTime(std::string_view field, UtcTime defaultValue) const {

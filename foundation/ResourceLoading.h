@@ -78,7 +78,7 @@ class FileStore {
     auto chunk = chunks.find(key);
     return chunk == chunks.end() ? LoadChunk(filename, key) : Found(chunk->second);
   }
-  // Loads it again, which invalidates earlier pointers to the same chunk.
+  // Loads the chunk even if it was loaded before, which invalidates earlier pointers to it.
   const T* LoadChunk(const std::string& filename, int key) {
     auto loaded = Utils::LoadScriptableAsset<T>(filename + "_" + std::to_string(key));
     return Found(chunks.insert_or_assign(key, std::move(loaded)).first->second);

@@ -38,8 +38,8 @@ class StateLoader {
     if (extraPersistentInfo) SaveJustExtraInfo(*extraPersistentInfo);
   }
 
-  // Returns whether there was a game that `deserialize` accepted. If it rejects it or throws, this is logged, and the
-  // text remains stored.
+  // Returns whether there was a game that `deserialize` accepted. If `deserialize` returns false or throws, this is
+  // logged, and the text remains stored.
   bool LoadState(const Deserialize& deserialize) const;
   // The record is always the stored one or a new one, even if the game can't be resumed.
   template <class Extra>

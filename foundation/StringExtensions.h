@@ -40,7 +40,7 @@ char32_t ReadChar(std::istream& stream);
 
 namespace Utils {
 
-// The number of permutations of this many letters; 0 for no letters.
+// The number of permutations of this many letters; 0 for no letters, and the largest possible number for more than 20.
 std::size_t CountPermutations(std::size_t letters);
 std::u32string GetPermutation(std::u32string letters, std::size_t k, std::size_t m, std::size_t index);
 

@@ -19,7 +19,7 @@ class TemporalHighscores : public ModelBase {
   std::string gameId;
   int level = 0;
 
-  // Rounded down.
+  // Without fractions.
   std::int64_t GetToday() { return ToWhole(GetTodayAsDouble()); }
   std::int64_t GetWeek() { return ToWhole(GetWeekAsDouble()); }
   std::int64_t GetMonth() { return ToWhole(GetMonthAsDouble()); }
@@ -31,7 +31,7 @@ class TemporalHighscores : public ModelBase {
   // 0 if there was no score.
   double GetLastDays(std::size_t days);
 
-  // Saves it if it is a best of the day or of all time.
+  // Saves the score if it is the best of the day or of all time.
   void TrackScore(double score);
 
   // Shifts the daily scores to the current date. The functions above that use them do this first.

@@ -68,7 +68,7 @@ class TimerExcludingAppPauses {
  public:
   explicit TimerExcludingAppPauses(std::string fnNamePrefix = "") : fnNamePrefix(std::move(fnNamePrefix)) {}
 
-  // The clock that it reads, in seconds.
+  // The time of the clock that these timers read, in seconds.
   static double GetTime();
 
   std::int64_t Ms() const { return std::int64_t((GetTime() - startTime) * 1000); }
@@ -91,7 +91,7 @@ class TimerExcludingAppPauses {
   double startTime = GetTime();
 };
 
-// The same, but it can also be paused itself.
+// Like TimerExcludingAppPauses, but it can also be paused itself.
 class PausableTimerExcludingAppPauses {
  public:
   explicit PausableTimerExcludingAppPauses(std::string fnNamePrefix = "") : fnNamePrefix(std::move(fnNamePrefix)) {}

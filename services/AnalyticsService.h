@@ -29,7 +29,8 @@ class AnalyticsService {
   virtual void SetUserProperty(const std::string& key, const std::string& value) = 0;
   virtual void LogEvent(const std::string& name, const TrackingExtraInfo& parameters) = 0;
 
-  // LogLine adds a line that is sent with the next error report. Neither of these two may write to the log itself.
+  // LogLine adds a line that is sent with later error reports. Neither LogLine nor ReportError may write to the log
+  // itself.
   virtual void LogLine(const std::string& line) = 0;
   virtual void ReportError(const std::string& text) = 0;
 

@@ -12,7 +12,8 @@
 
 namespace {
 
-// Later lines are dropped, as the first ones say the most about a failed start.
+// The number of log lines that are kept until the service is ready. Later ones are dropped, as the first ones say the
+// most about a failed start.
 constexpr std::size_t LONGEST_QUEUE = 500;
 constexpr float SECONDS_TO_WAIT_FOR_TRACKING = 300;
 // The pause after each answer of the service, so that no two of its steps happen in the same frame.
@@ -49,7 +50,7 @@ void FirebaseWrapper::Save() {
 
 void FirebaseWrapper::Initialize(Callback callback) {
   if (callback && stateMachine.IsIn({State::Ready, State::Failed})) {
-    // Called at once, with its exceptions caught like those of the callbacks that had to wait.
+    // The callback is called at once. Its exceptions are caught, like those of the callbacks that had to wait.
     return ThreadUtil::RunOnMainThread([=, this] { callback(ready()); });
   }
   if (callback) OnReady.Add(std::move(callback));

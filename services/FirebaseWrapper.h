@@ -25,7 +25,7 @@ class FirebaseWrapper : public ModelBase {
 
   // Calls back once, with whether the service can be used. Only the first call starts it.
   void Initialize(Callback callback = nullptr);
-  // Raised once, with the same answer.
+  // Raised once, with whether the service can be used.
   Multicast<bool> OnReady;
   bool ready() const { return stateMachine.state() == State::Ready; }
   bool initializing() const {

@@ -24,7 +24,7 @@ namespace {
 
 constexpr float RETRY_SECONDS = 30, PENDING_SECONDS = 3;
 constexpr float LONGEST_TRACKED_DELAY = 60;
-// Limited, as the group is sent with every event.
+// In bytes. The name of the group is sent with the events, so it must stay short.
 constexpr std::size_t LONGEST_TEST_GROUP = 100;
 
 constexpr std::string_view ADS_BANNERS_INTERVAL_PREF = "adsBannersInterval";
@@ -231,7 +231,7 @@ void RemoteConfigBase::SetUserProperty(const std::string& key, const std::string
   analytics->SetUserProperty(key, value);
 }
 
-// "<1.5.0,1.6.2" means all versions before the first one, and exactly the second one.
+// "<1.5.0,1.6.2" means all versions before 1.5.0, and exactly 1.6.2.
 bool RemoteConfigBase::isAppVersionExpired() const {
   if (expiredVersions.empty()) return false;
   static const std::regex FORM(R"(\s*([=<])?\s*(\d{1,9})\.(\d{1,9})\.(\d{1,9})\s*)");

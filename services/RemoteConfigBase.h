@@ -39,7 +39,7 @@ class RemoteConfigBase : public ModelBase {
   // Whether the last attempt has failed, so that it makes no sense to wait.
   bool retryingInitialize() const { return stateMachine.state() == State::FetchRetry; }
   static Routine WaitForInitializedCo(float timeout);
-  // Reports how long it took to get the values, unless that was too long.
+  // Reports how long it took to get the values, if they arrive within a minute.
   static Routine TrackInitializationDelay();
 
   void SetUserProperty(const std::string& key, const std::string& value);

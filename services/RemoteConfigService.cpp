@@ -17,7 +17,8 @@ constexpr int TOO_MANY_REQUESTS = 429;
 constexpr int UNAVAILABLE = 503;
 constexpr std::chrono::seconds CACHE_EXPIRATION{3600};
 
-// These limits keep a wrong answer from slowing down or crashing the app. Real values are far below both.
+// The limits for an answer, in bytes and in levels of brackets. They keep a wrong one from slowing down or crashing the
+// app. Real answers are far below both.
 constexpr std::size_t LARGEST_ANSWER = 32 << 10;
 constexpr int DEEPEST_NESTING = 8;
 
@@ -116,7 +117,7 @@ class WebRemoteConfig : public RemoteConfigService {
 WebRemoteConfig webConfig;
 
 Routine WebRemoteConfig::FetchFromWeb(std::string url, std::function<void(Fetched)> callback) {
-  // With any other address, the values could be changed on the way.
+  // Only private addresses are allowed, as the values could otherwise be changed on the way.
   auto exchange = HttpClient::Get().Send({.url = url, .isAllowed = IsPrivateAddress, .largestAnswer = LARGEST_ANSWER});
   co_await Until([&] { return exchange->IsDone(); });
   if (exchange->status == TOO_MANY_REQUESTS || exchange->status == UNAVAILABLE) {

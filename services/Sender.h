@@ -8,8 +8,7 @@
 #include "engine/base/HttpClient.h"
 #include "engine/core/Routine.h"
 
-// Sends JSON texts to a web server, one after the other. Texts that can't be sent are lost: the app never waits for
-// them, and doesn't notice.
+// Sends JSON texts to a web server, one after the other. Texts that can't be sent are lost, and the app doesn't notice.
 class Sender {
  public:
   // If too many texts are waiting, the oldest one is dropped.

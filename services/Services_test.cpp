@@ -398,7 +398,7 @@ TEST_F(ServicesTest, ExpiredVersions) {
     EXPECT_EQ(config.isAppVersionExpired(), expired) << versions;
   }
   EXPECT_THAT(store.lines.back(), HasSubstr("Invalid version in expiredVersions: 1.0"));
-  // About as long as an answer can be.
+  // This text is about as long as a server's answer can be.
   config.expiredVersions = std::string(32000, ' ') + "1.0.0";
   EXPECT_FALSE(config.isAppVersionExpired());
 }

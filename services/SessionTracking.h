@@ -27,7 +27,7 @@ class SessionTracking final : public ModelBase, public ITracking, public Session
   int sessionsCount() const override { return sessions; }
   int activeDaysInARow() const { return daysInARow; }
   int totalDaysActive() const { return daysActive; }
-  // Calendar days between this session and the one before.
+  // Calendar days between this session and the one before; 0 if the session has continued after a restart.
   int daysSinceLastSession() const { return daysSinceLast; }
   double pausedSecondsSinceStartup() const { return pausedSeconds; }
 
@@ -40,7 +40,7 @@ class SessionTracking final : public ModelBase, public ITracking, public Session
   void Resume();
   void HandleSessionStart();
 
-  // Stored. The end is only known while the app is paused.
+  // These are stored. The end of a session is only known while the app is paused.
   UtcTime startedAt = NEVER, sessionEndedAt = NEVER;
   int daysInARow = 0, daysActive = 0, sessions = 0;
 

@@ -18,7 +18,7 @@ std::string SystemVersion() {
   return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "";
 }
 
-// The same in every run and on every device.
+// Unlike std::hash, this gives the same result in every run and on every device.
 std::uint32_t Hash(std::string_view text) {
   std::uint32_t hash = 2166136261;
   for (unsigned char c : text) hash = (hash ^ c) * 16777619;

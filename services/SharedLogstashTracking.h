@@ -12,8 +12,8 @@
 #include "services/SharedTracking.h"
 #include "services/TrackingExtraInfo.h"
 
-// Sends everything that happens in the services, and all errors, to the app's metrics server. Without an address it
-// sends nothing.
+// Sends everything that happens in the services, and errors, to the app's metrics server. Without an address it sends
+// nothing.
 //
 // The app's own class adds the events of its games:
 //

@@ -8,7 +8,7 @@
 #include "foundation/Log.h"
 
 // The index in a list of levels for a player's level number; both count from 0. After the last level, levels 250 to 499
-// are repeated, as the first ones would be too easy by then.
+// are repeated, as the first ones would be too easy by then. Lists of fewer than 500 levels repeat others.
 constexpr int LevelIndex(int number, int count) {
   constexpr int CYCLE = 250;
   number = std::max(number, 0);

@@ -6,7 +6,7 @@
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/draw/Line.h"
 
-// Components that tie an object to the position of another one or keep it within limits, all in world coordinates.
+// Components that tie an object to another one or keep it within limits. Positions are in world coordinates.
 
 // Follows an object at the offset that it had at first, and is hidden while that object is inactive. As a shadow, it
 // leaves its parent, and is destroyed when its target is gone.
@@ -17,7 +17,7 @@ class Segui : public Component {
   };
 
   Ref<SceneObject> target;
-  // How quickly it catches up; 0 is at once.
+  // How quickly it catches up: the larger, the faster, but 0 is at once.
   float velocitaFollow = 0;
   bool isShadow = false;
   // The axes along which it doesn't follow.
@@ -65,7 +65,7 @@ class CopiaAttributi : public Component {
   Ref<SceneObject> target;
   Vec3 offsetPosizione;
   bool posizione = true, scala = true, rotazione = true;
-  // How quickly each follows; 0 is at once.
+  // How quickly each of them follows: the larger, the faster, but 0 is at once.
   float velocitaLerpPosizione = 0, velocitaLerpScala = 0, velocitaLerpRotazione = 0;
   bool timeIndipendent = false;
 

@@ -22,13 +22,13 @@ class CyclicMotion : public Component {
   AnimationCurve curva;
   // Seconds of rest before each cycle.
   float pausaTraAnimazioni = 0;
-  // Lags behind by this part of a cycle, so that neighbours do not move in step.
+  // The part of a cycle by which it lags behind, so that neighbours do not move in step.
   float offsetAnimazione = 0;
   // How far the present cycle is, from 0 to 1.
   float percentualeProgresso = 0;
   std::vector<EventoAnimazione> eventiAnimazione;
 
-  // One cycle from its beginning, then it rests.
+  // Plays one cycle from its beginning, then rests.
   virtual void PlayOneShot();
   void SetIsPlaying(bool on) { isPlaying = on; }
 
@@ -90,7 +90,7 @@ class Rotazione : public CyclicMotion {
   bool coordinateLocali = true;
 
   void SetAsseRotazione(Asse asse) { asseRotazione = asse; }
-  // Works only along the curve.
+  // Works only with TipoRotazione::Curva.
   void PlayOneShot() override;
   void OnFrame() override;
 

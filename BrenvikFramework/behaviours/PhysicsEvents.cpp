@@ -66,7 +66,7 @@ void TriggerCollisionCallback::OnCreate() {
   if (!touching) touching = Object().Add<Memoria>();
 }
 
-// The point where they met, and their present relative velocity.
+// The contact, with the point where the two objects met, and their present relative velocity.
 Contact2D TriggerCollisionCallback::ContactNow(const Touch& touch) const {
   return {*touch.other, touch.point, touch.normal, VelocityOf(touch.other->Object()) - VelocityOf(Object())};
 }

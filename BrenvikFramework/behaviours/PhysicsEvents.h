@@ -4,7 +4,7 @@
 #include "engine/physics/Physics3D.h"
 #include "engine/sound/AudioSource.h"
 
-// Components that turn what happens in the world into events that a scene binds, and settings of its physics.
+// Components that turn what happens in the world into events or sounds, and some that change its physics.
 
 // Raises events for everything that touches its object, or only for objects with certain tags or enough speed.
 class TriggerCollisionCallback : public Component, public ContactListener2D, public ContactListener3D {
@@ -18,7 +18,7 @@ class TriggerCollisionCallback : public Component, public ContactListener2D, pub
   Event<const Contact3D&> eventoCollisionEnter, eventoCollisionStay, eventoCollisionExit;
   Event<Collider2D&> eventoTriggerEnter2D, eventoTriggerStay2D, eventoTriggerExit2D;
   Event<const Contact2D&> eventoCollisionEnter2D, eventoCollisionStay2D, eventoCollisionExit2D;
-  // Writes each of them to the log.
+  // Writes each event to the log.
   bool debugLog = false;
 
   void OnCollisionEnter(const Contact2D& contact) override;
@@ -79,7 +79,7 @@ class VisibileCallback : public Component {
   Transient<bool> isVisible;
 };
 
-// Raises its event when the scene begins, or whenever it is enabled.
+// Raises its event on its first frame, or whenever it is enabled.
 class EventoTrigger : public Component {
  public:
   bool onStart = true, onEnable = false;
@@ -92,7 +92,7 @@ class EventoTrigger : public Component {
   void OnFirstFrame() override;
 };
 
-// Activates an object only after a delay in game time. That may be its own object.
+// Hides an object, which may be its own, and shows it after a delay in game time.
 class DelayedEffect : public Component {
  public:
   float delay = 0.5f;
@@ -109,7 +109,7 @@ class ApplicaForzaCostante : public Component {
   // The body of its own object unless set.
   Ref<Body3D> myRigid;
 
-  // In addition to the world's gravity, for a body of mass 1.
+  // Normal, double and triple gravity for a body of mass 1, if the world has its usual gravity.
   void GravitaNormale() { SetGravita({}); }
   void GravitaDoppia() { SetGravita({0, -9.81f}); }
   void GravitaTripla() { SetGravita({0, -19.62f}); }
@@ -150,7 +150,7 @@ class SuonoCollisione : public Component, public ContactListener2D, public Conta
   void Hear(const auto& contact) const { Impatto(contact.relativeVelocity.Length(), contact.other.Object()); }
 };
 
-// Makes a looping source louder, and higher, the faster an object moves.
+// Makes a looping source louder, and with `pitch` also higher, the faster an object moves.
 class SuonoVariaConVelocita : public Component {
  public:
   Ref<AudioSource> audioSource;
@@ -160,7 +160,7 @@ class SuonoVariaConVelocita : public Component {
   bool pitch = false;
   float pitchMinimo = 0.8f, pitchMassimo = 1.2f;
   float velocitaLerp = 10;
-  // The distance in one frame that gives the maximum.
+  // The distance in one frame that gives the maximum volume and pitch.
   float deltaPosizionePerVariazioneMassima = 2;
 
   void OnCreate() override;

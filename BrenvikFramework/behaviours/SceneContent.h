@@ -46,7 +46,7 @@ class SimulaLinguaggio : public Singleton<SimulaLinguaggio> {
   std::string lingua = "en";
 };
 
-// Makes one copy of the template "CrossPromotion", and takes it away again.
+// Makes a copy of the template "CrossPromotion", and can destroy it again.
 class IstanziaRisorsa : public Component {
  public:
   Ref<SceneObject> oggettoIstanziato;

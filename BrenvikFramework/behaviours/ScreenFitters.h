@@ -7,7 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 
-// Components that fit things to the screen, and a few for sprites.
+// Components that fit things to the screen, and a few others for sprites, distances and the frame rate.
 
 // Sticks to edges of the camera's view. Left has priority over right, down over up.
 class AncoraAiBordi : public Component {
@@ -40,7 +40,7 @@ class AspectRatioFitter3D : public Component {
 // Fills the view of a camera above it in the tree. Its object must be two units wide and high.
 class AspectRatioScala : public Component {
  public:
-  // Off while somebody places the object by hand.
+  // Switch this off to place the object by hand.
   bool attivo = true;
   // The nearest camera above it in the tree unless set.
   Ref<Camera> telecamera;
@@ -55,7 +55,7 @@ class AspectRatioScala : public Component {
   }
 };
 
-// Takes its scale from one of its coordinates: near things look larger.
+// Sets its scale by one of its coordinates, for example so that near things look larger.
 class ScalaInBaseAdAltezza : public Component {
  public:
   struct IntervalloScala {
@@ -77,6 +77,7 @@ class SpriteGroup : public Component {
  public:
   // The opacity that was set last.
   float alfa = 1;
+  // Only SetAlfa changes this: it stores the opacity here as well.
   Color colore;
 
   void SetAlfa(float newAlfa);
@@ -131,13 +132,13 @@ class Righello : public Component {
   float modificatore = 1;
   int cifreDecimali = 2;
 
-  // Makes the ends that it lacks.
+  // Creates `uno` and `due` if they are not set.
   void Inizializza();
   float Misura() const;
   std::string TestoMisura() const;
 };
 
-// How many frames the app draws in a second; -1 follows the display.
+// Sets the app's frame rate, in frames per second; -1 follows the display.
 class SbloccaFPS : public Component {
  public:
   int maxFPS = -1;

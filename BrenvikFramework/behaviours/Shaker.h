@@ -2,7 +2,7 @@
 
 #include "BrenvikFramework/BrenvikTween.h"
 
-// Makes shakers within its radius tremble.
+// Makes the shakers that use it tremble while they are within its radius.
 class VolumeShaker : public Component {
  public:
   float intensitaAlCentro = 0.5f;
@@ -66,27 +66,27 @@ class Shaker : public Component {
   // Seconds from one point to the next.
   float tempoMovimento = 0.01f;
   AnimationCurve curvaMovimento{{0, 0, 2, 2}, {1, 1}};
-  // From 0 to 1.
+  // The intensity that it always has, from 0 to 1.
   float intensitaCostante = 0;
   bool usaVolumi = false;
   std::vector<Ref<VolumeShaker>> listaVolumi;
   // How the list is kept: by the scene, by a regular search, or by the volumes themselves.
   enum class TipoRicercaVolumi { Manuale, Continua, Observer };
   TipoRicercaVolumi metodoRicercaVolumi = TipoRicercaVolumi::Manuale;
-  // In seconds between two regular searches.
+  // The seconds between two regular searches.
   float frequenzaAggiornamentoRicercaVolumi = 1;
   bool cercaVolumiOnEnable = false, prendiAncheVolumiInattivi = true;
 
   // Adds a shake to those that are running. Does nothing while the shaker is off.
   void OneShot(float intensita = 0.5f, float tempo = 0.15f,
                AnimationCurve curva = CurvaAnimazione::LogaritmicaInversa());
-  // A new shake with the values of this one.
+  // Adds a new shake with the values of the given one.
   void OneShot(const OneShotShake& oneShot) { OneShot(oneShot.intensita, oneShot.tempo, oneShot.curva); }
-  // Adds this shake itself instead of a copy. The shaker advances its time.
+  // Adds the given shake itself instead of a copy. The shaker advances its time.
   void AggiungiOneShot(std::shared_ptr<OneShotShake> oneShot) { listaOneShot->push_back(std::move(oneShot)); }
   void RimuoviOneShot(const std::shared_ptr<OneShotShake>& oneShot) { std::erase(*listaOneShot, oneShot); }
   void CercaVolumi();
-  // Ignored unless `metodoRicercaVolumi` is Observer.
+  // These two do nothing unless `metodoRicercaVolumi` is Observer.
   void RegistraVolume(VolumeShaker& volume);
   void UnregistraVolume(VolumeShaker& volume);
   void Attiva();

@@ -18,10 +18,11 @@ class CameraDrawTexture : public Component {
   // Gives the camera a picture to draw into. Otherwise it must already have one, whose size is used.
   bool creaAtRuntime = true;
   bool onStart = true;
-  // In pixels, but no larger than the screen.
+  // In pixels. If `limitaDimensioneMassimaPerDevice` is set, it is no larger than the screen.
   Vec2Int dimensione{1024, 1024};
   bool limitaDimensioneMassimaPerDevice = true;
-  // The longer side. When set, the canvas and the object that shows it take the aspect ratio of the camera's view.
+  // The longer side, in pixels. When set, the canvas and the object that shows it take the aspect ratio of the camera's
+  // view.
   std::optional<int> dimensioneMassima;
   Ref<SceneObject> quadTela;
   // The resolution at which the measures below read the canvas.

@@ -18,7 +18,7 @@ class SpriteMotionBlur : public Component {
   // Hides the copies until the sprite moves again: for jumps to another place.
   void DisattivaSamples();
   void DistruggiSamples();
-  // All copies take these at the next sample.
+  // All copies take the given value at the next sample.
   void ImpostaPosizioneSamples(Vec3 to) { posizioneDaImpostare = to; }
   void ImpostaScalaSamples(Vec3 to) { scalaDaImpostare = to; }
   void ImpostaRotazioneSamples(Quaternion to) { rotazioneDaImpostare = to; }
@@ -52,7 +52,7 @@ class RompiMesh : public Component {
   Ref<SceneObject> oggettoIntegro, oggettoRotto;
 
   void Rompi();
-  // The pieces take its place and its speed, and stay hidden.
+  // Gives the pieces the place and the speed of the whole object, without showing them.
   void CopiaTransform();
 
  private:
@@ -63,7 +63,7 @@ class RompiMesh : public Component {
 class FpsCounter : public Component {
  public:
   float sogliaTimer = 0.25f;
-  // Shows 60 also for 59 and 61, so that the number does not flicker.
+  // Shows 60 for 59 and 61, 30 for 29 and 31, and so on, so that the number does not flicker.
   bool normalizzaFPS = true;
   // What is written into the upper left corner of the screen, and the font size as a fraction of the screen's height.
   bool mostraFPS = true, mostraMillisecondi = true;

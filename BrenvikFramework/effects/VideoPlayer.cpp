@@ -15,7 +15,7 @@
 // A film in memory, of which one frame at a time is decoded.
 class VideoPlayer::Film {
  public:
-  // Throws when the data is no film, or when the film is larger than any screen.
+  // Throws when the data is no film, or when the film is too large.
   explicit Film(std::string newBytes) : bytes(std::move(newBytes)) {
     constexpr int LARGEST_SIDE = 4096;
     auto data = reinterpret_cast<const std::uint8_t*>(bytes.data());

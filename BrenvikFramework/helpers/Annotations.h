@@ -112,7 +112,7 @@ struct LineHorizontalStackable {};
 
 // ---- Keeping them ----
 
-// By the names of the fields.
+// All notes on a class, by the names of its fields.
 template <class Owner>
 inline std::multimap<std::string, std::any> annotations;
 
@@ -121,7 +121,7 @@ void Annotate(const std::string& field, Attributes... attributes) {
   (annotations<Owner>.emplace(field, std::move(attributes)), ...);
 }
 
-// Null when the field has no such note.
+// Null when the field has no note of this type.
 template <class Owner, class Attribute>
 const Attribute* Find(const std::string& field) {
   auto [note, end] = annotations<Owner>.equal_range(field);

@@ -65,7 +65,7 @@ void Mischia(auto& list) {
 }
 
 // The comparison returns a value below 0 when its first argument comes first. This merge sort stays within the list
-// even if the comparison contradicts itself, which a quicksort does not.
+// even if the comparison contradicts itself, which std::sort does not promise.
 template <class T>
 void Ordina(std::vector<T>& list, const auto& metodoPerParagonare) {
   if (list.size() < 2) return;

@@ -147,7 +147,8 @@ std::optional<std::string> ConvertiInTesto(const NamedValue& valore);
 void NonConvertito(const NamedValue& valore, std::string_view nomeCampo);
 
 // Converts between numbers, truth values, texts and enums where that makes sense, and from dates to texts; objects stay
-// what they are. Otherwise returns an empty value and logs a warning with the name.
+// what they are. Otherwise returns an empty value and, unless the given one was empty already, logs a warning with the
+// name.
 template <class T>
 T ConvertiGeneric(const NamedValue& valore, std::string_view nomeCampo = "") {
   if constexpr (std::is_same_v<T, std::string>) {

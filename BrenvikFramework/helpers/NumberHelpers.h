@@ -20,7 +20,7 @@ constexpr float Remap(float valore, float minimoOriginale, float massimoOriginal
                       float massimoNuovo) {
   return (valore - minimoOriginale) / (massimoOriginale - minimoOriginale) * (massimoNuovo - minimoNuovo) + minimoNuovo;
 }
-// The bounds in any order.
+// The bounds can be given in any order.
 constexpr bool IsCompreso(float numero, float uno, float due, bool ancheUguale = true) {
   float minimo = std::min(uno, due), massimo = std::max(uno, due);
   return ancheUguale ? numero >= minimo && numero <= massimo : numero > minimo && numero < massimo;
@@ -40,7 +40,7 @@ constexpr bool InvertiBooleana(bool variabile, bool devoInvertirla = true) { ret
 constexpr bool IsUgualeApprossivamente(float numero, float valore, float differenzaMassima = 0.1f) {
   return IsCompreso(numero, valore - differenzaMassima, valore + differenzaMassima);
 }
-// From x to y, and no farther.
+// Interpolates from x to y, and never goes beyond.
 inline float Lerpa(Vec2 intervallo, float parametro, const AnimationCurve& curva = {}) {
   return Lerp(intervallo.x, intervallo.y, Clamp(curva ? curva.Evaluate(parametro) : parametro, 0, 1));
 }
@@ -86,7 +86,7 @@ Vec3 RandomInsideBox(std::span<const Vec3> posizioniDaNonIntersecare, float ragg
 inline Vec3 RandomInsideBox(Vec3 posizioneDaNonIntersecare, float raggio, const Box& box, int tentativiMassimi = 100) {
   return RandomInsideBox(std::span(&posizioneDaNonIntersecare, 1), raggio, box, tentativiMassimi);
 }
-// Finds `numero` places that are at least `distanzaMinima` apart; fewer when there is no room for more.
+// Finds `numero` places that are at least `distanzaMinima` apart; fewer when it finds no room for more.
 std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, const std::function<Vec3()>& posizione,
                                          int tentativiMassimi = 100);
 inline std::vector<Vec3> RandomInsideBox(int numero, float distanzaMinima, const Box& box, int tentativiMassimi = 100) {
@@ -107,7 +107,8 @@ inline std::vector<Vec3> RandomOnSphere(int numero, float distanzaMinima, const 
 std::vector<Vec3> GeneraPosizioniCasuali(int numero, float distanzaMinima, TipoPosizioneRandom tipoPosizioneRandom,
                                          const std::optional<Sfera>& sfera = {}, const std::optional<Box>& box = {},
                                          int tentativiMassimi = 100);
-// A random index, each as often as its share of all percentages. These are changed in place so that they add up to 1.
+// A random index, drawn with the given percentages. These are scaled in place so that their sum is about 1. If all are
+// 0, the index is 0.
 std::size_t IndiceCasuale(std::size_t count, std::span<float> percentuali);
 template <class T>
 const T& ValoreCasuale(const std::vector<T>& valoriPossibili, std::span<float> percentuali) {

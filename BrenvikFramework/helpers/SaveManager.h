@@ -4,7 +4,7 @@
 
 #include "BrenvikFramework/helpers/TextHelpers.h"
 
-// How a file is written; the same is needed to read it.
+// How a file is written. To read it, the same options are needed.
 struct SaveForm {
   bool valoreCriptato = true;
   bool nomeFileCriptato = false;

@@ -5,8 +5,8 @@
 #include "BrenvikFramework/helpers/VectorHelpers.h"
 #include "engine/core/SceneObject.h"
 
-// An upright box in space, given by two corners, two objects or its bounds. After a change of these fields, call
-// Aggiorna to update the others.
+// An axis-aligned box in space, given by two corners, two objects or its bounds. After changing some of its fields,
+// call Aggiorna to update the others.
 class Box {
  public:
   enum class TipoBox { Transform, Vertici, Coordinate };
@@ -26,7 +26,7 @@ class Box {
   bool TipoVertici() const { return tipoBox == TipoBox::Vertici; }
   bool TipoCoordinate() const { return tipoBox == TipoBox::Coordinate; }
 
-  // Computes the other fields from the given ones. If both objects exist, it first reads their positions.
+  // Computes the other fields from the given ones. If one of two given objects is gone, the last corners still count.
   void Aggiorna();
   float Width() const { return xMassima - xMinima; }
   float Height() const { return yMassima - yMinima; }
@@ -58,7 +58,7 @@ struct Linea {
   float Lunghezza() const { return (puntoB - puntoA).Length(); }
 };
 
-// Draws random whole numbers, each once before any comes again, and never the same twice in a row.
+// Draws random whole numbers: each once before any comes again and, if there are several, never one twice in a row.
 class RandomizerNonRipete {
  public:
   // `massimo` itself is excluded.
@@ -68,7 +68,7 @@ class RandomizerNonRipete {
 
   int Estrai();
   void ResettaNumeriEstratti();
-  // Counted from `minimo`.
+  // The index of `minimo` is 0.
   void SetNumeroComeGiaEstratto(int indiceDaSegnare);
   int GetUltimoNumeroEstratto() const { return ultimo.value_or(0); }
   int GetNumeroEstrazioniEffettuate() const { return estrazioni; }

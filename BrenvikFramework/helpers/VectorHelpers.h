@@ -159,7 +159,7 @@ constexpr float PrendiCoordinataMinore(Vec3 uno, Vec3 due, Asse asse) {
   return std::min(Coordinata(uno, asse), Coordinata(due, asse));
 }
 
-// Returns their positions in the world.
+// The positions of the objects in the world.
 std::vector<Vec3> ConvertiInVector3(std::span<SceneObject* const> oggetti);
 // The nearest object, the first one if several are equally near; null for an empty list.
 SceneObject* TrovaPiuVicino(Vec3 posizione, std::span<SceneObject* const> oggetti);

@@ -105,7 +105,7 @@ void BTouch::Release() {
   }
   owner.Raise("onRelease", events.onRelease, *this);
   if (hasDragged || touchTime >= owner.tapTimeThreshold) return;
-  // The list of taps changes after the event, so that its handlers can still ask for the first one.
+  // The list of taps changes after the event, so that its handlers can still ask for the first tap.
   Vec2 place = positionScreen.XY();
   if (owner.FindTapNear(place)) {
     owner.Raise("onDoubleTap", events.onDoubleTap, *this);

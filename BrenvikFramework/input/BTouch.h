@@ -9,7 +9,7 @@ struct Touch;
 // A tap that waits for a second one.
 struct TapInstance {
   Vec2 positionScreen;
-  // In seconds.
+  // Seconds since the tap.
   float tempoVita = 0;
 };
 using IstanzaTap = TapInstance;
@@ -17,8 +17,8 @@ using IstanzaTap = TapInstance;
 // One finger, as one touchable object sees it from its press to its release. Code that keeps it beyond a call holds a
 // Ref.
 //
-// Screen positions run from 0 to 1 across the camera's picture. World positions lie on the object: while the finger is
-// beside it, the last one stays.
+// Screen positions run from 0 to 1 across the camera's picture. World positions lie on the object. While the finger is
+// beside it, they keep their last value, which is the origin at first.
 class BTouch : public Referable {
  public:
   enum class TouchType { Touch, Mouse, Virtuale };
@@ -48,7 +48,7 @@ class BTouch : public Referable {
   bool objectPressed = false;
   bool hasDragged = false, hasLongPressed = false;
   bool isDestroyed = false;
-  // Real seconds since the press.
+  // Seconds since the press.
   float touchTime = 0;
   // Real seconds since the start of the app.
   double startTouchTime = 0, endTouchTime = 0;

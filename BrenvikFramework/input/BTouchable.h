@@ -10,8 +10,9 @@ using EventoGesture = GestureEvent;
 
 // Makes an object with a collider answer to fingers: presses, taps, long presses, drags, swipes, and gestures of two.
 //
-// Interface elements cover the object: a finger that began on one never reaches a 2D object, and a 3D object loses a
-// finger for as long as it is on one. All times are real seconds, all distance thresholds fractions of the screen.
+// Unless `canPassThroughUI` is set, interface elements cover the object: a finger that began on one never reaches a 2D
+// object, and a 3D object loses a finger for as long as it is on one. Times are in real seconds, or in game time with
+// `runOnFixedUpdate`. Distance thresholds are fractions of the screen.
 class BTouchable : public Component {
  public:
   // The main camera unless set.
@@ -26,7 +27,7 @@ class BTouchable : public Component {
   bool canPassThroughUI = false;
   bool runOnFixedUpdate = false;
   bool allowOnlyVirtualTouches = false;
-  // The right and the middle mouse button are fingers too, but not while a real one is down.
+  // The right and the middle mouse button are fingers, too, but not while a real finger is down.
   bool allMouseButtons = false;
   // The whole screen counts as the object.
   bool dontRequirePressesToBeOnGameObject = false;
@@ -45,6 +46,7 @@ class BTouchable : public Component {
   float panDistanceThreshold = 0.02f;
   // A pan begins only while the distance between the two fingers has changed by less than this.
   float touchesDistanceThresholdForPan = 1;
+  // In degrees.
   float rotationThreshold = 4;
 
   // Writes every event to the log.
@@ -70,14 +72,15 @@ class BTouchable : public Component {
   int NumTouches() const;
   const std::vector<std::shared_ptr<BTouch>>& TouchesList() const { return *touches; }
   BTouch* FindTouchWithFingerId(int fingerId) const;
-  // Null when there are as many as allowed, or while the component is off. Called automatically for real fingers.
+  // Returns null if there are already as many fingers as allowed, or while the component is off. Called automatically
+  // for real fingers.
   BTouch* CreateTouch(int fingerId, BTouch::TouchType type, Vec2 posizioneVirtualeIniziale = {});
   // A finger that code moves, at a pixel or at a point of the world.
   BTouch* CreateVirtualTouch(Vec3 posizioneVirtualeIniziale, bool usaPosizioneWorld = false);
   int FindFingerIdForVirtualTouch() const;
   // Ends a touch with all that a release means: a tap, the end of a drag.
   void DestroyTouch(BTouch* touch);
-  // Ends a touch that the player has not released. Listeners put back what was dragged.
+  // Ends a touch that the player has not released. Listeners should put back what was dragged.
   void CancelTouch(BTouch* touch);
   void DestroyAllTouches();
   void CancelAllTouches();
@@ -96,7 +99,7 @@ class BTouchable : public Component {
   Camera* GetCamera() const { return telecamera ? telecamera.Get() : Camera::Main(); }
   // Whether a mouse was ever moved or pressed.
   static bool CheckMouseInput();
-  // Only with `debug_log`.
+  // Writes to the log, but only with `debug_log`.
   void DebugPrint(std::string_view message) const;
 
   void AggiornaTocchi(float seconds) { UpdateTouches(seconds); }

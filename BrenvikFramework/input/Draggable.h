@@ -26,7 +26,7 @@ class Draggable : public Component {
   // farther from the camera than `distanzaRaycast`.
   std::optional<LayerMask> layerMaskCollider, layerMaskBloccaRaycast;
   float distanzaRaycast = 100;
-  // Limits how far the finger can be from the point that it holds.
+  // Beyond a certain distance from the point that it holds, a finger pulls no harder.
   struct OpzioniDistanzaMassima {
     float distanzaMassimaVincolo = 10;
     // There is no limit along this axis. Only with `layerMaskCollider`.
@@ -44,14 +44,14 @@ class Draggable : public Component {
   float modificatorePotenzaThrow = 1;
   Event<BTouch&> eventoOnBeginDrag, eventoOnEndDrag;
 
-  // The pull of one finger: the point that it holds, and where to.
+  // The pull of one finger: the point that it holds, and the place to which it pulls that point.
   struct Vincolo {
     Ref<Draggable> owner;
     Ref<BTouch> tocco;
     // The grabbed point, in the body's own coordinates.
     Vec3 posizioneIniziale;
     Vec3 posizione;
-    // From the camera to what it holds.
+    // The result of DistanzaDallOggettoAllaCamera when the finger took hold.
     float distanza = 0;
 
     // The point of the body that is pulled.
@@ -85,7 +85,7 @@ class Draggable : public Component {
 
  private:
   Camera* GetCamera() const { return telecamera ? telecamera.Get() : Camera::Main(); }
-  // Leads through the point under the finger that is as far away as the point that it holds.
+  // The ray whose point at the distance `vincolo.distanza` lies under the finger.
   Ray RayOf(const Vincolo& vincolo, const Camera& camera) const;
   // Where the ray meets a collider of the layers. 2D colliders are checked at the given distance.
   std::optional<Vec3> FindHit(const Ray& ray, float distance, LayerMask layers) const;

@@ -28,7 +28,7 @@ class Gesture {
   bool hasPinched = false, hasPanned = false, hasRotated = false;
 
   BTouchable& GetTouchable() const { return *manager; }
-  // At this moment.
+  // Computed from the latest positions of the fingers.
   float GetRotation() const { return FindPose().rotazione; }
   void Destroy();
   void Cancel();

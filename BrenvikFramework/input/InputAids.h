@@ -26,7 +26,7 @@ class VisualizzatoreTocchi : public Component {
   std::size_t oldNumeroTocchi = 0;
 };
 
-// Raises its event whenever a key goes down.
+// Raises its event whenever its key goes down.
 class InputFromKeyboard : public Component {
  public:
   Key tasto = Key::Escape;

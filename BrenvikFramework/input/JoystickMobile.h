@@ -11,12 +11,12 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   enum class TipoJoystick { Statico, Dinamico };
 
   TipoJoystick tipoJoystick = TipoJoystick::Statico;
-  // The touch area, the base, the knob below the base, and what is shown while the joystick is off.
+  // The touch area, the base, the knob, which is a child of the base, and what is shown while the joystick is off.
   Ref<SceneObject> triggerJoystick, graficaJoystick, manopola, inactiveJoystick;
   // How far the knob goes, in canvas units. `limitatoreDistanzaMassima` replaces it by its own distance from the base.
   float distanzaMassima = 50;
   Ref<SceneObject> limitatoreDistanzaMassima;
-  // How quickly it follows and returns.
+  // How quickly the knob follows the finger, and how quickly it returns; larger is faster.
   float velocitaLerp = 35, velocitaRitorno = 10;
   // Below this fraction of the reach the direction is zero; beyond it the curve says how strong it is.
   float deadzone = 0.05f;
@@ -26,13 +26,13 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   Event<> eventoOnPress, eventoOnRelease;
   // Once in each press, when it leaves the dead zone.
   Event<Vec2> eventoOnBeginDrag;
-  // In every frame of the press.
+  // In every frame of the press, or in every physics step with `onFixedUpdate`.
   Event<Vec2> eventoOnKeep;
 
   Vec2 Direzione() const { return direzione; }
   // Before the curve and the dead zone.
   Vec2 DirezioneRaw() const { return direzioneRaw; }
-  // While no finger holds it, the knob shows this.
+  // While no finger holds the knob, it shows this direction.
   void SetDirezione(Vec2 to) { direzione = to / std::max(to.Length(), 1.f); }
   void SetDirezioneRaw(Vec2 to) { direzioneRaw = to / std::max(to.Length(), 1.f); }
   bool IsInDeadzone() const { return direzioneRaw.Length() < deadzone; }
@@ -57,7 +57,7 @@ class JoystickMobile : public Component, public PointerDownHandler, public Point
   void Appari(BTransition::Action callback = nullptr) { Appear(*graficaJoystick, std::move(callback)); }
   void Scompari(BTransition::Action callback = nullptr) { Disappear(*graficaJoystick, std::move(callback)); }
 
-  // A pixel of the screen as a point of the joystick's canvas, whatever touch area it lies in.
+  // A pixel of the screen as a point of the joystick's canvas.
   Vec2 GetPosizioneInCoordinateUI(Vec2 pixel) const;
   // Moves an element to a point of the canvas.
   void SetPosizioneRectTransform(SceneObject& rect, Vec2 posizione) const;

@@ -3,7 +3,7 @@
 #include "engine/base/HttpClient.h"
 #include "engine/core/Component.h"
 
-// Downloads texts from web servers and uploads some, one request of each kind at a time: a second one of its kind is
+// Checks the connection, downloads texts and uploads values, one request of each kind at a time: a second one is
 // dropped without a callback. Requests end with the manager, or when its component's object is deactivated.
 class NetworkManager {
  public:

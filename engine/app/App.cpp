@@ -128,7 +128,7 @@ App::App(const AppSettings& settings)
 
   if (!settings.headless) {
     std::signal(SIGHUP, OnHangUp);
-    // The program that was reading the log has ended, which must not end the app before everything is saved.
+    // If a program that reads the log ends, the app must not end with it before everything is saved.
     std::signal(SIGPIPE, [](int) {});
     WhenDisplayIsLost([] {
       if (App* app = App::Current()) app->End();
@@ -207,7 +207,7 @@ int App::Run() {
     }
   }
   End();
-  // This includes errors during the start and the end, which belong to no step of the script.
+  // Errors during the start and the end count as well, although they belong to no step of the script.
   if (!settings.script.empty() && EngineLog::FaultCount() > 0) exitCode = 1;
   return exitCode;
 }
@@ -249,7 +249,7 @@ bool App::Frame() {
   ReadEvents();
   // A headless app is only paused by tests, which also decide when it continues.
   while (World::Get().IsPaused() && !quits && !hungUp && !settings.headless) {
-    // With a time limit, as a signal that ends the program doesn't end the wait.
+    // Waits with a time limit, as a signal that ends the program doesn't end the wait.
     SDL_Event event;
     if (SDL_WaitEventTimeout(&event, 250)) HandleEvent(event);
     if (isCalled.exchange(false)) window.ComeForward();
@@ -269,7 +269,8 @@ bool App::Frame() {
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
   if (settings.stats) CountFrame(double(after.tv_sec - before.tv_sec) + double(after.tv_nsec - before.tv_nsec) * 1e-9);
 
-  // Done after the frame, as the desktop may be slow to answer, which must not delay the first picture.
+  // The screen saver is set after the frame, as the desktop may be slow to answer, which must not delay the first
+  // picture.
   KeepScreenOn();
   KeepFrameRate();
   return true;
@@ -326,7 +327,7 @@ void App::CountFrame(double seconds) {
   if (now - statsSince < 1) return;
   long pages = 0;
   std::ifstream("/proc/self/statm") >> pages >> pages;
-  // Not written to the log, as that may leave out plain entries.
+  // The figures are not written to the log, as that may leave out plain entries.
   std::cout << fmt::format("{:.0f} frames/s, {:.2f} ms each, {:.2f} at most, {} draw calls, {} objects, {} MB",
                            frames / (now - statsSince), work * 1000 / frames, mostWork * 1000, window.DrawCalls(),
                            World::Get().ObjectCount(), pages * sysconf(_SC_PAGESIZE) >> 20)

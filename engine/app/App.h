@@ -36,7 +36,7 @@ class App final : public FrameSystem {
 
   static App* Current() { return current; }
 
-  // Runs until the window is closed or the script has ended. Returns the program's exit code.
+  // Runs until the app is closed or the script has ended. Returns the program's exit code.
   int Run();
   // Runs one frame. Returns false when the app has ended.
   bool Frame();

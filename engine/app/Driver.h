@@ -12,7 +12,8 @@
 //
 // Positions are in canvas units from the upper left corner of the screen, as measured in a mock-up of 750 x 1334.
 // Elements are identified by the text that they show, or else by the name of their object. A step that needs an element
-// waits for it as long as a patient person would. If a step is impossible, it throws, and describes the screen.
+// waits for it as long as a patient person would. If the element doesn't appear, the step throws an exception that
+// describes the screen.
 class Driver {
  public:
   class Failure : public std::runtime_error {

@@ -28,8 +28,8 @@ void Clock::BeginFrame() {
 }
 
 void Clock::DriveByHand(UtcTime now) {
-  // Starts at a whole second, so that a test hardly depends on how long the earlier ones took. Time that has passed
-  // before doesn't count for the next frame.
+  // Starts at a whole second, so that a test hardly depends on how long earlier tests took. Time that has passed before
+  // this call doesn't count for the next frame.
   manualTime = frameRealTime = std::ceil(RealTime());
   byHand = true;
   manualStart = now - std::chrono::seconds(std::int64_t(manualTime));

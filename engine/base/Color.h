@@ -11,7 +11,7 @@ struct Color {
   constexpr bool operator==(const Color&) const = default;
   constexpr Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
   constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-  // The colour scaled towards black, as on the edge of cut cardboard; the opacity stays.
+  // The colour scaled towards black: a factor of 1 changes nothing, 0 gives black. The opacity stays.
   constexpr Color Darker(float factor) const { return {r * factor, g * factor, b * factor, a}; }
 };
 

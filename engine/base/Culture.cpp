@@ -41,7 +41,7 @@ constexpr Culture CULTURES[] = {
 
 std::atomic current = &CULTURES[0];
 
-// Enough for the largest double with all its digits and decimals.
+// In characters. The largest double has 309 digits before the decimal point.
 constexpr int LONGEST_NUMBER = 400;
 
 std::string WithSign(std::string text, std::string_view decimalSign) {

@@ -5,8 +5,8 @@
 #include <string>
 #include <string_view>
 
-// How numbers are written in a language. The locale of the C library always stays "C", as changing it would affect all
-// stored numbers.
+// How numbers are written in a language. The locale of the C library always stays "C", as libraries may use it when
+// they read or write numbers in files.
 struct Culture {
   std::string_view tag;
   std::string_view englishName;
@@ -33,7 +33,7 @@ struct Culture {
   std::string General(double value) const;
   std::string General(float value) const;
 
-  // Reads what General and Fixed write. Returns nothing if the text is not a number.
+  // Reads what General and Fixed write. Returns nothing if the text is not a finite number.
   std::optional<double> ParseDouble(std::string_view text) const;
 };
 

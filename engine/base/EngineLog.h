@@ -14,7 +14,7 @@ class EngineLog {
   struct Entry {
     Type type;
     std::string text;
-    // For exceptions, of the place where they were thrown. Other entries have one only on request.
+    // An exception has the stack trace of the place where it was thrown. Other entries have one only on request.
     std::string stackTrace;
 
     // Slowness is not a fault, as it is normal on a busy machine.
@@ -29,14 +29,15 @@ class EngineLog {
   static void Error(std::string_view text) { Write(Type::Error, text); }
   // Logs the exception that is being handled; call it in a catch block. `where` says what was interrupted.
   static void CurrentException(std::string_view where);
-  // The number of faults since the program started, whether written or not.
+  // The number of faults since the program started, including those that were not written because `isOn` was false.
   static int FaultCount();
 
   // Entries of lower types are dropped. Plain is the lowest type.
   static void SetLowest(Type type);
   // While this is off, nothing is written, whatever its type.
   static inline std::atomic<bool> isOn = true;
-  // `subscriber` gets every written entry, on the thread that wrote it. Returns the id that Unsubscribe expects.
+  // `subscriber` gets every written entry, on the thread that wrote it. Entries that subscribers write themselves are
+  // not passed on. Returns the id that Unsubscribe expects.
   static int Subscribe(std::function<void(const Entry&)> subscriber);
   static void Unsubscribe(int subscription);
 };

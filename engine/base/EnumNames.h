@@ -60,7 +60,8 @@ requires std::is_enum_v<Enum> std::string EnumName(Enum value) {
   return std::to_string(number);
 }
 
-// The value with exactly this name or number; the number needs no name. Nothing for other texts.
+// The value with exactly this name or number, even if no value with that number has a name. Returns nothing for other
+// texts.
 template <class Enum>
 requires std::is_enum_v<Enum> std::optional<Enum> FindEnum(std::string_view text) {
   const auto& names = enum_names::NAMES<Enum>;

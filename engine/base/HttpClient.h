@@ -13,7 +13,7 @@ struct HttpRequest {
   float timeoutSeconds = 10;
   // Which addresses may be requested, redirects included; null allows any web address.
   bool (*isAllowed)(std::string_view url) = nullptr;
-  // In bytes. A server that sends more can't be the right one.
+  // In bytes. If the server sends more, the request fails.
   std::size_t largestAnswer = 16 << 20;
 };
 

@@ -39,8 +39,8 @@
 // unknown names are skipped, and missing members keep the value that they have in a new record.
 //
 // Members may be numbers, bools, enums (stored as their number), texts and single characters, optionals, pairs and
-// tuples ({"Item1","Item2"}), vectors ({"x","y"}), colours ("RRGGBB"), lists, sets, arrays, maps (objects, with enums
-// by their names) and other records.
+// tuples ({"Item1","Item2"}), vectors ({"x","y"}), colours ("RRGGBB"), lists, sets, arrays, maps (objects, in which
+// enum keys are stored by their names) and other records.
 #define JSON_MEMBERS(...)                                               \
   void VisitMembers(auto&& visit) { visit(#__VA_ARGS__, __VA_ARGS__); } \
   void VisitMembers(auto&& visit) const { visit(#__VA_ARGS__, __VA_ARGS__); }

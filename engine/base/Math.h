@@ -36,7 +36,7 @@ struct Vec2 {
   float Angle() const { return std::atan2(y, x) * (180 / std::numbers::pi_v<float>); }
 };
 
-// A square of a board, or a step between two.
+// A square of a board, or a step from one square to another.
 struct Vec2Int {
   int x = 0, y = 0;
 

@@ -40,7 +40,7 @@ class Platform {
   // Opens a web, mail or store address with the system. All others are refused, as addresses may come from web pages
   // and texts. If it turns out later that nothing can open the address, `onFailure` is called, on any thread.
   bool OpenUrl(const std::string& url, std::function<void()> onFailure = nullptr);
-  // Nothing if it is unknown.
+  // Whether the app is installed. Returns nothing if that is unknown.
   virtual std::optional<bool> HasApp(const std::string& /*packageId*/) const { return std::nullopt; }
   // Returns false if the app is not installed.
   virtual bool LaunchApp(const std::string& packageId) = 0;

@@ -13,7 +13,7 @@ class Random {
  public:
   explicit Random(std::uint64_t seed) { Seed(seed); }
 
-  // The generator that the whole app uses. Main thread only.
+  // The generator that all parts of the app share. Main thread only.
   static Random& Get();
   // A different seed for every call.
   static std::uint64_t FreshSeed();

@@ -8,7 +8,7 @@
 // The files that come with the app, found below one folder by a path without extension, such as "93_FREECELL/levels".
 namespace Resources {
 
-// Reads a .txt, .json, .bytes or .br file, and decompresses the last. Returns nothing if there is no such file.
+// Reads a .txt, .json or .bytes file, or decompresses a .br file. Returns nothing if there is no such file.
 std::optional<std::string> Load(std::string_view path);
 // The same for data assets: binary records in a Brotli stream, with the extension .asset.
 std::optional<std::string> LoadAsset(std::string_view path);

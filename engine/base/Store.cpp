@@ -281,7 +281,7 @@ void Store::AppendChanges() {
   }
 }
 
-// Changes that are already in the main file do no harm, as the last one counts for each key.
+// Changes that are already in the main file do no harm, as only the last change of each key counts.
 void Store::ReplayChanges(Entries& entries) const {
   std::string text;
   try {

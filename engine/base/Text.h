@@ -16,7 +16,7 @@ char32_t ToUpperSafe(char32_t letter);
 char32_t ToLowerSafe(char32_t letter);
 std::string ToUpperSafe(std::string_view text);
 std::string ToLowerSafe(std::string_view text);
-// A lower-case letter without its accents. Some become two letters, such as ß.
+// Removes the accent from a lower-case letter of the app's languages. Some become two letters, such as ß.
 std::u32string WithoutAccent(char32_t letter);
 // Upper case for all scripts, following the rules of a language, which is given by a code such as "tr".
 std::string ToUpper(std::string_view text, std::string_view language);

@@ -15,7 +15,7 @@ class SceneObject;
 // below.
 //
 // Components are copied with their object by their copy constructor, so the types of their members say what copying
-// means: values are copied, Refs are re-pointed into the copied tree, Transients start empty.
+// means: values are copied, Refs to parts of the copied tree point to their copies, Transients start empty.
 class Component : public Referable {
  public:
   SceneObject& Object() const { return *object; }

@@ -18,8 +18,8 @@ class Event {
  public:
   using Listener = std::function<void(Args...)>;
 
-  // Calls `method` of `target` as long as that exists: with the constants given here, otherwise with the event's own
-  // arguments, or without any if the method takes none.
+  // Calls `method` of `target` as long as that exists. It gets the constants, if any are given here, and otherwise the
+  // event's own arguments, unless it takes none.
   template <class Target, class Owner, class Result, class... Parameters, class... Constants>
   void Bind(Target* target, Result (Owner::*method)(Parameters...), Constants... constants) {
     BindMethod(target, method, std::move(constants)...);

@@ -12,7 +12,7 @@ struct Matrix {
   }
   constexpr Vec3 Direction(Vec3 v) const { return x * v.x + y * v.y + z * v.z; }
   constexpr Vec3 Point(Vec3 p) const { return Direction(p) + position; }
-  // First `o`, then this.
+  // Applies `o` first, and then this.
   constexpr Matrix operator*(const Matrix& o) const {
     return {Direction(o.x), Direction(o.y), Direction(o.z), Point(o.position)};
   }

@@ -64,8 +64,8 @@ RoutineHandle Component::Start(Routine routine) {
   handle.started = std::make_shared<RoutineHandle::Started>(std::move(routine), this);
   hasRoutines = true;
   World& world = World::Get();
-  // It is in the list during its first step, so that this step can already stop it. Routines that it starts come
-  // before it.
+  // The routine is in the list during its first step, so that this step can already stop it. Routines that it starts
+  // come before it.
   world.routines.push_back(*handle.started);
   bool goesOn = world.StepRoutine(**handle.started);
   std::erase(world.routines, *handle.started);
@@ -248,7 +248,7 @@ void World::DestroyMarked() {
     if (delayed.time <= now) markedObjects.push_back(delayed.object);
     return delayed.time <= now;
   });
-  // OnDestroy may mark more.
+  // OnDestroy may mark more objects and components.
   while (!markedObjects.empty() || !markedComponents.empty()) {
     for (const Ref<SceneObject>& object : std::exchange(markedObjects, {})) {
       if (object) object->DestroyNow();

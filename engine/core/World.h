@@ -20,7 +20,7 @@ class FrameSystem {
   virtual void SendPointerEvents() {}
   virtual void BeforeFrameCallbacks() {}
   virtual void AfterFrameCallbacks() {}
-  // Before and after all systems draw. For objects that are shown somewhere other than at their true position.
+  // BeforeDraw may move objects to where they should be seen. AfterDraw must then move them back.
   virtual void BeforeDraw() {}
   virtual void Draw() {}
   virtual void AfterDraw() {}
@@ -72,7 +72,7 @@ class World {
   // Ends the app's world: a pause, the quit callbacks, then everything is destroyed.
   void Quit();
   bool IsQuitting() const { return isQuitting; }
-  // Destroys all objects at once, so that the next test finds an empty world.
+  // Destroys all objects at once and forgets all scenes. Tests call it to start with an empty world.
   void Clear();
 
   void AddSystem(FrameSystem& system) { systems.push_back(&system); }

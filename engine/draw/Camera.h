@@ -26,7 +26,7 @@ struct View {
 };
 
 // Looks along the z axis of its object. Pixels are those of the Screen or, if it is set, of `target`. Viewport points
-// run from 0,0 at the bottom left to 1,1. The z of both is the distance from the camera.
+// run from 0,0 at the bottom left to 1,1. The z of a pixel or a viewport point is its distance from the camera.
 class Camera : public Component {
  public:
   // Of the active cameras that draw to the screen, the one that was enabled last: the game's own while a game runs.

@@ -26,7 +26,7 @@ constexpr std::uint32_t RED = 0xFF0000FF, GREEN = 0xFF00FF00, BLUE = 0xFFFF0000;
 
 std::vector<std::string> drawn;
 
-// Records its name when it is drawn.
+// Records the name of its object when it is drawn.
 class Note : public Drawable {
  public:
   explicit Note(int newOrder = 0, SortingLayer layer = SortingLayer::Default) {
@@ -352,7 +352,7 @@ TEST_F(Draw, LargePicturesLeaveMemoryWhenTheyAreLongUnseen) {
     EXPECT_EQ(At(bitmap, float(i) - 2, 0), RED) << i;
     readAgain += pictures[i].timesRead - 1;
   }
-  // The visible picture was kept, and no more of the others were freed than necessary.
+  // The visible picture was kept, and only some of the others were freed.
   EXPECT_EQ(pictures[0].timesRead, 1);
   EXPECT_THAT(readAgain, testing::AllOf(testing::Gt(0), testing::Lt(4)));
 }

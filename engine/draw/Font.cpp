@@ -18,7 +18,7 @@ namespace {
 constexpr const char* FILES[] = {"Quicksand-Medium.ttf", "Quicksand-Bold.ttf", "DroidSansFallbackFull.ttf",
                                  "DroidSansFallbackFull.ttf"};
 constexpr int FACE_COUNT = 4;
-// In Quicksand there is too much space around the 4.
+// In Quicksand there is too much space around the 4. This much is removed on each side, relative to the text's size.
 constexpr float ROOM_TAKEN_FROM_4 = 0.05f;
 
 // A typeface, loaded for the shaper and the rasteriser.

@@ -57,14 +57,15 @@ SDL_Window* OpenInside(SDL_Window* window, std::uint32_t color) {
   auto [display, outer] = ForX(window);
   int width = 0, height = 0;
   SDL_GetWindowSize(window, &width, &height);
-  // It shows the picture of the outer window until something is drawn. It only receives the events for redrawing and
-  // for its own size; all others go to the outer window.
+  // The inner window shows the picture of the outer one until something is drawn. It only receives the events for
+  // redrawing and for its own size; all others go to the outer window.
   XSetWindowAttributes attributes{};
   attributes.background_pixmap = ParentRelative;
   attributes.event_mask = ExposureMask | StructureNotifyMask;
   Window inner = XCreateWindow(display, outer, 0, 0, width, height, 0, CopyFromParent, InputOutput, CopyFromParent,
                                CWBackPixmap | CWEventMask, &attributes);
-  // If the library showed it, it might also give it the keyboard focus, and no key would reach the outer window.
+  // The inner window is shown without the library, as that might also give it the keyboard focus, and no key would
+  // reach the outer one.
   XMapWindow(display, inner);
   SDL_SetHint(SDL_HINT_VIDEO_FOREIGN_WINDOW_OPENGL, "1");
   SDL_Window* found = SDL_CreateWindowFrom(reinterpret_cast<void*>(inner));
@@ -72,8 +73,9 @@ SDL_Window* OpenInside(SDL_Window* window, std::uint32_t color) {
   // The picture is no longer needed, and would appear again at the edges of a window that grows.
   XSetWindowBackgroundPixmap(display, outer, None);
   if (!found) return nullptr;
-  // Without a background the desktop would show through there. The inner window has none: a colour would erase its
-  // content whenever its size changes, and flash where another window has just been closed.
+  // Without any background, the desktop would show through at the edges of a window that grows. The inner window has
+  // none: a colour would erase its content whenever its size changes, and flash where another window has just been
+  // closed.
   SetBackground(display, outer, {&color, 1}, 1);
   XSetWindowBackgroundPixmap(display, inner, None);
   return found;

@@ -19,8 +19,8 @@ struct Flip {
 
 // Collects everything that a frame shows, in order, and passes it to the renderer in as few batches as possible.
 //
-// All coordinates are in the space of the object that is being drawn. The DrawList sets place, opacity and clipping
-// before it calls Drawable::Draw. No memory is allocated as long as the frames are similar.
+// Unless a method says otherwise, coordinates are in the space of the object that is being drawn. The DrawList sets
+// place, opacity and clipping before it calls Drawable::Draw. No memory is allocated as long as the frames are similar.
 class Painter {
  public:
   // Fills `box` with the shape of a picture; its shadow reaches beyond the box. A sliced picture keeps its border.
@@ -83,14 +83,15 @@ class Painter {
   void Begin(const Projection& newProjection, Vec2 size);
   // A hash of everything that was drawn since Begin. If two frames have the same, they look the same.
   std::uint64_t Look() const;
-  // Starts loading the textures that are needed to show this.
+  // Starts loading the textures that are needed to show what was drawn since Begin.
   void NeedTextures() const;
   // Passes everything that was drawn since Begin to the renderer, and returns the number of draw calls.
   int Finish();
   // The combined effect of all calls of ShadeMargins.
   Color MarginShade() const { return marginShade; }
-  // Draws the same without a renderer, which takes several times as long. It only draws pictures and boxes that are not
-  // rotated. `left` is the position of the painter's left side in the bitmap.
+  // Draws everything that was drawn since Begin into a bitmap, without a renderer. This takes several times as long,
+  // and leaves out everything except pictures and boxes that are not rotated. `left` is the position of the painter's
+  // left side in the bitmap.
   void DrawInMemory(Bitmap& bitmap, int left) const;
   const Box& Clip() const { return clips.back(); }
   void SetClip(const Box& box) { clips.back() = box; }
@@ -135,7 +136,7 @@ class Painter {
   void Quad(Texture& texture, Rect texels, const std::array<Vec2, 4>& corners, std::uint32_t color);
   void FillSections(Color color);
   void DrawSliced(const Picture& picture, Rect box, Color tint, Flip flip);
-  // Between two opposite corners.
+  // Draws the box between two opposite corners.
   static void DrawBoxInMemory(const Batch& batch, const Vertex& first, const Vertex& last, Bitmap& bitmap, int left);
 
   Projection projection;

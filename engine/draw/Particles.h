@@ -37,7 +37,7 @@ struct ParticleStyle {
 
   Span life{0.4f, 0.7f};
   Span size{0.15f, 0.3f};
-  // The fraction of the size that is left at the end.
+  // The size at the end, relative to that at the start.
   float endSize = 0;
   // The fraction of the lifetime after which a particle starts to fade.
   float fadesFrom = 0.6f;
@@ -48,8 +48,8 @@ struct ParticleStyle {
   bool addsLight = false;
 };
 
-// A short effect of many small pictures. It moves with its object, and starts whenever that is activated. `color` is
-// multiplied with the colours of the style.
+// A short effect of many small pictures. It moves with its object and, unless `startsByItself` is false, starts
+// whenever that is activated. `color` is multiplied with the colours of the style.
 class Particles : public Drawable {
  public:
   explicit Particles(ParticleStyle style = {}) : style(std::move(style)) {}
@@ -57,11 +57,12 @@ class Particles : public Drawable {
   ParticleStyle style;
   bool startsByItself = true;
 
-  // Starts this effect and those of all objects below from the beginning. Existing particles stay.
+  // Starts this effect and those of all active objects below from the beginning. Existing particles stay.
   void Play();
-  // Adds no more particles. Existing ones stay until their time is over.
+  // Ends this effect and those of all active objects below: they add no more particles, but existing ones stay until
+  // their time is over.
   void Stop();
-  // Removes all particles.
+  // Ends this effect and those of all objects below, and removes their particles.
   void Clear();
   // True until the last particle is gone.
   bool IsPlaying() const { return isEmitting || !particles->empty(); }
@@ -85,7 +86,7 @@ class Particles : public Drawable {
 
   Transient<std::vector<Particle>> particles;
   bool isEmitting = false;
-  float time = 0;  // since it started
+  float time = 0;  // since it last started
   float owed = 0;  // particles that are due by now, with a fraction
 };
 

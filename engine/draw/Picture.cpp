@@ -16,7 +16,8 @@ namespace {
 
 // How many of the transparent texels around a picture are drawn with it.
 constexpr float MARGIN = 2;
-// The largest width and height of a page. A file that claims more is damaged, and would fill the memory.
+// The largest width and height of a page of pictures, in texels. A file that claims more is damaged, and would fill the
+// memory.
 constexpr int LARGEST_PAGE = 4096;
 
 // Reads a page as written by the program `atlas`: compressed in pieces of several rows each.

@@ -37,7 +37,8 @@ struct Picture {
   Rect area;
   // Whether it is opaque up to its edge, so that copies side by side must show no seam.
   bool fillsBox = false;
-  // The number of transparent texels around the area, which smooth its edge when it is rotated.
+  // The number of transparent texels around the area, which smooth its edge when it is rotated. Only used if `fillsBox`
+  // is true.
   float margin = 0;
 };
 
@@ -45,7 +46,7 @@ struct Picture {
 // empty picture.
 Picture FindPicture(std::string_view name);
 bool HasPicture(std::string_view name);
-// Frees the texels of all files of which no picture is in use. They are loaded again when necessary.
+// Frees the texels of all textures of which no picture is in use. They are loaded again when necessary.
 void FreeUnusedPictures();
 
 // Makes a picture from pixels, which can be changed later through its texture. `unitsPerPixel` determines its size.

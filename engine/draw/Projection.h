@@ -4,8 +4,8 @@
 
 // Converts points in the world to pixels from the top left of the target.
 struct Projection {
-  // The directions of x and y on the target in the world, whose length is the number of pixels per world unit, and the
-  // position of the world's origin on the target.
+  // `x` and `y` are the directions in the world that lead right and down on the target. Their length is the number of
+  // pixels per world unit. `origin` is the pixel at which the world's origin lies.
   Vec3 x{1, 0, 0}, y{0, -1, 0};
   Vec2 origin;
   // The view direction.

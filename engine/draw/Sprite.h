@@ -2,7 +2,7 @@
 
 #include "engine/draw/Drawable.h"
 
-// A picture in the world, centred on its object.
+// A picture in the world, at the position of its object.
 class Sprite : public Drawable {
  public:
   // How many canvas units of a picture make one world unit.

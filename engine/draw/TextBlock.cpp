@@ -16,11 +16,11 @@ constexpr std::size_t MOST_EVEN_LINES = 6;
 
 bool IsSpace(char32_t letter) { return letter == U' ' || letter == U'\n' || letter == U'\t'; }
 
-// Chinese and Japanese text can be broken anywhere ...
+// Whether a line can be broken before and after the letter, as nearly everywhere in Chinese and Japanese.
 bool StandsAlone(char32_t letter) {
   return (letter >= 0x2E80 && letter < 0xA4D0) || (letter >= 0xF900 && letter < 0xFB00);
 }
-// ... except before closing punctuation.
+// Closing punctuation must not start a line.
 bool ClosesSomething(char32_t letter) {
   return std::u32string_view(U"、。，．！？：；）」』】》〉").find(letter) != std::u32string_view::npos;
 }
@@ -53,7 +53,7 @@ void TextBlock::Shape() const {
   looks.assign(1, Look{style.weight == FontWeight::Bold, 1, {}, -1});
 
   std::vector<int> open{0};  // the looks that apply here, the innermost last
-  int start = 0;             // of the part that is not shaped yet
+  int start = 0;             // the start of the part that is not shaped yet
   auto shapeStretch = [&] {
     const Look& look = looks[open.back()];
     std::u32string_view stretch = std::u32string_view(letters).substr(start);

@@ -67,7 +67,7 @@ class TextBlock {
     ShapedGlyph shape;
     int look;
     char32_t letter;
-    float size;  // in units
+    float size;  // in the units of the box, before the text shrinks
     float x = 0;
   };
   struct Line {

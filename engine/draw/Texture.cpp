@@ -24,7 +24,7 @@ constexpr float BIAS = -0.4f;
 
 // The largest version that is needed at this many texels per pixel, as the number of times that it is halved.
 int HalvingsFor(float texelsPerPixel, bool isThere) {
-  // From here on half the size is enough, as there is still nearly one texel per pixel.
+  // From this many texels per pixel on, half the size is enough, as there is still nearly one texel per pixel.
   constexpr float HALF_IS_ENOUGH = 1.7f;
   // Pictures that only swell for a moment don't need another version.
   constexpr float TOLERANCE = 0.9f;
@@ -169,7 +169,7 @@ void Texture::Tidy() {
   auto isUnpacked = [](const Texture* t) {
     return t->unpacking.valid() && t->unpacking.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
   };
-  // Only one per frame, as uploading takes a moment.
+  // Only one texture is uploaded per frame, as that takes a moment.
   auto ahead = std::ranges::find_if(loaded, isUnpacked);
   if (ahead != loaded.end()) (*ahead)->Create();
 
@@ -217,7 +217,7 @@ void Texture::Create() {
   if (kind == Kind::Fixed) {
     std::shared_future<Versions> unpacked = std::exchange(unpacking, {});
     Upload(unpacked.get());
-    // On another thread, as freeing this much memory takes a while.
+    // The unpacked pixels are freed on another thread, as that takes a while.
     std::thread([unpacked = std::move(unpacked)] {}).detach();
     return;
   }

@@ -114,7 +114,7 @@ Window::Window(const WindowSettings& settings) : isWatched(!settings.headless), 
   // This overrides the driver that the environment may ask for.
   if (headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
   bool hasDriver = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-  // Somebody has asked for a driver by its name, and gets no other one.
+  // If a driver was asked for by its name, no other one is used.
   if (!hasDriver && SDL_GetHint(SDL_HINT_VIDEODRIVER)) Fail("No display");
   // Without a display, some versions of the library would continue with an invisible window.
   std::string_view driver = hasDriver ? SDL_GetCurrentVideoDriver() : "";
@@ -141,7 +141,7 @@ void Window::Open(const std::string& title, Vec2Int size) {
   window = isHidden ? nullptr : open(SDL_WINDOW_OPENGL);
   if (!window) window = open(0);
   if (!window) Fail("No window");
-  // Some desktops show this next to the title and in their list of windows.
+  // Some desktops show the icon next to the title and in their list of windows.
   if (SDL_Surface* icon = IMG_Load((Resources::Folder() / "notification_icon_large.png").c_str())) {
     SDL_SetWindowIcon(window, icon);
     SDL_FreeSurface(icon);

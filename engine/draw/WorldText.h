@@ -12,7 +12,7 @@ class WorldText : public Drawable {
   }
 
   TextBlock block;
-  // In world units. Lines are broken, and the text shrinks, to fit into this box.
+  // In world units. To fit into this box, the text is broken into lines and shrinks, both as far as its style allows.
   Vec2 size{10, 10};
 
   Rect LocalBox() const override { return Rect::Around({}, size); }

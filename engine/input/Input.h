@@ -23,7 +23,7 @@ struct Touch {
   // Where and when it went down, in real seconds.
   Vec2 start{};
   double startTime = 0;
-  // It has moved since it went down, or Hold has marked it.
+  // It has moved farther than a resting finger would, or Hold has marked it.
   bool isUsed = false;
   // The filter accepted it only once it moved: it can drag and swipe, but not tap.
   bool isSwipe = false;
@@ -56,7 +56,7 @@ class InputFilter {
 // The state of fingers, mouse and keys, fixed for the length of a frame so that all readers see the same.
 //
 // Nothing is lost between two frames: a press and its release arrive in separate frames, however quick they were, and a
-// key typed between two taps arrives once the first has ended and before the second does.
+// key typed between two taps arrives after the end of the first tap and before the end of the second.
 //
 // A finger that has been down for a while without moving may be the thumb that holds the device, so it gives way to the
 // next one: it is cancelled, and ignored until it is lifted. Code that lets a finger hold something prevents this with
@@ -92,7 +92,7 @@ class Input final : public FrameSystem {
 
   InputFilter* filter = nullptr;
 
-  // ---- Called by the window, by scripts and by tests; takes effect in the next frame ----
+  // ---- Called for the system's events, by scripts and by tests; takes effect in the next frame ----
 
   static constexpr std::int64_t MOUSE = -1, RIGHT_BUTTON = -2, MIDDLE_BUTTON = -3;
   void Press(std::int64_t source, Vec2 position) { events.push_back({source, Event::Press, position}); }

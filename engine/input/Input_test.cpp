@@ -70,7 +70,7 @@ TEST(Input, TouchesOfEachFrame) {
            {"prc///", "-0/-0/-0/"},
            {"p/mrpc///", "0b10 d10/0c10 u10/-10/-10/"},
            {"m/r/", "-10/-10/"},
-           // A key typed between two taps arrives once the first has ended and before the second does.
+           // A key typed between two taps arrives after the end of the first tap and before the end of the second.
            {"prkPR///", "0b10 d10/0e20 1b40 k u20/1e50 -20/"},
        }) {
     EXPECT_EQ(Play(events), frames) << events;

@@ -67,5 +67,5 @@ class Collider2D : public Component {
   mutable WorldForm form;
 };
 
-// Thinner shapes count as scaled to zero.
+// In world units. Thinner shapes count as scaled to zero.
 constexpr float THINNEST_SHAPE = 0.01f;

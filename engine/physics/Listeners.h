@@ -5,7 +5,7 @@
 #include "engine/core/World.h"
 
 // Calls the listeners of one kind on the collider's object, and on that of the body to which it belongs. They may
-// destroy anything. Once the other collider is gone, the remaining ones are not called.
+// destroy anything. Once the other collider is gone, the remaining listeners are not called.
 template <class Listener, class Collider, class Call>
 void TellListeners(const Collider& collider, Collider& other, Call call) {
   std::vector<Ref<Component>> components;

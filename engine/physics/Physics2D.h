@@ -19,7 +19,7 @@ constexpr int LAYER_COUNT = 32;
 struct Contact2D {
   Collider2D& other;
   Vec2 point, normal;
-  // Their relative velocity when they met, before the collision changed it.
+  // The relative velocity of the two colliders when they met, before the collision changed it.
   Vec2 relativeVelocity;
 };
 

@@ -49,13 +49,13 @@ class Collider3D : public Component {
 struct Contact3D {
   // The first collider, if the body has several.
   Collider3D& other;
-  // The velocity of the other one relative to this, before the physics step changed it.
+  // The velocity of the other collider relative to the listener's own, before the physics step changed it.
   Vec3 relativeVelocity;
 };
 
 // The interface for components that want to know about the contacts of their object's colliders or body. All calls come
-// right after the physics step, and may destroy, move and change anything. Two colliders get one call when they meet,
-// one in every step while they touch, and one when they part.
+// right after the physics step, and may destroy, move and change anything. The solid colliders of a body count as one.
+// Two colliders get one call when they meet, one in every step while they touch, and one when they part.
 class ContactListener3D {
  public:
   virtual ~ContactListener3D() = default;

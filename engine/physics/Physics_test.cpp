@@ -156,7 +156,7 @@ TEST_F(PhysicsTest, KinematicBodiesKeepTheirPlaceMassAndSpeed) {
   EXPECT_EQ(upper.Object().Position(), (Vec3{0, 1.45f}));
   EXPECT_EQ(upper.velocity, (Vec2{0, 3}));
 
-  // Although they touch already, it must be told about its neighbour when it becomes dynamic.
+  // Although the balls touch already, the upper one must be told about the lower one when it becomes dynamic.
   ear.hits = 0;
   upper.velocity = {};
   upper.kind = BodyKind::Dynamic;
@@ -172,7 +172,7 @@ TEST_F(PhysicsTest, KinematicBodiesKeepTheirPlaceMassAndSpeed) {
   EXPECT_EQ(upper.angularVelocity, 0);
 }
 
-// At that distance, the inertia of such a part is that of a point within the precision of a float.
+// Within the precision of a float, a tiny part that is far from its body has the inertia of a point.
 TEST_F(PhysicsTest, ABodyMayHaveATinyPartFarAway) {
   physics.gravity = {};
   SceneObject& object = World::Get().AddObject("body");

@@ -88,7 +88,7 @@ std::vector<Solid> SolidsOf(const Collider2D& collider, const Matrix& placement)
 }
 
 // Gives a fixture another shape of the same type. This keeps its contacts, so that a growing piece doesn't report new
-// ones with its neighbours in every step.
+// ones with its neighbours in every step. Returns false if the types differ.
 bool Reshape(b2Fixture& fixture, const Solid& solid) {
   if (fixture.GetType() != ShapeOf(solid).GetType()) return false;
   if (const auto* circle = std::get_if<b2CircleShape>(&solid)) {

@@ -19,7 +19,7 @@ float Solid3D::Part::Volume() const {
 
 void Solid3D::Form::Add(Collider3D& added, const SceneObject& carrier) {
   Part part(added, carrier);
-  // It is scaled to zero, or has an invalid position.
+  // Colliders that are scaled to zero or have an invalid position are left out.
   if (!(part.Volume() > 0) || !IsSane(part.size) || !IsSane(part.position)) return;
   parts.push_back(part);
   if (!collider) collider = &added;
@@ -52,7 +52,7 @@ Solid3D::Solid3D(btDynamicsWorld& world, Form newForm, const SceneObject& carrie
   body = std::make_unique<btRigidBody>(
       btRigidBody::btRigidBodyConstructionInfo(isDynamic ? form.mass : 0, nullptr, &compound, inertia));
   body->setUserPointer(form.collider);
-  // Done before it becomes kinematic, as moving a kinematic body gives it a speed.
+  // The body is moved before it becomes kinematic, as moving a kinematic one gives it a speed.
   Follow(carrier);
   constexpr int EVERYTHING = btBroadphaseProxy::AllFilter;
   switch (form.kind) {

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int MOST_OCTAVES = 6;
-// Longer clips are music, which is never played at several times its speed.
+// In frames. Longer clips are music, which is never played at several times its speed.
 constexpr int LONGEST_WITH_OCTAVES = 3 * 48000;
 
 std::vector<std::int16_t> HalveFrames(const std::vector<std::int16_t>& samples, int channels) {
@@ -86,7 +86,7 @@ Clip FindClip(std::string_view path) {
     auto known = loaded.find(path);
     if (Clip clip = known == loaded.end() ? nullptr : known->second.lock()) return clip;
   }
-  // Without the lock, so that other threads can continue.
+  // The clip is loaded without the lock, so that other threads can continue.
   std::string name(path);
   Clip clip = Load(name);
   std::lock_guard lock(mutex);

@@ -2,7 +2,7 @@
 
 namespace {
 
-// Beyond these limits there is only silence or a click. NaN becomes the lower limit.
+// At a pitch beyond these limits, there is only silence or a click. NaN becomes the lowest pitch or volume.
 float PlayablePitch(float factor) { return factor > 0 ? std::clamp(factor, 0.005f, 200.f) : 0.005f; }
 float PlayableVolume(float factor) { return factor > 0 ? std::min(factor, 10.f) : 0; }
 

@@ -115,7 +115,7 @@ void Mixer::AfterFrameCallbacks() {
     unheard.resize(frames * CHANNELS);
     Mix(unheard);
   }
-  // Done here, as the audio thread must not wait for memory to be freed.
+  // Voices that have ended are removed here, as the audio thread must not wait for memory to be freed.
   auto lock = Lock();
   std::erase_if(voices, [](const auto& voice) { return voice->ended.load(); });
 }

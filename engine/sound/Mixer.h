@@ -32,7 +32,7 @@ class Mixer final : public FrameSystem {
   void OpenDevice();
   void CloseDevice();
 
-  // These apply to all sounds. Paused sounds continue where they were once there is no reason for silence any more.
+  // These apply to all sounds. When no reason for silence is left, paused sounds continue where they stopped.
   void SetVolume(float volume);
   enum class Silence { AppPutAside = 1, Ad = 2 };
   void SetPaused(bool paused, Silence reason = Silence::AppPutAside);

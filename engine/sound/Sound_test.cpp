@@ -187,7 +187,7 @@ TEST_F(SoundTest, ManyLoudSoundsStayWithinTheRange) {
   EXPECT_LE(loudest, 1);
 }
 
-// The rules for all recipes: soft, short, and silent at the start and at the end.
+// The rules for all clips of the app: soft and, except for music, short and silent at the start and at the end.
 TEST_F(SoundTest, OurOwnClipsAreSoftAndShort) {
   int found = 0;
   for (const auto& file : std::filesystem::recursive_directory_iterator(Resources::Folder())) {

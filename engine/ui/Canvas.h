@@ -16,13 +16,14 @@ class Canvas : public SortingGroup {
   Canvas(const Canvas& other);
   ~Canvas() override;
 
-  // At least this many units fit on the screen; the canvas is higher or wider if there is more space.
+  // With Unit::Reference, at least this many units fit on the screen; the canvas is higher or wider if there is more
+  // space.
   Vec2 reference{750, 1334};
-  // Its distance from the camera.
+  // Its distance from the camera, in world units.
   float distance = 10;
   bool catchesTouches = true;
 
-  // Includes inactive ones and those in templates.
+  // All canvases, including inactive ones and those in templates.
   static std::span<Canvas* const> All();
   // Whether it is not inside another canvas.
   bool IsRoot() const;

@@ -51,7 +51,7 @@ class EventSystemTest : public testing::Test {
     World::Get().Clear();
   }
 
-  // A draggable list that fills the screen, with a key of 100 x 100 in its centre, which has a face.
+  // A list that fills the screen, with a key of 100 x 100 units in its centre. The key has a face.
   struct Scene {
     Canvas& canvas = AddCanvas(World::Get().AddObject("root"), "canvas");
     SceneObject& list = AddBox(canvas.Object(), "list", Filling(), {}).Object();
@@ -146,7 +146,7 @@ TEST_F(EventSystemTest, TheTopmostCatchesTheTouch) {
   group.catchesTouches = false;
   EXPECT_EQ(top(), "face");
 
-  // A key with a canvas of its own is above its neighbours, and can be closed to touches.
+  // A key with a canvas of its own can be raised above its neighbours, and closed to touches.
   Canvas& raised = scene.key.Add<Canvas>();
   AddBox(scene.list, "neighbour", Filling(), {});
   EXPECT_EQ(top(), "neighbour");
@@ -210,7 +210,7 @@ TEST_F(EventSystemTest, CanvasStandsWhereTheCameraSeesIt) {
   Scene scene;
   auto corner = [&] { return PlaceOf(scene.canvas.Object()).WorldCorners()[2]; };
   auto expectNear = [](Vec3 a, Vec3 b) { EXPECT_LT((a - b).Length(), 1e-3f) << a.x << " " << a.y << " " << a.z; };
-  // Without a camera, it fills the default view.
+  // Without a camera, the canvas fills the default view.
   expectNear(corner(), {5 * 750 / 1334.f, 5, 0});
 
   SceneObject& object = World::Get().AddObject("camera");

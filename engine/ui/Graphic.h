@@ -11,7 +11,7 @@ class Graphic : public Drawable {
  public:
   // Whether touches on the rectangle go to this object, or to its nearest ancestor that handles them.
   bool catchesTouches = true;
-  // How far beyond each side of the rectangle a touch still counts.
+  // How far beyond each side of the rectangle a touch still counts, in canvas units.
   float touchMargin = 0;
   // Multiplied with the colour. Buttons and fades change this and leave the colour itself as it is.
   Color tint{};
@@ -99,7 +99,8 @@ void PrefetchPictures(const SceneObject& tree);
 Image& AddImage(SceneObject& parent, std::string name, Placement placement, std::string_view picture, Color color = {});
 // Adds an area in a plain colour.
 Image& AddBox(SceneObject& parent, std::string name, const Placement& placement, Color color);
-// It is larger than the screen, as its parent may grow while it appears.
+// Adds a Dim that reaches beyond its parent on all sides, so that it covers the screen even while the parent is still
+// growing to its full size.
 Dim& AddDim(SceneObject& parent, Color color);
 Label& AddLabel(SceneObject& parent, std::string name, const Placement& placement, std::string text,
                 const TextStyle& style, Color color = INK);

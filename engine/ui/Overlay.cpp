@@ -11,8 +11,8 @@ namespace {
 constexpr double DOUBLE_TAP_SECONDS = 0.6;
 constexpr float DOUBLE_TAP_REACH = 0.1f;
 
-// The time that people need to see what has appeared. If they are still tapping then, they get a little longer, up to a
-// limit.
+// The time that people need to see what has appeared, in seconds. If they are still tapping then, they get a little
+// longer, up to a limit.
 constexpr double SECONDS_TO_STOP = 0.3;
 struct Patience {
   double toSee, longest;

@@ -4,7 +4,7 @@
 #include "engine/input/Input.h"
 
 // For everything that appears on top of what the player was doing: a popup, a question, a list to choose from. Touches
-// that were meant for one of the two then don't count for the other.
+// that were meant for what is below then don't count for the overlay, and the other way round.
 class Overlay : public Component {
  public:
   // If it appears unasked, the player can't answer it before having had the time to see it.

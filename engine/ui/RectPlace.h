@@ -10,8 +10,9 @@ constexpr Vec2 TOP_LEFT{0, 1}, TOP{0.5f, 1}, TOP_RIGHT{1, 1};
 constexpr Vec2 LEFT{0, 0.5f}, CENTER{0.5f, 0.5f}, RIGHT{1, 0.5f};
 constexpr Vec2 BOTTOM_LEFT{0, 0}, BOTTOM{0.5f, 0}, BOTTOM_RIGHT{1, 0};
 
-// The position and size of a rectangle within that of its parent. It is attached to two anchors there. If they are the
-// same point, it keeps its size; otherwise it grows with the parent.
+// The position and size of a rectangle within that of its parent. It is attached to two anchors, which are given as
+// fractions of the parent's width and height. If they are the same point, it keeps its size; otherwise it grows with
+// the parent.
 struct Placement {
   Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};
   // The point of the rectangle that is the object's position, about which it is rotated and scaled.
@@ -22,7 +23,7 @@ struct Placement {
   Vec2 size{};
 };
 
-// Places the centre of the rectangle relative to a corner of the parent: At(TOP_LEFT, {66, -64}, {84, 84}).
+// Places the centre of the rectangle relative to a point of the parent: At(TOP_LEFT, {66, -64}, {84, 84}).
 constexpr Placement At(Vec2 corner, Vec2 position, Vec2 size) {
   return {.anchorMin = corner, .anchorMax = corner, .position = position, .size = size};
 }

@@ -14,11 +14,12 @@ constexpr float FLICK = 0.13f;
 constexpr float GLIDE_REST = 0.135f;
 // Below this speed, in units per second, it stops.
 constexpr float REST_SPEED = 10;
-// How fast the content returns from beyond its end.
+// How fast the content returns from beyond its end: the frequency of a spring, in radians per second.
 constexpr float SPRING = 14;
 // How quickly the measured speed follows that of the finger, in seconds.
 constexpr float SPEED_MEMORY = 0.04f;
-// In units per second. Movements during a long frame may be reported with the short one after it, and seem faster.
+// The highest speed that is measured, in units per second. Movements during a long frame may be reported with the short
+// one after it, and seem faster.
 constexpr float FASTEST = 6000;
 constexpr float WHEEL_STEP = 130;
 constexpr float WHEEL_SECONDS = 0.06f;

@@ -4,7 +4,7 @@
 #include "engine/ui/Graphic.h"
 
 // Shows a part of larger content, which is scrolled with a finger or the wheel. The content follows the finger, keeps
-// gliding when released, and stretches softly beyond its ends.
+// gliding when released, and can be pulled a little beyond its ends.
 class ScrollView final : public Mask, public DragHandler, public WheelHandler {
  public:
   // Anchored to the upper left corner of the view.

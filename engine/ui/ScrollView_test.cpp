@@ -31,7 +31,7 @@ class ScrollViewTest : public testing::Test {
     World::Get().Frame();
   }
   float Offset() const { return (1 - view->VerticalPosition()) * 2000; }
-  // Drags upwards by `step` pixels per frame. With 20, the speed is 1200 per second.
+  // Drags upwards by `step` pixels per frame. With 20, the speed is 1200 pixels per second.
   static void Drag(int frames, float step) {
     Input::Get().Press(1, {300, 600});
     Frame();
@@ -72,7 +72,7 @@ TEST_F(ScrollViewTest, AFlickCountsHoweverLongAFrameIs) {
   Input::Get().Move(1, {300, 750});
   Input::Get().Release(1, {300, 900});
   for (int i = 0; i < 40; ++i) Frame(0.125);
-  // Like one with a speed of 2400 per second.
+  // The content glides as after a drag at 2400 pixels per second.
   EXPECT_NEAR(Offset(), 1500, 100);
 
   // The press arrives in the long frame, and everything else in a short one.

@@ -8,8 +8,8 @@
 // Shows a longer text, such as the privacy policy, in a rectangle of the interface. Its links open outside the app.
 class WebViewHelper {
  public:
-  // "app:privacy" is the app's own text with that name, in the language of the device. Web pages open in the browser,
-  // and the rectangle shows a link to them.
+  // "app:privacy" is the app's own text with that name, in the language of the device or else in English. Web pages
+  // open in the browser, and the rectangle shows a link to them.
   void OpenWebView(const RectPlace& content, const std::string& url);
   void Close();
 

@@ -10,7 +10,8 @@
 namespace {
 
 constexpr std::chrono::seconds AD_EXPIRATION{3600};
-// An ad that has not opened by then never will. Once it has opened, there is no limit, as the player closes it.
+// How long an ad may take to open before it counts as failed. Once it has opened, there is no limit, as the player
+// closes it.
 constexpr float LONGEST_OPENING_SECONDS = 300;
 // The network also reports this error for ads that are shown after all.
 constexpr const char* DOUBTFUL_FAILURE = "Timeout for show call succeed.";

@@ -44,6 +44,6 @@ class AdMobBanner : public IBanner, public IAdsLoaderWorker, public std::enable_
 
   std::shared_ptr<AdsLoader> adsLoader;
   std::map<std::string, AdHolder> adHoldersByPlacement;
-  // How long the last banner took to load.
+  // How many seconds the last banner took to load.
   double lastBannerLoadingTime = 0;
 };

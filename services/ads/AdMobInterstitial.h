@@ -8,7 +8,7 @@ class AdMobInterstitial : public AdMobAdBase {
   AdMobInterstitial() : AdMobAdBase({AdFormat::Interstitial, AdTypeName::INTERSTITIAL, 1}) {}
 
   static inline AdUnits adUnitsByPlacement;
-  // None are loaded while this is on.
+  // No ads are loaded while this is on.
   static inline bool loadingBlocked = false;
 
  protected:

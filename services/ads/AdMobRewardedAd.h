@@ -8,7 +8,7 @@ class AdMobRewardedAd : public AdMobAdBase {
   AdMobRewardedAd() : AdMobAdBase({AdFormat::Rewarded, AdTypeName::REWARDED, 2}) {}
 
   static inline AdUnits adUnitsByPlacement;
-  // None are loaded while this is on. IsReady switches it off.
+  // No ads are loaded while this is on. IsReady switches it off.
   static inline bool loadingBlocked = false;
 
   bool IsReady(const std::string& placement) override {

@@ -48,7 +48,7 @@ class AdMobWrapper {
 
   StateMachine<State> stateMachine{State::Blank};
   std::vector<std::function<void()>> onReady;
-  // The values that the network has.
+  // The values that were last passed to the network.
   std::optional<bool> targetedAds;
   float volume = 1;
 };

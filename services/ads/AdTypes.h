@@ -13,7 +13,7 @@ namespace AdTypeName {
 inline const std::string INTERSTITIAL = "interstitial", REWARDED = "rewarded", BANNER = "Banner";
 }
 
-// `success` tells whether the ad was watched to its end or, for rewarded ads, whether the reward was earned. `adInfo`
+// `success` tells whether the ad was shown and closed or, for rewarded ads, whether the reward was earned. `adInfo`
 // tells which ad it was; it is empty if none was shown.
 using AdCallback = std::function<void(bool success, const std::string& adInfo)>;
 

@@ -12,7 +12,8 @@
 // Loads ads when its AdsLoader tells it to. It owns the loader.
 class IAdsLoaderWorker {
  public:
-  // A placement without an ad. As this is called before each load, it is also the moment to destroy old ads.
+  // A placement that needs a new ad, or nothing. As this is called before each load, it is also the moment to destroy
+  // old ads.
   virtual std::optional<std::string> GetPlacementToLoad() = 0;
   bool WillLoadAd() { return GetPlacementToLoad().has_value(); }
   virtual void LoadAd(const std::string& placement) = 0;

@@ -25,7 +25,7 @@ constexpr float POST_AD_DELAY = 0.1f;
 
 constexpr std::chrono::hours REQUIRED_NO_ANR_TIMESPAN{24};
 
-// Above everything else in the app.
+// Above everything in the app except the ads.
 constexpr int CURTAIN_ORDER = 30000;
 
 }  // namespace
@@ -161,7 +161,7 @@ Routine AdsManager::RequestTrackingAuthorizationCo() {
   if (std::exchange(manager.trackingAuthorizationRequestedInThisSession, true)) {
     throw std::logic_error("RequestTrackingAuthorization called twice in this session!");
   }
-  // This system doesn't ask such a question.
+  // This system doesn't ask whether ads may track the user.
   manager.isTrackingAuthorized = true;
   co_return;
 }

@@ -80,7 +80,7 @@ class AdsTest : public ServicesTest {
   }
   // Ads use their network until they are destroyed.
   ~AdsTest() override { Container::instance().Clear(); }
-  // As at the start of the app.
+  // Starts the network and then the ads, as the app does.
   static void StartAds() {
     AdMobWrapper::instance().Initialize([] { AdsManager::instance().Initialize(); });
     Pass(0.5);

@@ -3,8 +3,7 @@
 #include <functional>
 #include <string>
 
-// Asks the users of some countries how their data may be used. It calls back on the main thread, with an error or an
-// empty text.
+// Asks users how their data may be used. It calls back on the main thread, with an error or an empty text.
 class ConsentService {
  public:
   enum class Status { Unknown, NotRequired, Required, Obtained };

@@ -13,7 +13,7 @@ class UMPManager {
   bool privacyOptionsConfigureable() const;
   bool umpApplies() const { return showUMP() && privacyOptionsConfigureable(); }
 
-  // For the start of the app. Ends when the user has answered, or doesn't have to.
+  // For the start of the app. Ends when the user has answered, doesn't have to, or can't be asked.
   static Routine ShowOnStartCo();
   void ChangePrivacyOptions();
   // Also false if this can't be determined.

@@ -7,7 +7,7 @@
 #include "BrenvikFramework/StringaTradotta.h"
 #include "engine/core/SceneObject.h"
 
-// Reminds players to return some hours after they last used the app. It is part of the menu's scene.
+// Reminds players of the app when they haven't used it for a day or more. It is part of the menu's scene.
 //
 // While the app is running, all reminders are regularly replaced, so that their hours count from the last moment of
 // play.

@@ -63,10 +63,10 @@ TEST_F(ServicesTest, MessagesComeWhenTheyAreDueAndTellWhoWasCalled) {
   EXPECT_EQ(store.lines.back(), "W Never asked for permission!");
   manager.AskForPermission();
   World::Get().SetPaused(true);
-  // Due together, as after the computer has slept.
+  // Several messages are due together, as after the computer has slept.
   for (const char* text : {"first", "second", "third"}) manager.CreateNotification({1, "a"}, "Vellumo", text, 1);
   manager.CreateNotification({2, "b"}, "Vellumo", "later", 3600);
-  // They are shown by another thread.
+  // Another thread shows the messages.
   for (int i = 0; i < 5000 && platform.Notices().empty(); ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   ASSERT_EQ(platform.Notices().size(), 1);

@@ -104,7 +104,7 @@ GameOver& AddPlainGameOver(SceneObject& canvas, const char* name, const char* pi
 
 void AddMissedWord(GameOver& gameOver) {
   SceneObject& panel = *gameOver.Object().Find("Panel");
-  // Shown instead of the text.
+  // The word replaces the text that consoles the player.
   SceneObject& word = AddElement(panel, "CorrectWord", InPanel(0, HEAD + 92, {620, 130}));
   AddLabel(word, "Caption", At(TOP, {0, -18}, {558, 36}), GameViewTexts::THE_WORD_WAS.GetStringaTradotta(), Look::BODY,
            Look::INK_SOFT);

@@ -158,7 +158,8 @@ void VellumoGameView::OfferExtraLife(std::function<void(bool)> callback) {
           SoundParameters{.sound = {FindClip("sounds/success")}}.Play();
           callback(true);
         },
-        // Done at once, as the player may close the window instead of the ad.
+        // As soon as the life is earned, the game no longer counts as lost. The player may then close the window
+        // instead of the ad.
         RewardedAdReason::ExtraLife, [self] { self->SetPendingLevelFailed(false); });
   });
 }
@@ -235,7 +236,8 @@ Routine GameMenu::GameBreak::TearDown(Cover cover) {
   didTeardown = true;
 }
 
-// The menu may need the screen for a question or an ad. It then unloads the game, and loads it again afterwards.
+// If the player goes on with the game, the menu may still need the screen for a question or an ad. It then unloads the
+// game, and loads it again afterwards.
 Routine VellumoGameView::EndGameRoutine(GameMenu::GameBreak gameBreak) {
   std::string id = gameId();
   Log::Info(

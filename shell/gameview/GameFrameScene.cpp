@@ -195,7 +195,7 @@ SceneObject& AddBanner(SceneObject& canvas, const char* name, std::string text, 
   pop.entryAnimation.scale = {.scale = {0, 0, 1},
                               .parameters = {.delay = 0.25f, .duration = 0.4f, .curve = Look::Back()}};
 
-  // A sheet with two cut edges and a light edge at the top.
+  // Three sheets look like one that is cut at the top and at the bottom, with a light upper edge.
   auto addSheet = [&](const char* part, float y, Color tone) -> SceneObject& {
     return AddSheet(middle, part, Across(0.5f, y, 200), tone).Object();
   };

@@ -12,6 +12,6 @@ void BuildGameFrame(SceneObject& scene, GameMenu& menu);
 void AddEndScreens(SceneObject& canvas, VellumoGameView& frame);
 void AddQuestions(SceneObject& canvas, VellumoGameView& frame);
 
-// The ribbon for a new best, which appears next to the score and on the end screen.
+// The ribbon for a new best, which appears below the score and on the end screen.
 constexpr Vec2 NEW_BEST_SIZE{220, 68};
 SceneObject& AddNewBest(SceneObject& parent, const Placement& place);

@@ -68,7 +68,7 @@ class GameFrameTest : public GameTest {
     subscriptions.push_back([&hub, id] { hub.Remove(id); });
   }
 
-  // Waits until the game can be played.
+  // Starts the game, and waits until it can be played.
   PuppetGame& Play(GameInfo info) {
     info.id = info.id.empty() ? "Puppet" : info.id;
     info.picture = "chess";
@@ -327,7 +327,7 @@ TEST_F(GameFrameTest, AHintGoesWithATapAndTheNextOneWaits) {
   EXPECT_EQ(hidden, 1);
   EXPECT_FALSE(frame.ShowToast("Second", 30, {}));
   driver.Wait(3);
-  // It is shown for its own duration, not for that of the previous one.
+  // The second hint is shown for its own duration, not for that of the first.
   EXPECT_TRUE(frame.ShowToast("Second", 30, {}));
   driver.Skip(27);
   EXPECT_TRUE(driver.Sees("Second"));
@@ -391,7 +391,7 @@ TEST_F(GameFrameTest, TheStatisticsTellOfTheStreakInThePresentLanguage) {
   driver.Wait(2);
   EXPECT_EQ(page(), "Current streak:0 Best streak:0 ");
 
-  // Left there by a game in another language.
+  // A game in another language has left its streak on the page.
   Statistics::SetStatistics("Puppet", Difficulty::Medium, {Statistic("Current streak", 7)});
   Play(info);
   EXPECT_EQ(page(), "Current streak:0 Best streak:0 ");
@@ -593,7 +593,7 @@ TEST_F(GameFrameTest, AGameMayLookThroughItsOwnCamera) {
   });
   Play({.id = "WithCamera"});
   EXPECT_EQ(Camera::Main()->halfHeight, 50);
-  // 112 of 1334 units below the upper edge of the view.
+  // The button ends 112 of 1334 units below the upper edge of the view.
   EXPECT_NEAR(VellumoGameView::instance()->CloseButtonWorldPosBottomY(), 50 - 112 * 100 / 1334.0, 0.1);
   driver.Tap("Close");
   driver.Wait(2);

@@ -45,6 +45,6 @@ class GameMenu : public Component {
 
   // The time since the player last earned a reward for watching an ad; nothing before the first one.
   std::optional<TimerExcludingAppPauses> rewardedAdLastShow;
-  // Whether the app's own adverts can be closed after a few seconds.
+  // Whether the app's own adverts are shorter than usual.
   bool FasterHouseAds = false;
 };

@@ -27,13 +27,13 @@ class GameOver : public Component {
   Ref<SceneObject> easy, medium, hard;
   // The word that the player didn't find. Its row must contain at least one letter.
   Ref<SceneObject> correctWord, letterRow;
-  // Shown if there is no such word.
+  // The text that is shown unless there is a word that the player didn't find.
   Ref<SceneObject> consolation;
   Ref<SceneObject> statsButton;
   // Shown in the game's colour.
   Ref<Image> head;
 
-  // `onCompletion` gets whether to play again, once.
+  // `onCompletion` is called once, with whether to play again.
   void Show(const GameInfo& gameInfo, Difficulty difficulty, std::function<void(bool)> onCompletion);
   void FillScores(double score, TemporalHighscores& bests, Difficulty difficulty);
   // For the screen with scores.

@@ -12,7 +12,7 @@
 
 namespace {
 
-// By then the game has shown its first score.
+// After this time the game has set its first score.
 constexpr float SECONDS_BEFORE_START_REFRESH = 0.1f;
 
 Model Streaks() { return Model("VL_GameState"); }
@@ -95,7 +95,8 @@ std::string VellumoGameView::GetBestToBeatKey() const {
   return fmt::format("{}_{}_bestToBeat", gameInfo->id, EnumName(difficulty));
 }
 
-// If a saved game is resumed, it may have set the best itself.
+// Called when a saved game is resumed. If the best of all time is that game's own, the player competes with the best
+// before it instead.
 void VellumoGameView::RecallBestToBeat() {
   bool isOwnBest = gameInfo->hasSinglePlayerScoreWithHighScore && scores.GetAsDouble(Player::RED) >= bestToBeat;
   if (isOwnBest) bestToBeat = Streaks().TryGet<double>(GetBestToBeatKey()).value_or(0);
@@ -125,7 +126,7 @@ void VellumoGameView::LoadStreak() {
     SaveStreak(lastLoadedStreakKey);
     SetPendingLevelFailed(false);
   }
-  // The page is shared by all languages, and may still show the streak of another one.
+  // The page of statistics is shared by all languages, and may still show the streak of another one.
   if (gameInfo->hasLanguage && !Statistics::GetStatistics(gameInfo->id, difficulty).empty()) PutStreakInStats();
 }
 

@@ -37,7 +37,7 @@ void Swell(const Label& figure) {
   BrenvikTween::Punch(figure.Object(), PULSE_SCALE, 1, PULSE_SECONDS);
 }
 
-// Stops with the tweens of `owner`.
+// The counting stops when the tweens of `owner` are cancelled.
 void CountUp(Label& figure, double from, double to, SceneObject& owner) {
   auto show = [figure = Ref(figure), from, to](float part) {
     if (figure) figure->SetText(ScoreToString(std::round(std::lerp(from, to, double(part)))));

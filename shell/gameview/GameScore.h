@@ -28,8 +28,8 @@ class GameScore : public Component {
   // During a game, adding points is animated.
   void SetScore(double score, Moment moment);
   void InitHighScores(double today, double thisWeek, double allTime);
-  // Sets the next best to beat. During a game, the strip moves to it, and each best is celebrated when the score
-  // exceeds it, unless there was none to beat.
+  // Sets the next best to beat, to which the strip moves. During a game, each best is celebrated when the score exceeds
+  // it, unless there was none to beat.
   void SetHighScore(double highScore, Period period, Moment moment, bool hasBestToBeat);
   bool IsCelebrating() const { return bool(newHighAnimationInst); }
   void GameEnding();

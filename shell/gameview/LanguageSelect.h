@@ -29,11 +29,11 @@ class LanguageSelect : public LanguageSelector {
   // One for each country.
   std::vector<Row> rows;
 
-  // The device's language, unless the player has chosen another one.
+  // The language that the player has chosen. Until then, it is the device's, or English if there are no words in that.
   Language GetLanguage() override;
   void SetAccent(Color accent);
 
-  // A row for each country.
+  // Adds a row for each country.
   void AddCountryOptions(SceneObject& card);
   void OpenList() { list->SetActive(true); }
   void CloseList() { list->SetActive(false); }

@@ -8,7 +8,8 @@ struct NextBest {
   double target;
 };
 
-// The bests already include the current score. If it equals the best of a period, the next longer period follows.
+// The bests already include the current score. A period is skipped if the score has reached its best, or if the next
+// longer period has the same best.
 constexpr NextBest FindNextBest(double score, double today, double week, double allTime) {
   NextBest next{GameScore::Period::Today, today};
   if (score >= today || week == today) next = {GameScore::Period::ThisWeek, week};

@@ -24,7 +24,8 @@ class ToastHint : public Component {
   enum class Way { Animated, Instant };
   void Hide(Way way = Way::Animated);
 
-  // The first is true until it starts to hide, the second until it has certainly disappeared.
+  // CurrentlyShowing is true until the bubble starts to hide, CurrentlyVisible until the bubble has certainly
+  // disappeared.
   bool CurrentlyShowing() const { return currentlyShowing; }
   bool CurrentlyVisible() const { return currentlyVisible; }
   // Whether the bubble covers a point in the world.
@@ -44,7 +45,7 @@ class ToastHint : public Component {
   void LayOut(const ToastOptions& options);
   void ShowFinger(const SceneObject& pointAt, PointDir pointAtDir);
   void BecomeInvisibleLater();
-  // Calls `action` after this game time, even if the toast is hidden by then.
+  // Calls `action` after this many seconds of game time, even if the bubble is hidden by then.
   static void Later(float seconds, std::function<void()> action);
 
   std::optional<Layout> original;

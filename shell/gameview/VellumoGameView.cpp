@@ -239,7 +239,7 @@ void VellumoGameView::OnLanguageChange() {
   }
   LoadTemporalHighScores();
   LoadStreak();
-  // This is another streak, which hasn't increased.
+  // The new language has a streak of its own, which hasn't increased just now.
   UpdateScoreUI(scores.GetAsDouble(Player::RED), GameScore::Moment::Start);
   if (levelControllerExt) levelControllerExt->OnValidTopBarTap();
 }

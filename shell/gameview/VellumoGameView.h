@@ -21,7 +21,8 @@
 // The life of a game:
 //
 //   Tile       MainView::StartGame raises the cover and passes the game to StartGameCo, which copies its template.
-//   Start      LevelController::OnFirstFrame calls ShowCountdown, which calls the game's Initialize a moment later.
+//   Start      LevelController::OnFirstFrame calls ShowCountdown, which calls the game's Initialize, usually half a
+//              second later.
 //   End        LevelController::Finish calls ShowVictoryScreen (for a match, which then returns to the menu) or
 //              ShowVictoryScreenSinglePlayer, whose end screen calls OnCompletion.
 //   Menu       EndGameRoutine tells the menu about every end, as it may be time for an ad or the question for a rating,
@@ -146,7 +147,7 @@ class VellumoGameView : public GameFrame {
 
   void OnCreate() override;
   void OnFirstFrame() override { Show(false); }
-  // Handles the Escape key, which answers questions or leaves the game.
+  // Handles the Escape key, which answers questions or leaves the game, and unloads games that failed to start.
   void OnFrame() override;
   void OnPause(bool paused) override;
   void OnQuit() override;
@@ -180,7 +181,7 @@ class VellumoGameView : public GameFrame {
   void Victory(std::optional<Player> winner);
   Routine VictoryCo(std::optional<Player> winner);
   Routine GameOverCo(GameFinishedState state);
-  // The end screen that is currently shown.
+  // The end screen that is currently shown; null if there is none.
   GameOver* EndScreen() const;
   void OnCompletion(bool playAgain);
   bool CanReplay() const { return levelControllerExt && levelControllerExt->CanRestart(); }
@@ -239,9 +240,9 @@ class VellumoGameView : public GameFrame {
   void TrackGameEnd();
   void TrackGameSuspend();
 
-  // For the current game, or the last one.
+  // Describes the current game, or the last one.
   std::optional<GameInfo> gameInfo;
-  // Null between two games.
+  // Null while no game is loaded.
   Ref<SceneObject> game;
   Ref<LevelControllerExt> levelControllerExt;
   // The game was reloaded after an ad that interrupted it, and resumes without a question.

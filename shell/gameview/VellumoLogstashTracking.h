@@ -2,7 +2,7 @@
 
 #include "services/SharedLogstashTracking.h"
 
-// Also sends the events of the games to the app's metrics server.
+// Sends the events of the services and of the games to the app's metrics server.
 class VellumoLogstashTracking : public SharedLogstashTracking {
  public:
   VellumoLogstashTracking();

@@ -24,11 +24,12 @@ class AbSettings {
   void Init();
   // Nothing if the setting has no variant.
   std::optional<int> TryGetAbSetting(int index) const;
-  // The same for settings that may be missing, which is logged.
+  // The same for a pointer that may be null. In that case, an error is logged, and nothing is returned.
   static std::optional<int> TryGetAbSetting(const AbSettings* abSettings, int index);
 
-  // Draws a setting that was added by an update of the app. With `waitNTimesAfterUpgrade`, it does so only after more
-  // than that many calls, of which at most one per 90 seconds of play counts.
+  // Draws a variant for a setting that has none, as after an update of the app that added the setting. With
+  // `waitNTimesAfterUpgrade`, it does so only after more than that many calls, of which at most one per 90 seconds of
+  // play counts.
   void EnsureAbSettingSet(int index, int waitNTimesAfterUpgrade = 0);
   // Draws all settings again, except deprecated ones, which lose their variants.
   void ReRandomize();

@@ -20,7 +20,7 @@ struct BaseStatistics {
     return results == 0 ? -1 : float(totalSuccesses) * 100 / float(results);
   }
   std::string PercentSuccessStr() const { return std::to_string(std::lrint(PercentSuccess())) + "%"; }
-  // As shown to the player. There may be no result, as the only one can be taken back.
+  // The text that the player sees. There may be no result, as another life takes back the loss.
   std::string ShownPercentage() const { return HasResults() ? PercentSuccessStr() : "0%"; }
   std::string ToString() const {
     return "[succ:" + std::to_string(totalSuccesses) + ", fail:" + std::to_string(totalFails) + "]";
@@ -36,7 +36,7 @@ struct BaseStatistics {
 // The same for word games, with the number of guesses.
 struct WordGameStatistics : BaseStatistics {
   int totalGuesses = 0;
-  // -1 if there is none yet.
+  // The lowest number of guesses so far; -1 if there is none.
   int bestGuesses = -1;
 
   // The average per game, and per game won; -1 if there are none.

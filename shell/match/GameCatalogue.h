@@ -5,7 +5,8 @@
 
 #include "shell/match/GameInfo.h"
 
-// Registers these games, and no others. Each section of the menu shows its games in this order.
+// Sets the list of the app's games, which replaces any previous one. Each section of the menu shows its games in this
+// order.
 void RegisterGames(std::vector<GameInfo> games);
 
 std::span<const GameInfo> GameCatalogue();

@@ -14,13 +14,13 @@ enum class RewardedAdReason { Hint, Undo, ExtraLife, Unknown, UnlockBonusCell, R
 // The frame that the app puts around every game. It offers games more than a plain GameView.
 class GameFrame : public GameView {
  public:
-  // The current view as a frame; null while a game runs in a scene of its own.
+  // The current view if it is a frame; null otherwise, as when a game runs in a scene of its own.
   static GameFrame* Present() { return dynamic_cast<GameFrame*>(GameView::instance.Get()); }
 
   Ref<BButton> pauseButton, restartButton;
 
-  // For how many seconds a hint still counts as visible after it has started to hide. Every game starts with this
-  // value.
+  // For how many seconds a hint still counts as visible after it has started to hide. Each game that shows hints starts
+  // with the default, and can change it.
   static constexpr float DEFAULT_WAIT_BEFORE_SET_NOT_SHOWING = 0.6f;
   static inline float waitBeforeSetNotShowing = DEFAULT_WAIT_BEFORE_SET_NOT_SHOWING;
   // At 2, ad breaks come twice as often as usual.
@@ -67,11 +67,11 @@ class GameFrame : public GameView {
   // Sets additional information for the tracking of the current game.
   virtual void SetExtraTrackingInf(const TrackingExtraInfo& inf) = 0;
 
-  // In world coordinates, for boards that are aligned with it.
+  // The height of the close button's lower edge in the world. The area for games starts there.
   virtual float CloseButtonWorldPosBottomY() const = 0;
 };
 
-// The selector for the language of the words, which the frame shows for games that have one.
+// Selects the language of the words. The frame shows it for games with GameInfo::hasLanguage.
 class LanguageSelector : public Component {
  public:
   virtual Language GetLanguage() = 0;

@@ -62,7 +62,7 @@ struct GameInfo {
 
   bool hasCount() const { return !countCaption.english.empty(); }
   Picture gameIcon() const { return picture.empty() ? Picture() : FindPicture("icons/" + picture); }
-  // Icons for tiles of double width. Only some games have one.
+  // The icon for a tile of double width, which only some games have.
   bool hasWideIcon() const { return HasPicture("icons/wide/" + picture); }
   Picture wideIcon() const { return FindPicture("icons/wide/" + picture); }
   bool hasTutorial() const { return Templates::Has(TutorialName()); }

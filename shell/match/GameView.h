@@ -17,8 +17,8 @@ class JoystickMobile;
 // The interface between a game and its surroundings: players, scores, turns and the end of a match. There is one while
 // a game runs.
 //
-// Here, every operation has a harmless default, so that a game can also run in a scene of its own. Most of them only
-// log that they do nothing. If the game expects an answer, it gets one at once.
+// In this class, every operation has a harmless default, so that a game can also run in a scene of its own. Most of
+// them only log that they do nothing. If the game expects an answer, it gets one at once.
 class GameView : public Component {
  public:
   using Action = std::function<void()>;
@@ -47,7 +47,7 @@ class GameView : public Component {
   bool finished = false;
   // The player is being asked whether to leave, or is leaving.
   bool closingAlready = false;
-  // Whether the player is being asked something else.
+  // Whether something on the screen waits for the player's answer: a question, a list or an end screen.
   virtual bool IsAsking() const { return false; }
   int playersCount = 0;
 

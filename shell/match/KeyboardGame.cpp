@@ -8,7 +8,8 @@ namespace {
 
 // The last of the numbers that games can use as reasons to block taps.
 constexpr int WORDS_ARE_MISSING = 19;
-// By then the loading cover no longer hides the keyboard, so that the player can see which letters are ruled out.
+// After this time the loading cover no longer hides the keyboard, so that the player can see which letters are ruled
+// out.
 constexpr float SECONDS_BEFORE_START_HINTS = 0.7f;
 constexpr float SECONDS_AFTER_START_HINTS = 0.2f;
 

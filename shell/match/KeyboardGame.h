@@ -40,7 +40,7 @@ class KeyboardGame : public HintedGame {
 
   // Cancels everything that was planned for the current word, and resets the keyboard.
   void PutWordAway();
-  // These are cancelled by PutWordAway.
+  // These start a routine or plan a callback, which PutWordAway cancels.
   RoutineHandle StartForWord(Routine routine);
   RoutineHandle DoForWord(float delay, std::function<void()> callback);
   // Delays a change of the language or the difficulty until the initial hints for a word have been shown.

@@ -8,7 +8,8 @@
 
 // What may happen when a score changes.
 struct ScoreUpdate {
-  // Whether reaching the score ends the match. By default it does when the score rises, but not when it falls.
+  // Whether the match ends when the player reaches the score to win, or falls to 0 in DecreasePlayerScore. By default,
+  // only the score to win ends it.
   std::optional<bool> callVictoryCallbackAutomatically{};
   std::function<void(Player)> victoryCallback{};
   float victoryScreenDelay = 0;
@@ -26,7 +27,8 @@ class LevelController : public Component {
  public:
   // ---- Set in the scene ----
 
-  // The score that ends a match. If it is 0, the first point does.
+  // The score that ends a match. If it is 0, UpdatePlayerScore and IncreasePlayerScore end the match at once, unless
+  // their ScoreUpdate prevents that.
   int scoreToWin = 0;
   float gameRotationSinglePlayer = 0;
   float gameRotationMultiplayerPlayer = 0;
@@ -93,8 +95,8 @@ class LevelController : public Component {
   // scores no longer change.
   bool UpdatePlayerScore(Player player, double newScore, const ScoreUpdate& update = {});
   bool IncreasePlayerScore(Player player, double pointsToAdd = 1, const ScoreUpdate& update = {});
-  // For matches that are lost at 0. Returns whether the player has reached that. `report` selects whether the callback
-  // then gets this player or the opponent.
+  // For matches that are lost at 0. Returns whether the player has reached 0, or the match is over already. `report`
+  // selects whether the callback for reaching 0 gets this player or the opponent.
   enum class Report { Player, Opponent };
   bool DecreasePlayerScore(Player player, double pointsToRemove = 1, const ScoreUpdate& update = {},
                            Report report = Report::Player);

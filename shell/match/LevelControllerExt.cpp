@@ -303,7 +303,7 @@ void LevelControllerExt::DoRestart() {
   Enforce::True(CanRestart());
   SetGameWon(false);
   SetCanTap(true);
-  // The offer was for the previous game, and will not be answered any more.
+  // The offer of another life was for the previous game, and will not be answered any more.
   UpdateCanTap(CanTapIndex::ExtraLifePopupShowing, true);
   Restart();
 }

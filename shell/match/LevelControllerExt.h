@@ -40,8 +40,8 @@ class LevelControllerExt : public LevelController {
   Ref<BButton> restartButton;
   // Hints are shown above this rectangle or point, for games that need the lower part of the screen.
   Ref<SceneObject> toastsAbove;
-  // Set this if the game accepts no moves while a hint is visible. A tap then hides the hint at once, unless the touch
-  // was still meant for the game.
+  // Set this if the game accepts no moves while a hint is visible. Taps then hide the hint, except in its first third
+  // of a second, when they were still meant for the game.
   bool hintsHoldTheGame = false;
   // Whether it runs without the app around it.
   bool insideTestScene = false;
@@ -56,7 +56,7 @@ class LevelControllerExt : public LevelController {
 
   // The game is being left: save or clean up.
   virtual void GameIsAboutToExit() {}
-  // The app is being paused and may never be resumed: save.
+  // Save: the app is being paused and may never be resumed, or the player has just earned a reward.
   virtual void GameIsAboutToPause() {}
   // Adds information about this game to the tracking.
   virtual void FillTrackingInf([[maybe_unused]] TrackingExtraInfo& inf) {}
@@ -89,8 +89,8 @@ class LevelControllerExt : public LevelController {
   void GameOverSuccess(float delay = 0) {
     if (!IsShutDown("GameOverSuccess")) GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay);
   }
-  // For games that celebrate before they call one of these. From now on the result counts, whatever happens, and the
-  // player can't leave any more.
+  // For games that celebrate before they call GameOverSuccess or GameOverFail. From now on the result counts, whatever
+  // happens, and the player can't leave any more.
   void BookResult(GameFinishedState state);
   // `word` is the word that the player didn't find.
   void GameOverFail(float delay = 0, const std::string& word = "");
@@ -103,10 +103,10 @@ class LevelControllerExt : public LevelController {
   // ---- Ads ----
 
   struct AfterRewardedAd {
-    // Called at once, even if the ad is still visible, to add the reward to the player's supply. It is then saved, so
-    // it can't be lost any more.
+    // Called as soon as the player has earned the reward, even if the ad is still visible, to add it to the player's
+    // supply. The game is then saved, so that the reward can't be lost.
     std::function<void()> onEarned{};
-    // Game time for the player to see the game again before the callback.
+    // The seconds of game time in which the player sees the game again before the callback.
     float callbackDelay = 0.65f;
     std::function<void()> callbackOnFail{};
   };
@@ -153,7 +153,8 @@ class LevelControllerExt : public LevelController {
   void DoRestart();
   void ActivateRestartButton(std::function<void()> onRestartDeclined = nullptr);
   void ActivatePauseButton(std::function<void()> onTap);
-  // Call this when a saved game has been loaded. Once the game has started, the player is asked whether to resume it.
+  // Call this when a saved game has been loaded. Unless the game is untouched, the player is asked whether to resume
+  // it. After an ad that interrupted the game, it is resumed without a question.
   void OnDidLoad();
   // Called by the frame before it unloads the game.
   void OnClosingGame() { DoShutdown(); }
@@ -176,8 +177,8 @@ class LevelControllerExt : public LevelController {
   // ---- Small helpers ----
 
   void UpdateLevel(int newLevel);
-  // In world coordinates, for games that align their boards with it. Use it in OnAfterFrame, as before that it may
-  // still have its position for the previous window size.
+  // The height of the close button's lower edge in the world. Boards are best aligned with it in OnAfterFrame, as
+  // before that the button may still have its position for the previous window size.
   static float CloseButtonWorldPosBottomY();
   void PlayAudio(const Clip& clip, const PlayOptions& options = {}, float delay = 0);
   static void PlayAudio(std::span<const Clip> clips, const PlayOptions& options = {});

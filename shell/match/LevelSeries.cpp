@@ -109,7 +109,7 @@ void LevelSeries::UpdateHintButton(PowerButton::Change change) {
 
 void LevelSeries::CheckForCompletion() {
   if (completing.IsRunning()) return;
-  // However the app ends, the next time all words and lines are still there, and a solved level counts.
+  // Saved after every move, so that no word, line or solved level is lost, however the app ends.
   SaveState();
   if (!IsSolved()) return;
   TrackLevelSuccess();

@@ -40,15 +40,16 @@ class LevelSeries : public HintedGame {
   virtual int StartNumHints() const = 0;
   // Advances to the next level number. Returns whether the player gets a free hint.
   virtual bool CountSolvedLevel() = 0;
-  // Shows the saved level or, if there is none, the one for the current number. Must call OnLevelLoaded at the end.
+  // Shows the level for the current number or, with SavedOrNew, the saved one if there is one. Must call OnLevelLoaded
+  // at the end.
   enum class Level { SavedOrNew, New };
   virtual void LoadLevel(Level which) = 0;
   virtual void DescribeLevel(TrackingExtraInfo& inf) = 0;
 
   // Called in every frame in which the player may touch the board.
   virtual void Play() = 0;
-  // Ends the current drag, if there is one, as the finger is gone without the game having seen it lifted, or something
-  // else needs the board.
+  // Ends the current drag, if there is one. Called before a hint changes the board, and while no finger is down, as the
+  // game may have missed that it was lifted.
   virtual void BreakOffDrag() = 0;
   virtual bool IsSolved() const = 0;
   // Returns false if no hint is possible.
@@ -93,5 +94,5 @@ class LevelSeries : public HintedGame {
   bool touchIsForButton = false;
 };
 
-// Adds the hint button and, above everything else, the card that appears when a level is solved.
+// Adds the hint button and, in front of everything else, the card that appears when a level is solved.
 void AddLevelSeriesParts(SceneObject& safeArea, LevelSeries& game, const Placement& hintButton);

@@ -242,7 +242,7 @@ TEST_F(ControllerTest, ScoreAloneNeverEndsTheGame) {
   EXPECT_FALSE(game.gameWon());
   game.IncreaseScore(1, Game::WhenReached::EndGame);
   EXPECT_TRUE(game.gameWon());
-  EXPECT_TRUE(frame.hasEndedForTwo);  // without a delay it is shown at once
+  EXPECT_TRUE(frame.hasEndedForTwo);  // without a delay, the end screen appears at once
   EXPECT_EQ(Game::GetScore(), 502);
 }
 

@@ -3,7 +3,7 @@
 #include "BrenvikFramework/helpers/ColorHelpers.h"
 #include "foundation/Difficulty.h"
 
-// The participants of a game. The numbers are stored.
+// The participants of a game.
 enum class Player {
   RED = 1,  // the user
   BLUE,     // the opponent, usually the computer
@@ -35,8 +35,7 @@ Player Invert(Player player);
 // Whether it is the second player of a team.
 bool IsSecond(Player player);
 
-// The colours of the current game view, with 8 bits per component. This also applies to the variants that return a
-// Color.
+// The colours of the current game view, rounded to 8 bits per component, even if they are returned as a Color.
 Color32 GetColor32(Player player);
 Color32 GetBackgroundColor32(Player player);
 Color GetColor(Player player);

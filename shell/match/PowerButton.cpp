@@ -15,7 +15,7 @@ namespace {
 constexpr float SECONDS_OF_CELEBRATION = 5;
 constexpr float SECONDS_BETWEEN_USES = 0.6f;
 constexpr Vec2 BADGE{47, 40};
-// The space around the number, including the rim.
+// The space to the left and right of the number together, including the badge's rim.
 constexpr float AROUND_NUMBER = 20;
 
 void Show(const Ref<SceneObject>& object, bool on) {
@@ -38,7 +38,7 @@ class Twinkling : public Component {
 
  private:
   static constexpr float SECONDS_OF_A_TWINKLE = 1.1f, SECONDS_BETWEEN_STARS = 0.2f;
-  // The number for each star. The last star has then disappeared when the celebration ends.
+  // How often each star twinkles. The last one has just disappeared when the celebration ends.
   static constexpr float TWINKLES = 4;
 
   void Pose() {
@@ -82,7 +82,7 @@ void PowerButton::SetNumber(int number, Change change) {
   Show(add, number == 0);
   Show(value, number != 0);
   if (change == Change::Plain) return;
-  // Restarts it if it is still running.
+  // If the animation is still running, this restarts it.
   Show(powerIncreaseAnimation, false);
   Show(powerIncreaseAnimation, true);
   celebration.Stop();

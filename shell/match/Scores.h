@@ -29,7 +29,7 @@ class Scores {
   // These return the new score.
   double Increase(Player player, double amount);
   double Decrease(Player player, double amount) { return Increase(player, -amount); }
-  // Returns it rounded down if the amount is an integer.
+  // If the amount is an integer, the new score is returned rounded down.
   std::int64_t Increase(Player player, std::integral auto amount) {
     Increase(player, double(amount));
     return Get(player);

@@ -81,7 +81,7 @@ void SmartToast::OnTickForStuckConsideration(float stucknessFactor) {
   if (!timeSinceLastTap || !Input::Get().Touches().empty()) timeSinceLastTap.emplace();
   if (stucknessFactor <= -1) return;
 
-  // Each time that the hint was shown before makes the wait longer, especially in the current game.
+  // The more often the hint was shown before, especially in the current game, the longer is the wait.
   float patience = 1 - stucknessFactor + 0.45f * float(toast.ShowsThisGame) + 0.3f * float(toast.GetNumShows());
   if (float(timeSinceLastTap->Ms()) <= (0.5f * patience + 1) * 5000) return;
   if (timeSinceLastGoodTap && float(timeSinceLastGoodTap->Ms()) <= (patience + 1) * 8000) return;

@@ -27,8 +27,9 @@ struct ConfusedInput {
 
 // A hint that decides whether the player needs it, based on the events that the game reports.
 //
-// New players get it on their first confused input, and those who have already done something right only after more of
-// them. Doing nothing for a long time counts as one too; how long depends on how stuck the game thinks they are.
+// New players get it on their first confused input, players who have already done something right only on a later one.
+// Doing nothing for a long time also counts as a confused input. How long depends on how stuck the game thinks the
+// player is.
 class SmartToast : public std::enable_shared_from_this<SmartToast> {
  public:
   // Its delayed decisions are cancelled when `parent` is destroyed.

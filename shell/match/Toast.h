@@ -13,14 +13,14 @@
 // The direction in which the finger of a hint points.
 enum class PointDir { DownRight, UpLeft };
 
-// The layout of a hint's bubble.
+// How a hint's bubble looks and behaves.
 struct ToastOptions {
-  // Increases the height of the bubble, and moves it up.
+  // How much taller than usual the bubble is at least, and how much further up, in canvas units.
   float extendHeight = 0;
   float yOffset = 0;
   // Replaces the usual width, for games with little space above the board.
   std::optional<float> width{};
-  // If missing, the bubble has no finger.
+  // The object at which the bubble's finger points. If it is missing, there is no finger.
   Ref<SceneObject> pointAt{};
   PointDir pointAtDir = PointDir::DownRight;
   std::function<void()> onHide{};

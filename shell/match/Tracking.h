@@ -14,7 +14,7 @@ struct TrackedLevel {
 
 enum class LevelEventType { LevelBegin, LevelQuit, LevelFinish, LevelResume };
 
-// Receives reports about the games and passes them to listeners. Without any, they are dropped.
+// Receives reports about the games and passes them to listeners. Without listeners, the reports are dropped.
 class Tracking : TrackingBase {
  public:
   static inline Multicast<TrackedLevel, TrackingExtraInfo> OnLevelBegin, OnLevelFinished, OnLevelQuit, OnLevelSuspend;

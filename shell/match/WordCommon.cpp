@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* RECENT_WORDS_PREF = "recentWords";
 constexpr std::size_t RECENT_WORDS = 60;
-// After the first number of attempts, recent words are allowed as well; after the second, it gives up.
+// After RETRIES_FOR_NEW_WORD retries, recent words are allowed as well. After RETRIES, the search ends without a word.
 constexpr int RETRIES_FOR_NEW_WORD = 10;
 constexpr int RETRIES = 30;
 
@@ -45,7 +45,7 @@ Draw DrawFor(Difficulty difficulty, int extraEasiness) {
 }
 
 int DrawPortion(const Chances& chances) {
-  // Repeated if the number is above the sum of all chances, which may be slightly below 1 because of rounding.
+  // Repeated if the random number is above the sum of all chances, which may be slightly below 1 because of rounding.
   for (;;) {
     float r = Random::Get().Value();
     float sum = 0;

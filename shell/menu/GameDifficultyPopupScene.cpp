@@ -58,7 +58,7 @@ void AddGameDifficultyPopup(SceneObject& canvas) {
   popup.gameGraphicMask = AddPopupHead(panel, PopupHead::High, Look::SUN);
   popup.gameIcon = AddImage(panel, "Picture", InPanel(0, 12, {PICTURE, PICTURE}), "icons/chess");
   popup.gameTitle = AddLabel(panel, "Title", InPanel(0, 362, {558, 64}), "", Look::TITLE);
-  // Two lines, or three with smaller letters.
+  // Has room for two lines, or for three with smaller letters.
   TextStyle description = Look::BODY;
   description.anchor = TextAnchor::Top;
   popup.gameDescription = AddLabel(panel, "Description", InPanel(0, 434, {540, 106}), "", description, Look::INK_SOFT);

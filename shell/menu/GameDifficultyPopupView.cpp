@@ -57,7 +57,8 @@ void GameDifficultyPopupView::OnPlayButtonClicked() {
     MainView::instance->StartGame(game, difficulty);
   };
   if (!gameInfo.hasTutorial() || TutorialShows() > 0) return start();
-  // Closes while the tutorial hides it. Otherwise it would be visible again until the loading cover has risen.
+  // This popup closes while the tutorial hides it. Otherwise it would be visible again until the loading cover has
+  // risen.
   ShowTutorial([this, start] {
     Close();
     start();

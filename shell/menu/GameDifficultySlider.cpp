@@ -6,19 +6,19 @@
 
 namespace {
 
-// How fast the handle glides to its stop.
+// The speed at which the handle glides to its stop, as a multiple of the remaining distance per second.
 constexpr float GLIDE = 12;
 constexpr float PRESSED_HANDLE = 1.08f;
 constexpr float DARK = 0.8f;
-// How far the labels move to the sides.
+// How far a label moves, in canvas units, while the handle moves from one end to the other.
 constexpr float LABEL_WAY = 340;
 
 Model Choices() { return Model("difficultySlider"); }
 
 float Stop(Difficulty difficulty) { return float(difficulty) / 2; }
 
-// The three points of a line for each of three expressions, from the centre of a face that is 120 units wide, with y
-// pointing down.
+// A mouth or a brow: the three points of its line, for each of three expressions. They are measured from the centre of
+// a face that is 120 units wide, with y pointing down.
 using Feature = std::array<std::array<Vec2, 3>, 3>;
 constexpr Feature MOUTH{
     {{{{-23, 14}, {0, 38}, {23, 14}}}, {{{-20, 20}, {0, 26}, {20, 20}}}, {{{-19, 30}, {0, 15}, {19, 30}}}}};

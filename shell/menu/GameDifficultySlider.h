@@ -9,7 +9,7 @@
 // A face that looks fiercer the harder the game is. Its parts move gradually from one expression to the next.
 class DifficultyFace : public Graphic {
  public:
-  // From 0, friendly, to 1.
+  // From 0 (friendly) to 1 (fierce).
   float fierceness = 0;
 
   void Draw(Painter& painter) const override;
@@ -27,7 +27,7 @@ class GameDifficultySlider : public Component {
   std::array<Ref<Label>, 3> labels;
   // Shown in the colour of the difficulty.
   std::vector<Ref<Graphic>> imagesToColor;
-  // Shown in a darker shade of it.
+  // Shown in a darker shade of the difficulty's colour.
   std::vector<Ref<Graphic>> imagesToColorBlack;
   Ref<PaperButton> playButton;
 
@@ -36,7 +36,7 @@ class GameDifficultySlider : public Component {
   void UpdateGameInfo(const GameInfo& gameInfo);
   Difficulty DifficultySelected() const { return selected; }
   enum class Shade { Plain, Dark };
-  // From 0, easy, to 1.
+  // `sliderValue` is between 0 (easy) and 1 (hard).
   static Color GetColorBySliderValue(float sliderValue, Shade shade = Shade::Plain);
 
   // Called by the slider.
@@ -54,6 +54,6 @@ class GameDifficultySlider : public Component {
   Difficulty selected = Difficulty::Medium;
   std::string difficultyKey;
   bool sliderIsPressed = false;
-  // Whether the look still has to follow the value.
+  // Whether the handle is pressed or still moving, so that the colours and the face must follow it.
   bool updateSliderAnimation = true;
 };

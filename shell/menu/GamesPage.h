@@ -18,7 +18,7 @@ class GamesPage : public Component {
  private:
   void Build();
   void BuildHead(SceneObject& page) const;
-  // Returns the position of the section's lower end.
+  // Returns where the next section starts, in canvas units below the top of the page.
   float BuildSection(SceneObject& page, const struct MenuSection& section, float top) const;
   void AddTile(SceneObject& sheet, const GameInfo& game, Vec2 place, Vec2 size) const;
 
@@ -26,5 +26,5 @@ class GamesPage : public Component {
   Ref<ScrollView> list;
 };
 
-// Fills the canvas.
+// Adds the page, which fills the canvas.
 GamesPage& AddGamesPage(SceneObject& canvas);

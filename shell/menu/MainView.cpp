@@ -24,7 +24,7 @@ constexpr const char* MUSIC = "Music/MainMenu";
 // In seconds: before the first ad of a run, between two ads, and for ads that interrupt a game. The remote
 // configuration can replace the last two.
 constexpr int FIRST_AD_DELAY = 30, AD_INTERVAL = 90, IN_GAME_AD_INTERVAL = 600;
-// How long the notice about an ad is shown before it.
+// How many seconds the notice about an ad is shown before the ad.
 constexpr float AD_BREAK_NOTICE = 1.5f;
 
 // Ends when the player has answered or postponed the question.

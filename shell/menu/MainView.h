@@ -18,7 +18,7 @@ class MainView : public GameMenu {
   void GoHome();
   void OpenSettings();
 
-  // Does nothing while another game is loaded.
+  // Does nothing if another game is loaded, or about to be.
   void StartGame(const GameInfo& gameInfo, Difficulty difficulty);
   Routine StartGameCo(GameInfo gameInfo, Difficulty difficulty, Cover cover, bool justShowedInGameInterstitial = false);
 
@@ -27,7 +27,7 @@ class MainView : public GameMenu {
   // Shows an ad if it is time for one and one is ready. `doTeardown`, if given, runs just before.
   Routine ShowAdCoroutine(std::function<Routine()> doTeardown = nullptr, bool doingInGameInterstitial = false);
 
-  // The difficulty for games that were never played.
+  // The difficulty for games for which the player has never chosen one.
   Difficulty GetDefaultDifficultySetting() const;
   void AddGlobalAbSettings(TrackingExtraInfo& inf) const override;
 
@@ -44,6 +44,6 @@ class MainView : public GameMenu {
   // Before the first ad, this is the start of the menu.
   UtcTime adLastShownAt = Clock::Get().UtcNow();
   bool shownAnyAd = false;
-  // Whether a game is being loaded, or will be as soon as the screen is free.
+  // Whether the next game is decided, but not yet being loaded.
   bool isStartingGame = false;
 };

@@ -40,7 +40,7 @@ void SettingsManager::SetFrameRateStep(float step, Persist persist) {
   settingsModel->fpsTargetStep = step;
   frameRate = int(std::clamp(step, 0.f, 1.f) * float(frameRateMaxValue - frameRateMinValue) + float(frameRateMinValue));
   App& app = *App::Current();
-  // 0 follows the display, which keeps its rate better than a limit with the same value.
+  // 0 means the display's own rate. It is steadier than a limit with the same value.
   app.frameRate = frameRate == app.DisplayRate() ? 0 : frameRate;
   SaveIf(persist);
 }

@@ -8,8 +8,8 @@ class VellumoRemoteConfig : public RemoteConfigBase {
   VellumoRemoteConfig() : RemoteConfigBase("VellumoRemoteConfig") { Load(); }
   static VellumoRemoteConfig& instance() { return dynamic_cast<VellumoRemoteConfig&>(RemoteConfigBase::instance()); }
 
-  // The time between ads that interrupt a game, and before the first one of a run, in seconds; 0 uses the menu's
-  // values.
+  // How many seconds must have passed before an ad may interrupt a game: since the last ad, or since the start if there
+  // was none yet. 0 uses the menu's value.
   float adsInGameInterstitialsInterval = 0, adsInGameInterstitialsInitialDelay = 0;
 
   void Load() override;

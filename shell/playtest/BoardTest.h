@@ -7,7 +7,7 @@
 class BoardTest : public GameTest {
  protected:
   void Tap(Vec2Int square) { driver.Tap(PlaceOf(square)); }
-  // One after the other: "e2 e4".
+  // Taps several squares one after the other, such as "e2 e4".
   void Tap(std::string_view squares) {
     for (std::size_t i = 0; i < squares.size(); i += 3) Tap(Named(squares.substr(i)));
   }

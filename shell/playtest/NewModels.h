@@ -9,7 +9,7 @@ struct NewModels {
   NewModels() { Container::instance().Clear(); }
   ~NewModels() {
     SharedTracking::Clear();
-    // The app has changed this to the player's country.
+    // The app has changed the format of numbers to that of the player's country.
     Culture::SetCurrent(Culture::Invariant());
     Container::instance().Clear();
   }

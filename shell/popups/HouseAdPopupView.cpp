@@ -23,7 +23,7 @@ constexpr float HEIGHT_WITH_STORE = 925, HEIGHT_WITHOUT_STORE = 788;
 constexpr float BORDER = 30, FILM_SCALE = (PANEL_WIDTH - 2 * BORDER) / TUTORIAL_STAGE.x;
 constexpr float ICON = 132, ICON_TOP = 578;
 constexpr float RING_RADIUS = 36, RING_THICKNESS = 7;
-// How long after the close button has covered the countdown, the countdown is removed.
+// The close button covers the countdown, which is removed this much later.
 constexpr float SECONDS_AFTER_COUNTDOWN = 1;
 
 }  // namespace

@@ -10,7 +10,7 @@
 // A ring around the remaining seconds, which shrinks as they pass.
 class CountdownRing : public Graphic {
  public:
-  // From 1 to 0.
+  // The part of the time that is left, from 1 to 0.
   float part = 1;
 
   void Draw(Painter& painter) const override;
@@ -41,7 +41,7 @@ class HouseAdPopupView : public TalquinPopupView {
   void Open() override;
   // Does nothing until its time is over.
   void ClosePressed() override;
-  // Turns the page before its scene starts again, as that must not be visible.
+  // Turns to the film's next page before the current one starts again, as that must not be visible.
   void OnAfterFrame() override;
 
  private:

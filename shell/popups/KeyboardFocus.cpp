@@ -18,7 +18,7 @@ using Stop = KeyboardFocus::Stop;
 // In canvas units.
 constexpr float RING = 5, RING_DISTANCE = 7.5f, CORNER = 32;
 constexpr float CARDBOARD = 8;
-// Larger buttons are backdrops that close something.
+// Buttons that are wider than this are backdrops, which close something when they are tapped.
 constexpr float LARGEST_BUTTON = 700;
 constexpr float LINK_PROBE = 8;
 // How much of a list stays visible above and below the ring.

@@ -5,8 +5,8 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Graphic.h"
 
-// The object that a finger would hit in the centre of the screen, for which keys are meant as well. Null if there is
-// none.
+// The object that a finger would hit in the centre of the screen; null if there is none. Keys are meant for the same
+// object.
 SceneObject* TopmostInTheMiddle();
 
 // Makes everything accessible by keyboard: Tab and the arrow keys move a ring from one button, slider or link to the
@@ -50,7 +50,8 @@ class KeyboardFocus : public Graphic {
   bool keysLead = false;
   std::optional<Stop> focus;
   double focusTime = 0;
-  // Initially 0, as a player who has just started the app may still be typing.
+  // When the last letter was typed, in real seconds since the start of the app. Initially 0, as a player who has just
+  // started the app may still be typing.
   double typeTime = 0;
   // Players who return to a long list continue where they were.
   std::optional<Stop> lastInList;

@@ -4,8 +4,8 @@
 #include "foundation/Waiting.h"
 #include "shell/popups/LoadingCover.h"
 
-// Manages the cover that hides the screen during loading: at the start, for the welcome, the menu and the games.
-// Any object can be the cover, and is faded in and out.
+// Raises and lowers the cover that hides the screen while something is being loaded. Any object can be the cover. It is
+// faded in and out.
 class LoaderView : public Component {
  public:
   static inline Ref<LoaderView> instance;
@@ -21,7 +21,7 @@ class LoaderView : public Component {
   // The same without waiting. Several calls are executed one after the other.
   void FadeInCover() { Queue().QueueCoroutine(FadeInCoverCo()); }
   void FadeOutCover() { Queue().QueueCoroutine(FadeOutCoverCo()); }
-  // For code that must not start anything until all of this has ended.
+  // Whether the cover is moving, or will because of an earlier call.
   bool IsFading() const { return isFading || !Queue().IsCoroutineQueueEmpty(); }
   // Shows or hides it immediately.
   void ShowCover(bool visible) { loaderCover->SetActive(visible); }

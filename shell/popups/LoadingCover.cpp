@@ -42,7 +42,7 @@ Routine LoadingCover::MoveCo(float from, float to) {
   }
 }
 
-// 0 is up, 1 is down. When the cover falls, the foremost sheet is the first.
+// 0 is up, 1 is down. When the cover falls, the foremost sheet falls first.
 void LoadingCover::Place(float seconds, float from, float to) {
   int count = int(sheets.size());
   for (int i = 0; i < count; ++i) {
@@ -84,7 +84,7 @@ LoadingCover& AddLoadingCover(SceneObject& canvas) {
   object.Add<TouchArea>();
   auto& cover = object.Add<LoadingCover>();
 
-  // Higher than the screen, so that its edge is not visible while it is up.
+  // By how much the rearmost sheet is higher than the screen, so that its edge is not visible while it is up.
   constexpr float EDGE = 80;
   auto addSheet = [&](const char* name, const Placement& place, Color color, PaperSheet::Edge edge) -> SceneObject& {
     PaperSheet& sheet = AddSheet(object, name, place, color, edge);

@@ -29,7 +29,7 @@ class LoadingCover : public Component {
   double juggled = 0;
 };
 
-// Adds a cover that fills the canvas. It is raised at first.
+// Adds a cover that fills the canvas and is up at first, so that it hides the screen.
 LoadingCover& AddLoadingCover(SceneObject& canvas);
 
 // Adds the faint pattern on the sheet behind Vello.

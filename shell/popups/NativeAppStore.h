@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include <string_view>
 
-// The store that identifies apps by a number. Only the devices of one manufacturer have it.
+// A store that identifies apps by a number. Computers don't have it, so this always throws.
 struct NativeAppStore {
   [[noreturn]] static void OpenAppInStore(std::string_view) { throw std::runtime_error("Only iOS supported!"); }
 };

@@ -73,7 +73,7 @@ void PopupManager::Register(PopupView& popup, SceneObject& container) {
                            parentName(*present->second)));
     return;
   }
-  // This runs its creation callbacks.
+  // Activating the popup for the first time runs its OnCreate.
   popup.Object().SetActive(true);
   popup.Object().SetActive(false);
   if (popup.FailedToStart()) return;

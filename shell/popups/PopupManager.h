@@ -66,7 +66,7 @@ class PopupManager : public Component {
   bool IsPopupOpen() const {
     return IsPopupOpen(*GetPopupView<T>());
   }
-  // True until it is no longer visible.
+  // Whether it has been closed, but is still visible.
   bool IsPopupClosing(const PopupView& popup) const;
 
   // Whether to wait until the popup is no longer open, or until it is no longer visible.

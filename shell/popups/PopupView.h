@@ -30,9 +30,9 @@ class PopupView : public Component {
   bool isClosing() const;
   void SetVisible(bool visible) { Object().SetActive(visible); }
 
-  // Whether the player's currencies are shown next to it; which of them, given by the classes of their views; and which
-  // of these have a button to get more.
+  // Whether the player's currencies are shown next to the popup.
   virtual bool hasCurrencyPanel() const { return false; }
+  // The classes of the views for the currencies that are shown, and for those that have a button to get more.
   std::set<std::type_index> visibleCurrencyViewTypes, currencyViewTypesWithAddButton;
   void SetVisibleCurrencyViewTypes(std::set<std::type_index> types) { visibleCurrencyViewTypes = std::move(types); }
   void SetCurrencyViewTypesWithAddButton(std::set<std::type_index> types) {

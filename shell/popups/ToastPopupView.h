@@ -7,7 +7,7 @@
 class ToastPopupView : public TalquinPopupView {
  public:
   Ref<Label> text;
-  // Long enough to read two lines.
+  // In seconds; long enough to read two lines.
   float showDuration = 5;
 
   static void ShowToast(const std::string& message);

@@ -13,7 +13,7 @@ constexpr int MS_BEFORE_HINT = 500, MS_UNTIL_HINT = 15000;
 // After a tap, the hint waits until the tapped button is at rest.
 constexpr float HINT_DELAY = 0.175f;
 constexpr float SECONDS_BETWEEN_HINTS = 1;
-// By then the popup has disappeared.
+// After this time a closed popup is certainly no longer visible.
 constexpr float SECONDS_OF_CLOSING = 1;
 
 }  // namespace

@@ -21,7 +21,7 @@ class TutorialPopupView : public TalquinPopupView {
   Ref<SwipeDetector> swipeDetector;
 
   using TalquinPopupView::Open;
-  // `onCloseCallback` is called however the popup is closed.
+  // `onCloseCallback` is called however the player closes the popup.
   static void Open(const GameInfo& gameInfo, std::function<void()> onCloseCallback, bool isFirstTimeShowing);
 
   void OnNextStepPressed();

@@ -49,7 +49,7 @@ Routine SceneLoader::LoadAllCo() {
       // The remaining scenes are still loaded.
       Log::CurrentException();
     }
-    // So that the cover keeps moving.
+    // Loading only one scene per frame keeps the cover moving.
     co_await NextFrame();
   }
 }

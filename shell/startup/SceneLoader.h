@@ -30,7 +30,7 @@ class SceneLoader : public Component {
 
   // Loads one of its own scenes, or one that was registered by name. Ends when there is nothing left to load.
   Routine LoadSceneCo(std::string sceneName);
-  // Never unloads the loader's own scene.
+  // Never unloads the first scene, which contains the loader.
   Routine UnloadSceneCo(std::string sceneName);
 
   // Includes inactive ones.

@@ -10,7 +10,7 @@ namespace {
 
 class SceneLoaderTest : public testing::Test {
  protected:
-  // With a child that waits until its scene is complete.
+  // Adds a child that stays hidden until its scene is complete.
   static void BuildRoom(SceneObject& scene) {
     SceneObject& hidden = scene.AddChild("Hidden");
     hidden.Add<ActivateOnStart>();

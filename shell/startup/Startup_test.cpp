@@ -80,7 +80,7 @@ TEST(StartupTest, NoStrayKeyGivesConsent) {
     }
   };
   press({Key::Enter, Key::Enter, Key::Space, Key::Up, Key::Enter, Key::Enter}, 0.5);
-  // For example when completing file names with Tab.
+  // Somebody may be completing a file name with Tab.
   press({Key::Tab, Key::Tab, Key::Tab, Key::Enter}, 0.15);
   // Somebody may pause before finishing the line.
   for (int tabs = 1; tabs <= 4; ++tabs) {
@@ -92,7 +92,7 @@ TEST(StartupTest, NoStrayKeyGivesConsent) {
   EXPECT_FALSE(User::instance().startConsentGiven());
 
   driver.Wait(5);
-  // This may have opened the terms.
+  // The keys may have opened the terms, which Escape closes.
   press({Key::Escape, Key::Down, Key::Right, Key::Enter}, 0.5);
   driver.Expect("Cards");
   EXPECT_TRUE(User::instance().targetedAds);

@@ -32,7 +32,7 @@ namespace {
 // The longest that players wait for the services, in seconds.
 constexpr float LONGEST_CONFIGURATION = 10, LONGEST_ADS = 12, LONGEST_ADS_CALLBACK = 2;
 
-// Returns false if it throws, which is logged, so that the app starts even if a service fails.
+// Logs any exception and returns false, so that the app starts even if a service fails.
 bool Try(const std::function<void()>& action) {
   try {
     action();

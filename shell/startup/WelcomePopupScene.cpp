@@ -53,7 +53,7 @@ void AddWelcomePopup(SceneObject& canvas) {
   SceneObject& object = AddElement(canvas, "Welcome", Filling());
   object.Add<CanvasGroup>();
   object.Add<Overlay>(Overlay::Comes::Unasked);
-  // It is already visible when the cover falls, and disappears when the cover has risen again.
+  // The popup is already visible when the cover falls, and disappears when the cover has risen again.
   object.Add<BTransition>().exitAnimation.opacity = OpacityAnimation{0, {.delay = COVERED_AFTER, .duration = 0.02f}};
   auto& popup = object.Add<WelcomePopupView>();
 

@@ -11,14 +11,14 @@ class WelcomePopupView : public TalquinPopupView {
   void RejectPressed() { Close(false); }
 
   void Open() override;
-  // Saves the answer, if there is one, and that the app may start from now on.
+  // Saves the answer, if there is one, and that the player has seen the welcome.
   void Close(std::optional<bool> targetedAds);
   using TalquinPopupView::Close;
   // It can't be closed without an answer.
   void ClosePressed() override {}
 
  private:
-  // A second finger may touch the other button.
+  // Whether an answer was given. Another one is ignored, as a second finger may touch the other button.
   bool closing = false;
 };
 

@@ -29,13 +29,13 @@ class CheckeredBoard : public Component {
   std::optional<Vec2Int> SquareAt(Vec3 worldPoint) const;
   // Adds a picture that covers a square.
   Image& AddOnSquare(std::string name, Vec2Int square, std::string_view picture, Color color = {}) const;
-  // The same, but hidden until a game moves it to a square.
+  // The same, but hidden until a game shows it.
   SceneObject& AddMark(std::string_view picture, BoardOrder order, Color color = {}) const;
 };
 
 CheckeredBoard& AddCheckeredBoard(SceneObject& area, Vec2Int squares, const CheckeredBoard::Colors& colors);
 
-// The common parts of all games on a full board.
+// The common parts of checkers and the chess games.
 struct BoardTable {
   CheckeredBoard& board;
   // Reports one finger at a time, anywhere except on buttons and popups. Slow taps also count as taps.

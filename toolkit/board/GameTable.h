@@ -15,7 +15,7 @@ class BoardFit : public Component {
 // Adds an empty board in the middle of an area. Positions on it are relative to its middle, in the units of `size`.
 SceneObject& AddFittedBoard(SceneObject& area, Vec2 size);
 
-// The common parts of all board games.
+// The common parts of most board games.
 struct GameTable {
   // The space for the board.
   SceneObject& area;

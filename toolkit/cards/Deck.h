@@ -12,7 +12,7 @@ inline std::vector<CardInfo> FullDeck() {
   return deck;
 }
 
-// Used when no numbered deal is available. It may be impossible to win with this one.
+// Used when no numbered deal is available. It may be impossible to win with it.
 inline std::vector<CardInfo> ShuffledDeck(Random& random) {
   std::vector<CardInfo> deck = FullDeck();
   random.Shuffle(deck);

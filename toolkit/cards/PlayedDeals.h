@@ -21,7 +21,7 @@ class PlayedDeals {
   // Returns false if the deal is already among the recent ones.
   bool Remember(int level);
 
-  // The number of games since the last win.
+  // The number of games since the last win. A game that was hardly played does not count.
   int LevelsSinceSuccess() const { return levelsSinceSuccess; }
   void UpdateLevelsSinceSuccess(int count);
 

@@ -5,8 +5,8 @@
 #include "engine/base/Color.h"
 #include "engine/draw/TextBlock.h"
 
-// The colours and text styles of the app, which looks like paper cut-outs on vellum, printed with ink. Everything on
-// the screen uses these.
+// The colours and text styles of the app, which looks like paper cut-outs on vellum, printed with ink. Games add a few
+// colours of their own.
 namespace Look {
 
 // ---- Ground and surfaces ----

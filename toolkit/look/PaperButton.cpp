@@ -25,7 +25,7 @@ const ShapePictures& PicturesOf(PaperButton::Shape shape) {
   return shape == PaperButton::Shape::Pill ? PILL : DISC;
 }
 
-// As wide as the parent, and this high from the parent's top.
+// A strip along the parent's top edge, as wide as the parent.
 Placement FromTop(float height) {
   return {.anchorMin = TOP_LEFT, .anchorMax = TOP_RIGHT, .pivot = TOP, .size = {0, height}};
 }

@@ -2,7 +2,7 @@
 
 namespace {
 
-// The plain part of the sheet begins this far below its top. That is just above the lower end of the edge's picture, so
+// The distance from the sheet's top to its plain part, which begins just above the lower end of the edge's picture, so
 // that there is no gap between the two.
 constexpr float SOLID_FROM = 138;
 

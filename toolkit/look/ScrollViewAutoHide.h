@@ -27,5 +27,5 @@ class ScrollViewAutoHide : public Component {
   Stato stato = Stato::Nascosto;
 };
 
-// Adds such a bar along the right side of the view.
+// Adds a bar along the right side of the view, which hides while the content rests.
 ScrollViewAutoHide& AddScrollBar(ScrollView& view);

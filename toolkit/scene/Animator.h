@@ -69,7 +69,7 @@ void Play(Animator& animator, std::string_view layerName, std::string_view state
 // played.
 Routine PlayUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName, float startAt = 0);
 Routine WaitUntilFinishedCo(Ref<Animator> animator, std::string layerName, std::string stateName);
-// These end in the frame before the last, so that the next animation follows without a gap.
+// The next two end in the frame before the last, so that the following animation begins without a gap.
 Routine PlayPreLastFrameCo(Ref<Animator> animator, std::string layerName, std::string stateName);
 Routine WaitPreLastFrameCo(Ref<Animator> animator, std::string layerName, std::string stateName);
 Routine WaitUntilStartedCo(Ref<Animator> animator, std::string layerName, std::string stateName);

@@ -33,8 +33,8 @@ void MatchAmount(int newAmount, const std::vector<Ref<T>>& objs, SceneObject& pa
   for (int i = int(objs.size()); i < newAmount; ++i) ObjectOf(*objs.at(0)).CopyTo(&parent, {});
 }
 
-// Makes sure that exactly this many objects with a T are switched on, and returns them. There must be at least one to
-// copy.
+// Makes sure that exactly `numChildren` objects with a T are switched on, and returns them. There must be at least one
+// to copy.
 template <class T>
 std::vector<Ref<T>> SetNumChildren(SceneObject& parent, int numChildren) {
   MatchAmount(numChildren, GetChildrenOfType<T>(parent, true), parent);

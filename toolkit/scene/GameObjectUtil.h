@@ -6,8 +6,8 @@
 // Operations on whole trees of objects: fading, finding components, deleting children, showing effects.
 namespace GameObjectUtil {
 
-// Sets the opacity of the object's group, and of all sprites below it. Particles can't be faded, so they vanish below
-// an opacity of 0.8.
+// Sets the opacity of the object's CanvasGroup, and of all sprites in the object and below it. Particles can't be
+// faded, so they vanish below an opacity of 0.8.
 void SetAlpha(SceneObject& object, float alpha);
 // For a Graphic this changes the tint, and the opacity of its own colour stays.
 void SetAlpha(Graphic& graphic, float alpha);

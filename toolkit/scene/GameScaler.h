@@ -5,8 +5,8 @@
 #include "engine/draw/Camera.h"
 
 // Makes its camera show a certain width of the world on any screen. On very narrow and very wide screens it shows the
-// same height as at the limit. A game can zoom the camera itself, which lasts until the screen or one of these numbers
-// changes.
+// same height as at the limit. A game can zoom the camera itself, which lasts until the screen or one of the three
+// fields below changes.
 class GameScaler : public Component {
  public:
   // In units of the world.
@@ -33,5 +33,6 @@ class GameScaler : public Component {
   std::array<float, 5> lastSeen{};
 };
 
-// Adds a game's own camera, which sees `seenWidth` units of the world from side to side.
+// Adds a game's own camera, which sees `seenWidth` units of the world from side to side, or more if the screen is wider
+// than `widestAspect`.
 Camera& AddGameCamera(SceneObject& root, float seenWidth, float widestAspect = 1);

@@ -11,7 +11,7 @@ class ParticleSystemPool {
   ParticleSystemPool(Component& owner, Particles& effect, SceneObject* parentTransform = nullptr)
       : pool(owner, effect, parentTransform) {}
 
-  // The copy returns to the pool after this many seconds.
+  // The copy returns to the pool after `autoDestroyAfter` seconds.
   Particles& PlayEffect(Vec3 pos, float autoDestroyAfter, SceneObject* parent = nullptr) {
     return pool.Instantiate(pos, {.autoDestroyAfter = autoDestroyAfter, .doIfReusing = PlayAgain, .parent = parent});
   }

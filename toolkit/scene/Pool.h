@@ -58,7 +58,7 @@ class Pool {
     t.Object().SetActive(false);
     Objects().Return(t);
   }
-  // It stays visible until then. If it is given back earlier, it is not returned a second time.
+  // It stays visible until the delay is over. If it is given back earlier, it is not returned a second time.
   void Destroy(T& t, float delay) {
     ReturnLater(t, delay, [](T& late) { late.Object().SetActive(false); });
   }

@@ -4,7 +4,8 @@
 
 #include "engine/ui/Layout.h"
 
-// Scales a board, whose layout arranges cells of a fixed size, so that it fills the rectangle of its parent.
+// Scales a board, whose layout arranges cells of a fixed size, so that it just fits into the rectangle of its parent.
+// `largest` is the highest scale.
 class ScaleToFit : public Component {
  public:
   explicit ScaleToFit(float largest) : largest(largest) {}

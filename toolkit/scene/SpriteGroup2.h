@@ -13,7 +13,7 @@ class SpriteGroup2 : public Component {
   // Multiplies the original opacity of each sprite.
   void SetAlpha(float newAlpha);
   void FadeOut(float duration);
-  // Gives all of them exactly this colour.
+  // Gives all sprites exactly this colour.
   void SetColore(Color colore);
 
   void FetchChildren() { sprites.Fetch(Object()); }

@@ -15,7 +15,7 @@ class AudioGenerators : public Component {
   std::shared_ptr<DualOscillator> GetOscillatorWithLowerHarmonic(double freq, float clip, float gain,
                                                                  float lowerHarmonicVolumeDivisor = 2, int id = -1);
 
-  // Returns a silent or new one, whose tones the caller sets. Mixer::Get().Lock() must be held until they are set.
+  // Returns a silent or new generator. The caller sets its tones, and holds Mixer::Get().Lock() until then.
   std::shared_ptr<DualOscillator> GetDualOscillator();
 
   void OnEnable() override;

@@ -18,7 +18,7 @@ class SoundAscender {
     // Uses the notes of a chord instead of the whole scale.
     bool chordalAscension = false;
     bool resetAscensionWhenPitchMultiplierChanges = false;
-    // Starts again from the lowest note after this many octaves; -1 is never.
+    // The number of octaves after which it starts again from the lowest note; -1 is never.
     int maxOctaves = -1;
   };
   struct Tone {

@@ -54,7 +54,7 @@ void DragLine::FreeCircles(const std::vector<Ref<Image>>& circlesList) {
 }
 
 Image& DragLine::GetCircle(SceneObject& parent) {
-  // A circle is destroyed together with the line that used it last.
+  // A circle is destroyed together with the object to which it was last added.
   std::erase(circlesCache, Ref<Image>());
   if (circlesCache.empty()) return *circlePrefab->Object().CopyTo(&parent, {}).Get<Image>();
   Image& circle = *ListExtensions::RemoveLast(circlesCache);

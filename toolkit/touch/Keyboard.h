@@ -3,8 +3,8 @@
 #include "foundation/Difficulty.h"
 #include "toolkit/touch/KeyBase.h"
 
-// The keyboard on the screen. It arranges the letters as the speakers of a language expect them, and can hint at
-// letters that are not in a word.
+// The keyboard on the screen. It can arrange the letters as the speakers of a language expect them, and hint at letters
+// that are not in a word.
 class Keyboard : public Component {
  public:
   struct Callbacks {

@@ -11,7 +11,7 @@ class LastTap {
     place = newPlace;
     time = Clock::Get().Time();
   }
-  // Whether a touch there, at this moment, is the second half of a double tap.
+  // Whether a touch at the given place, at this moment, is the second half of a double tap.
   bool IsDoubledAt(Vec2 touch, float reach) const {
     constexpr double SECONDS = 0.5;
     return Clock::Get().Time() - time < SECONDS && (touch - place).Length() < reach;

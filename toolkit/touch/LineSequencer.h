@@ -35,7 +35,8 @@ class LineSequencer : public DragLine {
     // At the end of a touch, this is called for all selected objects, and then for all objects in the list.
     std::function<void(T&, bool isTouchEnd)> onDeselected;
     CenterPos getCenterPos;
-    // The chain still exists then, unless the touch was cancelled and `clearSequenceOnTouchCancel` is set.
+    // The chain still exists when this is called, unless the touch was cancelled and `clearSequenceOnTouchCancel` is
+    // set.
     std::function<void()> onTouchEnded;
     // The loose end has moved.
     std::function<void()> listUpdatedMaybe{};
@@ -70,7 +71,7 @@ class LineSequencer : public DragLine {
   }
 
   // Call this instead of CheckTouches while the game is busy for a moment. The movements of a finger in the meantime
-  // count afterwards, if it is still down.
+  // count afterwards, unless it was lifted or has been down for more than a second.
   void AwaitTouches() {
     for (const Touch& touch : Input::Get().Touches()) {
       earlyTouches.push_back(touch);

@@ -22,7 +22,7 @@ float PixelRatio() {
   return SHORTER_SIDE / std::min(screen.x, screen.y);
 }
 
-// Converts from the pixels of the real screen.
+// Converts pixels of the real screen to those of the thresholds.
 Vec2 ToVirtual(Vec2 position) {
   Vec2 screen = Screen::Get().Size();
   float ratio = PixelRatio();
@@ -222,7 +222,8 @@ Vec2Int SwipeDetector::CheckTap(AllowedPlanes allowedPlanes) const {
   return x > y ? horizontal : vertical;
 }
 
-// If a player nearly always swipes, a short touch near the last swipe is not meant as a tap.
+// If a player nearly always swipes, a short touch is not meant as a tap when it is near the previous touch, or gives a
+// direction that needs longer swipes.
 bool SwipeDetector::IsStrayTap(Vec2Int direction, const SwipeOptions& options) const {
   float swipes = recentSwipeRatio.Average();
   if (swipes > 0.85f && (direction == options.incThreshForDir1 || direction == options.incThreshForDir2)) return true;

@@ -33,7 +33,7 @@ class SwipeDetector : public Component {
     Tap,         // a touch is a step as soon as it begins, in its direction from the middle of the screen
     SwipeOrTap,  // short touches count as taps
   };
-  // The directions that taps can give.
+  // The directions that taps can give while `tapControlsAlwaysLeadToChangeInDirection` is on.
   enum class AllowedPlanes { Horizontal, Vertical, Both };
 
   // In pixels of a screen whose shorter side has 1242, and in seconds.
@@ -47,7 +47,7 @@ class SwipeDetector : public Component {
   // Whether swipes must be longer while the finger is still down.
   bool beforeFingerUpIncreaseThresholdIfAllowing = false;
   float increaseThresholdAsNotTouchUpAmount = 1.25f;
-  // If only one plane is allowed, there is no dead zone between its two directions.
+  // Makes taps keep to the allowed planes. If only one is allowed, there is no dead zone between its two directions.
   bool tapControlsAlwaysLeadToChangeInDirection = true;
 
   // Where a finger was, and when, in real seconds.
@@ -98,6 +98,6 @@ class SwipeDetector : public Component {
   std::optional<Vec2> previousTouch;
   // The times of the last two swipes.
   std::optional<double> previousSwipeTime, prevPrevSwipeTime;
-  // 1 for a swipe, 0 for a tap.
+  // The average of the latest touches, in which a swipe counts as 1 and a tap as 0.
   WeightedAverage recentSwipeRatio{0.82f, 0.5f, 16};
 };

@@ -34,7 +34,7 @@ class Actor : public Component {
   // For the hand: lays a strip from its first point to its last. Returns the time at which it gets there.
   float Lay(float at, PaperStrip& strip, float secondsPerStep = 0.3f);
 
-  // Shows the object as it is at this time of the scene.
+  // Shows the object as it is at the given time of the scene.
   void Show(float time);
 
   void OnAttached() override;
@@ -55,7 +55,7 @@ class Actor : public Component {
   Track place{{}}, size{{1, 1}}, opacity{{1, 1}}, laid{{}};
 };
 
-// Adds a page whose scene lasts this many seconds, and returns its stage.
+// Adds a page, and returns its stage. `seconds` is the length of its scene.
 SceneObject& AddTutorialPage(SceneObject& tutorial, const StringaTradotta& text, float seconds);
 Actor& Act(SceneObject& object);
 inline Actor& Act(const Component& component) { return Act(component.Object()); }

@@ -37,7 +37,7 @@ constexpr int MARGIN = 4;
 // Pictures start at multiples of this, so that their edges are still between two texels when the page is scaled down to
 // a half or a quarter.
 constexpr int GRID = 4;
-// Each page starts with a white block, from which plain shapes are drawn.
+// The side in texels of the white block at the start of each page, from which plain shapes are drawn.
 constexpr int WHITE = 8;
 // Pages are compressed in pieces of this many rows, which fit into the processor's cache when they are loaded.
 constexpr int ROWS_TOGETHER = 64;
@@ -50,7 +50,7 @@ struct Picture {
   float scale = 2;
   // Pictures with the same number share pages.
   int group = 0;
-  // The same as in the result of FindPicture.
+  // The size, overhang and slices that FindPicture returns.
   Vec2 size;
   Borders overhang, slices;
   // Whether it is opaque along its whole edge, so that copies can be put side by side without a seam.
@@ -220,7 +220,7 @@ std::vector<Page> Pack(std::vector<Picture>& pictures) {
     page.height = std::max(page.height, y + rowHeight);
     page.width = std::max(PAGE_SIZE, x);
   }
-  // A page with a single row need not be wider than that.
+  // Makes each page as narrow as its pictures allow.
   for (int i = 0; i < int(pages.size()); ++i) {
     int right = 0;
     for (const Picture& picture : pictures) {

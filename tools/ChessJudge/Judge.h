@@ -16,7 +16,7 @@ class Judge {
     std::string move;   // long algebraic
     std::string reply;  // what the other side should answer; empty when the game is over or nothing was found
     int score = 0;      // centipawns for the side to move; MATE - n for a mate in n moves, -MATE + n when mated
-    int decidedAt = 0;  // nodes after which this move stayed the best
+    int decidedAt = 0;  // nodes after which this move kept its place in the list
   };
   static constexpr int MATE = 100000;
 

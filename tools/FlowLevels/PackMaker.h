@@ -23,7 +23,7 @@ struct PackPlan {
 };
 
 PackPlan PlanFor(Difficulty difficulty, int difficultyCurve);
-// 0 is calm, with small boards; 1 is lively, with many short lines.
+// Set 0 is calm, with small boards; set 1 is lively, with many short lines.
 PackPlan PlanForAltEasy(int set);
 
 // Levels get harder up to number 250 and stay so, in waves of ten.

@@ -6,7 +6,7 @@
 
 #include "engine/base/Random.h"
 
-// Boards of one size and number of colours that are searched together.
+// The number of columns and rows of a board, and its number of colours.
 struct PuzzleKind {
   int size, colours;
 };
@@ -22,5 +22,5 @@ struct Puzzle {
   static Puzzle FromText(PuzzleKind kind, const std::string& text);
 };
 
-// Searches until it has found one that also looks pleasant.
+// Searches until it has found a puzzle that also looks pleasant.
 Puzzle FindPuzzle(PuzzleKind kind, Random& random);

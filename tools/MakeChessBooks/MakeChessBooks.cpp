@@ -18,7 +18,8 @@
 //   make_chess_books JUDGE lines.txt DATA
 // A book contains answers for the positions that are most likely to occur. White may play anything, but good moves are
 // more frequent. Black plays the lines of lines.txt and, where there are none, good moves according to the judge. The
-// lines of the file are always included to their end, however rarely it is reached.
+// lines of the file are included to their end, however rarely it is reached, unless the judge finds a move of Black too
+// bad.
 
 using namespace Chess;
 

@@ -22,8 +22,8 @@ std::vector<MoveCode> LegalMoves(const Board& board) {
   return moves;
 }
 
-// What a player expects to gain from a move at first sight, in pawns: the captured piece, minus the capturing one if it
-// can be recaptured.
+// What a player expects to gain from a move at first sight, in pawns: the captured piece, minus the moved one if it can
+// be captured in return, and a bonus for promotions and checks.
 double FirstSight(const Board& board, MoveCode move) {
   Board after = board;
   after.MakeMove(move);

@@ -8,14 +8,14 @@
 
 // A mistake of the opponent and the moves that punish it, with all positions.
 struct MinedPuzzle {
-  // The judge's scores for the player's move and the second-best one, and the number of nodes after which it was
+  // The judge's scores for the player's move and the second-best one, and the number of nodes after which the judge was
   // certain.
   struct Step {
     int best = 0, next = 0, decidedAt = 0;
   };
 
   MinedPuzzle(const Chess::Board& start, Chess::MoveCode mistake);
-  // Reads a line of a "games" or "solved" file. Returns nothing if a move is illegal.
+  // Reads a line of a "games" or "solved" file. Returns nothing if a move is illegal or an evaluation is malformed.
   static std::optional<MinedPuzzle> Parse(const std::string& line);
   // The format of a line: position; moves; the judge's evaluation of the player's moves; id.
   std::string ToText() const;
@@ -27,7 +27,8 @@ struct MinedPuzzle {
   std::vector<Chess::Board> boards;    // before each move, and after the last one
   std::vector<Chess::MoveCode> moves;  // from the opponent's mistake to the player's last move
   std::vector<Step> steps;             // one for each of the player's moves
-  // Based on the original line. It doesn't change with the solution, so that players' histories remain valid.
+  // Made from the first position and the mistake. It doesn't change with the solution, so that players' histories
+  // remain valid.
   std::uint32_t id = 0;
 
   int PlayersMoves() const { return int(steps.size()); }

@@ -19,7 +19,7 @@ using ChessPuzzles::PuzzleCompact;
 
 namespace {
 
-// From 350 to 2500. Almost half of all puzzles are below 800, with many near the lower end, as beginners stay there for
+// From 350 to 2499. Almost half of all puzzles are below 800, with many near the lower end, as beginners stay there for
 // a long time and should not see the same few puzzles.
 int RatingOf(const MinedPuzzle& puzzle) {
   double difficulty = std::max(0.0, JudgeDifficulty(puzzle) - 0.1);

@@ -10,7 +10,7 @@ namespace {
 constexpr int FIRST_LOOK = 30'000;    // nodes
 constexpr int LONGEST_LINE = 6;       // moves of the player
 constexpr int LONGEST_SURE_MATE = 3;  // up to this length, all moves are tried
-constexpr int NOT_WINNING = 150;      // a move with no more than this misses the win
+constexpr int NOT_WINNING = 150;      // centipawns; a move with no more than this misses the win
 constexpr int LEAD_OVER_NEXT = 200;
 constexpr int DOUBT = 50;  // the possible error of a first look
 

@@ -263,7 +263,7 @@ Marks SingleMove(const MinedPuzzle& puzzle, int i) {
   if (rank == 6 && FileOf(to) == 5 && GetKingAttacks(to) & BitOf(KingOf(after, -player)))
     marks |= Named("attackOnF2OrF7");
   if (isQuiet) marks |= Named("quietMove");
-  // All other moves would lose.
+  // A quiet move is defensive if all others would lose.
   if (isQuiet && puzzle.steps[i].next <= -200) marks |= Named("defensiveMove");
   if (checkers.size() > 1) marks |= Named("doubleCheck");
   if (checkers.size() == 1 && checkers[0] != to) marks |= Named("discoveredAttack");

@@ -36,7 +36,7 @@ struct Position {
 }  // namespace
 
 Tally PlayChess(Difficulty difficulty, Strength strength, int games) {
-  // If there is no mate after this many moves, a side with this lead has won.
+  // If there is no mate after 100 moves, a side that is more than three pawns ahead has won.
   constexpr int MOST_MOVES = 100, FAR_AHEAD = 30;
   Tally tally;
   for (int i = 0; i < games; ++i) {

@@ -34,7 +34,7 @@ constexpr float ChanceOfSlip(Strength strength) {
   return strength == Strength::Beginner ? 0.5f : strength == Strength::Average ? 0.1f : 0;
 }
 
-// There must be a move.
+// The position must have at least one move.
 template <class Position>
 auto ChooseMove(const Position& position, Strength strength) {
   auto moves = position.Moves();

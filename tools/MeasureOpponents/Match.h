@@ -2,9 +2,9 @@
 
 #include "foundation/Difficulty.h"
 
-// The strength of a simulated person. Beginners overlook much, and play at random every other time. In board games,
-// average players consider the computer's answer to their move, and good ones also the move after that. In the other
-// games, good ones remember more, aim better or react faster.
+// The strength of a simulated person. In board games, beginners play at random every other time, average players
+// consider the computer's answer to their move, and good ones also the move after that. In the other games, stronger
+// players remember more, aim better or react faster.
 enum class Strength { Beginner, Average, Good };
 
 struct Tally {

@@ -46,7 +46,7 @@ class MemoryPlayer {
     }
     return {};
   }
-  // If all cards are known, it returns any other card.
+  // Returns a card other than `first`, and one that is not remembered if there is any.
   int AnyUnknown(std::optional<int> first) const {
     std::vector<int> unknown, others;
     for (auto [id, picture] : game.CardsOnTable()) {

@@ -45,7 +45,7 @@ class PoolPlayer {
     return !ball.isScored && ball.type == (isBlackDue ? BilliardType::BLACK : BilliardType::RED);
   }
 
-  // Whether a ball could roll there without touching any other one than `target`.
+  // Whether a ball could roll from `from` to `to` without touching any other ball than `target`.
   bool IsFree(Vec2 from, Vec2 to, const Billiard& target) const {
     Vec2 way = to - from;
     return std::ranges::none_of(game.billiards, [&](const Ref<Billiard>& ball) {
@@ -82,7 +82,7 @@ class PoolPlayer {
     return way.Normalized() * (isBreak ? game.potenzaMassima : Force(way.Length(), nearest, SOME_WAY, 1));
   }
 
-  // The force for the white ball to roll this far, and then the other ball.
+  // The force with which the white ball rolls as far as `way`, and then sends the other ball as far as `ballsWay`.
   float Force(float way, const Billiard& ball, float ballsWay, float fullness) const {
     constexpr float SPEED_AT_END = 4, MORE_THAN_NEEDED = 1.2f;
     float handedOver = fullness * (1 + ball.collider->material->bounciness) / (1 + ball.rigidbody->mass);

@@ -29,7 +29,7 @@ class TennisPlayer {
 
  private:
   static constexpr float WAITING = -16.5f, REACH = -10, END_OF_SWING = -7;
-  // Per frame.
+  // In world units per frame.
   static constexpr float FASTEST = 0.8f;
 
   float SecondsLate() const {

@@ -27,7 +27,7 @@ double Number(const std::string& word) {
   return value;
 }
 
-// "900", "900 > 300 in 0.2".
+// Reads a number or a glide, such as "900" or "900 > 300 in 0.2".
 Glide ReadGlide(const Words& words, std::size_t first = 0) {
   std::size_t count = words.size() - first;
   if (count == 1) return {Number(words[first]), Number(words[first]), 0};
@@ -37,7 +37,7 @@ Glide ReadGlide(const Words& words, std::size_t first = 0) {
   return {Number(words[first]), Number(words[first + 2]), Number(words[first + 4])};
 }
 
-// "C5", "F#4", "Bb3".
+// The frequency in Hz of a note such as "C5", "F#4" or "Bb3".
 double Frequency(const std::string& name) {
   constexpr int SEMITONES[] = {9, 11, 0, 2, 4, 5, 7};  // of A to G above C
   std::size_t i = 1;
@@ -154,7 +154,7 @@ class Reader {
     }
   }
 
-  // "kalimba, step 0.5, volume 0.7: C5 . E5 -".
+  // Reads a line such as "kalimba, step 0.5, volume 0.7: C5 . E5 -".
   void AddPart(const std::string& line) {
     std::size_t colon = line.find(':');
     Part part;
@@ -212,7 +212,7 @@ class Reader {
 
 double Glide::At(double time) const {
   if (time >= seconds) return to;
-  // Exponential, so that it sounds even.
+  // The change is exponential, so that it sounds even.
   return from * std::pow(to / from, time / seconds);
 }
 

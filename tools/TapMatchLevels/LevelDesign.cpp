@@ -57,7 +57,7 @@ class Designer {
   Spot Mirrored(Spot spot) const { return {width - spot.x, spot.y}; }
   static bool Overlap(Spot a, Spot b) { return std::abs(a.x - b.x) < TILE && std::abs(a.y - b.y) < TILE; }
 
-  // How many of the four quarters are on a tile of the layer.
+  // How many quarters of a tile at this position would be on tiles of the layer.
   static int Support(Spot spot, const std::vector<Spot>& layer) {
     int quarters = 0;
     for (Spot other : layer) {
@@ -84,7 +84,7 @@ class Designer {
     if (!layer.empty()) layers.push_back(std::move(layer));
   }
 
-  // All positions of a grid that are supported by at least this many quarters of the top layer.
+  // All positions of a grid where at least `support` quarters of a tile would be on the top layer.
   std::vector<Spot> Grid(Spot shift, int support) const {
     std::vector<Spot> spots;
     for (int y = shift.y; y <= TILE * (wish.shape.Height() - 1); y += TILE) {
@@ -95,7 +95,7 @@ class Designer {
     return spots;
   }
 
-  // Keeps a random part of the positions, symmetrically on both sides.
+  // Keeps a random part of the positions, which is symmetrical if the shape is.
   std::vector<Spot> Some(const std::vector<Spot>& spots, float share) {
     std::set<Spot> kept;
     for (Spot spot : spots) {
@@ -107,7 +107,7 @@ class Designer {
     return {kept.begin(), kept.end()};
   }
 
-  // Leaves gaps in a regular, symmetrical pattern, so that the tiles below are visible.
+  // Usually leaves gaps in a regular, symmetrical pattern, so that the tiles below are visible.
   std::vector<Spot> Weave(std::vector<Spot> spots) {
     enum { Full, Checkers, Columns, Rows, PatternCount };
     int pattern = random.Below(PatternCount), parity = random.Below(2);

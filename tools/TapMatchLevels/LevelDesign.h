@@ -42,7 +42,7 @@ struct LevelDesign {
 
 struct DesignWish {
   const Shape& shape;
-  // For emblems.
+  // Only for the scheme Emblem.
   const Shape& smallShape;
   Scheme scheme;
   int tiles;

@@ -28,5 +28,5 @@ struct Theme {
   int emblem;
   Scheme scheme;
 };
-// Returns a theme for each level, so that nothing is repeated too soon.
+// Returns a theme for each level, so that no shape or scheme is repeated too soon.
 std::vector<Theme> ChooseThemes(const std::vector<Shape>& shapes, Random& random);

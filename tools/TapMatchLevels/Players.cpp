@@ -7,7 +7,7 @@ using namespace TapMatch;
 namespace {
 
 struct View {
-  // By icon: in the tray, free on the board, half covered.
+  // By icon: in the tray, free on the board, partly covered.
   std::array<int, 64> tray{}, free{}, seen{};
   int traySize = 0;
 };
@@ -25,7 +25,7 @@ View Look(const Level& level) {
   return view;
 }
 
-// Whether `cover` is the only tile on top of it.
+// Whether `cover` is the only tile on top of `tile`.
 bool IsOnlyUnder(const Tile& tile, const Tile& cover) {
   for (const Layer* above = tile.GetLayer()->GetNext(); above; above = above->GetNext()) {
     for (auto [dx, dy] : {std::pair{0, 0}, {0, 1}, {1, 0}, {1, 1}}) {
@@ -51,7 +51,7 @@ float CarefulWorth(const Tile& tile, const View& view) {
   } else if (view.free[icon] >= missing && room >= missing) {
     worth = 70 - 12 * float(missing);
   } else {
-    // It will stay in the tray for a while.
+    // The tile will stay in the tray for a while.
     worth = (missing == 2 ? 6 : -14) + 2 * float(std::min(view.seen[icon], 3));
     if (room <= 2) worth -= 60;
   }

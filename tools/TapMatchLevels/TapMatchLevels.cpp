@@ -47,7 +47,8 @@ int DepthOf(const Tile& tile) {
   return depth;
 }
 
-// Rates the faults of a design, with 0 for none: too few or too many free tiles, or too many hidden ones.
+// Rates the faults of a design, such as too few or too many free tiles, or too many hidden ones. 0 means that it has
+// none.
 double Faults(const LevelDesign& design, const LevelPlan& plan) {
   auto level = LevelLoader::LoadLevel(design.ToJson(1), nullptr);
   double count = double(level->allTiles.size()), free = double(level->accessibleTiles.size());

@@ -40,7 +40,7 @@ std::set<std::string> WordsOf(std::span<const Crossword> levels) {
   return words;
 }
 
-// The same for all crosswords with the same wheel.
+// The sorted letters of the wheel, which are the same for all crosswords with that wheel.
 std::u32string LettersOf(const Crossword& crossword) {
   std::u32string letters = ToCodePoints(crossword.words[0].word);
   std::ranges::sort(letters);

@@ -8,7 +8,7 @@
 // The requirements for the crosswords of a difficulty.
 struct CrosswordKind {
   WheelRules wheel;
-  int largestSide;  // columns and rows
+  int largestSide;  // the largest number of columns, and of rows
 
   static CrosswordKind Of(Difficulty difficulty);
 };
@@ -22,7 +22,8 @@ struct LevelCurve {
 // All possible crosswords of a kind with these words, starting with the easiest.
 std::vector<Wordfinder::Crossword> MakeCrosswords(const CrosswordVocabulary& vocabulary, const CrosswordKind& kind);
 
-// Sorts them for playing: they get harder up to level 250, and then vary around the plateau.
+// Chooses up to 600 crosswords, and sorts them for playing: they get harder up to level 250, and then vary around the
+// plateau.
 std::vector<Wordfinder::Crossword> InPlayingOrder(std::span<const Wordfinder::Crossword> crosswords, LevelCurve curve);
 
 // The crosswords that are not used for any level.

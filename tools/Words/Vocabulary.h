@@ -7,7 +7,7 @@
 
 #include "foundation/Difficulty.h"
 
-// A word that games may show.
+// A word of the lists.
 struct Word {
   std::string spelling;     // as in a dictionary
   bool isForHangman;        // a noun in its dictionary form
@@ -20,8 +20,8 @@ inline constexpr std::array ALL_LANGUAGES = {Language::English, Language::German
 // The lines of a text file, without empty ones and comments.
 std::vector<std::string> ReadLines(const std::filesystem::path& file);
 
-// All words that games may show in a language, in alphabetical order. They were reviewed one by one, and are in the
-// folder `lists` next to this file.
+// All words that games may show in a language, in the order of their code points. They were reviewed one by one, and
+// are in the folder `lists` next to this file.
 std::vector<Word> ReviewedWords(Language language);
 
 // Words that only some speakers of the language know. Players may try them, but never have to find them.

@@ -105,7 +105,7 @@ void Z048Controller::OnFrame() {
 
 bool Z048Controller::IsWaitingForInput() const { return !moving.IsRunning() && !game->IsOver(); }
 
-// Swipes are also read while tiles are moving, so that none of a quick player's are lost.
+// Swipes are also read while tiles are moving, so that quick players don't have to wait.
 void Z048Controller::ReadSwipe() {
   auto isAnyTouch = [](TouchPhase phase) {
     return std::ranges::count(Input::Get().Touches(), phase, &Touch::phase) > 0;
@@ -261,7 +261,7 @@ Block& Z048Controller::SpawnBlock(const BlockInf& tile, Appearance appearance) {
   Block& block = blockPool.Instantiate(Object().ToWorld(PlaceOf({tile.x, tile.y})));
   block.Init(tile.value);
   SceneObject& object = block.Object();
-  // It may have been returned to the pool in the middle of an animation.
+  // The pool may have got this tile back in the middle of an animation.
   Sequence::KillAllWithin(object);
   object.SetLocalScale({1, 1, 1});
   if (appearance == Appearance::Grows) {
@@ -278,7 +278,7 @@ void Z048Controller::RemoveBlock(Vec2Int cell) {
   if (Ref<Block> block = std::exchange(At(cell), nullptr)) blockPool.Destroy(*block);
 }
 
-// The more moves are waiting, the faster the tiles are, so that the board never lags behind the player.
+// The more moves are waiting, the faster the tiles are, so that the board keeps up with the player.
 Routine Z048Controller::Slide(std::vector<Way> ways) {
   float seconds = 0;
   auto isUnderWay = [&](const Way& way) { return seconds < GetTravelTime(way.from, way.to); };

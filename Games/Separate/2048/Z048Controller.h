@@ -21,10 +21,10 @@ class Z048Controller : public LevelControllerExt {
   Ref<Particles> newHighNumber;
   Ref<PowerButton> undoButton;
   Ref<SwipeDetector> swipeDetector;
-  // The distance between the centres of two cells.
+  // The distance between the centres of neighbouring cells, in world units.
   float cellSize = 1;
   Clip slideSound, mergeSound, undoSound, newHighSound, stuckSound;
-  // For players without an A/B variant.
+  // How much new tiles help or hurt players without an A/B variant.
   DifficultyAggressiveness difficultyAggressiveness = DifficultyAggressiveness::Normal;
   // For developers who want to watch the game play itself.
   bool playAutomaticallyRandomMoves = false;
@@ -84,7 +84,7 @@ class Z048Controller : public LevelControllerExt {
   std::vector<Vec2Int> nextMoves;
   // The last swipe of the current touch or key; zero if there is none yet.
   Vec2Int lastSwipe;
-  // 1 at the start of a game, and one more after each move.
+  // 1 when a game begins or is resumed, and one more after each move.
   int round = 0;
   bool reportedBadAbValue = false;
   std::shared_ptr<SmartToast> swipeToast, undoNotPossibleToast, notDiagonalSwipeToast;

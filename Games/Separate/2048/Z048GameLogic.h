@@ -34,10 +34,15 @@ enum class DifficultyAggressiveness { Low, Normal, High, ExtraHigh };
 // How new tiles are chosen. For each tile, it is decided at random how extreme the choice is.
 struct NewTileSettings {
   Difficulty difficulty = Difficulty::Medium;
-  float fourProb = 0.15f, eightProb = 0;  // of a 4 and an 8 instead of a 2
-  float justRandomProb = 0.29f;           // of not looking at the board at all; the default if negative
-  float diffMoreExtremeProb = 0.5f;       // of choosing among the best or worst third; the default if negative
-  float diffXMoreExtremeProb = 0;         // and among the best or worst quarter
+  // The probabilities of a 4 and of an 8 instead of a 2.
+  float fourProb = 0.15f, eightProb = 0;
+  // The probability that a tile appears anywhere, without a look at the board. A negative value stands for the default.
+  float justRandomProb = 0.29f;
+  // The probability that a tile appears in the best or worst third of the cells, and not just in the better or worse
+  // half. A negative value stands for the default.
+  float diffMoreExtremeProb = 0.5f;
+  // The probability of the best or worst quarter, which is drawn independently and goes before the third.
+  float diffXMoreExtremeProb = 0;
   bool doubleLookahead = true;
 
   static NewTileSettings For(Difficulty difficulty, DifficultyAggressiveness aggressiveness);

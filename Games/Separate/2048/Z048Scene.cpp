@@ -13,7 +13,8 @@ namespace {
 // In world units.
 constexpr float STEP = 1.15f, TILE = 1.07f;
 constexpr float BOARD = SIZE * STEP + 0.2f, SEEN_WIDTH = BOARD + 0.38f;
-// On wider screens the board doesn't get any larger, which leaves room for a hint above it.
+// Width divided by height. On screens wider than this, the board doesn't get any larger, which leaves room for a hint
+// above it.
 constexpr float WIDEST_ASPECT = 0.6f;
 
 Block& AddBlockTemplate(SceneObject& parent) {

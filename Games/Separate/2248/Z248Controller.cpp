@@ -169,7 +169,7 @@ void Z248Controller::OnTouchEnded() {
   spawning = Start(SpawnBlocksCo(SECONDS_AFTER_CHAIN));
 }
 
-// Something else has interrupted the player, and the end of the touch may never be reported.
+// Forgets the chain without waiting for the end of the touch, which may never be reported.
 void Z248Controller::DropChain() {
   blockSequencer->Reset();
   blockSequencer->lineRenderer->points.clear();
@@ -225,7 +225,7 @@ void Z248Controller::PlayNote(int step) {
   PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(step), .volume = NOTE_VOLUME});
 }
 
-// ---- What becomes of it ----
+// ---- What becomes of the chain ----
 
 // All blocks of the chain move to its end, and disappear under the new block.
 void Z248Controller::Merge(const Chain& chain) {

@@ -29,7 +29,7 @@ class Z248Controller : public LevelControllerExt {
   Clip pianoSound, newHighSound, eliminationSound, stuckSound;
   // Shows the undos that are left. No difficulty grants any yet, so it stays hidden.
   Ref<PowerButton> undoButton;
-  // The distance between the centres of two blocks.
+  // The distance between the centres of neighbouring blocks, in canvas units.
   float cellSize = 146;
   float fallTimePerSq = 0.16f;
 
@@ -82,7 +82,7 @@ class Z248Controller : public LevelControllerExt {
   Grid2D<Ref<Block>> blocks;
   Pool<Block> blocksPool;
   ParticleSystemPool newHighPool, eliminationPool, mergedBlockEffectPool, clearEffectPool;
-  // Runs while blocks are moving. The finger has to wait until it ends.
+  // Runs while blocks are moving. Touches only take effect when it has ended.
   RoutineHandle spawning;
   int numDiagonalConnectionsMadeThisSession = 0;
   std::shared_ptr<SmartToast> dragToast, canSwipeDiagonallyToast, canDoubleNumberToast;

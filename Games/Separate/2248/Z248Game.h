@@ -74,11 +74,12 @@ class Z248Game {
   double HighestBlockNumber() const { return highestBlockNumber; }
   double MinBlockNumber() const { return minBlockNumber; }
 
-  // Whether the chain can be continued with this block.
+  // Whether this block can be added to the chain, which may still be empty.
   bool CanJoin(const std::vector<Vec2Int>& chain, Vec2Int block) const;
   // The value of the block that the chain would become.
   double GetNewTileValue(const std::vector<Vec2Int>& chain) const;
-  // Replaces the chain with this block, at its end. The chain must have at least two blocks.
+  // Replaces the chain with the block that it becomes, at the place of its last one. Returns the new block. The chain
+  // must have at least two blocks.
   BlockInf Merge(const std::vector<Vec2Int>& chain);
 
   Refill RefillBoard(Random& random);
@@ -94,7 +95,7 @@ class Z248Game {
   StateForDiff ToState() const;
 
  private:
-  // The minimum if this is the highest number.
+  // What the minimum becomes with this highest number.
   double MinimumWith(double highest) const;
   double DrawNewValue(std::vector<double>& created, Random& random) const;
 

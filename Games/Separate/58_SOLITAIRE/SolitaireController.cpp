@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* MODEL = "solitaire";
 constexpr const char* EARNED_UNDOS = "earnedUndos";
-// Games that are left with fewer moves don't count as failed.
+// Games that are left with fewer moves than this don't count as failed.
 constexpr int MOVES_OF_A_FAILED_GAME = 14;
 constexpr float SECONDS_BETWEEN_LAST_CARDS = 0.1f, SECONDS_AFTER_LAST_CARD = 0.4f;
 constexpr float HINT_SECONDS = 5;
@@ -98,7 +98,7 @@ void SolitaireController::ShowGame() {
   const CardPile& stock = table().Stock();
   int drawn = table().WindowEnd() + 1;
   std::vector<CardInfo> faceDown(stock.begin() + drawn, stock.end());
-  // The next one to be drawn lies on top.
+  // The next card to be drawn lies on top.
   std::ranges::reverse(faceDown);
   cardTable->Lay(*bigPile, faceDown, FaceDown);
   cardTable->Lay(*window, {stock.begin(), stock.begin() + drawn}, [&](int i) {
@@ -191,8 +191,8 @@ auto SolitaireController::GetAvailablePile(PileId source, CardInfo card, int cou
     PileId id{PileType::Tableau, i};
     const Pile& column = PileOf(id);
     if (!columnReach.Holds(column, place)) continue;
-    // Their own column is a possible destination if the card below them is open or, without one, if they start with a
-    // king.
+    // The column from which the cards were taken is a possible destination if the card below them is open or, if there
+    // is none, if they start with a king.
     bool fitsOwn = count < int(column.cards.size()) ? column.Top(count + 1).front()->IsRevealed() : card.number == KING;
     if (id == source ? fitsOwn : table().CanPlaceHere(card, id)) {
       if (!drop.pile) {

@@ -23,7 +23,8 @@ class SolitaireController : public LevelControllerExt {
   Clip returnToBigPileSound;
 
   Points points;
-  // The distances between the open cards of a column, between its hidden ones, and between the open cards of the stock.
+  // In world units: the distances between the open cards of a column, between its hidden ones, and between the open
+  // cards of the stock.
   float verticalDistance = 0, hiddenDistance = 0, windowDistance = 0;
   Vec2 targetPileDistance;
   ColumnReach columnReach;
@@ -73,7 +74,7 @@ class SolitaireController : public LevelControllerExt {
   void UpdateUndoButton();
 
   std::optional<Game> game;
-  // The number of the deal, and its success rate.
+  // The number of the deal, and its success rate as SolitaireLevels stores it.
   int loadedLevel = -1, loadedLevelSuccessRate = -1;
   // The first undo of a game is free. Earned undos are kept for the next game.
   int numUndosRemaining = 1;

@@ -215,7 +215,8 @@ TEST_F(SolitaireScreen, UndoWaitsForTheCardsAndIsFreeOnce) {
   driver.Wait(15);
   driver.PressKey(Key::Escape);
   driver.Wait(0.5);
-  // This tap comes too early and is ignored. Otherwise the undo that was paid for would undo this draw instead.
+  // This tap comes too early and is ignored. Otherwise the undo that the advert has earned would undo this draw
+  // instead.
   TapStock();
   driver.Wait(1.5);
   EXPECT_TRUE(Controller().window->cards.empty());

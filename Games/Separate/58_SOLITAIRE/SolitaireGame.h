@@ -21,7 +21,7 @@ struct Points {
 
 enum class MoveType { NormalMove, DealCards, MoveDeckBack };
 
-// One game: the table, the score, and the last move, which can be undone.
+// One game: the table, the score, and the last move, which can be undone unless it recycled the stock.
 class Game {
  public:
   struct Move {
@@ -53,8 +53,8 @@ class Game {
   bool CanUndo() const { return lastMove && lastMove->moveType != MoveType::MoveDeckBack; }
   void Undo();
 
-  // For a won game: the next card that goes up, from the leftmost column that has one; and the score after all cards
-  // have gone up.
+  // For a won game: the next move of a card to its foundation, from the leftmost column possible; and the score after
+  // all cards have gone up.
   std::optional<CardMove> NextFinishingMove() const;
   int FinalScore() const;
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int MAX_DRAWS = 200;
 
-// By variant, then by difficulty.
+// A deal is only chosen if at least this share of its games is won. By variant, then by difficulty.
 constexpr double LEAST_RATIOS[][3] = {{0, 0, 0},           {0.001, 0.001, 0.001}, {0.02, 0.01, 0.001},
                                       {0.02, 0.015, 0.01}, {0.05, 0.022, 0.01},   {0.05, 0.035, 0.025},
                                       {0.07, 0.04, 0.02},  {0.1, 0.075, 0.025},   {0.135, 0.08, 0.03},

@@ -39,7 +39,7 @@ class SolitaireLevels {
 // The data on which the choice of the next deal depends.
 struct Player {
   Difficulty difficulty = Difficulty::Easy;
-  // The number of games since the last win that the player left after trying several moves.
+  // How many games the player has left since the last win. Those with only a few moves don't count.
   int levelsSinceSuccess = 0;
   std::vector<int> recentLevels{};
   // The player's variants of the game, which determine the lowest success rate and the help after a losing run.
@@ -49,8 +49,8 @@ struct Player {
 // The success rate that this player's deals must reach.
 int LeastRate(const Player& player);
 
-// Draws a deal that is won often enough and was not played recently; or, after a losing run, the easiest of several
-// such deals. Returns nothing if there are no deals.
+// Draws a deal that is won often enough and was not played recently. After a losing run, some players get the easiest
+// of two or three such deals instead. Returns nothing if there are no deals.
 std::optional<int> ChooseLevel(const SolitaireLevels& levels, const Player& player, Random& random);
 
 }  // namespace Solitaire

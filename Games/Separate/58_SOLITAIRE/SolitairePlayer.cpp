@@ -130,7 +130,7 @@ class Playout {
   const Watcher& watcher;
   std::optional<CardMove> bestMove;
   float best = 0;
-  // Since the last progress.
+  // Counted since the last progress.
   int idleDraws = 0, idleMoves = 0, idlePasses = 0;
 };
 

@@ -11,7 +11,7 @@ namespace Solitaire {
 using Watcher = std::function<void(std::optional<CardMove>)>;
 
 // Plays a game the way people do: it sees only the open cards, follows a few rules of thumb, sometimes prefers a worse
-// move, and gives up when the stock brings nothing new. Returns whether it won.
+// move, and gives up when it makes no more progress. Returns whether it won.
 bool PlayLikeAPerson(Table table, Random& random, const Watcher& watcher = {});
 
 }  // namespace Solitaire

@@ -15,7 +15,7 @@ constexpr float VERTICAL_DISTANCE = 0.21f, HIDDEN_DISTANCE = 0.09f, WINDOW_DISTA
 constexpr std::array<float, SUIT_COUNT> FOUNDATION_COLUMNS{1, 3, 2, 0};
 constexpr float WINDOW_COLUMN = 4.87f, STOCK_COLUMN = 6;
 
-// How close a held card must come to a pile.
+// How close a held card must come to a pile, in world units.
 constexpr Vec2 FOUNDATION_REACH{0.42f, 0.5f};
 constexpr ColumnReach COLUMN_REACH{.verticalOffset = 0.45f, .horizontalDistance = 0.48f};
 
@@ -34,7 +34,7 @@ void AddPiles(CardTable& table, SolitaireController& game) {
   }
   game.window = table.AddPile("Window", PlaceOf(WINDOW_COLUMN, TOP_ROW), {});
   game.bigPile = table.AddPile("Stock", PlaceOf(STOCK_COLUMN, TOP_ROW), CardArt::Column());
-  // Visible when all cards have been drawn.
+  // The recycling mark is visible when all cards have been drawn.
   CardArt::AddPart(game.bigPile->Object(), {.picture = "art/cards/recycle", .size = {150, 150}});
 }
 

@@ -68,7 +68,8 @@ class Table {
 
   // Draws the next cards from the stock.
   void Draw();
-  // Undoes a draw. Always puts back the full number of cards, even if fewer were drawn because the stock ran out.
+  // Undoes a draw. Puts back the full number of cards if there are enough, even if the stock ran out and fewer were
+  // drawn.
   void UndoDeal();
   // Starts over with the same cards in the same order. This is possible any number of times.
   void Recycle();

@@ -88,7 +88,7 @@ TEST(SolitaireTable, TakingFromTheWindowShowsTheCardBelow) {
   EXPECT_EQ(WindowOf(table), (Window{2, 4}));
   EXPECT_EQ(Text(table.Column(1)), "9H 5C");
 
-  // An empty window, then the next draw.
+  // Taking the only open card empties the window, and the next draw fills it again.
   table.Recycle();
   table.Draw();
   table.Apply(move);

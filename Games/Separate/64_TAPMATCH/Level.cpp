@@ -196,7 +196,8 @@ void Layer::InvalidateLayerAndPreviousLayers() {
 
 void Layer::Validate() {
   if (valid) return;
-  // A listener to a tile's change may look at others, but must not change them.
+  // A listener that is called here must not change any tile. It can't ask which tiles are free either, as some layers
+  // are still invalid.
   for (Tile* tile : allTiles) {
     if (!tile->IsRemoved()) tile->Validate();
   }

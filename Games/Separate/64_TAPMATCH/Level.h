@@ -33,20 +33,21 @@ class Tile {
   void SetX(int newX);
   void SetY(int newY);
 
-  // Null while the tile is in the tray.
+  // Null while the tile isn't on the board.
   Layer* GetLayer() const { return layer; }
   void SetLayer(Layer* newLayer);
 
-  // Whether the tile is off the board.
+  // Whether the tile has been taken off the board.
   bool IsRemoved() const { return removed; }
   void SetRemoved(bool isRemoved);
-  // Whether its triple is complete.
+  // Whether the tile is part of a completed triple.
   bool IsSolved() const { return requiredSolveCount == 0; }
   void SetSolved(bool isSolved);
 
-  // As computed by the level's last Validate. Both throw if the layers have changed since then.
+  // Whether nothing lies on the tile, as found by the level's last Validate. Like IsFullyCovered, this throws if the
+  // tile's layer or a higher one has changed since then.
   bool IsAccessible() const { return CheckLayerAndNextLayer(), accessible; }
-  // Whether one higher layer hides the whole tile.
+  // Whether a single higher layer hides the whole tile.
   bool IsFullyCovered() const { return CheckLayerAndNextLayer(), fullyCovered; }
   void CheckLayerAndNextLayer() const;
 
@@ -56,7 +57,7 @@ class Tile {
   void PutBack(int layerIndex);
   void Reset() { SetRemoved(false); }
 
-  // The first tile found below each of its four cells.
+  // The highest tile below each of the four cells that this tile covers. No tile is listed twice.
   std::vector<Tile*> GetTilesBelow() const;
   void ComputeBlockedIconNumbers();
 
@@ -65,7 +66,7 @@ class Tile {
   Level& level;
   // Layer, row and column, for instance Tile_L0_Y20_X4. Views are found by this name.
   std::string name;
-  // 0 until an icon is dealt.
+  // 0 while the tile has no icon yet.
   int iconNumber = 0;
   // The icons of all tiles below this one, directly or indirectly.
   std::set<int> blockedIconNumbers;
@@ -139,8 +140,8 @@ class Level {
   std::vector<Tile*> MoveToStack(Tile& tile, LevelStack::WhenFull whenFull);
   // Must be called after tiles have changed, before anything reads which of them are free.
   void Validate();
-  // Also correct while tiles are moving: a tile on its way back to the board is in neither list, but others with its
-  // icon are in one of them.
+  // Also correct while a tile flies back to the board. That tile is neither in the tray nor on the board, but other
+  // tiles with the same icon are.
   bool IsWon() const { return remainingTiles.empty() && stack.IsEmpty(); }
   // The number of tiles that haven't vanished yet, including those on their way back to the board.
   int TilesLeft() const;
@@ -157,7 +158,7 @@ class Level {
   void Reset();
   void ReplaceTile(Tile& oldTile, Tile& newTile);
 
-  // Its entry in the catalogue of levels; empty and 0 if the level came from elsewhere.
+  // The level's entry in the catalogue. Empty and 0 if the level wasn't loaded from a file.
   std::string path, trackingName;
   int number = 0;
   State state = State::Initializing;
@@ -175,7 +176,7 @@ class Level {
   // Kept for reshuffles.
   std::shared_ptr<LevelInitializer> levelInitializer;
 
-  // Raised for every level.
+  // Raised when any level ends, with that level.
   static inline Multicast<Level*> OnFinished;
 
  private:

@@ -14,7 +14,7 @@
 namespace TapMatch {
 namespace {
 
-// Far more than any chapter has, so that a damaged index can't ask for endless places.
+// The highest position that is accepted, far above any real one, so that a damaged index can't ask for endless places.
 constexpr int MAX_POSITION = 1000;
 
 std::optional<int> ParseChapter(std::string_view text) {

@@ -10,7 +10,7 @@
 
 namespace TapMatch {
 
-// The plan of the chapters: the first has 10 levels, each further one 5 more.
+// The plan of the chapters: the first has 10 levels, and each further one has 5 more than the one before it.
 class Chapter {
  public:
   static constexpr int CHAPTERS_COUNT = 13;
@@ -65,17 +65,18 @@ class LevelConfigs {
   // Null for an unknown file.
   const LevelConfig* FindByPath(const std::string& path) const;
 
-  // The functions below are for arranging levels. They don't affect the level numbers, which are fixed when the first
-  // one is read.
+  // The functions below are for arranging levels. Once any level number has been asked for, all numbers are fixed, and
+  // arranging doesn't change them.
 
   // Adds any missing places up to this one. The reference stays valid until the place is removed.
   LevelConfig& FindOrInitialize(int chapterNumber, int position);
   std::vector<LevelConfig*> FindAllByChapter(int chapterNumber);
-  // All places that hold a level.
+  // All places that hold a level. The chapters come in the order in which they were added.
   std::vector<LevelConfig*> GetAllSorted();
-  // The first place without a level in a chapter that isn't complete. Null if all chapters are complete.
+  // The first place without a level. Skips chapters that have exactly as many places as planned, even if one of them is
+  // empty. Null if no place is found.
   LevelConfig* FindOrInitializeFirstAvailable();
-  // The places behind it move up.
+  // The later places of the chapter move forward by one.
   void Remove(const std::string& path);
   void ReplaceAtPosition(int chapterNumber, int position, const std::string& path);
   // The places from this position on move back by one.

@@ -57,7 +57,7 @@ TEST(LevelFiles, EveryLevelFitsTheBoard) {
     auto [bottom, top] = std::ranges::minmax(level->allTiles, {}, &Tile::Y);
     EXPECT_LE(right->X() - left->X(), Level::TILE_SIZE * (Level::WIDTH - 1));
     EXPECT_LE(top->Y() - bottom->Y(), Level::TILE_SIZE * (Level::HEIGHT - 1));
-    // A tile that flies from the bottom layer is only lifted in front of nine layers.
+    // A tile that leaves the bottom layer is lifted far enough to fly in front of nine layers, but no more.
     EXPECT_LE(level->layers.size(), 9);
     EXPECT_LE(level->levelJson.iconsCount, Level::ICON_NUMBERS_COUNT);
     EXPECT_GE(level->accessibleTiles.size(), 6);

@@ -148,7 +148,7 @@ void LevelInitializer::InitializeIconNumbersPlaceOrder(int triples) {
 
   iconNumbersPlaceOrder.clear();
   for (int i = 0; int(iconNumbersPlaceOrder.size()) < triples; ++i) {
-    // Only the back half is repeated.
+    // All icons are used once, and then only those that aren't single are repeated.
     if (i == count) i = std::max(half - 1, 0);
     iconNumbersPlaceOrder.push_back(iconNumbersToUse[i]);
   }

@@ -18,8 +18,8 @@ struct TileSet {
 };
 
 // Deals icons so that the level can be won. It plays the game backwards: icons are drawn in triples into a stack that
-// stands for the tray, and one tile after another takes an icon from it, always one for which all tiles below it
-// already have theirs. Tapping the tiles in the reverse order of dealing clears the level, and never needs more room
+// stands for the tray, and one tile after another takes an icon from it. A tile only gets its turn when all tiles below
+// it have their icons. Tapping the tiles in the reverse order of dealing clears the level, and never needs more room
 // than the tray has.
 class LevelInitializer {
  public:
@@ -27,7 +27,7 @@ class LevelInitializer {
       : tileSet(std::move(tileSet)), random(random) {}
   virtual ~LevelInitializer() = default;
 
-  // Deals the tiles that have no icon yet. Throws when the level can't be dealt.
+  // Deals icons to the tiles that have none yet. Throws if that is impossible.
   void Initialize(Level& level);
   // Deals all tiles on the board anew, so that they fit what lies in the tray.
   void Reshuffle();

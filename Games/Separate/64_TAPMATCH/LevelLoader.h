@@ -20,7 +20,7 @@ class TileFactory {
 // Finds level files and builds levels from them. Throws if a level file is missing or invalid.
 class LevelLoader {
  public:
-  // Read once, when it is first needed.
+  // The catalogue of the game's levels. It is read when it is first needed.
   static LevelConfigs& Configs();
 
   static LevelJson LoadLevelJson(const std::string& path);

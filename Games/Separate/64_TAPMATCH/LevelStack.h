@@ -29,7 +29,7 @@ class LevelStack {
 
   // Returns the three tiles that this one solved, or nothing.
   std::vector<Tile*> AddTileAndSolve(Tile& newTile, int originalLayerIndex, WhenFull whenFull);
-  // Takes out the unsolved tile that arrived last and isn't moving.
+  // Of the tiles that are neither solved nor moving, takes out the one that arrived last.
   std::optional<Entry> RemoveLastEntry();
   void Remove(const Tile& tile);
   // The tile's slot, or -1.

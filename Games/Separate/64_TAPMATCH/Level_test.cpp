@@ -201,7 +201,7 @@ TEST(LevelConfigs, CanBeArranged) {
     return text;
   };
   EXPECT_EQ(order(), "a1 b2 d1 ");
-  // The gap in the first chapter comes after that in the second chapter, which was added first.
+  // The first chapter has a gap too, but the second chapter was added before it.
   EXPECT_EQ(configs.FindOrInitializeFirstAvailable()->TrackingId(), "02-02");
 
   configs.InsertAtPosition(1, 1, "c");

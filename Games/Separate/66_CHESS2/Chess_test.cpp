@@ -334,7 +334,7 @@ TEST_F(ChessTest, LeftWhileTheComputerThinksItAnswersNextTime) {
   VellumoGameView::instance()->closingAlready = true;
   driver.Wait(1.5);
   ASSERT_EQ(Position().sideToMove, BLACK);
-  // The frame does the same when an ad unloads the game.
+  // This is what the frame does when an ad unloads the game.
   Camera::Main()->Object().Root().DestroyNow();
   VellumoGameView::instance()->NoteEndReason("ad_break");
   VellumoGameView::instance()->Exit();

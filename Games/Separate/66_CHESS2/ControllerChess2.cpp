@@ -87,7 +87,7 @@ void ControllerChess2::BeginNewGame() {
 // ---- Turns ----
 
 void ControllerChess2::ChangeTurn() {
-  // Saved on every turn, as the app may end without warning, for example when the power fails.
+  // The game is saved on every turn, as the app may end without warning, for example when the power fails.
   SaveAllState();
   if (!chessCore->Position().HaveAnyMoves()) {
     gameOver = Start(GameOverCo());
@@ -144,7 +144,7 @@ void ControllerChess2::ShowScores() const {
 void ControllerChess2::OnUndoButtonClicked() {
   bool canCutShort = chessCore->IsBusy() && !isInterrupted();
   if (!prevStateForUndo || !(canCutShort || chessCore->OkToTapButtons())) return;
-  // This also keeps the computer from moving behind an advert.
+  // The computer stops, too, so that it doesn't move behind an advert.
   chessCore->StopEverything();
   UseOrEarn([self = Ref(this)]() -> int& { return self->undos.numUndosRemaining; }, RewardedAdReason::Undo,
             [self = Ref(this)] { self->DoUndo(); },
@@ -154,7 +154,7 @@ void ControllerChess2::OnUndoButtonClicked() {
             });
 }
 
-// Takes back the player's last move together with the computer's answer.
+// Takes back the player's last move, and the computer's answer if there was one.
 void ControllerChess2::DoUndo() {
   if (!Enforce::NotNull(prevStateForUndo)) return;
   SetState(*std::exchange(prevStateForUndo, std::nullopt));

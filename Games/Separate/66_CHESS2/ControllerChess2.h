@@ -17,7 +17,7 @@ class ControllerChess2 : public LevelControllerExt, public ChessGameI {
   Ref<ChessSharedCore> chessCore;
   Ref<PowerButton> undoButton;
   Clip undoSound;
-  // Lets the player look at the last position; one of its titles is shown.
+  // The popup at the end, which leaves the board visible, and its two titles, of which one is shown.
   Ref<SceneObject> gameOverPopup, checkmateTitle, stalemateTitle;
 
   void OnUndoButtonClicked();

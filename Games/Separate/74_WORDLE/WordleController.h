@@ -22,7 +22,7 @@ class Wordle : public KeyboardGame {
   // In the order of Match.
   std::array<Ref<Particles>, 3> matchEffects;
   Clip submitSound, turnSound, winSound, loseSound, hintSound;
-  // The delays before the first tile of a guess turns over, and between the tiles.
+  // The delays before the first tile of a guess turns over, and between the tiles, in seconds.
   float initialShowIfCorrectDelay = 0, showIfCorrectStaggering = 0.5f;
 
   void SubmitRow();

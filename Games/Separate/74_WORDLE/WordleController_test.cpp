@@ -238,7 +238,7 @@ TEST_F(GameTest, EnterOnAFocusedButtonDoesNotSubmitTheWord) {
   EXPECT_EQ(game.hintButton->numberValue->Text(), "0");
   EXPECT_EQ(game.rows[0]->tiles[0]->fill->color, game.occupiedState.fillColor) << "the word waits";
 
-  // Without the focus ring, the key belongs to the game again.
+  // A tap removes the focus from the hint button, so Enter submits the word again.
   driver.Tap(Vec2{375, 30});
   driver.PressKey(::Key::Enter);
   driver.Wait(0.5);

@@ -10,7 +10,7 @@ namespace Wordle {
 // How a tile or a key looks. The results of a guess differ in shape as well as in colour.
 struct LetterState {
   Color fillColor;
-  // Only flat tiles have one.
+  // Only visible on flat tiles. If missing, the outline has the fill colour.
   std::optional<Color> outlineColor{};
   bool isFlat = false;
   bool hasDot = false;

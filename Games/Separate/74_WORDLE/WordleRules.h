@@ -21,7 +21,7 @@ enum class Match { Incorrect, WrongSpot, Correct };
 
 struct GuessResult {
   std::array<Match, LETTERS> tiles;
-  std::map<char, Match> keys;  // the letters whose keys change
+  std::map<char, Match> keys;  // the best match of each letter in the guess
 
   bool IsSolved() const;
 };
@@ -32,7 +32,7 @@ GuessResult Compare(const std::string& guess, const std::string& word);
 
 // How easy and how generous a difficulty is.
 struct Settings {
-  int extraEasiness;   // of the words
+  int extraEasiness;   // how much easy words are preferred, see WordCommon::SelectWord
   int startHints = 0;  // letters that are ruled out from the beginning
   int startNumHints = 1;
   // The number of solved words for the first free hint. Each further hint takes one word more, up to the maximum.
@@ -52,14 +52,14 @@ struct StateForDiff : WordGameStatistics {
   int numSolvedSinceLastHintGift = 0;
   std::int64_t timeSoFarOnThisPuzzleMs = 0;
   int currentExtraHintEvery = 0;
-  std::vector<std::string> rows;  // everything typed, including the current row
+  std::vector<std::string> rows;  // the submitted guesses, and the letters in the current row
   int rowIndex = 0, columnIndex = 0;
 
   StateForDiff() = default;
   explicit StateForDiff(const Settings& settings)
       : numHintsRemaining(settings.startNumHints), currentExtraHintEvery(settings.extraHintEveryInitial) {}
 
-  // Whether a board with this many rows can resume this word. It can't if the record is damaged.
+  // Whether a board with this many rows can resume the word. It can't if the word is finished or the record is damaged.
   bool CanBeResumed(int rowCount) const;
   // Whether the player has typed anything for a word that isn't finished.
   bool IsUnderWay() const { return !gameIsFinished && (rowIndex > 0 || columnIndex > 0); }
@@ -74,7 +74,7 @@ struct StateForDiff : WordGameStatistics {
   GuessResult SubmitRow();
   // The letters of the word that were neither guessed nor given by a hint.
   std::string UnknownLetters() const;
-  // Uses a hint to reveal one of these letters. There must be at least one.
+  // Uses a hint to reveal one of the unknown letters. There must be at least one.
   char UseHint(Random& random = Random::Get());
 
   // Adds the current word, which took `rowIndex` guesses, to the record. Returns whether the player gets a free hint

@@ -9,7 +9,7 @@
 namespace Wordle {
 namespace {
 
-// In canvas units. The board grows with the screen; this much stays free around each tile.
+// Lengths are in canvas units. The board grows with the screen, but the margins around each tile stay the same.
 constexpr Borders AROUND_TILE{.left = 6, .top = 4, .right = 6, .bottom = 11};
 constexpr float BOARD_ASPECT = 0.82f;
 constexpr float LETTER_SIZE = 62, TILE_DOT = 15, KEY_DOT = 11;

@@ -109,8 +109,8 @@ bool Crossword::CheckFits(const std::string& word, Vec2Int startPos, Vec2Int dir
     char32_t present = grid.GetOrDefault(at);
     bool touchesAcross = grid.GetOrDefault(at + crossDir) || grid.GetOrDefault(at - crossDir);
     if (present && present != letters[i]) return false;
-    // Beside an empty cell, a letter would belong to a word that runs alongside. Beside a filled one, it belongs to the
-    // word that is crossed.
+    // An empty cell must have no letters beside it, as the new word would touch them. A filled cell must have some, as
+    // it has to belong to a word that is crossed.
     if (bool(present) != touchesAcross) return false;
   }
   return !grid.GetOrDefault(startPos - dir) && !grid.GetOrDefault(startPos + Along(dir, int(letters.size())));

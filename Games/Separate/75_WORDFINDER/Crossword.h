@@ -81,8 +81,8 @@ class Crossword {
 // Chooses the file with the levels of a language and difficulty.
 class LevelFileChoice {
  public:
-  // There are four sets of English levels. `setting` is the number that an early version of the app stored; new
-  // installations have none.
+  // There are four sets of English levels. `setting` is the set that an early version of the app has stored. New
+  // installations have none, and get set 1.
   std::string FileName(Language language, Difficulty difficulty, std::optional<int> setting);
 
  private:

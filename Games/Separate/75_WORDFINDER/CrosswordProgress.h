@@ -12,7 +12,7 @@ namespace Wordfinder {
 // How generous a difficulty is.
 struct Settings {
   int startNumHints = 2;
-  int extraHintEvery = 4;                     // levels for a free hint; 0 for none
+  int extraHintEvery = 4;                     // solved levels per free hint; 0 for no free hints
   int numHintsToPlaceAtStartOfEachLevel = 0;  // letters that are shown from the beginning
 };
 

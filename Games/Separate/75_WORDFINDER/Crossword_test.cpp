@@ -72,7 +72,7 @@ TEST(Crossword, TakesNewWordsOnlyWhereTheyCrossCleanly) {
   };
   for (const Case& c : {
            Case{"ACE", {3, 4}, DOWN, RIGHT, true},    // crosses CAT at its C
-           Case{"AND", {5, 7}, RIGHT, DOWN, false},   // begins on an N
+           Case{"AND", {5, 7}, RIGHT, DOWN, false},   // its A would cover an N
            Case{"NET", {5, 7}, RIGHT, DOWN, true},    // crosses TEN at its N
            Case{"ONE", {6, 5}, DOWN, RIGHT, false},   // runs beside TEN
            Case{"SEA", {6, 5}, RIGHT, DOWN, false},   // would make CAT longer

@@ -33,7 +33,7 @@ constexpr StringaTradotta FILL{
     .spanish = "Todas las palabras usan las mismas letras. ¡Completa el crucigrama!",
     .portuguese = "Todas as palavras usam as mesmas letras. Preenche a grelha toda!"};
 
-// A word with four different letters, and another one that consists of these letters and starts with the last one.
+// ACROSS has four different letters. DOWN only uses letters of ACROSS, and starts with its last letter.
 constexpr StringaTradotta ACROSS{
     .english = "TEAM", .german = "HELM", .french = "SOIR", .italian = "ORMA", .spanish = "AMOR", .portuguese = "AMOR"};
 constexpr StringaTradotta DOWN{

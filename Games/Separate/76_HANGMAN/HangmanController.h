@@ -25,7 +25,7 @@ class Hangman : public KeyboardGame {
   LetterState correctState;
   Ref<Particles> correctLetterEffect, correctLetterEffectWhenWon;
   Clip letterSound, wrongLetterSound, winSound, loseSound;
-  // The delay between the tiles of a letter that the word contains several times.
+  // If the word contains a letter several times, its tiles appear one after the other, with this delay in seconds.
   float correctLetterDelayPerLetter = 0.3f;
 
   void OnCreate() override;
@@ -95,7 +95,8 @@ class Hangman : public KeyboardGame {
   int nRealGuesses = 0, hintsUsed = 0, extraLifesUsed = 0;
   // Whether the last word has earned a hint. This is celebrated when the next word begins.
   bool hasEarnedHint = false;
-  // The key that was disabled by the current tap, whose end must not count as a tap on a disabled key.
+  // The letter of the key that the current tap has disabled. The end of this tap must not count as a tap on a disabled
+  // key.
   std::string lastValidKeyTapped;
 };
 

@@ -59,7 +59,7 @@ TEST_F(HangmanScreen, TheSeventhBalloonLosesUnlessThereIsAnExtraLife) {
   Frames(10);
   EXPECT_EQ(Balloons(), 6);
   EXPECT_EQ(Record().totalFails, 0);
-  // The only result has been taken back.
+  // The only result was a loss, which the extra life has taken back.
   EXPECT_THAT(Statistics::GetStatistics(frame.id, frame.difficulty),
               testing::Contains(Statistic("Percentage success", "0%")));
 

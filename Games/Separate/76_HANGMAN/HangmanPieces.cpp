@@ -12,15 +12,15 @@ namespace {
 constexpr float HOP_FROM = 0.3f, HOP_SECONDS = 0.25f, HOP_OVERSHOOT = 2.5f;
 
 constexpr float FILL_SECONDS = 0.4f;
-// The angle in degrees, and the speed of its sine wave in radians per second.
+// How far the balloons sway to each side, in degrees, and the speed of this sine wave in radians per second.
 constexpr float SWAY = 1.6f, SWAY_SPEED = 1.3f;
 constexpr float SECONDS_LIVELY = 5, ROUSING_SECONDS = 0.3f, CALMING_SECONDS = 2;
-// When only this many tries are left, Vello's feet leave the ground, and he rises a little more with each balloon.
+// With this many tries left, Vello's feet leave the ground. Each further balloon lifts him a little more.
 constexpr int TRIES_WHEN_LIFTED = 2;
 constexpr float LIFT = 12, BOBBING = 4;
 constexpr float JUMP = 44, JUMP_SPEED = 7;
 constexpr float WITHOUT_SHADOW = 300, OUT_OF_SIGHT = 640, LEAVING_SPEED = 1.8f;
-// How quickly he approaches the height that he should have, per second.
+// How quickly Vello approaches the height that he should have. A higher value is quicker.
 constexpr float FOLLOWING = 12;
 
 }  // namespace

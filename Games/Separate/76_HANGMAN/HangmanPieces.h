@@ -18,7 +18,7 @@ class Key : public KeyBase {
  public:
   Ref<SceneObject> strike;
 
-  // After either of these calls, the key can't be pressed any more.
+  // After either of these calls, the key can't be pressed until the next word.
   void SetState(const LetterState& state);
   void CrossOut();
   void ResetState() override;

@@ -13,12 +13,12 @@ namespace Hangman {
 
 // How easy and how generous a difficulty is.
 struct Settings {
-  int extraEasiness;                                // of the words
+  int extraEasiness;                                // how much easy words are preferred, see WordCommon::SelectWord
   int startStage = 0;                               // parts drawn from the beginning
   int numWrongLettersToGiveAtStartOfEachLevel = 0;  // crossed out from the beginning
-  int startShowCorrectLetters = 0;                  // shown from the beginning
+  int startShowCorrectLetters = 0;                  // if above 0, one letter is shown from the beginning
   int startNumHints = 0;
-  int extraHintEvery = 0;  // solved words for a free hint; 0 for none
+  int extraHintEvery = 0;  // solved words per free hint; 0 for no free hints
 
   // Words have up to seven letters on Easy, and up to eight otherwise.
   int longestWord = 8;
@@ -73,7 +73,8 @@ struct StateForDiff : WordGameStatistics {
   explicit StateForDiff(const Settings& settings)
       : numHintsRemaining(settings.startNumHints), puzzlesTillNextHint(settings.extraHintEvery) {}
 
-  // Adds a word with its wrong guesses to the record. Returns whether the player gets a free hint for it.
+  // Adds a word to the record. If it isn't solved, it counts as lost. Returns whether the player gets a free hint for
+  // it.
   bool FinishWord(const Round& round, const Settings& settings);
   // Call this if the player continues with a word that was counted as lost.
   void TakeBackFail() { totalFails = std::max(0, totalFails - 1); }

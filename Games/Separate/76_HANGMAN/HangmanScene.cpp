@@ -12,12 +12,13 @@
 namespace Hangman {
 namespace {
 
-// In canvas units, from the centre of the area between the frame's bar and the keyboard.
+// In canvas units. MEADOW_Y and WORD_Y are relative to the centre of the area between the frame's bar and the row with
+// the hint button.
 constexpr Vec2 MEADOW{690, 530};
 constexpr float MEADOW_Y = 48, WORD_Y = -295;
 constexpr float LETTER_SIZE = 58;
 
-// The height of Vello's feet above the meadow's lower edge. All other positions are relative to his feet.
+// The height of Vello's feet above the meadow's lower edge. All positions below are relative to his feet.
 constexpr float FEET_Y = 48;
 constexpr Vec2 SHADOW{92, 18};
 constexpr Vec2 BODY{170, 190}, HEAD_PLACE{0, 168}, HAND{62, 166};
@@ -130,7 +131,6 @@ void Build(SceneObject& root) {
   game.keyboard->hasBackspace = false;
 
   game.correctLetterEffect = AddWordEffect(game, Effects::Sparkle());
-  // The sparkles appear around the letters, so that the word stays readable.
   game.correctLetterEffectWhenWon = AddWordEffect(game, Effects::Sparkle(Look::SUCCESS));
   game.defaultState = {Look::INK};
   game.wonState = {Look::SUCCESS_TEXT};

@@ -19,7 +19,7 @@ constexpr StringaTradotta DESCRIPTION{.english = "Guess the word letter by lette
 
 // ---- The tutorial ----
 
-// In every language, it consists of two different letters, and each occurs twice.
+// In every language, the first two letters of this word are different, and each of them occurs twice.
 constexpr StringaTradotta LESSON_WORD{"NOON", "EBBE", "PAPA", "OTTO", "COCO", "BEBE"};
 constexpr StringaTradotta RIGHT_LETTERS{
     .english = "Tap letters to guess the word. A right one appears in all its places.",

@@ -123,7 +123,8 @@ PuzzleResult ChessPuzzlesController::ResultSoFar() const {
           .hintsUsed = State().numHintsUsedThisPuzzle};
 }
 
-// Beginners may be told that there is a mate; some only until their first puzzle without one.
+// On Easy and Medium, an A/B test tells some players that there is a mate, and some of them only until their first
+// puzzle without one.
 std::string ChessPuzzlesController::GetWhoToMove() {
   StateForDiff& state = State();
   int variant = tuning.abVariants[AB_EXPLAINING].value_or(0);

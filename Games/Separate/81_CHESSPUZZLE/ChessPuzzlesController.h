@@ -33,7 +33,7 @@ class ChessPuzzlesController : public LevelControllerExt, public Chess::ChessGam
   Ref<BButton> nextPuzzleButton, nextMoveButton, prevMoveButton;
   // For developers. Players never see it.
   Ref<BButton> feedbackButton;
-  // How far hints are moved up from their usual place.
+  // How far hints are moved up from their usual place, in canvas units.
   float hintY = 0;
   ChoiceTuning tuning;
   SettingsByDifficulty settings;

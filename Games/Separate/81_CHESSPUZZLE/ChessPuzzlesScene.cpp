@@ -94,7 +94,7 @@ void Build(SceneObject& root) {
   AddSolveButtons(area, game);
   AddReviewButtons(area, game);
   game.hintY = HINT_Y;
-  // Puzzles that were hard come back, but new ones more often.
+  // Puzzles that were hard come back, but most puzzles are new.
   game.tuning.favourTestingWeaknessesAmount = 4;
   game.success = FindClip("81_CHESSPUZZLE/sounds/solved");
   game.letterSound = FindClip("81_CHESSPUZZLE/sounds/note");

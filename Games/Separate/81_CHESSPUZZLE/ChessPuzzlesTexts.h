@@ -99,7 +99,7 @@ constexpr StringaTradotta BLACK{"Black", "Schwarz", "Noirs", "il Nero", "las neg
 constexpr StringaTradotta WHITE_PIECE{"white", "weiße", "blanche", "bianco", "blanca", "branca"};
 constexpr StringaTradotta BLACK_PIECE{"black", "schwarze", "noire", "nero", "negra", "preta"};
 
-// In these, {0} is the side.
+// In these texts, {0} is the side, and {1} the number of moves.
 constexpr StringaTradotta TO_MOVE{.english = "{0} to move",
                                   .german = "{0} am Zug",
                                   .french = "Trait aux {0}",
@@ -113,7 +113,7 @@ constexpr StringaTradotta FIND_MATE{.english = "Find the mate in {1} as {0}",
                                     .spanish = "Da mate en {1} con {0}",
                                     .portuguese = "Dá mate em {1} com {0}"};
 
-// In these, {0} is the side, and {1} the colour of its pieces.
+// In these texts, {0} is the side, and {1} the colour of its pieces.
 constexpr StringaTradotta YOU_PLAY_AS{
     .english = "In this puzzle, you are playing as {1}, so you need to move a {1} piece!",
     .german = "In diesem Rätsel spielst du {0}, also ziehe eine {1} Figur!",

@@ -10,7 +10,7 @@ namespace ChessPuzzles {
 // The variants of the game's A/B tests that this installation has; empty if a test is off.
 using AbVariants = std::array<std::optional<int>, 9>;
 
-// The values that the scene can tune.
+// The values that the scene and the A/B tests can tune.
 struct ChoiceTuning {
   float favourTestingWeaknessesAmount = 9;
   float randomizePuzzleWeightingsAmount = 2;
@@ -63,7 +63,7 @@ int GetTargetTime(Difficulty difficulty, const AbVariants& abVariants);
 void AdjustUserRating(StateForDiff& state, Difficulty difficulty, const PuzzleResult& result,
                       const AbVariants& abVariants);
 void ConstrainRating(StateForDiff& state);
-// "S:12s, F:30s"
+// For example "S:12s, F:30s": solved in 12 seconds, and failed after 30.
 std::string PastResultsToString(const std::vector<PuzzleResult>& results);
 
 }  // namespace ChessPuzzles

@@ -118,8 +118,8 @@ TEST(PuzzleChoice, WhatWasSolvedStaysAwayAndWhatWasFailedTakesItsTime) {
   EXPECT_LT(repetitions, 40);
 }
 
-// Checks every puzzle of the app: its line is legal, only promotes pawns to queens, and ends when the player mates,
-// takes or promotes something.
+// Checks every puzzle of the app: its line is legal if pawns become queens, and ends with a mate, a capture or a
+// promotion.
 TEST(PuzzlesDB2, EveryPuzzleCanBePlayedToItsGain) {
   std::set<std::uint32_t> ids;
   std::size_t themes = LoadThemesMap().size();

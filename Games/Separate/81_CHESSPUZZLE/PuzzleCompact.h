@@ -27,7 +27,7 @@ struct PuzzleCompact {
   std::vector<std::uint8_t> moves{};  // from square, to square, and so on; the opponent's move first
   int rating = 0;
   std::uint64_t themes = 0;
-  int pop = 0;  // how much players like it
+  int pop = 0;  // the popularity; puzzles with a higher one are chosen more often
   int numPlays = 0;
 
   bool Has(Theme theme) const { return themes >> theme & 1; }
@@ -42,7 +42,7 @@ struct PuzzleCompact {
   JSON_COMPUTED(Moves())
 };
 
-// The puzzles of ten rating points, as they are stored in "81_CHESSPUZZLE/puzzles_<rating / 10>".
+// The puzzles within a range of ten rating points, as they are stored in "81_CHESSPUZZLE/puzzles_<rating / 10>".
 struct PuzzleBucket {
   std::vector<PuzzleCompact> puzzles;
 

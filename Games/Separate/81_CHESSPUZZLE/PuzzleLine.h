@@ -7,7 +7,7 @@
 
 namespace ChessPuzzles {
 
-// The moves that were made in a puzzle: those of its solution, and in the review perhaps others.
+// The moves that were made in a puzzle, which may deviate from its solution.
 class PuzzleLine {
  public:
   struct Move {

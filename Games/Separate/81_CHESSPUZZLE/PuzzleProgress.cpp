@@ -63,7 +63,7 @@ StateShared::StateShared() {
   auto solved = DeserializeAllSolvedPuzzles(packed);
   if (!solved) {
     if (!packed.empty()) Log::Error("Error deserializing allSolvedPuzzles");
-    // Older versions stored the history under this key, without packing it.
+    // Older versions stored the history under another key, without packing it.
     solved = model.TryGet<SolvedPuzzles>("allSolvedPuzzles");
   }
   allSolvedPuzzles = std::move(solved).value_or(SolvedPuzzles());

@@ -32,7 +32,7 @@ struct RecentPuzzleInf {
   JSON_MEMBERS(puzzle, timeTakenMs, succeeded, hintsUsed)
 };
 
-// The values with which a player begins.
+// What a player begins with, and how many solved puzzles earn a free hint: at first, and later at most.
 struct Settings {
   int startElo = 0;
   int startNumHints = 0;

@@ -20,7 +20,7 @@ std::array<Ref<TopText>, 5> ChessPuzzlesController::TopTexts() const {
   return {wrongMoveText, correctNowNextText, puzzleSolvedText, gotSolutionButStillMoreText, checkmateText};
 }
 
-// The final messages stay until the next puzzle, unless that starts automatically.
+// The final messages don't disappear by themselves, unless the next puzzle starts automatically.
 void ChessPuzzlesController::ShowATopText(TopText& text, OtherTexts others) {
   if (others == OtherTexts::Go) {
     for (const Ref<TopText>& other : TopTexts()) other->Clear();
@@ -66,7 +66,7 @@ void ChessPuzzlesController::OnPrevMoveClick() {
   line->TakeBack();
   chessCore->SetBoardPieces(line->Position());
   UpdatePrevNextEnabled();
-  // The pieces slide back first.
+  // The pieces begin to slide back before the previous move is highlighted.
   DoAfterDelay(SECONDS_BEFORE_HIGHLIGHTS, [self = Ref(this), moveN = line->MoveN()] {
     if (!self->line || self->line->MoveN() != moveN) return;
     PuzzleLine::Move last = self->line->LastMove();

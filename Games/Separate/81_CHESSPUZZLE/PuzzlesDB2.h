@@ -15,8 +15,8 @@ class PuzzlesDB2 {
   FileStore<PuzzleBucket> fileStore;
 };
 
-// The name of a theme, and a number that is only shown to developers. Its index in the list is the number of its bit in
-// PuzzleCompact::themes.
+// The name of a theme, and a number that is only shown to developers. The theme's index in the list is the number of
+// its bit in PuzzleCompact::themes.
 struct ThemeName {
   std::string Key;
   int Value = 0;

@@ -13,7 +13,7 @@ namespace Flow {
 namespace {
 
 constexpr std::array<Vec2Int, 4> NEIGHBOURS{{{0, -1}, {-1, 0}, {1, 0}, {0, 1}}};
-// In the order in which a solution is traced.
+// The order in which TraceSolution tries the directions.
 constexpr std::array<Vec2Int, 4> ALL_DIRECTIONS{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
 // Beyond this number of tiles, longer lines are no better as hints.
 constexpr int LONG_HINT = 4;
@@ -91,8 +91,9 @@ Board::Step Board::StepTo(const Drag& drag, Vec2Int tile) const {
   return step;
 }
 
-// The tiles on the way: straight on, or round a corner without a dot if the other corner has one. Empty if there is no
-// such way.
+// The tiles that a fast finger has skipped between these two. In a row or column, they are all tiles in between.
+// Between diagonal neighbours, it is the corner without a dot, if the other corner has one. Otherwise the way isn't
+// clear, and the result is empty.
 std::vector<Vec2Int> Board::Between(Vec2Int from, Vec2Int to) const {
   Vec2Int way = to - from;
   std::vector<Vec2Int> tiles;

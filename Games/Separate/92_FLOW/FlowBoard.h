@@ -9,7 +9,7 @@
 
 namespace Flow {
 
-// The line that a player has drawn for one colour, complete or not.
+// The line of one colour, complete or not, which the player has drawn or a hint has added.
 struct Line {
   std::vector<Vec2Int> tiles;  // begins on a dot
   bool cameFromHint = false;   // the player can't change the line of a hint
@@ -20,14 +20,14 @@ struct Line {
 // The effects of a possible hint for a colour.
 struct PossibleHintInf {
   int color = 0;
-  int nTiles = 0;      // between the dots of the solution
-  int nReplacing = 0;  // how many of them are covered by a line now
+  int nTiles = 0;      // the length of the line in the solution, without its two dots
+  int nReplacing = 0;  // how many of these tiles are covered by a line now
 };
 
 // The rules of the line puzzle: where a finger may draw, and what happens to the lines that it meets. The puzzle is
 // solved when all dots are joined in pairs; cells may stay empty.
 //
-// The tiles that a finger has drawn so far are called the drag. They become a line when it is lifted:
+// The tiles that a finger has drawn so far are called the drag. They become a line when the finger is lifted:
 //
 //   Board::Step step = board.StepTo(drag, tile);
 //   if (step.refusal == Board::Refusal::None) {
@@ -57,7 +57,7 @@ class Board {
   // Whether the tiles join two dots.
   bool IsJoined(std::span<const Vec2Int> tiles) const;
   bool IsSolved() const;
-  // For the log.
+  // Readable forms for debugging.
   std::string ToString(Vec2Int tile) const;
   std::string ToString(const Line& line) const;
 
@@ -70,12 +70,13 @@ class Board {
   };
   // Whether the finger may take this tile next; with an empty drag, whether it may begin there.
   Step StepTo(const Drag& drag, Vec2Int tile) const;
-  // Cuts off or removes lines for the tile that has just joined the drag. A drag that begins on a line continues it, so
-  // the drag that is returned may be longer.
+  // Call this when a tile has joined the drag. A line of another colour is cut off there. A drag that begins on a dot
+  // removes the old line of that colour. One that begins elsewhere on a line continues the line, so the returned drag
+  // may be longer.
   Drag AfterJoining(Drag drag);
   // The dot beside the end of the drag that would complete it.
   std::optional<Vec2Int> ClosingDot(const Drag& drag) const;
-  // Turns the drag into a line, together with the closing dot. Returns whether the line joins two dots.
+  // Turns the drag into a line, together with the closing dot if there is one. Returns whether the line joins two dots.
   bool Finish(Drag drag);
 
   // ---- Hints ----

@@ -10,7 +10,7 @@ namespace {
 using testing::ElementsAre;
 using testing::SizeIs;
 
-// Dots are capitals, the lines between them small letters.
+// Each letter stands for a colour. Dots are capitals, the lines between them small letters.
 FlowLevel LevelOf(const std::vector<std::string>& rows) {
   FlowLevel level;
   level.grid = Grid2D<int>(int(rows[0].size()), int(rows.size()));
@@ -58,11 +58,11 @@ TEST_F(FlowBoard, KnowsWhereAFingerMayGo) {
   for (const Case& c : std::vector<Case>{
            {{}, {2, 2}, NotThere, {}},                                // begins on a free tile
            {{}, {1, 1}, None, {}},                                    // begins on a line
-           {{{4, 0}}, {3, 0}, None, {}},                              // one tile on
+           {{{4, 0}}, {3, 0}, None, {}},                              // to the next tile
            {{{4, 0}}, {2, 0}, None, {{3, 0}}},                        // quickly over a free tile
            {{{4, 0}}, {0, 0}, NotThere, {}},                          // quickly over another line
-           {{{4, 0}}, {4, 1}, WrongColour, {}},                       // onto another dot
-           {{{4, 0}, {3, 0}}, {4, 1}, WrongColour, {}},               // the same round a corner
+           {{{4, 0}}, {4, 1}, WrongColour, {}},                       // onto a dot of another colour
+           {{{4, 0}, {3, 0}}, {4, 1}, WrongColour, {}},               // round a corner onto a dot of another colour
            {{{4, 0}}, {3, 1}, None, {{3, 0}}},                        // round the corner that has no dot
            {{{4, 0}, {3, 0}}, {2, 1}, NotThere, {}},                  // both corners are free
            {{{4, 0}, {3, 0}, {2, 0}}, {4, 0}, None, {}},              // back along the drag
@@ -165,7 +165,7 @@ TEST_F(FlowBoard, RefusesDamagedStates) {
   };
   StateForDiff read;
   EXPECT_TRUE(read.DeserializeState(with("BEAgAA")));
-  EXPECT_FALSE(read.DeserializeState(with("")));        // nothing
+  EXPECT_FALSE(read.DeserializeState(with("")));        // not even the number of lines
   EXPECT_FALSE(read.DeserializeState(with("BEAgPA")));  // a tile outside the board
   EXPECT_FALSE(read.DeserializeState(with("BEIgAA")));  // begins between the dots
   EXPECT_FALSE(read.DeserializeState(StateForDiff().SerializeState()));

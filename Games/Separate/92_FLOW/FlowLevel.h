@@ -20,18 +20,19 @@ struct FlowLevel {
 
   Grid2D<int> grid;
   std::uint32_t difficulty = 0;
-  int nPieces = 0;  // colours 0 to nPieces - 1
+  int nPieces = 0;  // the number of colours
   std::uint32_t id = 0;
-  // The number of nodes searched by three solvers, each of which prunes more than the one before: until they found the
-  // solution, and until they knew that it's the only one.
+  // How many nodes each of three solvers has searched: `nodes` until it found the solution, `totalNodes` until it knew
+  // that there is no other. Each solver prunes more than the one before.
   std::array<std::uint32_t, 3> nodes{}, totalNodes{};
   bool isAlt = false;
 
   // For reports of a broken level: its numbers, then the solution with a letter for each cell.
   std::string ToString() const;
 
-  // The levels of a difficulty in the order in which they are played. `difficultyCurve`, from -2 to 3, tells how soon
-  // they get harder. Easy also has two alternative sets, 0 and 1; if `altEasy` is set, it uses the set `altEasyN`.
+  // The levels of a difficulty in the order in which they are played. `difficultyCurve` goes from -2 to 3. The higher
+  // it is, the sooner the levels get hard. Easy also has two alternative sets, 0 and 1. With `altEasy`, Easy loads the
+  // set `altEasyN` instead.
   static std::vector<FlowLevel> LoadLevels(Difficulty diff, int difficultyCurve, bool altEasy = false,
                                            int altEasyN = 0);
   static std::string PackName(Difficulty diff, int difficultyCurve);

@@ -26,7 +26,7 @@ class OwnData {
   std::filesystem::path before = Resources::Folder();
 };
 
-// One colour that winds from the first to the last cell.
+// A level with a single line, which winds through all rows.
 FlowLevel Snake(int width, int height) {
   FlowLevel level{Grid2D<int>(width, height), 9, 1, 4, {1, 2, 3}, {4, 5, 6}, true};
   for (auto [cell, x, y] : level.grid) level.grid.Set(x, y, FlowLevel::PATH);

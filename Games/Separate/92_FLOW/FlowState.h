@@ -10,7 +10,8 @@ namespace Flow {
 // How many hints a difficulty grants.
 struct Settings {
   int startNumHints = 2;
-  // Solved levels for the first free hint; each later one takes a level more, up to the maximum.
+  // How many levels the player must solve for the first free hint. Each later hint takes a level more than the last, up
+  // to the maximum.
   int extraHintEveryInitial = 4, extraHintEveryMax = 6;
 };
 
@@ -26,10 +27,10 @@ struct StateForDiff : LevelProgress {
         currentExtraHintEvery(settings.extraHintEveryInitial) {}
 
   void BeginLevel(FlowLevel newLevel);
-  // How likely it is that the player needs a hint, up to 1. Wrong lines raise the value, and right ones lower it. So
-  // does a hint on this level, as the player then knows where to get one.
+  // The higher this is, the more likely the player needs a hint. At most 1, and often negative. Wrong lines raise the
+  // value, and right ones lower it. A hint on this level lowers it too, as the player then knows where to get one.
   float StucknessFactor() const;
-  // Increases the level number. Returns whether the player gets a free hint for it.
+  // Increases the level number. If the solved level earned a free hint, this adds it and returns true.
   bool CountSolvedLevel(const Settings& settings);
 
   std::string SerializeState() const;

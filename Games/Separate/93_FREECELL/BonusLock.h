@@ -4,13 +4,13 @@
 
 namespace Freecell {
 
-// The padlock on the last free cell, which a rewarded video opens.
+// The padlock on the last free cell. Watching an ad opens it.
 class BonusLock : public Component {
  public:
   Ref<SceneObject> lockedContent;
   Ref<Particles> unlockEffect;
 
-  // Takes effect at once, even while it is being opened.
+  // Takes effect at once, even while the opening animation is running.
   void SetLockedRequiringRV(bool isLocked);
   // The padlock rattles, sparkles and vanishes.
   void Open() { Start(OpenRoutine()); }

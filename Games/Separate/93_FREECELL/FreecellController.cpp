@@ -13,14 +13,14 @@ namespace Freecell {
 namespace {
 
 constexpr const char* MODEL = "freecell";
-// The reason why taps are blocked while the cards are dealt.
+// The number of the reason for blocking taps while the cards are dealt.
 constexpr int DEALING = 2;
 constexpr int DRAG_LIMIT_SETTING = 4;
 // A game that is abandoned after at most this many moves doesn't count towards a losing run.
 constexpr int MOST_MOVES_OF_A_GLANCE = 5;
 
 constexpr float SECONDS_BEFORE_RESUME_POPUP = 0.3f, SECONDS_BEFORE_FIRST_AUTO_MOVE = 0.6f;
-// Automatic moves follow each other faster and faster.
+// In seconds. Automatic moves follow each other faster and faster.
 constexpr float FIRST_PAUSE = 0.4f, PAUSE_STEP = 0.025f, SHORTEST_PAUSE = 0.14f;
 constexpr float LONGEST_WAIT_FOR_UNDO = 4;
 
@@ -317,7 +317,7 @@ Routine FreecellController::DoUndoRoutine() {
   }
   const CardPile& pile = table()[last.destinationPile];
   int count = int(last.movedCards.size());
-  // This is only possible in a damaged saved game.
+  // The moved cards can only be missing from the pile if the saved game was damaged.
   if (count == 0 || count > pile.Count() || !std::equal(pile.end() - count, pile.end(), last.movedCards.begin())) {
     Log::Error("Not ok to undo, as grabbed cards don't match (lastMove:" + last.ToString() +
                ") - will try to return the grabbed cards, and return move to undo history!");
@@ -351,7 +351,7 @@ bool FreecellController::LoadState() {
 }
 
 void FreecellController::SaveState() {
-  // Without a deal, the saved one hasn't even been loaded yet.
+  // The saved deal hasn't been loaded yet.
   if (!deal) return;
   deal->playTimeMs = puzzleTimer.Ms();
   stateLoader->SaveState([this] { return deal->SerializeState(); }, gameIsFinished, statistics);

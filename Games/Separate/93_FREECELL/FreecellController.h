@@ -21,13 +21,14 @@ class FreecellController : public LevelControllerExt {
   std::array<Ref<Pile>, Table::CASCADE_COUNT> gamePiles;
   // By suit.
   std::array<Ref<Pile>, SUIT_COUNT> targetPiles;
-  // As many as the difficulty with the most has. Surplus ones are removed, and the others are centred.
+  // The scene has as many free cells as Easy needs. On other difficulties the surplus one is removed, and the others
+  // are centred.
   std::vector<Ref<Pile>> freePiles;
   Ref<BonusLock> bonusLock;
   Ref<PowerButton> undoButton;
   Clip unlockSound;
 
-  // An additional free cell, which can be opened for one deal by watching an ad.
+  // Whether there is an additional free cell, which can be opened for one deal by watching an ad.
   bool addOneLockedFreePile = true;
   // If false, every undo after the first requires watching an ad.
   bool unlimitedUndos = true;
@@ -39,7 +40,7 @@ class FreecellController : public LevelControllerExt {
   // foundation. There are none in this app, as the streak is the score.
   int reachTargetPile = 0;
 
-  // ---- For developers: determine the next deals, whatever the difficulty. The last one is only used once. ----
+  // ---- For developers: these determine the next deals, whatever the difficulty. levelNToLoad is only used once. ----
 
   bool forceLoadExtraEasy = false, forceLoadExtraHard = false;
   bool forceLoadLevelNToLoad = false;
@@ -56,7 +57,7 @@ class FreecellController : public LevelControllerExt {
   void Initialize() override;
   bool GameHasDoneSomething() override { return deal && deal->numMoves > 0; }
   bool CanRestart() override { return true; }
-  // Only if no card is moving or being held.
+  // Not while a card is held or moving, or automatic moves are being made.
   bool CanRestartRightNow() override { return !autoMoves.IsRunning() && !cardTable->IsLocked(); }
   void Restart() override;
   void OnResumeYes() override;
@@ -129,7 +130,7 @@ class FreecellController : public LevelControllerExt {
   int score = 0;
 
   RoutineHandle drag, autoMoves;
-  // The height for which the cascades were laid out.
+  // How high the undo button was when the cascades were laid out.
   float heightOfUndoButton = 0;
   // The remaining automatic moves of the current pass.
   std::vector<CardMove> plannedMoves;

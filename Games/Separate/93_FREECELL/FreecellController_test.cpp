@@ -43,7 +43,7 @@ class FreecellScreen : public CardsTest, public testing::WithParamInterface<Diff
     Open("93_FREECELL", Difficulty::Hard);
   }
 
-  // These hearts, the last cards of the deal, are on the first cascade.
+  // The end of a deal: only these hearts are left, on the first cascade.
   static SavedDeal End(const std::vector<std::uint8_t>& hearts, int numMoves) {
     SavedDeal deal{.table = Table(5), .numMoves = numMoves};
     for (int suit = 0; suit < SUIT_COUNT; ++suit) {
@@ -346,7 +346,7 @@ TEST_F(FreecellScreen, ARestartDropsTheHeldCardsAndCountsAsFailure) {
 
 TEST_F(FreecellScreen, ADoubleTapMovesOneCard) {
   GoOnWith(Puzzle());
-  // The eight is also at this position.
+  // This position is also on the eight below the top card.
   Vec2 place = Grip(At(Cascade(0)));
   DoubleTap(At(Cascade(0)));
   EXPECT_EQ(Now().numMoves, 1);

@@ -43,7 +43,7 @@ Hints::Hints(LevelControllerExt& level, const Setting& setting)
   freeCellLockedToast =
       level.CreateSmartToast("freeCellLockedToast", FreecellTexts::CELL_LOCKED, {.seconds = 10, .extendHeight = 60});
   freeCellLockedToast->PointAt(&freePiles.back()->Object(), PointDir::UpLeft);
-  // High enough to leave room for the finger between the bubble and the button.
+  // The bubble is high enough to leave room for the finger between it and the button.
   undoToast =
       level.CreateSmartToast("undoToast", FreecellTexts::TRY_UNDO, {.seconds = 10, .extendHeight = 50, .yOffset = 70});
   undoToast->PointAt(setting.undoButton.Get(), PointDir::DownRight);
@@ -68,7 +68,7 @@ void Hints::OnMistake(Mistake mistake) {
   }
 }
 
-// Players learn this limit later than the other rules, so it is explained more often.
+// Players learn the limit on the number of cards later than the other rules, so it is explained more often.
 void Hints::OnTriedToDragTooManyCards(std::span<const Ref<Card>> run) {
   ConfusedInput input = GlowingForAWhile(run);
   input.allowFinalCaseAfterCorrectEvents = true;
@@ -81,7 +81,7 @@ void Hints::OnRunOutOfOrder(std::span<const Ref<Card>> run) {
   pileNotInOrderToast->OnConfusedInputEvent(GlowingForAWhile(run));
 }
 
-// Not for the whole duration of the hint, as the cards may be moved before that.
+// The cards don't glow for as long as the hint is shown, as they may be moved before that.
 ConfusedInput Hints::GlowingForAWhile(std::span<const Ref<Card>> run) const {
   ConfusedInput input = Glowing(run);
   auto hide = [hide = input.onHide, isOver = std::make_shared<bool>(false)] {

@@ -20,7 +20,8 @@ class Hints {
   Hints(LevelControllerExt& level, const Setting& setting);
 
   void OnMistake(Mistake mistake);
-  // These cards could not be picked up together or, if there are none given, could not be put down together.
+  // The player has tried to move too many cards at once. `run` contains them if they could not even be picked up, and
+  // is empty if they could not be put down.
   void OnTriedToDragTooManyCards(std::span<const Ref<Card>> run = {});
   void OnRunOutOfOrder(std::span<const Ref<Card>> run);
   // Cards were moved to a pile of this type from another one.

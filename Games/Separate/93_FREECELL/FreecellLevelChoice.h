@@ -14,14 +14,14 @@ namespace Freecell {
 struct Player {
   Difficulty difficulty = Difficulty::Easy;
   int solvedDeals = 0;
-  // The number of deals that were abandoned after several moves since the last solved one.
+  // How many deals the player has abandoned since the last solved one. Those with only a few moves don't count.
   int levelsSinceSuccess = 0;
   bool isFirstTimePlayingEver = false;
   std::vector<int> recentLevels{};
   // The player's variants of the game.
   std::array<std::optional<int>, 7> abSettings{};
 
-  // For developers: choose the easiest or hardest of ten candidates, or exactly this deal.
+  // For developers: usually choose the easiest or hardest of ten candidates, or always choose deal `levelNToLoad`.
   bool forceLoadExtraEasy = false, forceLoadExtraHard = false;
   std::optional<std::uint32_t> levelNToLoad{};
 };
@@ -31,7 +31,7 @@ struct LevelChoice {
   bool wasFullyRandom = false;
 };
 
-// The number of easiest deals from which this player's deals are drawn.
+// Returns how many of the easiest deals this player's deals are drawn from.
 int PoolSize(const Player& player, int levelCount);
 
 // Draws a few deals that were not played recently, and usually chooses the one whose rank among them suits the player,

@@ -16,12 +16,13 @@ struct LevelInf {
   std::string ToString() const;
 };
 
-// The difficulty of each numbered deal, and whether an ace is exposed at its start.
+// The difficulty of each numbered deal, from 0 to 65535, and whether an ace is exposed at its start.
 class FreecellLevels {
  public:
   // Loads the file that comes with the game. Returns nothing if it is missing or damaged, which is logged.
   static std::optional<FreecellLevels> Load();
-  // Throws if the bytes are not a level file. It can still be loaded if only its last section is truncated or missing.
+  // Throws if the bytes are not a level file. A file can still be loaded if only its last section is truncated or
+  // missing.
   static FreecellLevels Read(std::string bytes);
   // Ranks the deals by any measure of difficulty, of which only the order matters.
   static FreecellLevels FromGrades(std::span<const double> grades);
@@ -38,7 +39,7 @@ class FreecellLevels {
 
  private:
   std::vector<std::uint16_t> levels;
-  // One bit for each level, starting with the lowest bit.
+  // One bit for each level, starting with the lowest bit of the first byte.
   std::string aceExposed;
   // Computed when it is first needed.
   mutable std::vector<LevelInf> levelsOrdered;

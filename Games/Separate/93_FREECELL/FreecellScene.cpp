@@ -15,7 +15,7 @@ constexpr float VERTICAL_DISTANCE = 0.185f;
 // The position of each suit's foundation, from the left, so that the colours alternate.
 constexpr std::array FOUNDATION_PLACES{0, 2, 3, 1};
 
-// How close a held card must come to a pile.
+// How close a held card must come to a pile, in world units.
 constexpr Vec2 FOUNDATION_REACH{0.36f, 0.42f}, FREE_CELL_REACH{0.42f, 0.5f};
 constexpr ColumnReach CASCADE_REACH{.verticalOffset = 0.42f, .horizontalDistance = 0.42f};
 
@@ -40,7 +40,7 @@ void AddPiles(CardTable& table, FreecellController& game) {
   }
 }
 
-// Its coordinates are in the units of a card's pictures.
+// Positions on the lock are in the units of a card's pictures.
 BonusLock& AddBonusLock(SceneObject& cell) {
   SceneObject& object = cell.AddChild("Lock");
   auto& lock = object.Add<BonusLock>();

@@ -8,7 +8,7 @@
 
 namespace Freecell {
 
-// Looks for a way to win with a best-first search.
+// A best-first search for a way to win.
 class Solver {
  public:
   struct Options {

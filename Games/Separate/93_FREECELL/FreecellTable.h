@@ -37,7 +37,7 @@ struct CardMove {
 // Whether the number of cards in one move is limited to what would be possible with single moves.
 enum class DragLimit { Off, On };
 
-// Returns whether a pile is busy because cards are still moving to or from it.
+// Returns whether a pile is busy, so that no cards may be moved to or from it.
 using IsLocked = std::function<bool(PileId)>;
 
 class Table {

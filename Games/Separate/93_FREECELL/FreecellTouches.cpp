@@ -9,9 +9,9 @@
 namespace Freecell {
 namespace {
 
-// Relative to the reach of a foundation.
+// How close a touch must come to the locked bonus cell to open it, relative to the reach of a foundation.
 constexpr float BONUS_CELL_REACH = 0.77f;
-// A card that is dropped this close to the end of a cascade was meant for it.
+// A card that is dropped this close to the end of a cascade, in world units, was meant for the cascade.
 constexpr float MEANT_FOR_CASCADE = 1.2f;
 
 }  // namespace
@@ -102,7 +102,7 @@ auto FreecellController::GetFirstAvailablePosition(PileId source, int count) con
   return {.mistake = Mistake::AllCellsFull};
 }
 
-// The nearest first.
+// The nearest cell comes first.
 std::vector<PileId> FreecellController::GetTouchedFreePilesIfAny(Vec2 place) const {
   std::vector<PileId> cells;
   for (int i = 0; i < table().FreeCellCount(); ++i) {

@@ -111,7 +111,7 @@ std::string SavedDeal::SerializeState() const {
     SerializePileIndex(writer, pile);
     SerializeCards(writer, table[pile]);
   }
-  // The number of moves is limited, so the oldest ones are dropped.
+  // The number of saved moves is limited. If there are more, the oldest ones are dropped.
   auto moves = std::span(lastMoves).last(std::min<std::size_t>(lastMoves.size(), MAX_HISTORY - 1));
   writer.Add(moves.size(), HISTORY);
   for (const Move& move : moves) {

@@ -20,8 +20,8 @@ struct Shares {
 struct Placement {
   int clearedCells = 0;  // in all completed lines, each counted once, including blocked ones
   int points = 0;
-  // The cells of the completed lines in the order in which they vanish: those of the piece first, then by their
-  // distance from these.
+  // The cells of the completed lines in the order in which they vanish: first those of the piece, then the others by
+  // their distance from it.
   std::vector<std::vector<Vec2Int>> rings;
 };
 
@@ -53,7 +53,7 @@ class BlockGame {
   int extraLivesUsed = 0;
 
   std::string SerializeState() const;
-  // Throws if the text is damaged.
+  // Throws if the text can't be read as a game.
   static BlockGame DeserializeState(const std::string& text, Difficulty difficulty, Shares shares);
 
  private:

@@ -19,12 +19,12 @@ namespace {
 
 // How close to the centre of a piece in the tray a touch must be to pick it up, in world units.
 constexpr float TOUCH_RADIUS = 0.86f;
-// How far a finger may slip in a tap.
+// How far a finger may slip in a tap, in world units.
 constexpr float TAP_REACH = 0.6f;
-// While the finger has moved less than this, the piece counts as being over the tray, even if it was lifted over the
-// edge of the board.
+// While the finger has moved less than this, in world units, the piece counts as being over the tray, even if it was
+// lifted over the edge of the board.
 constexpr float STILL_REACH = 0.2f;
-// The longest time that a finger waits for its piece.
+// How many seconds a finger waits for its piece at most.
 constexpr float LONGEST_WAIT = 1;
 constexpr float LIFT_SECONDS = 0.1f;
 constexpr float SECONDS_BEFORE_POPS = 0.12f, SECONDS_BETWEEN_POPS = 0.045f;
@@ -33,7 +33,7 @@ constexpr float SECONDS_BEFORE_GAME_OVER = 1, SECONDS_BEFORE_EXTRA_LIFE = 1.5f;
 constexpr float SECONDS_BEFORE_FADE_OUT = 1.3f, FADE_OUT_SECONDS = 0.3f;
 constexpr int SHARE_VARIANTS = 6;
 
-// If more cells are cleared at once, more than one line was completed.
+// If more cells than this are cleared at once, more than one line was completed.
 constexpr int ONE_LINE = Board::SIZE;
 constexpr float STREAK_SECONDS = 0.6f;
 constexpr float NOTE_DISTANCE = 1.1f;
@@ -141,7 +141,7 @@ Routine BlockPuzzleController::DragCo(int place, Vec2 start) {
   float lifted = 0;
   bool isMouse = std::ranges::count(Input::Get().Touches(), Input::MOUSE, &Touch::source) > 0;
   Vec2 fromPointer = isMouse ? piece->FromMouse(start) : piece->FromFinger();
-  // After a short tap it is also lifted completely, but not dropped.
+  // After a short tap, the piece is lifted completely as well, but not dropped.
   bool isTap = true;
   bool isStill = true;
   bool isDragging = false;

@@ -64,7 +64,7 @@ class BlockPuzzleController : public LevelControllerExt {
   void Begin(BlockGame newGame, const std::string& colors = "");
   void AdjustBackground();
 
-  // Drags a piece with the finger that went down at `start`, until it is lifted.
+  // Lets a piece follow the finger that went down at `start`, until the finger goes up.
   Routine DragCo(int place, Vec2 start);
   // The cell at a point in the world, or the nearest one at the edge if the point is just beside the board.
   std::optional<Vec2Int> GetClosestSlot(Vec3 position) const;

@@ -20,8 +20,7 @@ constexpr Vec2 ABOVE_FINGER{0, 62};
 constexpr float PICK = 0.7f, LIFT = 0.15f, DRAG = 0.8f, DROP = PICK + LIFT + DRAG + 0.35f, POP = DROP + 0.25f;
 constexpr float POP_STEP = 0.05f, LOOK = 1.6f;
 
-// Digits are blocks of that colour, '*' are the cells that the piece will fill. Everything inside `completed` then
-// vanishes.
+// A digit is a block and the index of its colour, '*' is a cell that the piece will fill, and '.' is an empty cell.
 using Picture = std::array<std::string_view, ROWS>;
 
 Vec2 PlaceOf(float x, float y) {

@@ -13,7 +13,7 @@ struct SlotInf {
   bool isBlocked = false;
 
   bool IsFree() const { return isFree && !isBlocked; }
-  // Counts as filled.
+  // Whether the cell counts as filled.
   bool CanCombo() const { return !IsFree(); }
   bool operator==(const SlotInf&) const = default;
 };

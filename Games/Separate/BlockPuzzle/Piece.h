@@ -6,7 +6,7 @@
 
 namespace BlockPuzzle {
 
-// A piece on the screen. It is small in the tray, and as large as the board's cells while it is held.
+// A piece on the screen. It is small in the tray. While it is held, its blocks are as large as the board's cells.
 class Piece : public Component {
  public:
   // How long it takes to appear in the tray.
@@ -22,8 +22,8 @@ class Piece : public Component {
 
   // Makes it grow at its position in the tray.
   void Appear(const Shape& newShape);
-  // The position of its centre relative to the finger or mouse that picks it up. A finger would hide the place where it
-  // lands, so the piece moves above it. A mouse hides nothing, so the piece stays where it was gripped.
+  // The position of the piece's centre relative to the finger or mouse that picks it up. The piece floats above a
+  // finger, which would otherwise hide where it lands. Under a mouse it stays where it was gripped.
   Vec2 FromFinger() const;
   Vec2 FromMouse(Vec2 mouse) const;
   // Sets the position at which it is held, and how far it has moved there from the tray, from 0 to 1.

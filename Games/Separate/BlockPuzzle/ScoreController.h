@@ -11,8 +11,8 @@
 
 namespace BlockPuzzle {
 
-// A panel with the next best score to beat: of the day, of the week, of the month or of all time. The frame's bar shows
-// the same, so the panel stays hidden unless a scene calls Initialize and AddScore.
+// A panel with the next best score to beat: of the day, of the week, of the month or of all time. The frame's bar also
+// shows a best to beat, so the panel stays hidden unless Initialize is called, which only a test does.
 class ScoreController : public Component {
  public:
   enum class ScoreType { DAILY, WEEKLY, MONTHLY, ALLTIME, NEWRECORD };
@@ -56,7 +56,8 @@ class ScoreController : public Component {
  private:
   static constexpr int NEW_RECORD = int(ScoreType::NEWRECORD);
 
-  // The lowest best that is at least this high. If several are equal, that of the longest period.
+  // The index of the lowest best that is at least this high, or NEW_RECORD if there is none. If several are equal, the
+  // longest period counts.
   int FindTarget(std::int64_t least) const;
   void SaveScore() { temporalHighscores->TrackScore(double(score)); }
   void ChangeHighscore();

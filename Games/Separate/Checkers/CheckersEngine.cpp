@@ -76,7 +76,8 @@ std::vector<CheckersEngine::MoveWithScore> CheckersEngine::GetBestMovesForPlayer
   return best;
 }
 
-// One point for each captured piece, one more for a king, one for becoming a king, minus the score of the best answer.
+// One point for each captured piece, one more for a king, one for becoming a king, minus the score of the best answer
+// if that is factored in.
 int CheckersEngine::GetMoveScore(const Move& move, Response response) const {
   int player = board.Get(move.from).player;
   int score = IsPromotion(move);

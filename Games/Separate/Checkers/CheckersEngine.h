@@ -10,7 +10,7 @@
 
 namespace Dama {
 
-// The content of a square. Player 1 moves up (+y) and player -1 down; 0 means that the square is empty.
+// The content of a square. The men of player 1 move up (+y), those of player -1 down; 0 means that the square is empty.
 struct Piece {
   int player = 0;
   bool isQueen = false;
@@ -18,8 +18,8 @@ struct Piece {
   bool operator==(const Piece&) const = default;
 };
 
-// A position, and the search for the computer's moves. The search takes what it can get, and looks at whole chains of
-// captures and at the best answer to them, but no further.
+// A position, and the search for the computer's moves. The search considers each move with its whole chain of captures,
+// and the opponent's best answer, but nothing after that.
 class CheckersEngine {
  public:
   struct Move {

@@ -6,7 +6,7 @@ namespace Dama {
 namespace {
 
 constexpr auto MAN = "art/checkers/piece", KING = "art/checkers/piece-crowned";
-// In seconds: when the hand begins its first and its second move, and when both are over.
+// In seconds: when the first and the second move begin, and when the scene begins anew.
 constexpr float FIRST = 0.7f, SECOND = FIRST + BoardLesson::MOVE_SECONDS + 0.6f;
 constexpr float END = SECOND + BoardLesson::MOVE_SECONDS + 1.2f;
 

@@ -50,7 +50,7 @@ class ControllerDama : public LevelControllerExt {
   bool IsTarget(Vec2Int square) const;
   void ShowSelection(std::optional<Vec2Int> square);
   void EvidenziaCaselle(const std::vector<Vec2Int>& squares);
-  // Rings around the pieces that must capture.
+  // Shows rings around the pieces that must capture.
   void ShowMustCapture();
   void RimuoviSegnaliniObbligatori();
   void MuoviPezzo(const Move& move);

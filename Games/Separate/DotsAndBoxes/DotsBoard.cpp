@@ -47,7 +47,7 @@ std::vector<int> DotsBoard::ChainAfter(int line) const {
 }
 
 int DotsBoxesCPU::ExecuteTurnSequence(const DotsBoard& board, Random& random) const {
-  // For boxes with zero to three sides.
+  // Whether boxes with zero to three drawn sides are wanted.
   std::array<bool, 4> isWanted{true};
   isWanted[3] = random.Value() <= findThreeLinerPercentage;
   isWanted[2] = random.Value() > avoidTwoLinerPercentage;

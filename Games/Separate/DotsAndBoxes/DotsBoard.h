@@ -17,9 +17,9 @@ class DotsBoard {
   static constexpr int SIDE = 5, BOXES = SIDE * SIDE;
   static constexpr int LEVEL_LINES = SIDE * (SIDE + 1), LINES = 2 * LEVEL_LINES;
 
-  // Top, bottom, left and right.
+  // The lines at the top, at the bottom, on the left and on the right of a box.
   static std::array<int, 4> SidesOf(int box);
-  // One box at the edge of the board, otherwise two.
+  // The boxes beside a line: one at the edge of the board, otherwise two.
   static std::vector<int> BoxesAt(int line);
 
   bool IsCompleted(int line) const { return drawn[line]; }
@@ -27,7 +27,7 @@ class DotsBoard {
   bool IsEmpty() const { return drawn.none(); }
   bool IsFull() const { return drawn.all(); }
 
-  // Returns the boxes that it closes, or none if it was already drawn.
+  // Returns the boxes that the line closes, or none if it was already drawn.
   std::vector<int> Draw(int line);
   // The lines that follow automatically, in order, after this one has closed a box.
   std::vector<int> ChainAfter(int line) const;
@@ -36,10 +36,10 @@ class DotsBoard {
   std::bitset<LINES> drawn;
 };
 
-// The computer player. It chooses a box by the number of its sides, and then any free side, without considering the
-// neighbouring box.
+// The computer player. It chooses a box by how many of its sides are drawn, and then any free side, without considering
+// the neighbouring box.
 struct DotsBoxesCPU {
-  // The chances, from 0 to 1, that it closes a box if it can, and that it avoids boxes with two sides.
+  // The chances, from 0 to 1, that it closes a box if it can, and that it avoids boxes with two drawn sides.
   float findThreeLinerPercentage = 1, avoidTwoLinerPercentage = 1;
 
   // Returns a free line of the chosen box. The board must not be full.

@@ -13,8 +13,9 @@ constexpr float LINE_APPEARS = 0.15f, BOX_APPEARS = 0.3f, LINE_FADES = 0.25f;
 constexpr float HINTED = 0.45f;  // opacity
 // A line grows from its centre. If it is already highlighted under the finger, it is pressed onto the card instead.
 constexpr Vec3 SHORT{0.2f, 1, 1}, THICK{1, 1.5f, 1};
-// How far from a line's centre a finger may be, along the line and across it, relative to the pitch. Otherwise it is on
-// a dot or in the centre of a box, and means no line. A line that is highlighted stays so within the second pair, too.
+// How far a finger may be from a line's centre, along the line and across it, relative to the pitch. Farther away, it
+// is on a dot or in the centre of a box, and means no line. A highlighted line stays highlighted within DRAWN_REACH,
+// too.
 constexpr Vec2 REACH{0.42f, 0.38f}, DRAWN_REACH{0.65f, 0.3f};
 
 void Appear(Image& image, Color color, Vec3 fromScale, float seconds) {

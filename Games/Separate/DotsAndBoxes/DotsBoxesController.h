@@ -20,12 +20,11 @@ class DotsBoxesController : public LevelControllerExt {
 
   // ---- Set in the scene; times are seconds ----
 
-  // The lines and boxes by their numbers on the board. Each is hidden until it is drawn. Lines extend along their own x
-  // axis.
+  // The lines and boxes by their numbers on the board. All are hidden at first. Lines extend along their own x axis.
   std::array<Ref<Image>, DotsBoard::LINES> _lines;
   std::array<Ref<Image>, DotsBoard::BOXES> _boxes;
   Side red, blue;
-  // The colour of all lines except the newest.
+  // The colour of all lines except those of the latest move.
   Color _lineStaticColor;
   Clip _lineCompletedSFX, _boxCompletedSFX;
   float _turnChangeDelay = 0.15f, _turnEnableInputDelay = 0.15f, _delayBetweenPlays = 0.25f, _victoryScreenDelay = 1;
@@ -55,7 +54,7 @@ class DotsBoxesController : public LevelControllerExt {
   // Called after a line that has closed this many boxes. The player also gets all boxes that follow in a chain.
   Routine ExecuteAutoplay(int line, int closed);
   void OnAutoPlayCompleted();
-  // Returns the number of boxes that it closes.
+  // Returns the number of boxes that the line closes.
   int LineIsCompleted(int line);
   void OnBoxCompletedThisTurn(int box);
   void ChangeLinesToStatic();

@@ -7,9 +7,9 @@
 
 namespace DotsBoxes {
 
-// From the outer dots to the edge of the card, in the board's own space.
+// The distance from the outer dots to the edge of the card, in the board's own space.
 constexpr float MARGIN = 62;
-// How far the cardboard extends beyond that.
+// How far the cardboard frame extends beyond the edge of the card.
 constexpr Borders FRAME{.left = -14, .top = -8, .right = -14, .bottom = -24};
 constexpr Color STATIC_LINE = Lerp(Look::CARD, Look::INK_SOFT, 0.75f);
 
@@ -33,7 +33,7 @@ class BoardBuilder {
   }
   Vec2 PlaceOf(Vec2 place) const { return (place - size / 2) * Vec2{PITCH, -PITCH}; }
 
-  // Both are positioned by their centre.
+  // Boxes and lines are positioned by their centre.
   Image& AddBox(Vec2 middle, Color color = {}) const { return Add(boxes, "box", middle, color); }
   Image& AddLine(Vec2 middle, Color color = STATIC_LINE) const {
     Image& line = Add(lines, "line", middle, color);

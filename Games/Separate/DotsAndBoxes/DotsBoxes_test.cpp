@@ -19,7 +19,7 @@ DotsBoard Board(std::initializer_list<int> lines) {
   return board;
 }
 
-// The first three boxes form a corridor that is closed on the left. The last box of the board has three sides.
+// The first three boxes form a corridor that is closed on the left. The last box of the board has three drawn sides.
 DotsBoard Corridor() { return Board({0, 1, 2, 5, 6, 7, UP, 24, 29, DotsBoard::LINES - 1}); }
 
 std::set<int> Choices(const DotsBoard& board, DotsBoxesCPU computer) {

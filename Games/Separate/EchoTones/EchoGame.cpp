@@ -17,7 +17,7 @@ namespace {
 constexpr float SECONDS_BEFORE_TUNE = 1, SECONDS_AFTER_EXTRA_LIFE = 0.2f;
 constexpr float STEP_SECONDS = 0.75f, TONE_SECONDS = 0.4f;
 constexpr float FLASH_SPEED_MUL = 0.72f;
-// Half an octave apart.
+// In hertz. They are half an octave apart.
 constexpr double FIRST_LOSING_TONE = 100, SECOND_LOSING_TONE = 70.72135785007073;
 constexpr float HEADING_SECONDS = 0.3f;
 

@@ -24,7 +24,7 @@ class EchoGame : public LevelControllerExt {
   Settings easySettings, mediumSettings, hardSettings{.probOfSecondTile = 0.4f};
   // A factor for how long tiles are lit, and for the time between the steps of a tune.
   float playbackSpeedMul = 0.85f;
-  // Longer tunes are played faster with each additional step, up to a limit.
+  // Tunes with more steps than this are played faster with each additional step, up to a limit.
   int playbackSpeedIncreaseAfter = 4;
   float playbackSpeedIncreaseStep = 0.025f, playbackSpeedIncreaseLimit = 1.15f;
   float buttonBulgeAmount = 1.05f;

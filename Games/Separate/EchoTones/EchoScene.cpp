@@ -8,7 +8,7 @@
 namespace EchoTones {
 namespace {
 
-// In canvas units, from the centre of the area below the frame's bar.
+// In canvas units. The tiles and the heading are placed relative to the centre of the area below the frame's bar.
 constexpr float BAR = 120;
 constexpr float TILE = 310, TILE_SPACING = 330, TILES_Y = -40;
 constexpr float HEADING_Y = 485;

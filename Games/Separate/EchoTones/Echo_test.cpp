@@ -164,7 +164,7 @@ TEST_F(EchoGameTest, FingersMustHoldAPairButAMouseMayClickIt) {
   Echo({{1, 4}});
   EXPECT_EQ(game->tune.userSequencePos, 2);
 
-  // The same calls as for a key.
+  // A key on a keyboard causes the same calls.
   for (int tile : {2, 3}) {
     game->ButtonPressed(tile);
     game->ButtonReleased(tile);

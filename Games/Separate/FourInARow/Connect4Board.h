@@ -8,7 +8,7 @@
 #include "engine/base/Random.h"
 
 // Four in a row: two players take turns to drop a pin into one of seven columns. The first with four in a line wins. If
-// the board is full without one, it is a draw.
+// the board is full before that, it is a draw.
 namespace Connect4 {
 
 // The players' numbers. The user is red, the computer blue.
@@ -19,7 +19,7 @@ class Connect4Board {
  public:
   static constexpr int Columns = 7, Rows = 6;
 
-  // If the column is full, or empty when removing, nothing happens, and these return false.
+  // These return false and do nothing if there is no room in the column, or nothing to remove.
   bool DropCoin(int playerId, int column);
   bool RemoveTopCoin(int column);
 

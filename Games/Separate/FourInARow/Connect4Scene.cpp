@@ -17,7 +17,7 @@ constexpr Vec2 CELLS{Connect4Board::Columns * CELL, Connect4Board::Rows* CELL};
 constexpr Borders RIM{.left = -32, .top = -28, .right = -32, .bottom = -44};
 constexpr float PINS_BEGIN = CELLS.y / 2 + 96;
 constexpr Vec2 BOARD{CELLS.x + 36, 2 * PINS_BEGIN + CELL};
-// If the finger leaves this area, no pin is dropped.
+// The area in which a finger holds the pin. If the finger leaves it, no pin is dropped.
 constexpr Vec2 HELD{4 * BOARD.x, BOARD.y + CELL};
 constexpr float PIN_SPEED = 9000, PIN_BOUNCINESS = 0.2f, PIN_HIT_EFFECT_SIZE = 3.2f;
 
@@ -50,9 +50,9 @@ void AddFront(SceneObject& board, int firstRow) {
 void Build(SceneObject& root) {
   auto& game = root.Add<ControllerConnect4>();
   game.turnDuration = 15;
-  // Enough to complete its own lines, but not to block the player's.
+  // Enough for the computer to complete its own lines, but not to block the player's.
   game.difficultyInvervalEasy = {0.1f, 0.28f};
-  // Three moves ahead. With two more, it would win as often as on Hard.
+  // The computer looks three moves ahead. With two more, it would win as often as on Hard.
   game.difficultyInvervalMedium = {0.3f, 0.45f};
   game._highlightTime = 0.15f;
   game._pieceStartPosition = PINS_BEGIN;

@@ -4,7 +4,7 @@
 
 namespace Connect4 {
 
-// Shared by the board and the lessons of the tutorial.
+// The thickness of the winning line, in the board's own space. The tutorial uses it, too.
 constexpr float WINNING_LINE = 30;
 
 Image& AddDisc(SceneObject& parent, Color color, Vec2 place = {});

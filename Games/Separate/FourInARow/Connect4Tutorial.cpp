@@ -25,7 +25,7 @@ class Lesson {
   void Add(Color color, std::initializer_list<Vec2Int> cells) {
     for (Vec2Int cell : cells) AddDisc(pins, color, MiddleOf(cell));
   }
-  // The hand moves the player's pin there.
+  // The hand drops the player's pin into this cell.
   void Play(Vec2Int cell) {
     Act(AddDisc(pins, Look::RED.piece, Above(3))).Move(0.7f, Above(cell.x), 0.6f).Move(LANDED - 0.3f, MiddleOf(cell));
     auto finger = [](int column) { return OFFSET + Above(column) * SCALE - Vec2{0, 14}; };

@@ -9,7 +9,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Column by column from the left, each from the bottom and followed by a "|".
+// The text contains the columns from the left, each from the bottom, with a "|" between two of them.
 Connect4Board Board(std::string_view columns) {
   Connect4Board board;
   int column = 0;
@@ -57,7 +57,7 @@ TEST(Connect4Ai, WinsBlocksAndSeesFurtherWhenItIsStronger) {
   EXPECT_THAT(Choices("rrr||||||bb", 2), ElementsAre(0));
   EXPECT_THAT(Choices("rrr||||||bb", 1), testing::SizeIs(7)) << "one move is enough to win, but not to see a threat";
   EXPECT_THAT(Choices("rrr|rbrbrb|||||bbb", 0), ElementsAre(0, 2, 3, 4, 5, 6));
-  // Two with free ends become three with free ends.
+  // Red has two pins in a row with free ends. If they become three, blue can't block both ends any more.
   EXPECT_THAT(Choices("||r|rb", 2), testing::SizeIs(7));
   EXPECT_THAT(Choices("||r|rb", 5), ElementsAre(1, 4));
 }

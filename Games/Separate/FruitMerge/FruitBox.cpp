@@ -17,7 +17,8 @@ constexpr float SECONDS_BEFORE_REUSE = 0.01f;
 
 // The time after a drop in which a fruit isn't checked, and the time after which it no longer counts as falling.
 constexpr float SECONDS_BEFORE_CHECKS = 0.7f, SECONDS_OF_FALLING = 2;
-// While a fruit is still moving, and shortly after a merge, its time above the line is limited to this.
+// While a fruit is still moving, and for MS_AFTER_MERGE after any merge, its time above the line counts as no more than
+// MS_WHILE_MOVING.
 constexpr int MS_WHILE_MOVING = 1000;
 constexpr int MS_AFTER_MERGE = 700;
 constexpr float STANDS_BELOW_SPEED = 0.4f;
@@ -227,7 +228,8 @@ void FruitBox::Merge(Fruit& fruit, Fruit& twin) {
   onMerge(kind, isNewHigh || next >= KIND_COUNT - 1);
 }
 
-// Close to the falling fruit or, if neither is falling, to the higher one, so that it seems to swallow the other.
+// The position of the new fruit. It is close to the falling fruit, which then seems to swallow the other. If neither is
+// falling, it is close to the higher one, or in the middle if both are at the same height or the tuning says so.
 Vec2 FruitBox::MergePoint(const Fruit& fruit, const Fruit& twin) const {
   const Fruit& dropped = IsLastDropped(fruit) ? fruit : twin;
   const Fruit& other = &dropped == &fruit ? twin : fruit;

@@ -83,7 +83,7 @@ bool FruitBox::SeparateAll() {
   }
   for (const Ref<Fruit>& fruit : allBalls) {
     if (std::ranges::count(newlySpawnedFruits, fruit)) continue;
-    // Never all in the same step, or the whole pile would shake.
+    // Only about half of the fruits in each step, or the whole pile would shake.
     if (Random::Get().NextDouble() < 0.5 && PushAwayFromWall(*fruit)) {
       PushAwayNeighbours(*fruit, {}, tuning.maxChainPush);
       hasPushed = true;
@@ -98,7 +98,7 @@ int FruitBox::PushAwayNeighbours(Fruit& fruit, const Overlap& kind, int canChain
   if (!fruit.IsPhysicsEnabled()) return 0;
   int count = 0;
   for (const Ref<Fruit>& other : allBalls) {
-    // Twins are about to merge.
+    // Two fruits of the same kind are about to merge.
     if (other == &fruit || other == sourceFruit || other->index == fruit.index) continue;
     Overlap overlap = kind;
     overlap.way = other->Pos() - fruit.Pos();

@@ -51,7 +51,7 @@ struct Tuning {
   // Uses round colliders for these kinds, which roll better with them, or for all.
   bool alwaysUseCircleForRaspberry = true, alwaysUseCircleForPeach = true;
   bool useOnlyCircleColliders = false;
-  // The additional weight of a fruit until it touches something for the first time.
+  // A dropped fruit is heavier by this factor, and by this weight in addition, until it touches something.
   float extraWeightFirstDropMultiplier = 1.3f, extraWeightFirstDropAdd = 0;
 
   // Merging.
@@ -72,7 +72,7 @@ struct Tuning {
   float newPreviewFruitDelay = 0.1f, newPreviewFruitScaleInTime = 0.15f;
   float shufflePreviewFruitDelay = 0.3f;
   float previewToDropPointMoveTime = 0.5f;
-  float showMovingToDropPointFrom = 0.5f;  // the fraction of that time after which the fruit fades in
+  float showMovingToDropPointFrom = 0.5f;  // the fruit fades in after this fraction of the move's time
 
   // Undo and sweep.
   float undoDuration = 0.15f;
@@ -85,7 +85,7 @@ struct Tuning {
 
   // Replaces these values by those of the player's variants.
   void ApplyAbSettings(const Variants& variants, Difficulty difficulty, Settings& settings);
-  // The size for this player's variants at this difficulty.
+  // The width of a kind of fruit for this player's variants at this difficulty, in the pixels of `modelFruitSizes`.
   float GetModelFruitSize(int index, Difficulty difficulty, const Variants& variants) const;
 };
 

@@ -17,7 +17,7 @@ class VerticalDottedLine : public Component {
   // The height, relative to the start, at which the dots begin to fade in on their way down.
   float topFadeInOffset = -1;
 
-  // The opacity, which follows that of the fruit above.
+  // The opacity of the whole line, which the game fades in when the next fruit is ready.
   float Alpha = 1;
 
   // Draws the line down to `endY`, or to the first fruit below.

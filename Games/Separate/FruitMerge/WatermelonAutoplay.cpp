@@ -2,12 +2,12 @@
 
 #include "Games/Separate/FruitMerge/WatermelonGame.h"
 
-// Lets the game play itself, to watch the pile and measure.
+// Lets the game play itself, to watch the pile and to measure the speed.
 namespace Watermelon {
 namespace {
 
 constexpr float FARTHEST_DROP = 7.5f;
-// The pause before and after a game, and between the drops of a performance test.
+// The pause before and after a game, and between the drops of a performance test, in seconds.
 constexpr float PAUSE = 0.7f;
 constexpr float SECONDS_TO_WATCH = 20;
 constexpr float SETTLE_CHECK = 0.2f, USUAL_SETTLE_SECONDS = 4;

@@ -14,15 +14,16 @@ namespace {
 constexpr float SECONDS_BEFORE_END = 3;
 constexpr float NEW_HIGH_SOUND_DELAY = 0.12f, NEW_BALL_SOUND_DELAY = 0.25f;
 constexpr float SHUFFLE_SECONDS = 0.2f;
-// The distances of the holder at which a button starts to fade, and at which it is invisible.
+// In world units: how close the holder must be for a button to start fading, and for it to be invisible.
 constexpr float FADES_FROM = 3.6f, HIDDEN_FROM = 2.6f, BUTTON_FADE_SECONDS = 0.15f;
-// The same for the holder itself, from its centre to the card with the next fruits.
+// How close the holder's centre must be to the card with the next fruits for the holder to start fading, and for it to
+// be invisible.
 constexpr float HOLDER_FADES_FROM = 1.6f, HOLDER_HIDDEN_FROM = 0.9f;
-// The height of the holder's head above the centre of the fruit, even with the largest one that it can hold.
+// How far the holder's head reaches above the centre of the largest fruit that it can hold.
 constexpr float HOLDER_REACHES = 4.1f;
 // After a drop, the line reappears shortly after the next fruit.
 constexpr float SECONDS_BEFORE_LINE = 0.05f, LINE_FADE_SECONDS = 0.25f;
-// During the first moves of a game, new fruits are only of the smallest kinds.
+// During this many moves at the beginning of a game, new fruits are only of the four smallest kinds.
 constexpr int EASY_MOVES = 4;
 
 float OpacityAt(float distance, float hiddenFrom, float fadesFrom) {
@@ -113,7 +114,7 @@ void WatermelonGame::Restart() {
 void WatermelonGame::InitNewGame() {
   currentFruit = box->CreateFruit({0, box->InitialFruitPosY()}, DrawKind());
   CreateNextPreviewFruit();
-  // Places all of them at once, without animation.
+  // Places the next fruits without an animation.
   PositionNextPreviewFruits();
   SetDropFruitPos(0);
   UpdateButtons();
@@ -170,13 +171,14 @@ void WatermelonGame::OnFrame() {
   ReadTouches();
   MakeWayForHolder();
   if (CanTakeInput() && !ToastIsShowing()) ConsiderSuggestingSweep();
-  // Hidden while the fruits are frozen, as they wouldn't stop the line.
+  // The line is hidden while the fruits are frozen, as it would run through them. In an undo, it already fades in.
   verticalDottedLine->Object().SetActive(!box->IsFrozen() || doingUndo);
   verticalDottedLine->DoUpdate(currentFruit->dotColor, currentFruit->Pos().x, box->InitialFruitPosY(),
                                verticalDottedLineEndY);
 }
 
-// Places the next fruits on their card. By now the card has its final position, even after a change of the window size.
+// Places the next fruits on their card. If the window size has changed, the card only has its new position after the
+// frame.
 void WatermelonGame::OnAfterFrame() {
   if (currentFruit && previewPlace != PlaceOf(PreviewPanel()).WorldCenter()) PositionNextPreviewFruits();
 }
@@ -258,7 +260,7 @@ void WatermelonGame::MakeWayForHolder() {
     float distance = std::abs(PlaceOf(button->Object()).WorldCenter().x - holder->Position().x);
     float beside = OpacityAt(distance, HIDDEN_FROM, FADES_FROM);
     button->opacity += std::clamp((ignoringTouch || isArriving ? 1 : beside) - button->opacity, -step, step);
-    // It should not be behind a button either, which can happen after an undo.
+    // The holder should not be behind a button either, which can happen after an undo.
     opacity = std::min(opacity, 1 - button->opacity * (1 - beside));
   }
   for (const Ref<SceneObject>& hands : {closedHands, openHands}) hands->Get<Sprite>()->color.a = opacity;

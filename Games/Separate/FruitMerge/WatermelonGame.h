@@ -34,7 +34,7 @@ class WatermelonGame : public LevelControllerExt {
   Ref<SceneObject> holder, closedHands, openHands;
   // Buttons that fade while the player aims below them, as the holder is then in their place.
   std::vector<Ref<CanvasGroup>> besideHolder;
-  // From the lowest point of the hands to the centre of the holder.
+  // The height of the holder's centre above the lowest point of the hands, in world units.
   float holderHeight = 1.63f;
   float verticalDottedLineEndY = -13.6f;
   Clip newBallSound, ballDropSound, mergeSound, deleteFruitSound, rewardedSweepSound, newHighSound, undoSound,
@@ -60,8 +60,8 @@ class WatermelonGame : public LevelControllerExt {
   void AutoDropBalls() { AutoDropBalls(nBallsToDrop); }
   // Always drops at the same positions, and logs the number of frames per second.
   void AutoPlayPerfTest(int nToDrop, int nRepeats);
-  // Waits for the pile to settle after each drop, and starts again with other variants when the box is full. A value
-  // above 0 replaces the tuning's weightIncreasePower.
+  // Waits for the pile to settle after each drop, and starts again with other variants when the box is full. If
+  // `valueForWeightIncrease` is above 0, it replaces the tuning's weightIncreasePower.
   void AutoPlayTillJiggle(int nRepeats, float valueForWeightIncrease, bool restartFirstRepeat);
 
   void OnFirstFrame() override;

@@ -11,7 +11,7 @@ namespace {
 constexpr std::size_t LONGEST_HISTORY = 20;
 // The reason to block taps while an undo is animated.
 constexpr int UNDO_CAN_TAP = 2;
-// For a swept fruit, the sound comes first. It is deleted when it has shrunk.
+// The sound of a swept fruit starts before the fruit shrinks. Then the fruit is deleted.
 constexpr float SECONDS_OF_SOUND_AHEAD = 0.03f, SHRINK_SECONDS = 0.1f, DELETE_SECONDS = 0.11f;
 
 }  // namespace
@@ -158,7 +158,8 @@ Ref<Fruit> WatermelonGame::SmallestFruit() const {
   return smallest;
 }
 
-// Removes them one after the other, starting with the smallest kind. In the meantime, others may fall and merge.
+// Removes the small fruits one after the other, starting with the smallest kind. In the meantime, others may fall and
+// merge.
 Routine WatermelonGame::SweepSmallFruitsCo() {
   PrefixedLog log("SweepSmallFruitsCo");
   log.Info("doing sweep....");

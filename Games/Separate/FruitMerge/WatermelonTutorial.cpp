@@ -23,7 +23,7 @@ void BuildTutorial(SceneObject& tutorial) {
   AddHand(aim, {-140, 40}).Drag(0.6f, {110, 40}, 0.6f).Fade(1.6f, 0, 0.25f);
 
   SceneObject& merge = AddTutorialPage(tutorial, FruitMergeTexts::MERGE, 2.8f);
-  // It stays visible until the larger one covers it.
+  // The lower fruit stays visible until the larger one covers it.
   AddFruit(merge, 3, 104, {0, FLOOR + 52}).Fade(1.3f, 0, 0.05f);
   AddFruit(merge, 3, 104, {0, 130}).Move(0.8f, {0, FLOOR + 150}, 0.35f).Fade(1.2f, 0, 0.05f);
   AddFruit(merge, 4, 130, {0, FLOOR + 65}).Appear(1.2f);

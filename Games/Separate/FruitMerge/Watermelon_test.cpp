@@ -277,7 +277,7 @@ TEST_F(WatermelonTest, GamesGoOnWhereTheyWereLeft) {
   EXPECT_THAT(Kinds(), IsEmpty()) << "each difficulty has its own game";
 }
 
-// In the corner the new fruit has the least room.
+// The fruits merge in the corner, where the new one has the least room.
 TEST_F(WatermelonTest, AGameThatIsLeftWhileFruitsMergeComesBackCalmly) {
   Begin(Difficulty::Hard);
   constexpr int KIND = 9;
@@ -402,7 +402,7 @@ TEST(WatermelonSaves, StoredFormStays) {
   EXPECT_EQ(board.ToText(), text);
   EXPECT_EQ(SavedBoard::FromText(text)->ToText(), text);
 
-  // After half a minute of play.
+  // This text was saved after half a minute of play.
   std::optional<SavedCounters> counters = SavedCounters::FromText("CADAAAABAAAABAA4DC");
   ASSERT_TRUE(counters);
   EXPECT_EQ(std::tuple(counters->numUndosRemaining, counters->numUndos, counters->numSweeps), std::tuple(2, 3, 1));

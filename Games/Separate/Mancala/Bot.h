@@ -43,7 +43,7 @@ struct Position {
   Player toMove;
 };
 
-// A move of BLUE, and BLUE's lead in stones if both players make their best moves afterwards.
+// A move of BLUE, and BLUE's lead in stones at the end of the search if both players make their best moves until then.
 struct RatedMove {
   int pit, value;
 
@@ -61,13 +61,13 @@ int Score(const Board& board, bool isGameOver);
 
 // All moves of BLUE, from the worst to the best. If two are equal, the one that earns another move is better.
 std::vector<RatedMove> MiniMax(const Board& board, int maxDepth);
-// The pits of these moves, with a search depth of five.
+// The pits of all moves of BLUE, from the worst to the best, with a search depth of five.
 std::vector<int> MiniMaxIndexes(const Board& board);
 // Returns the list with equal moves in random order. Otherwise a player who has won once could win again with the same
 // moves.
 std::vector<RatedMove> MixEqualMoves(std::vector<RatedMove> moves, const Board& board, Random& random);
-// The curve maps a random number `lot` from 0 to 1 to a position in that list. The higher the curve, the stronger the
-// computer.
+// The curve maps `lot`, a random number from 0 to 1, to a position in the list of moves, from 0 for the worst to 1 for
+// the best. The higher the curve, the stronger the computer.
 int ChoosePit(const std::vector<RatedMove>& moves, const AnimationCurve& curve, float lot);
 
 }  // namespace Bot

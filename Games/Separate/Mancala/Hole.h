@@ -21,7 +21,8 @@ class Ball : public Component {
   Ref<Sprite> sprite;
   // Null while it is waiting to be sown.
   Ref<Hole> currentHole;
-  // Stones in pits only collide with each other, so that moving stones pass over them.
+  // The layers of the stones in pits, and of all others. The two layers don't collide, so that moving stones pass over
+  // those in pits.
   int defaultLayer = 0, mancalaLayer = 0;
   int restingOrder = 0;
   // How it is attracted. x: a factor for its speed; y: the larger, the later it slows down; z: its speed.
@@ -29,7 +30,7 @@ class Ball : public Component {
 
   Vec2 Place() const { return Object().Position().XY(); }
   void SetCurrentHole(Hole* hole);
-  // Below 1, its neighbours may overlap it, as if they were on top of each other.
+  // With a share below 1, its neighbours may overlap it, as if they were on top of each other.
   void SetRoom(float share);
   // Whether it has reached its hole, even if others have pushed it to the rim since.
   bool IsInsideHole() const { return hasArrived; }
@@ -58,7 +59,7 @@ class Hole : public Component, public ClickHandler {
   Ref<Collider2D> myCollider2D;
   // The ends of the line along which the stones gather. In a pit, both are its centre.
   Vec2 left, right;
-  // Stones slow down within the first distance, and collide with those of the pit within the second.
+  // Stones slow down within `radius` of the hole, and collide with those of a pit within `collisionRadius`.
   float radius = 1, collisionRadius = 1;
   // The number of stones that fit side by side; more form a heap.
   int capacity = 1;

@@ -54,7 +54,7 @@ Routine MancalaController::BotRoutine() {
   std::future<std::vector<Bot::RatedMove>> moves = StartSearch();
   float lot = Random::Get().Value();
   co_await LetThePlayerFollow(timeToPlay);
-  // The result has long been ready. Waiting for it frame by frame would make the game depend on the speed of the
+  // The result is normally ready by now. Waiting for it frame by frame would make the game depend on the speed of the
   // machine, even with the same seed.
   std::vector<Bot::RatedMove> mixed = Bot::MixEqualMoves(moves.get(), GetBoard(), Random::Get());
   SelectHole(*holes[Bot::ChoosePit(mixed, CurveOf(difficultySetting), lot)]);

@@ -34,7 +34,7 @@ class MancalaController : public LevelController {
   // Whether a person can choose this hole now.
   bool CanSelect(const Hole& hole) const;
   void SelectHole(Hole& pit);
-  // Skipped if another one has only just been played, as many stones may arrive together.
+  // The sound is skipped if another one has only just been played, as many stones may arrive together.
   void PlayCatchSound(const Hole& hole);
 
   bool GameHasDoneSomething() override { return hasBegun; }

@@ -12,7 +12,7 @@
 namespace Mancala {
 namespace {
 
-// Lengths are in units of the board's picture. UNIT of them make one world unit.
+// All lengths are in units of the board's picture, and UNIT is the number of these in one world unit.
 constexpr float UNIT = 40;
 constexpr Vec2 BOARD{520, 1170};
 constexpr float COLUMN_X = 102, TOP_ROW_Y = 357, ROW = 140, TOP_STORE_Y = 493, BOTTOM_STORE_Y = -479;

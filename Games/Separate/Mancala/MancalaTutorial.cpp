@@ -15,7 +15,7 @@ constexpr Vec2 STONE{42, 42};
 // In seconds.
 constexpr float TAP = 0.6f, SOW = 1, STEP = 0.3f, FLIGHT = 0.4f, LOOK = 1.6f;
 
-// The positions of the first stone in a hole, the second, and so on.
+// The position of a stone in its hole. `number` is 0 for the first stone.
 Vec2 PlaceOfStone(int hole, int number) {
   constexpr std::array<Vec2, 6> IN_PIT{{{-17, 12}, {16, 17}, {-8, -21}, {25, -15}, {-40, -12}, {-6, 43}}};
   if (!IsStore(hole)) return PlaceOfHole(hole) + IN_PIT.at(number);

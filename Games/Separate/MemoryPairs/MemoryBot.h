@@ -21,7 +21,7 @@ Cards DealCards(int cardCount, int pictureCount, Random& random);
 // The computer player. It never forgets a card, but doesn't always use its memory.
 class MemoryBot {
  public:
-  // In each turn, it uses its memory if a random number from 0 to 1 is between these two.
+  // In each turn, it uses its memory if a random number from 0 to 1 is between the two values of `difficulty`.
   explicit MemoryBot(Vec2 difficulty) : difficulty(difficulty) {}
 
   // Call this for every turn, whoever made it.

@@ -7,7 +7,7 @@ namespace Memory {
 namespace {
 
 enum Order { LYING, MOVING, WON };
-// How far a card moves from its position while it is turned over.
+// How far a card moves from its position while it is turned over, relative to the distance between two cards.
 constexpr float LIFT_DISTANCE = 0.08f;
 // The fraction of timeToGoMiddle for which a won pair rests in the centre.
 constexpr float PART_OF_REST = 0.25f;

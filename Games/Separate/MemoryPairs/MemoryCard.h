@@ -23,13 +23,14 @@ class MemoryCard : public Component {
   Ref<Sprite> picture;
   Ref<SortingGroup> sortingGroup;
 
+  // In seconds.
   float cardTripTime = 0, cardFlipTime = 0, timeToGoMiddle = 0, timeToLeaveScreen = 0;
   // The scale in the middle of a flip.
   float cardFlipScale = 1;
   float scaleAfterMatch = 1;
   Vec2 shadowOffset, shadowOffsetAtFlipLimit;
 
-  // ---- Actions. Positions are relative to its parent. ----
+  // ---- Actions. Positions are relative to the card's parent. ----
 
   void SetPicture(const Icon& icon);
   const std::string& GetIconName() const { return iconName; }

@@ -10,7 +10,7 @@
 namespace Memory {
 namespace {
 
-// In this time the background changes to the first player's colour.
+// Gives the background time to change to the first player's colour.
 constexpr float SECONDS_BEFORE_FIRST_TURN = 1;
 constexpr float SECONDS_BETWEEN_BOT_CARDS = 1, SECONDS_AFTER_PAIR = 1;
 
@@ -65,7 +65,7 @@ Routine MemoryController::DealRoutine() {
     cards[id]->SetPicture(pictures[onTable[id]]);
     // The pictures are first needed when a card is turned over, which should not be delayed.
     pictures[onTable[id]].picture.Prefetch();
-    // On a separate line, as compilers differ in the order in which they evaluate arguments.
+    // The angle is computed on a separate line, as compilers differ in the order in which they evaluate arguments.
     float angle = random.Range(-maxCardAngle, maxCardAngle) + upsideDown;
     cards[id]->JoinTable(random.InsideUnitCircle().Normalized() * startDistance, place, angle);
     Utils::PlayAudio(cardFlyAudio, {.randomPitch = 0.06f, .volume = 0.6f});

@@ -19,13 +19,13 @@ class MemoryController : public LevelController {
     float distance = 1;
   };
   std::array<Layout, 3> layouts;
-  // The parent of the cards, which is scaled so that they are one unit apart.
+  // The parent of the cards. It is scaled so that one of its units is the distance between two cards.
   Ref<SceneObject> table;
   // By ID; as many as in the largest layout.
   std::vector<Ref<MemoryCard>> cards;
   std::vector<Icon> pictures;
   float maxCardAngle = 0;
-  // If false, they fly in from all sides of the screen.
+  // If false, the cards fly in from all sides of the screen.
   bool cardsStartInMiddle = false;
 
   // In seconds.

@@ -9,16 +9,16 @@
 namespace Memory {
 namespace {
 
-// In world units. On screens with a larger aspect than this, the visible height stays the same.
+// In world units. On screens with an aspect above WIDEST_ASPECT, the visible height stays the same.
 constexpr float SEEN_WIDTH = 7.5f, WIDEST_ASPECT = 0.58f;
 constexpr Vec2 TABLE{0, -0.15f};
 constexpr std::array<MemoryController::Layout, 3> LAYOUTS{{{3, 4, 2.25f}, {4, 5, 1.76f}, {5, 6, 1.42f}}};
 
-// Relative to the distance between two cards.
+// Sizes and offsets are relative to the distance between two cards.
 constexpr float CARD = 0.89f, PICTURE = 0.68f, SHADOW_SIZE = 1.1f;
 constexpr Vec2 SHADOW{0, -0.025f}, LIFTED_SHADOW{0, -0.12f};
 constexpr float FLIP_SCALE = 1.15f, WON_SCALE = 1.3f;
-constexpr float MAX_ANGLE = 3;
+constexpr float MAX_ANGLE = 3;  // in degrees
 
 // In seconds. A pair leaves only after its second card has been turned over.
 constexpr float TRIP = 0.5f, BETWEEN_CARDS = 0.035f;
@@ -28,7 +28,7 @@ constexpr float LOOK_AT_MISS = 1.8f, AFTER_MISS = 0.3f, BOT_THINKS = 0.45f;
 // The fraction of turns in which the computer uses its memory.
 constexpr float EASY_ATTENTION = 0.2f, MEDIUM_ATTENTION = 0.85f, HARD_ATTENTION = 0.95f;
 
-// All of them can be told apart at a glance.
+// All of these pictures can be told apart at a glance.
 constexpr const char* PICTURES[] = {
     "animals/cat",        "animals/chameleon", "animals/cow",       "animals/dog",      "animals/elephant",
     "animals/fox",        "animals/frog",      "animals/giraffe",   "animals/hedgehog", "animals/lion",

@@ -12,7 +12,7 @@
 namespace Minesweeper {
 
 struct Cell {
-  // Invalid is for squares outside the board. Before the first dig all squares are Empty.
+  // All squares are Invalid until a game starts, and then Empty until the first dig.
   enum class Type { Invalid, Empty, Mine, Number };
 
   Vec2Int position;
@@ -45,8 +45,8 @@ std::vector<Engine::Node> GetNodesFromBoard(const Cells& board);
 // half opened.
 void FinishOpenings(Cells& board);
 
-// A single, certain step for a player who is stuck: it removes a flag from a safe square or, if there is none, digs or
-// flags a square that is determined by the open numbers. FindHint returns nothing if no step is certain.
+// A single, certain step for a player who is stuck: it removes a flag from a safe square or, if no flag is wrong, digs
+// or flags a square whose content is certain. FindHint returns nothing if no step is certain.
 struct Hint {
   Vec2Int square;
   Engine::NodeOperation operation;

@@ -337,7 +337,7 @@ void Minesweeper::BookWin() {
 
 void Minesweeper::CelebrateWin() {
   gameover = true;
-  // This has been done already, except for a board that an older version of the app saved during its last opening.
+  // The win has already been counted, unless an older version of the app saved the board during its last opening.
   BookWin();
   for (auto [cell, x, y] : Squares()) {
     cell.flagged = cell.type == Cell::Type::Mine;

@@ -19,14 +19,15 @@ class Minesweeper : public HintedGame {
   Ref<Board> board;
   Ref<WorldText> minesRemainingText;
   Ref<PaperButton> flagButton, shovelButton;
-  // The colour of each button while it is selected, and that of the other one, unless it gets back its original colour.
+  // The colours of the two buttons while they are selected, and one for the unselected button. The last one isn't used
+  // if an unselected button gets back its original colour.
   Color flagButtonColorWhenFlagging, shovelButtonColorWhenNotFlagging, unselectedButtonsBackgroundColor;
   bool restoreOriginalColorWhenButtonsUnselected = true;
   Ref<Particles> digEffect, setFlagEffect, explodeEffect, hintEffect;
   Clip flagSound, clearSound, numberSound, mineSound, winSound;
-  // The delay between two steps of an opening, and between two exploding mines.
+  // The seconds between two steps of an opening, and between two exploding mines.
   float floodDelayStep = 0.04f, explodeDelayStep = 0.07f;
-  // Whether digging a number also shows the effect.
+  // Whether digging a number also shows the dig effect.
   bool digNumberSquaresToo = false;
 
   void OnTap(BTouch& touch);
@@ -62,7 +63,7 @@ class Minesweeper : public HintedGame {
   void Flag(Vec2Int square, By who);
   void Reveal(Vec2Int square);
   Routine FloodCo(Vec2Int start);
-  // Returns the squares that the opening reaches next.
+  // Opens the squares of a ring, and returns those that the opening reaches next.
   std::vector<Vec2Int> OpenRing(const std::vector<Vec2Int>& ring);
   // The board after all openings have finished.
   Cells AllOpened();

@@ -38,7 +38,7 @@ Image& AddPiece(SceneObject& stage, const char* picture, int x, int y) {
   return AddImage(stage, "Piece", At(CENTER, PlaceOfSquare(x, y), {SQUARE, SQUARE}), picture);
 }
 
-// Adds the open ground with its numbers, which scenes can cover.
+// Adds the open ground with its numbers, over which the pages lay covers.
 void AddGround(SceneObject& stage) {
   for (const auto& [cell, x, y] : ClosedBoard()) {
     SceneObject& ground = AddPiece(stage, (x + y) % 2 ? "art/mines/open-b" : "art/mines/open-a", x, y).Object();

@@ -39,7 +39,7 @@ struct StateForDiff : BaseStatistics {
 
   // The board in a compact text form; nothing without a board.
   std::optional<std::string> AllCells64() const;
-  // Throws if the text is damaged.
+  // Throws if the text can't be read as a board. An empty text stands for no board.
   void SetAllCells64(const std::string& text);
 
   // The game as letters, for the log.

@@ -11,8 +11,8 @@ namespace EightBall {
 namespace {
 
 constexpr float TRAJECTORY_LENGTH = 60, CPU_SIGHT = 30;
-// The camera sees 22 units upwards and downwards. This adds half the length of the drag, which gives the finger room
-// beside the table.
+// How much the camera's distance increases for each unit of the drag. At distance 1, it usually sees 22 units upwards
+// and downwards, so a drag adds half its length. This gives the finger room beside the table.
 constexpr float DISTANCE_PER_DRAG = 0.5f / 22;
 constexpr float CAMERA_RETURN_SECONDS = 0.5f, CPU_AIM_SECONDS = 1, SHORTEST_SHOT_SECONDS = 1;
 constexpr float TABLE_TURNS_SECONDS = 0.35f;
@@ -256,7 +256,7 @@ void ControllerPool::StopBilliards() {
   for (const Ref<Billiard>& ball : billiards) ball->rigidbody->velocity = {};
 }
 
-// ---- They rest ----
+// ---- The balls rest ----
 
 void ControllerPool::OnPhysicsStep() {
   if (Hit hit = std::exchange(strongestHit, {}); hit.volume > 0) {

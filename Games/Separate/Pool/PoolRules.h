@@ -6,8 +6,9 @@
 #include "engine/base/Random.h"
 #include "shell/match/Player.h"
 
-// Pool: each player has balls of one colour and pockets them with the white one. Players who pocket one without a foul
-// shoot again. The black ball comes last and wins the game; pocketed earlier, it loses it.
+// Pool: each player has balls of one colour and pockets them with the white one. Players who pocket one of their own
+// balls without a foul shoot again. A player without balls left wins by pocketing the black one. Whoever pockets it
+// earlier loses.
 namespace EightBall {
 
 enum class BilliardType { RED, BLUE, GREEN, YELLOW, WHITE, BLACK, NONE };
@@ -56,7 +57,7 @@ class Shot {
   bool scoredOwnBilliard = false;
 };
 
-// Returns the computer's drag for a straight shot at a point. The higher its strength, from 0 to 1, the harder and more
+// Returns the computer's drag for a straight shot at a point. The higher `strength`, from 0 to 1, the harder and more
 // precise the shot.
 Vec2 CpuDrag(Vec2 toTarget, float strength, Random& random);
 

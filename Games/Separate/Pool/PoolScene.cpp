@@ -9,12 +9,14 @@
 namespace EightBall {
 namespace {
 
-// Positions are in units of the table's picture, from its upper left corner. This many make a world unit.
+// Lengths are in units of the table's picture, and positions start at its upper left corner. UNIT is the number of
+// these units in a world unit.
 constexpr float UNIT = 33.7f;
 constexpr Vec2 TABLE{660, 1210}, MIDDLE{330, 600};
 constexpr Vec2 BLACK_SPOT{330, 350}, WHITE_SPOT{330, 850};
 constexpr float BALL = 36, BALL_SCALE = 1.3f, DOT = 7;
-// For a ball's pictures, in which the disc has a diameter of 60 units.
+// The number of units of a ball's own pictures in a world unit, before the ball is scaled. In these pictures, the disc
+// has a diameter of 60 units.
 constexpr float BALL_UNIT = 60 / BALL * UNIT * BALL_SCALE;
 // The triangle of balls around the black one points down. The balls are slightly apart, as a break would otherwise pass
 // through them as if they were one block.
@@ -28,7 +30,8 @@ constexpr float REACH = 420;
 constexpr std::array<Vec2, 6> END_CUSHION{{{542, 100}, {118, 100}, {58, 40}, {58, -60}, {602, -60}, {602, 40}}};
 constexpr std::array<Vec2, 6> SIDE_CUSHION{{{80, 138}, {80, 564}, {58, 574}, {-60, 574}, {-60, 78}, {20, 78}}};
 constexpr Vec2 CORNER_POCKET{68, 88}, SIDE_POCKET{56, 600};
-// A ball falls when it touches this circle. Balls that roll along the cushion pass the side pockets.
+// The radius of a pocket's mouth. A ball falls when it touches the mouth. Balls that roll along the cushion pass the
+// side pockets.
 constexpr float CORNER_MOUTH = 40, SIDE_MOUTH = 24;
 // The length of the area behind a mouth that also catches balls, as they may pass the mouth within one physics step.
 constexpr float THROAT = 100;
@@ -39,8 +42,8 @@ constexpr PhysicsMaterial SURFACE{.friction = 0, .bounciness = 0.92f, .slowestBo
 // How quickly balls lose speed. The black one is also the heaviest: if it rolled like the others, it would end every
 // second game by chance.
 constexpr float WHITE_DRAG = 0.5f, ROLLING_DRAG = 0.8f, BLACK_DRAG = 2, BLACK_MASS = 3;
-// The strength of the computer. It aims at balls, not at pockets, so it pockets more when it shoots harder. Above 0.7,
-// that hardly makes a difference.
+// The range of the computer's strength. It aims at balls, not at pockets, so it pockets more when it shoots harder.
+// Above 0.7, that hardly makes a difference.
 constexpr Vec2 EASY{0.15f, 0.35f}, MEDIUM{0.45f, 0.6f}, HARD{0.95f, 1};
 
 // Effects are below the balls, so that they don't hide a falling one.

@@ -27,15 +27,15 @@ class SlidingBoard {
   // Pushes a piece, and all pieces between it and the gap, by one cell towards the gap. Returns the moved pieces, or
   // none if the piece is not in line with the gap.
   std::vector<int> Slide(int piece);
-  // Slides a random neighbour of the gap, so that the puzzle can always be solved, and returns it. If possible, it is
-  // not one of those that were moved most recently.
+  // Slides a random neighbour of the gap, so that the puzzle can always be solved, and returns it. This is usually not
+  // one of the pieces that the last four calls have moved.
   int ShuffleOnce(Random& random);
 
  private:
   Vec2Int gameField;
   // The position of each piece.
   std::vector<Vec2Int> cells;
-  // Starting with the oldest.
+  // The pieces that the last four calls of ShuffleOnce have moved, the oldest first. -1 if there were fewer calls.
   std::array<int, 4> lastShuffled{-1, -1, -1, -1};
 };
 

@@ -11,7 +11,7 @@ namespace SlidingPuzzle {
 namespace {
 
 constexpr float SHAKE_SECONDS = 0.3f;
-// Relative to the width of the board.
+// How far a piece moves when it shakes, relative to the width of the board.
 constexpr float SHAKE_MAGNITUDE = 0.01f;
 
 Vec2 CellSize(Vec2 whole, Vec2Int gameField) { return {whole.x / float(gameField.x), whole.y / float(gameField.y)}; }

@@ -13,7 +13,7 @@ class SlidingPuzzleButton : public Component, public PointerDownHandler {
   Ref<SceneObject> face;
 
   void InstantMove(Vec2 position) { Object().SetLocalPosition(position); }
-  // `speed` is in units per second. Returns the time that it takes, in seconds.
+  // `speed` is in canvas units per second. Returns how many seconds the movement takes.
   float MoveToPosition(Vec2 position, float speed);
   // Shows that it can't be moved.
   void Shake();

@@ -29,7 +29,7 @@ class SlidingPuzzleGameController : public LevelController {
   Ref<SceneObject> InvisibleBarrier;
   // In canvas units per second.
   float moveSpeed = 1600;
-  // The time between two moves of the shuffle, and its total duration.
+  // The time between two moves of the shuffle, and how long the shuffle lasts, in seconds.
   float ShuffleDelay = 0.01f, ShuffleTime = 2;
   SoundParameters Slide, InvalidMove, winSFX;
 
@@ -37,7 +37,7 @@ class SlidingPuzzleGameController : public LevelController {
   // Can also be called during the game, while no piece is moving.
   void Shuffle();
 
-  // The moves are its score.
+  // The score is the number of moves.
   bool GameHasDoneSomething() override { return GetPlayerScore(Player::RED) > 0; }
   void OnFirstFrame() override;
 
@@ -53,7 +53,7 @@ class SlidingPuzzleGameController : public LevelController {
   void EndGame();
 
   SlidingBoard board;
-  // By number. There is none for the gap.
+  // In the order of their numbers. There is none for the gap.
   std::vector<Ref<SlidingPuzzleButton>> pieces;
   RoutineHandle moving;
 };

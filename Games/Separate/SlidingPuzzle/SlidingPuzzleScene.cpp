@@ -10,7 +10,8 @@
 namespace SlidingPuzzle {
 namespace {
 
-// In canvas units, from the centre of the area below the frame's bar.
+// Lengths are in canvas units, and the tilt is in degrees. The board and the small picture are placed relative to the
+// centre of the area below the frame's bar.
 constexpr float BAR = 120;
 constexpr Vec2 BOARD{0, -208}, REFERENCE{0, 364};
 constexpr Vec2 FRAME{720, 730}, OPENING{640, 632}, OPENING_IN_FRAME{0, 11};
@@ -24,7 +25,7 @@ std::vector<Picture> Scenes(std::initializer_list<std::string> names) {
   return pictures;
 }
 
-// Easy pictures show a single large figure, hard ones have details everywhere.
+// Easy pictures have a large subject in the middle, hard ones have small details everywhere.
 void SetGames(SlidingPuzzleGameController& game) {
   game.EasyGame = {{3, 3},
                    Scenes({"lighthouse", "cat-family", "library-owl", "dragon-garden", "bicycle-workshop",

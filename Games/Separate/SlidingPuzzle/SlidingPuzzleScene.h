@@ -4,7 +4,8 @@
 
 namespace SlidingPuzzle {
 
-// Adds a board with its frame, 720 x 730 and centred at `position`. Returns the recess for the pieces.
+// Adds a board with its frame, 720 x 730 canvas units large and centred at `position`. Returns the recess for the
+// pieces.
 SceneObject& AddBoard(SceneObject& parent, Vec2 position);
 
 }  // namespace SlidingPuzzle

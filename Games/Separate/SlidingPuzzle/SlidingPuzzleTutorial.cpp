@@ -11,8 +11,8 @@ namespace {
 constexpr float BOARD_SCALE = 0.51f;
 constexpr float FIRST_TAP = 0.8f, TAP_STEP = 0.9f, SLIDE = 0.2f;
 
-// Adds a page that starts with a puzzle which is solved by tapping these cells. The last one is the final position of
-// the gap.
+// Adds a page with a puzzle whose gap is first at `gap`, and which is solved by tapping the cells in `taps`. The last
+// of them must be the bottom right one, where the gap ends.
 void AddPage(SceneObject& tutorial, const StringaTradotta& text, const Picture& picture, Vec2Int gap,
              const std::vector<Vec2Int>& taps) {
   SlidingBoard board;

@@ -6,7 +6,7 @@
 namespace SlidingPuzzle {
 namespace {
 
-// Row by row, with a dot for the gap.
+// A letter for each piece, row by row, with a dot for the gap.
 std::string Letters(const SlidingBoard& board) {
   std::string letters;
   for (int cell = 0; cell <= board.GhostPiece(); ++cell) {
@@ -69,7 +69,7 @@ class SlidingPuzzleScreen : public GameTest {
 
 TEST_F(SlidingPuzzleScreen, TheShufflePlayedBackwardsWinsAtEveryDifficulty) {
   for (int side = 3; Difficulty difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
-    // Short enough to see each move of the shuffle.
+    // The shuffle makes at most one move per frame, so short frames give it time for many moves.
     app.frameSeconds = 0.008;
     Open(difficulty);
     ASSERT_EQ(game->Board().GameField(), (Vec2Int{side, side}));

@@ -42,7 +42,7 @@ struct Arena {
   bool CheckAboutToDie(Vec2Int dir) const { return IsObstacle(Head() + dir); }
   // The index of the food at the position of the head.
   std::optional<int> EatenFood() const;
-  // Moves food to a free cell, if possible not next to other food.
+  // Moves food to a free cell, usually not next to other food. If no cell is free, this food disappears.
   void PlaceFood(int food, Random& random);
 
  private:

@@ -105,7 +105,7 @@ void SnakeGame::PlaceFood(int index, float delay) {
   Sequence(object).Wait(delay).ScaleTo(object, {1, 1}, 0.3f, Ease::OutBack);
 }
 
-// ---- Its course ----
+// ---- The snake moves ----
 
 void SnakeGame::OnFrame() {
   if (gameFinished || paused) return;

@@ -20,7 +20,7 @@ class SnakeGame : public LevelControllerExt {
     int nSquaresAdjX = 0, nSquaresAdjY = 0;
     float avoidFoodOnEdgesProb = 0;
     int numFood = 1;
-    // How many cells the camera shows on each side; 0 leaves it as it is.
+    // Half the width that the camera shows, in cells. 0 leaves the camera as it is.
     float cameraSize = 0;
     int sizeIncreasePerEat = 2;
   };
@@ -40,7 +40,7 @@ class SnakeGame : public LevelControllerExt {
   // The parent of the cells, which are enclosed by the walls.
   Ref<SceneObject> gridArea;
   Ref<Sprite> walls, food;
-  // How far the picture of the walls extends beyond the cells.
+  // How far the picture of the walls extends beyond the cells, in cells.
   Borders wallThickness;
   Picture lightCell, darkCell;
   std::vector<Picture> foodPictures;
@@ -51,7 +51,8 @@ class SnakeGame : public LevelControllerExt {
   Ref<Particles> crashEffect, eatEffect;
   Clip eatSound, dieSound, turnSound;
   float turnSoundPitch = 1.5f, turnSoundVolume = 0.3f;
-  // If the snake eats again within this number of milliseconds, the note is higher, and it grows by one more segment.
+  // If the snake eats again within this number of milliseconds, the note is higher, and the snake grows by one segment
+  // more than the last time.
   int soundAscenderTimeThreshold = 1600;
 
   // ---- The game ----

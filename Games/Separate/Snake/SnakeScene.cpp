@@ -26,8 +26,8 @@ constexpr float WIDEST_ASPECT = 0.61f;
 // In cells. Centres the arena in the area below the bar.
 constexpr float CAMERA_Y = 1.1f;
 constexpr float PIECE = 1.6f, FOOD = 1.2f, NECK = 0.3f;
-// The scale of the cardboard below the cells, which makes it as thick as for other boards. The picture includes the
-// shadow.
+// The scale of the cardboard below the cells, which makes it as thick as for other boards; and how far its picture,
+// which includes the shadow, extends beyond the cells.
 constexpr float SHEET_SCALE = 1.75f;
 constexpr Borders WALL{.left = 0.45f, .top = 0.34f, .right = 0.45f, .bottom = 0.62f};
 // Effects are below the snake, as players must be able to see its head.

@@ -37,7 +37,8 @@ void Glide(Actor& piece, float at, Vec2 from, Vec2 to) {
   }
 }
 
-// Shows the snake moving from its previous position, starting at `at` and for this many seconds.
+// Adds a snake that moves from its position in `before` to the one in `arena`. It is visible for `seconds` from the
+// time `at`.
 void AddPose(SceneObject& stage, const Arena& before, const Arena& arena, float at, float seconds) {
   SceneObject& pose = AddElement(stage, "Snake", Filling());
   int last = int(arena.segments.size()) - 1;

@@ -15,7 +15,7 @@ class Cell : public Component {
   std::array<Ref<Label>, 9> notes;
   bool focusedNoteShouldBeBold = true;
 
-  // Highlights notes of the focused number.
+  // Makes the note `focusedNote` stand out; 0 for none.
   void Show(const Square& square, const CellState& state, int focusedNote);
 };
 

@@ -9,7 +9,7 @@ namespace Sudoku {
 namespace {
 
 constexpr int SIZE = 9, CELLS = 81;
-using Set = unsigned;  // of numbers or of positions in a group, as bits from 0
+using Set = unsigned;  // a set of numbers, or of positions in a group; bit 0 is the first
 constexpr Set ALL = 0b111111111;
 
 using Group = std::array<std::uint8_t, SIZE>;
@@ -41,8 +41,8 @@ std::vector<Set> Choices(int size) {
 }
 const std::array<std::vector<Set>, 4> CHOICES{Choices(0), Choices(1), Choices(2), Choices(3)};
 
-// The numbers that are still possible in each cell. Every method looks for one step with its technique, and returns
-// whether there was one.
+// The numbers that are still possible in each cell. Each technique has a method that takes one step with it, or returns
+// false if there is none.
 class PencilMarks {
  public:
   explicit PencilMarks(const Grid& puzzle) : filled(puzzle) {
@@ -123,7 +123,7 @@ class PencilMarks {
     return true;
   }
 
-  // If all positions of a number in one group are also in another one, the rest of the other one can't contain it.
+  // If all positions of a number in one group also belong to another group, the rest of that group can't contain it.
   bool LockedCandidates() {
     for (const Group& group : GROUP_CELLS) {
       for (int number = 0; number < SIZE; ++number) {
@@ -145,7 +145,7 @@ class PencilMarks {
     return false;
   }
 
-  // Finds `size` cells that can only contain `size` numbers. The other cells of the group can't contain these.
+  // Finds `size` cells that can only contain `size` numbers. The other cells of the group can't contain these numbers.
   bool NakedSubset(int size) {
     for (const Group& group : GROUP_CELLS) {
       for (Set chosen : CHOICES[size]) {
@@ -185,8 +185,8 @@ class PencilMarks {
     return false;
   }
 
-  // If a number is limited to the same two columns in two rows, it can't be there in any other row. Or the other way
-  // round.
+  // If a number is limited to the same two columns in two rows, these columns can't contain it in any other row. The
+  // same is done with rows and columns exchanged.
   bool XWing() {
     for (int number = 0; number < SIZE; ++number) {
       for (GroupKind kind : {COLUMNS, ROWS}) {

@@ -10,11 +10,11 @@ namespace Sudoku {
 // The techniques with which people find the next number, starting with the easiest.
 enum class Technique {
   HiddenSingleInBox,   // a box has only one position left for a number
-  HiddenSingleInLine,  // a row or a column has only one position left for it
+  HiddenSingleInLine,  // a row or a column has only one position left for a number
   NakedSingle,         // a cell has only one number left
   LockedCandidates,    // a number of a box must be in one line, or the other way round
-  NakedPair,           // two cells of a group share two numbers
-  HiddenPair,          // two numbers of a group share two cells
+  NakedPair,           // two cells of a row, column or box can only contain the same two numbers
+  HiddenPair,          // two numbers of a row, column or box can only be in the same two cells
   NakedTriple,
   XWing,  // a number is limited to the same two columns in two rows, or the other way round
   HiddenTriple,
@@ -30,8 +30,8 @@ struct Grade {
   int Count(Technique technique) const { return steps[int(technique)]; }
   // The number of steps that require more than finding the only position or the only number.
   int CountBeyondSingles() const;
-  // Easy puzzles only require finding positions, medium ones notes, and hard ones patterns among these. Puzzles between
-  // two levels suit no difficulty, nor do those that require guessing or too many difficult steps.
+  // Easy puzzles only require finding positions, medium ones notes, and hard ones patterns among the notes. Puzzles
+  // between two levels suit no difficulty, nor do those that require guessing or too many difficult steps.
   std::optional<Difficulty> Suits() const;
 };
 

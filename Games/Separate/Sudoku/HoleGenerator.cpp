@@ -55,7 +55,7 @@ class Solver {
     return count;
   }
 
-  // Moves the hole with the fewest possible numbers to position `depth` of the list. Those before it are being tried.
+  // Moves the hole with the fewest possible numbers to position `depth` of the list. The holes before it are filled.
   Vec2Int TakeTightestHole(std::size_t depth) {
     int fewest = 10;
     for (std::size_t i = depth; i < holes.size() && fewest > 1; ++i) {
@@ -78,7 +78,7 @@ class Solver {
   }
 
   std::vector<Vec2Int> holes;
-  std::array<unsigned, 9> usedInCol{}, usedInRow{}, usedInBox{};  // the numbers that they contain, as bits
+  std::array<unsigned, 9> usedInCol{}, usedInRow{}, usedInBox{};  // the numbers in each column, row and box, as bits
   bool isPossible = true;
 };
 

@@ -36,8 +36,9 @@ void SudokuController::OnFrame() {
   if (Input::Get().IsHeld(Key('a'))) RevealSelectedCell();
 }
 
-// For players who want to look up a number, as in the solutions at the end of a puzzle book. This updates the cells and
-// the tools, but not the number keys and the score, and the puzzle no longer counts anywhere.
+// For players who want to look up a number, as in the solutions at the end of a puzzle book. After that, the puzzle
+// counts neither as won nor as lost. Only the cells and the tools change at once; the number keys and the score follow
+// with the next action, or when the puzzle is solved.
 void SudokuController::RevealSelectedCell() {
   if (!game.selectedCell || !canTap()) return;
   Square& square = game.At(*game.selectedCell);
@@ -137,7 +138,7 @@ void SudokuController::TakeHint() {
 }
 
 Routine SudokuController::ShowHintCo() {
-  // A new puzzle was started in the meantime.
+  // If a new puzzle was started in the meantime, no cell is selected.
   if (!game.selectedCell) co_return;
   SetCanTap(false);
   CreateParticle(*game.selectedCell);

@@ -22,7 +22,7 @@ class SudokuController : public LevelControllerExt {
   Ref<SceneObject> effects;
   Ref<Particles> cellEffect, lifeEffect;
   Clip setValueSound, setWrongValueSound, setNotesSound, eraseSound, animationSound, loseSound, winSound;
-  // The delay between the animations of neighbouring cells in a completed row, column or box, and after a win.
+  // How many seconds later the next cells sparkle, in a completed row, column or box and after a win.
   float delayBetweenLayers = 0.05f, winDelay = 0.015f;
   float delayHint = 0.4f;
 

@@ -205,7 +205,7 @@ TEST_F(SudokuInTheApp, TypedDigitsPressTheKeysOnTheScreen) {
   driver.PressKey(right);
   EXPECT_TRUE(Saved().board[hole].HasCorrectValue());
 
-  // After a long frame, a tap and its digit arrive together.
+  // After a long frame, a tap on a cell and the digit typed next arrive together.
   board = Saved().board;
   hole = std::ranges::find_if_not(board, &Square::HasCorrectValue) - board.begin();
   Vec2 pixel = Camera::Main()->WorldToPixel(game.board[hole]->Object().Position()).XY();

@@ -48,11 +48,11 @@ struct CellState {
   bool operator==(const CellState&) const = default;
 };
 
-// The nine cells of its row, column or box, including itself.
+// The nine cells of the row, column or box that contains `cell`.
 std::vector<Vec2Int> GetRow(Vec2Int cell);
 std::vector<Vec2Int> GetColumn(Vec2Int cell);
 std::vector<Vec2Int> Get3x3(Vec2Int cell);
-// Whether they are in the same row, column or box.
+// Whether both cells are in the same row, column or box.
 bool IsRelated(Vec2Int cell, Vec2Int other);
 
 // A game of sudoku: the board, the selected cell, and the undo history.
@@ -97,10 +97,10 @@ struct SudokuGame {
   CellState StateOf(Vec2Int cell) const;
   // For each number from 1 to 9, whether it still has to be placed somewhere.
   std::array<bool, 9> AvailableNumbers() const;
-  // The numbers that are in no other cell of its row, column and box, whether correct or wrong.
+  // The numbers that no other cell of the same row, column or box shows. Wrong numbers count too.
   std::vector<int> GetAvailableNotesValues(Vec2Int cell) const;
-  // The cells of the row, column and box that this cell has completed, grouped by their distance; empty if it completed
-  // none.
+  // The cells of the row, column and box that this cell has completed, grouped by their distance from it. Empty if it
+  // has completed none.
   std::vector<std::vector<Vec2Int>> CompletedRings(Vec2Int cell) const;
   // Includes the cell itself.
   int GetEmptyCellCountInRow(Vec2Int cell) const { return EmptyCells(GetRow(cell)); }
@@ -110,7 +110,7 @@ struct SudokuGame {
   // ---- The saved game in a compact text form ----
 
   std::string SerializeState() const;
-  // Throws if the text is damaged.
+  // Throws if the text can't be read as a game.
   static SudokuGame DeserializeState(const std::string& text);
 
  private:

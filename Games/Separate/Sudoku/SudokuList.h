@@ -16,13 +16,13 @@ using Grid = std::array<std::array<int, 9>, 9>;
 
 // A puzzle in compact form: the solution, and which of its cells are given.
 struct SudokuPuzzle {
-  std::array<std::int32_t, 11> solution{};  // 4 bits per cell, 8 cells per number
-  std::array<std::int32_t, 3> given{};      // 1 bit per cell, 32 cells per number
+  std::array<std::int32_t, 11> solution{};  // 4 bits per cell, 8 cells per element
+  std::array<std::int32_t, 3> given{};      // 1 bit per cell, 32 cells per element
 
   bool operator==(const SudokuPuzzle&) const = default;
 };
 
-// The puzzles of the game, which were created and graded in advance.
+// A list of puzzles, which were created and graded in advance.
 class SudokuList {
  public:
   std::vector<SudokuPuzzle> puzzles;
@@ -36,10 +36,9 @@ class SudokuList {
   static std::array<std::int32_t, 11> GridToBits(const Grid& grid);
   static std::array<std::int32_t, 3> BinarizeGivens(const Grid& grid);
 
-  // Loads a list from the game's data. Each difficulty has its own, as it depends on the techniques that a puzzle
-  // requires.
+  // Loads the puzzles for a difficulty from the game's data. They were chosen by the techniques that they require.
   static SudokuList Load(Difficulty difficulty);
-  // A file contains the 14 numbers of each puzzle, one puzzle after the other.
+  // `bytes` is the content of a file: the 14 integers of a SudokuPuzzle for each puzzle.
   static SudokuList FromBytes(std::string_view bytes);
   std::string ToBytes() const;
 };

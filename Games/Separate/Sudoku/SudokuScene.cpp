@@ -39,7 +39,7 @@ TextStyle Figures(float size, FontWeight weight) { return {.size = size, .weight
 Cell& AddCell(SceneObject& board, Vec2Int at) {
   Image& ground = AddBox(board, fmt::format("Cell {} {}", at.x + 1, at.y + 1),
                          At(CENTER, {Offset(at.x), Offset(at.y)}, {CELL, CELL}), Look::CARD);
-  // The corners follow the board's edge.
+  // The cells in the corners are rounded like the board.
   if (at.x % 8 == 0 && at.y % 8 == 0) {
     ground.picture = FindPicture("art/sudoku/cell-corner");
     ground.flip = {.x = at.x == 8, .y = at.y == 0};

@@ -29,7 +29,7 @@ Label& AddNumber(SceneObject& stage, Vec2 place, int number, Color color, float 
                   {.size = size, .weight = FontWeight::Bold, .wraps = false}, color);
 }
 
-// Adds a box with an empty cell, which the finger selects, and perhaps another one; and the number keys.
+// Adds the number keys, and a box with one or two empty cells. The one in the middle gets selected.
 void AddBoard(SceneObject& stage, int otherEmpty = EMPTY) {
   AddImage(stage, "Box", At(CENTER, BOX, {BOX_SIZE, BOX_SIZE}), "kit/round-12", LINES);
   for (int i = 0; i < int(NUMBERS.size()); ++i) {
@@ -45,7 +45,7 @@ void AddBoard(SceneObject& stage, int otherEmpty = EMPTY) {
   }
 }
 
-// Lets a finger tap the cell, and then these positions one after the other.
+// Lets a finger tap the cell in the middle, and then the given places one after the other.
 void AddTaps(SceneObject& stage, const std::vector<Vec2>& places) {
   Actor& hand = AddHand(stage, PlaceOf(EMPTY)).Tap(SELECT - 0.1f);
   for (std::size_t i = 0; i < places.size(); ++i) {
@@ -54,7 +54,7 @@ void AddTaps(SceneObject& stage, const std::vector<Vec2>& places) {
   }
   hand.Fade(SELECT + 0.5f + float(places.size()) * (WAY + 0.3f), 0, 0.2f);
 }
-// The time at which the finger has tapped the first of these positions, the second one, and so on.
+// The time at which the finger has tapped the place with this index.
 float TimeOfTap(int tap) { return SELECT + 0.4f + WAY + float(tap) * (WAY + 0.3f); }
 
 void AddRulePage(SceneObject& tutorial) {

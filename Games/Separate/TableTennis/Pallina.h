@@ -42,7 +42,8 @@ class Pallina : public Component {
   // physics step, by its spin.
   Vec3 puntoCentraleCampoNord, puntoCentraleCampoSud;
   float modificatoreDirezione = 8, modificatorePotenza = 2, modificatoreSpin = 0.2f;
-  // The distance from a bounce to the end of its arc, and the height of that end relative to the bounce.
+  // The distance from a bounce to the end of its arc, which is shorter after a steep fall; and the height of that end
+  // relative to the bounce.
   float coefficienteRimbalzo = 2, coordinataPavimento = 0;
   Vec3 posizioneServizioNord, posizioneServizioSud;
 

@@ -28,7 +28,8 @@ constexpr Vec2 MEDIUM{0.42f, 0.62f}, HARD{0.65f, 0.85f};
 // Arcs end below the table, so that the ball hits it at an angle.
 constexpr float FLOOR = -3;
 constexpr float AIM = 9;
-// Within the computer's reach when it is about to serve.
+// The position of a ball that waits for the serve: its distance from the net, which is within the computer's reach, and
+// its height.
 constexpr float SERVE = 9.5f, SERVE_HEIGHT = 1.5f;
 constexpr float WIDEST_SHOT = 10.5f, SPIN = 0.14f, BOUNCE = 18, SLOWEST_ARC = 0.7f;
 

@@ -12,7 +12,7 @@ constexpr float CPU_AT_SERVE = 8, CPU_WAITING = 15, CPU_NEAREST = 10, CPU_BEHIND
 
 // The movement of a finger is measured per frame of this length, so that shots are the same on every display.
 constexpr float FRAME = 1 / 60.f;
-// It is averaged over this time, as a screen may not report a finger in every frame.
+// The movement is averaged over this time, as a screen may not report a finger in every frame.
 constexpr float SECONDS_OF_SWING = 0.03f;
 constexpr float WEAKEST_SHOT = -0.5f;
 

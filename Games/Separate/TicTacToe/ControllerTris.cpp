@@ -79,7 +79,7 @@ void ControllerTris::RiempiCella(int numeroCella) {
 void ControllerTris::VittoriaTris(const Tripletta& line) {
   IncreasePlayerScore(turno, 1, {.callVictoryCallbackAutomatically = false});
   Vec2 first = PlaceOfCell(line.front()), last = PlaceOfCell(line.back());
-  // The winning mark appears first.
+  // The winning mark appears before the line.
   Utils::DoAfterDelay(*this, MARK_APPEARS, [line = rigaBianca, first, last] {
     line->Grow(Lerp(first, last, -OVERSHOOT), Lerp(first, last, 1 + OVERSHOOT));
   });

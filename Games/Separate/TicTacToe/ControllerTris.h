@@ -15,7 +15,7 @@ class ControllerTris : public LevelController {
   // The seconds before the computer moves: a fixed number or, in online games, a random one within a range.
   float tempoAttesa = 1;
   Vec2 turnDelayRange;
-  // The grid, which rotates together with its marks.
+  // The grid, and the parent of its marks. They rotate together.
   Ref<SceneObject> trisTransform, containerSegni;
   Ref<SceneObject> pool_X, pool_O;
   // The rectangles of the cells.
@@ -25,7 +25,7 @@ class ControllerTris : public LevelController {
 
   Griglia griglia;
 
-  // It is a tap if the finger is lifted in the cell in which it went down, however long that takes.
+  // A touch counts as a tap if the finger is lifted in the cell in which it went down, however long that takes.
   void OnRelease(Tocco& touch);
 
   bool GameHasDoneSomething() override { return !listaSegni.empty(); }

@@ -33,9 +33,9 @@ struct Griglia {
   std::optional<int> ControllaSePuoiVincereCPU() const { return PuoVincere(TipoTris::O); }
   std::optional<int> ControllaSePuoiBloccare() const { return PuoVincere(TipoTris::X); }
   bool BotCanPlayOnCenterAtTheStart() const;
-  // Any free cell.
+  // A random free cell.
   int MettilaDoveVuoi(Random& random) const;
-  // `botDifficulty` is the chance that it notices where it can win or must block.
+  // `botDifficulty` is the chance that the computer notices where it can win or must block.
   int ChooseComputerCell(float botDifficulty, Random& random) const;
 };
 

@@ -7,7 +7,7 @@
 namespace Tris {
 namespace {
 
-// Row by row, with a space between two rows.
+// The text contains the cells row by row, with a space between two rows.
 Griglia Grid(std::string_view text) {
   Griglia griglia;
   for (int cell = 0; cell < Griglia::CELLS; ++cell) {

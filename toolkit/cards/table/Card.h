@@ -18,10 +18,10 @@ class Card : public Component {
   // The length of every slide and turn, in seconds.
   float moveDuration = 0.2f;
 
-  // A dealt card becomes visible as soon as the previous one starts to move, so that the place they come from is never
-  // empty.
+  // The time between the starts of two dealt cards. Each becomes visible as soon as the previous one starts to move, so
+  // that the place they come from is never empty.
   static constexpr float SECONDS_BETWEEN_DEALT = 1 / 60.f;
-  // Takes the card off the table. When it is sent somewhere, it starts from here, after `delay` seconds.
+  // Takes the card off the table. When it is sent somewhere, it starts at `from`, after `delay` seconds.
   void Enter(Vec2 from, float delay);
   // Moves to another pile, or from the hand to its place. Meanwhile it is drawn with `flightOrder`, above all cards
   // that lie on the table.

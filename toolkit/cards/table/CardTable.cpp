@@ -10,7 +10,8 @@
 
 namespace {
 
-// On screens wider than this, the camera still sees the same height, so that the longest column always fits.
+// A ratio of width to height. On wider screens, the camera still sees the same height, so that the longest column
+// always fits.
 constexpr float WIDEST_ASPECT = 0.7f;
 constexpr float TALL_SCREEN = 9;
 // The cut edge of the bar extends into this space.
@@ -18,8 +19,8 @@ constexpr float SPACE_BELOW_BAR = 0.46f;
 constexpr Vec2 WIN_EFFECT_PLACE{0, -4};
 constexpr float WIN_EFFECT_SCALE = 0.7f;
 
-// A second tap belongs to a double tap if it is this close to the first. Players who mean the next card aim at its
-// middle instead.
+// In units of the world. A second tap that is closer than this to the first belongs to a double tap. Players who mean
+// the next card aim at its middle instead.
 constexpr float DOUBLE_TAP_REACH = 0.08f;
 
 constexpr int DEALT_CARDS_PER_SOUND = 4;

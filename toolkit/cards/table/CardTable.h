@@ -20,7 +20,7 @@ class CardTable : public Component {
  public:
   // ---- Building ----
 
-  // Build also adds a camera, which sees this width of the table.
+  // Build also adds a camera, which sees at least this width of the table.
   static constexpr float WIDTH = 4.4f;
   static CardTable& Build(SceneObject& root, float cardWidth, float moveDuration);
   // Without a background, an empty pile is invisible.

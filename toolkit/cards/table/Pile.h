@@ -12,7 +12,7 @@ class Pile : public Component {
   // From the bottom to the top, including those in the hand until they are laid elsewhere. Updated by the table.
   std::vector<Ref<Card>> cards;
 
-  // The place of its lowest card.
+  // The place of its first card.
   Vec2 Place() const { return Object().LocalPosition().XY(); }
   // The number of cards from this one to the top; 0 if it is not in this pile.
   int CountFrom(const Card& card) const;

@@ -4,8 +4,8 @@
 
 namespace TapMatch {
 
-// Called by the states of an animator to show an effect at its object. Both functions return the copy of the prefab, or
-// null if there is no prefab.
+// Shows effects at its object, for the states of an animator. Both functions return the copy of the prefab, or null if
+// there is no prefab.
 class AnimationControllerScripts : public Component {
  public:
   SceneObject* PlayPrefab(SceneObject* prefab);

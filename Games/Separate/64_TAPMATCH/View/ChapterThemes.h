@@ -10,7 +10,7 @@ namespace TapMatch {
 
 // What a chapter looks like.
 struct ChapterTheme {
-  // The first icons appear in each level of the chapter, and are the easiest to tell apart.
+  // How many icons from the front of the list appear in every level of the chapter. They are the easiest to tell apart.
   static constexpr int MANDATORY_ICONS = 3;
 
   // Below art/pictures.

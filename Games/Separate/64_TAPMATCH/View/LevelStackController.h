@@ -27,7 +27,8 @@ class LevelStackController : public Component {
 
   Ref<LevelView> levelView;
   Ref<LevelStackView> stackView;
-  // The effects for a completed triple: one where its last tile lay, and one where each of its tiles vanishes.
+  // The effects for a completed triple: one where the player tapped its last tile, and one where each of its tiles
+  // vanishes.
   Ref<SceneObject> tilesSolvedAnimationPrefab, tileVanishPrefab;
   SoundParameters solveTileAudioClip;
   // A triple has left the tray.

@@ -9,8 +9,8 @@ namespace {
 
 // How far beside a tile a finger may land, in fine cells.
 constexpr float ALLOWED_ERROR = 0.6f;
-// Two quick taps that are closer than this are a double tap. A tap for another tile is aimed at its centre, which is
-// farther away.
+// Two quick taps that are closer together than this, in fine cells, are a double tap. Taps on two tiles are farther
+// apart, as they are aimed at the centres.
 constexpr float DOUBLE_TAP_REACH = 0.5f;
 
 float DistanceOutside(float place, int tileStart) {

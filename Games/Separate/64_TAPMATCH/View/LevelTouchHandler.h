@@ -25,7 +25,7 @@ class LevelTouchHandler : public Component {
 
   // The tile that each finger has selected.
   std::map<int, Tile*> touches;
-  // Its position is in fine cells.
+  // The last tap that sent a tile to the tray, with its position in fine cells.
   LastTap lastTap;
 };
 

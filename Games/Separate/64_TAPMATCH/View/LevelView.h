@@ -24,13 +24,13 @@ class LevelView : public Component {
 
   // The level is won or lost.
   Event<> OnLevelFinished;
-  // The tiles have arrived, and can be tapped from now on.
+  // The level can be played from now on, although the last tiles may still be flying in.
   Event<> OnPlay;
   Event<> OnClear;
 
   // ---- While a level is on the board ----
 
-  // Null before Initialize.
+  // Null while no level is on the board.
   Level* level = nullptr;
   // When there are any, only these can be selected.
   std::vector<Tile*> whitelistedTiles;
@@ -53,8 +53,8 @@ class LevelView : public Component {
   void UnblockInput();
   bool IsInputBlocked() const;
 
-  // Must be used for every coroutine that moves tiles. When the last of them has ended, it is checked whether the level
-  // is won or lost.
+  // Must be used for every coroutine that moves tiles while the level is played. When the last of these coroutines has
+  // ended, the view checks whether the level is won or lost.
   void StartFinishableCoroutine(Routine routine) { Start(FinishableCo(std::move(routine))); }
 
   void PlaySelectedSound() const { tileSelectedSounds.Play(); }

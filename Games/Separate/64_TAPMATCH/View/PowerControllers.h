@@ -25,7 +25,7 @@ class BackPowerController : public PowerController {
   bool PerformBack();
   // A tile on its way back is neither in the tray nor on the board, so the triples don't add up meanwhile.
   bool IsReturning() const { return returningCount > 0; }
-  // Called when the level of these tiles has gone.
+  // Called when the level is removed, even if some of its tiles are still flying back.
   void ForgetReturning() { returningCount = 0; }
 
  private:

@@ -9,7 +9,7 @@ namespace {
 
 // The level can't end while an ad is awaited, so one that never answers is given up.
 constexpr float LONGEST_AD_SECONDS = 120;
-// By then the ad has disappeared, so that the player sees the effect of the power.
+// How long the power waits after an ad. The ad has disappeared then, so that the player sees what the power does.
 constexpr float SECONDS_AFTER_AD = 0.65f;
 
 }  // namespace

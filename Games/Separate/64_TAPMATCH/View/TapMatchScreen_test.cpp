@@ -376,7 +376,7 @@ TEST_F(TapMatchScreen, ALevelMayGoInTheMiddleOfAMove) {
   driver.Wait(0.6);
   driver.Tap("BackPower");
   EXPECT_EQ(Amount(Power::Type::Back), 0);
-  // Its tile is still flying back, which must not affect the next level.
+  // The tile is still flying back, which must not affect the next level.
   std::unique_ptr<Level> second = Bring(61);
   std::size_t tiles = second->allTiles.size();
   driver.Tap("CompletePower");

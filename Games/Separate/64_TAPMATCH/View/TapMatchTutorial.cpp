@@ -10,7 +10,7 @@ namespace {
 constexpr float SMALL_TILE = 68, SMALL_SLOT_STEP = 75, SMALL_TRAY_Y = -132;
 constexpr float FIRST_TAP = 0.7f, TAP_STEP = 0.7f, FLIGHT = 0.3f;
 
-// In tiles from the middle of the board.
+// `x` and `y` count tiles from the middle of the board.
 Vec2 OnBoard(float x, float y) { return Vec2{x, y} * SMALL_TILE + Vec2{0, 60}; }
 Vec2 InSlot(int slot) { return {float(slot - 3) * SMALL_SLOT_STEP, SMALL_TRAY_Y}; }
 float TimeOfTap(int tap) { return FIRST_TAP + float(tap) * TAP_STEP; }

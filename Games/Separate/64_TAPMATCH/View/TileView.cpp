@@ -56,7 +56,7 @@ void TileView::MoveToSlotPosition(Vec3 slotPosition) {
       ->SetCurvaAnimazione(Look::InOut());
 }
 
-// The level reports this in the middle of a change, so the view only reads its state in the next frame.
+// Called while the level is still changing, so the view waits until the next frame before it reads the tile's state.
 void TileView::OnTileUpdated() {
   if (!std::exchange(triggerUpdateOnUpdated, true)) levelView->StartFinishableCoroutine(UpdateCo(this));
 }

@@ -11,7 +11,7 @@ namespace TapMatch {
 
 class LevelView;
 
-// The states of the game's animators.
+// The layer that all animators of the game use, and the states of a tile's animator.
 constexpr const char* BASE_LAYER = "Base Layer";
 constexpr const char *TILE_ACTIVE = "Tile_Active", *TILE_INACTIVE = "Tile_Inactive";
 constexpr const char *TILE_FLY = "Tile_Fly", *TILE_SOLVE = "Tile_Solve";
@@ -23,7 +23,7 @@ class TileView : public Component {
  public:
   Ref<Animator> animator;
   Ref<Sprite> body, icon;
-  // Whether the view follows changes of the tile, which it doesn't while it flies.
+  // Whether the view follows changes of the tile. It only does so while the tile lies on the board.
   bool performUpdate = true;
 
   void Initialize(LevelView& board, Tile& shownTile);
@@ -65,7 +65,7 @@ class TileSetView : public Component {
 // Holds the tile sets: "Chapter03", or "Chapter03-Level07" for a level with pictures of its own.
 class TileSetsView : public Component {
  public:
-  // Throws if no level would look for this name.
+  // Throws if no level would look for this name, or if it is taken.
   TileSetView& AddTileSetView(const std::string& name);
   TileSetView& GetTileSetView(const std::string& levelPath) const;
   TileSetView& GetLastChapterTileSetView() const;

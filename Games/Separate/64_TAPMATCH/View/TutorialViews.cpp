@@ -11,7 +11,7 @@ namespace {
 
 constexpr float FADE_SECONDS = 0.4f, FAINTEST = 0.21f;
 constexpr float SECONDS_BEFORE_POWER_STEP = 0.2f;
-// From the target to the centre of the hand.
+// From the target to the centre of the hand, in tile widths.
 constexpr Vec3 POINTER_OFFSET{0.8f, -0.8f, 0};
 constexpr int TUTORIAL_ICON = 1;
 

@@ -61,7 +61,7 @@ class TutorialView : public Component {
 // Points at three equal tiles, one after the other; no others can be tapped.
 class SolveTriplesTutorialView : public TutorialView {
  public:
-  // Waits until the tiles have arrived.
+  // Waits until the level can be played.
   void Activate() override;
 
  protected:

@@ -7,7 +7,7 @@
 namespace Chess {
 
 // Chooses the computer's moves. It looks four half-moves ahead, less on slow devices, and searches the moves of the
-// position on several threads. With a handicap it picks a move from further down the list.
+// position on several threads. With a handicap it usually picks a weaker move.
 class AlphaBeta2 {
  public:
   struct Choice {

@@ -37,7 +37,7 @@ inline constexpr auto KNIGHT = Steps({{{1, 2}, {2, 1}, {2, -1}, {1, -2}, {-1, -2
 inline constexpr auto KING = Steps({{{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}}});
 
 // A ray up to and including the first occupied square. Rays towards higher squares are empty on h8, those towards lower
-// ones on a1, so that corner can stand for "nothing in the way".
+// ones on a1, so these corners can stand for "nothing in the way".
 constexpr Bitboard GetPositiveRayAttacks(Bitboard occupied, const std::array<Bitboard, 64>& rays, Square from) {
   return rays[from] ^ rays[LowestSquare((rays[from] & occupied) | BitOf(63))];
 }

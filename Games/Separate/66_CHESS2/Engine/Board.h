@@ -39,14 +39,14 @@ class MoveList {
   MoveCode moves[400];
 };
 
-// A chess position that knows the rules. "Pseudo-legal" moves may leave the mover's own king in check; MakeMove refuses
-// those. A pawn on the last rank always becomes a queen.
+// A chess position that knows the rules. "Pseudo-legal" moves follow all rules but one: they may leave the mover's own
+// king in check, which MakeMove refuses. A pawn on the last rank always becomes a queen.
 class Board : public BoardState {
  public:
   // The start of a game.
   Board();
-  // Reads Forsyth-Edwards notation without its move counters. Bad fields are logged and replaced by a default; a text
-  // that is too short, or has a piece beyond the h file, throws std::out_of_range.
+  // Reads Forsyth-Edwards notation, and ignores its move counters. Bad fields are logged and replaced by a default; a
+  // text that is too short, or has a piece beyond the h file, throws std::out_of_range.
   explicit Board(std::string_view fenString);
   explicit Board(const BoardState& state) : BoardState(state) {}
 
@@ -57,14 +57,15 @@ class Board : public BoardState {
   BoardState GetBoardState() const { return *this; }
   void RestoreState(const BoardState& state) { BoardState::operator=(state); }
 
-  // The code for a move of this position, whether possible or not. Texts are squares like "e2e4"; letters after the
-  // fourth are ignored. An unknown square throws std::out_of_range.
+  // The code for a move of this position, whether possible or not. A text consists of two squares, like "e2e4"; letters
+  // after the fourth are ignored. An unknown square throws std::out_of_range.
   MoveCode EncodeMove(Square from, Square to) const;
   MoveCode EncodeMove(std::string_view longAlgebraicNotation) const;
   // Also understands castling written as the king taking its own rook ("e1h1").
   MoveCode GetMoveLenient(std::string_view longAlgebraicNotation) const;
 
-  // Returns false and changes nothing if the move would leave the mover's king in check.
+  // Returns false and changes nothing if the move would leave the mover's king in check, or if a piece that it needs is
+  // missing.
   bool MakeMove(MoveCode move);
   // Like MakeMove, for moves that may not even be pseudo-legal.
   bool MakeUserMove(MoveCode move) { return IsPseudoLegalMove(move) && MakeMove(move); }
@@ -126,7 +127,7 @@ class Board : public BoardState {
   MoveList Generate() const;
 };
 
-// A file and a rank, from 0.
+// Coordinates are a file and a rank, each from 0.
 constexpr Square ConvertXYToSquare(Vec2Int coordinate) { return SquareAt(coordinate.x, coordinate.y); }
 constexpr Vec2Int ConvertSquareToXY(Square square) { return {FileOf(square), RankOf(square)}; }
 

@@ -38,7 +38,7 @@ Board After(std::string_view fen, std::initializer_list<const char*> moves) {
 
 }  // namespace
 
-// The opening books are useless when any of these differs.
+// The opening books are useless if one of these numbers differs.
 TEST(Board, KeysAndHashesAreTheOnesOfTheBooks) {
   EXPECT_EQ(Zobrist::KEYS[0], 0x88B825D71E1D4DCB);
   EXPECT_EQ(Zobrist::KEYS[1], 0xF42BBE3B55EF3B17);

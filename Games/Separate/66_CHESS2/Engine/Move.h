@@ -9,7 +9,7 @@ namespace Chess {
 struct Move {
   Move(Side side, Square from, Square to, Piece promotedPiece = Piece::None)
       : side(side), StartPosition(from), EndPosition(to), PromotedPiece(promotedPiece) {}
-  // "e2e4", or "e7e8n". Throws std::invalid_argument for an unknown fifth letter.
+  // Reads a text like "e2e4" or "e7e8n". Throws std::invalid_argument for an unknown fifth letter.
   Move(Side side, std::string_view longAlgebraicNotation);
 
   Side side;

@@ -32,7 +32,7 @@ OpeningDatabase::OpeningDatabase(BinaryReader& reader) {
   }
 }
 
-// In the order of the keys, so that the same book always gives the same file.
+// The positions are sorted by key, so that the same book always gives the same file.
 void OpeningDatabase::Write(BinaryWriter& writer) const {
   std::vector<std::uint64_t> keys;
   for (const auto& [key, position] : allPositions) keys.push_back(key);

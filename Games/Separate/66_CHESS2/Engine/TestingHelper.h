@@ -9,7 +9,7 @@
 // Readable bitboards and a sample game, for tests.
 namespace Chess::TestingHelper {
 
-// From h8 down to a1.
+// One digit for each square, from h8 down to a1.
 inline std::string BitboardToBinaryString(Bitboard board) {
   std::string text;
   for (Square square = 63; square >= 0; --square) text += board & BitOf(square) ? '1' : '0';

@@ -8,7 +8,7 @@ namespace Chess {
 
 // The user is White in a game against the computer.
 constexpr Player PlayerOf(Side side) { return side == WHITE ? Player::RED : Player::BLUE; }
-// "art/chess/rook"
+// For example "art/chess/rook".
 std::string PictureOf(Piece piece);
 
 // A chess piece on the screen.

@@ -9,7 +9,7 @@ struct ChessColors {
   CheckeredBoard::Colors squares{};
   // Drawn translucent over the square.
   Color lastMove = Look::PRIMARY;
-  // Darkens the yellow star behind a king in check.
+  // The tint of the yellow star behind a king in check.
   Color check{};
 };
 

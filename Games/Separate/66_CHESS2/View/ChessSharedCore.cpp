@@ -170,7 +170,7 @@ void ChessSharedCore::MakeMove(Square from, Square to) {
   Enforce::True(!pieces[to], "There's a piece at toSquare!");
   lastMove = {from, to};
   pieces[to] = std::exchange(pieces[from], nullptr);
-  // A piece that was dragged is there already.
+  // A piece that was dragged is already on its new square.
   bool wasDragged = (pieces[to]->Object().LocalPosition().XY() - PlaceOf(to)).Length() < CheckeredBoard::SQUARE * 0.9f;
   pieces[to]->SlideTo(PlaceOf(to), wasDragged ? SETTLE : SLIDE, Look::Out());
   // Castling counts as one move, although two pieces move.

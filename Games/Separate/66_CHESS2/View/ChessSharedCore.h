@@ -61,7 +61,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   void Clear();
   // Sets the side at the lower edge, for the pieces that are placed next.
   void UpdatePerspective(Side side) { perspective = side; }
-  // For two people who sit opposite each other.
+  // Turns all pieces towards this player, for two people who sit opposite each other.
   void FlipPieces(Player player);
 
   // ---- Moves ----
@@ -128,7 +128,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   Routine MoveCo(Square from, Square to);
   Routine ComputerMoveCo(float handicap, Difficulty difficulty);
 
-  // These are in ChessTouches.cpp.
+  // Touches are handled in ChessTouches.cpp.
   bool CanTap() const { return chessEngine && Game().getCanTap() && !IsMoving(); }
   void HandleInput(Vec3 worldPos, InputType type);
   void Touch(Square square, InputType type);
@@ -150,7 +150,7 @@ class ChessSharedCore : public Component, ChessControllerI {
   Pool<Image> poolMarkers;
   std::vector<Ref<Image>> markers;
   bool inDrag = false;
-  // Its place is the centre of the tapped square.
+  // The place of the last tap is the centre of the tapped square.
   LastTap lastTap;
   std::vector<PremoveInf> premoves;
 };

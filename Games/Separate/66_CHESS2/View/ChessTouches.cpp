@@ -8,7 +8,8 @@
 namespace Chess {
 namespace {
 
-// Touches that have waited longer for the opponent's move were not meant for the position after it.
+// If the first of the waiting touches is older than this, they were not meant for the position after the opponent's
+// move.
 constexpr int OLDEST_PREMOVE_MS = 999;
 constexpr float PUNCH_SECONDS = 0.3f;
 constexpr Color FORBIDDEN = Look::ERROR_TEXT.WithAlpha(0.5f);
@@ -30,7 +31,8 @@ void ChessSharedCore::OnTap(Tocco& touch) {
   HandleInput(touch.positionWorld, InputType::Tap);
 }
 
-// Ignores the end of a tap. If it were the first of the waiting touches, those after it would seem too old.
+// Ignores the end of a tap. It would otherwise become the first of the waiting touches, and make those after it seem
+// too old.
 void ChessSharedCore::OnRelease(Tocco& touch) {
   if (touch.hasDragged) HandleInput(touch.positionWorld, InputType::Release);
 }

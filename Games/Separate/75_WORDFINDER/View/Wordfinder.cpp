@@ -10,12 +10,13 @@ namespace Wordfinder {
 namespace {
 
 constexpr float SECONDS_BEFORE_LEFT_OVER_WORDS = 0.3f;
-// In its usual place, the toast would cover the letters that it refers to.
+// How far the toast that explains the wheel is moved up, in canvas units. In its usual place, it would cover the
+// letters.
 constexpr float TOAST_ABOVE_WHEEL = 316;
 // Hints sound an octave above the wheel.
 constexpr float HINT_PITCH = 2;
 
-// Identifies the crossword with which a player has found a problem.
+// Identifies a crossword that a tester has reported.
 struct Feedback {
   int level;
   Language lang;
@@ -161,7 +162,8 @@ void Wordfinder::UpdateGuessText() {
   guessText->Show(GuessWord());
 }
 
-// By then the finger has been lifted, so this hides the text, unless the next word has begun.
+// This is called when the finger has been lifted. So the text disappears after the delay, unless the player has begun
+// another word.
 void Wordfinder::UpdateGuessTextAfter(float seconds) {
   updatingGuessText.Stop();
   updatingGuessText = DoAfterDelay(seconds, [self = Ref(this)] { self->UpdateGuessText(); });

@@ -25,9 +25,11 @@ class Wordfinder : public LevelSeries {
   Ref<SceneObject> effects;
   Clip letterSound, rightWordSound, repeatWordSound, shuffleSound;
   Settings easySettings, mediumSettings, hardSettings;
-  // The delays before the first letter that is given at the start of a level, and between these letters.
+  // In seconds: the delay before the first letter that is given at the start of a level, and the one between these
+  // letters.
   float hintOnStartInitialDelay = 0.2f, hintOnStartStaggering = 0.2f;
-  // The timing with which the guess and the tiles pulse.
+  // How long the guess and the tiles grow and then shrink when they pulse, and how long they stay large in between. In
+  // seconds.
   float guessBulgeTime = 0.15f, guessBulgePauseTime = 0.03f;
 
   const StateForDiff& State() const { return state->CurState(); }

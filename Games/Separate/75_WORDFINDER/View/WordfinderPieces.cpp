@@ -17,7 +17,7 @@ constexpr float GUESS_LEAST_WIDTH = 84;
 constexpr float SHAKE_DISTANCE = 12, SHAKE_STROKE = 0.05f;
 constexpr int NUM_SHAKES = 2;
 
-// Tiles come in one after the other, from the upper left corner.
+// In seconds. Tiles pop in diagonal by diagonal, from the upper left corner.
 constexpr float ENTRY_STAGGER = 0.02f, ENTRY_SECONDS = 0.28f;
 
 // Moves the object to and fro around the centre of its parent.

@@ -51,8 +51,9 @@ class Key : public Component {
 // The letters from which the words are spelled, on a circle around the wheel's centre.
 class LetterWheel : public Component {
  public:
-  // ---- Set in the scene, in the wheel's own units ----
+  // ---- Set in the scene ----
 
+  // The radius of the circle on which the letters lie, in the wheel's own units. Many letters widen it slightly.
   float circleRadius = 200;
   // A factor for the touch area of a key. A larger one also catches fingers that land beside it.
   float touchDistanceLeniency = 1;
@@ -67,7 +68,7 @@ class LetterWheel : public Component {
   // Makes the keys change places, so that the wheel looks different, unless all its letters are the same.
   void Shuffle();
   bool LettersMoving() const { return moving->IsRunning(); }
-  // For the log: each letter with its place.
+  // Each letter with its position, for the messages of tests.
   std::string DumpKeys() const;
 
  private:

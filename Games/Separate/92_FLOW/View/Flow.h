@@ -31,7 +31,7 @@ class Flow : public LevelSeries {
 
   const StateForDiff& State() const { return state; }
   void OnReportIssueClick() override;
-  // Forgets everything that was reached in this difficulty. For testers.
+  // Forgets the progress in this difficulty, and starts again at the first level.
   void ResetProgress();
   void OnFirstFrame() override;
 

@@ -18,7 +18,7 @@ constexpr std::array THICKNESS{50.f, 43.f, 38.f, 34.f, 31.f};
 constexpr BulgeOptions AT_WIN{
     .timeMultiplier = 2, .bulgeAmount = 1.22f, .pauseTimeMultiplier = 0.6f, .easeGrowPart = true};
 
-// Dots appear one after the other, from the upper left corner.
+// In seconds. Dots appear diagonal by diagonal, from the upper left corner.
 constexpr float ENTRY_STAGGER = 0.02f, ENTRY_SECONDS = 0.28f;
 
 }  // namespace

@@ -34,7 +34,7 @@ class Tile : public Component {
 // Shows a board with its lines.
 class FlowGrid : public FlexGrid<Tile> {
  public:
-  // Tiles have this size, and the grid is scaled as a whole.
+  // The width and height of a tile in the grid's own units. The grid is scaled as a whole to fit the screen.
   static constexpr float TILE = 160;
 
   // ---- Set in the scene ----

@@ -14,7 +14,7 @@ namespace {
 constexpr Borders AROUND_BOARD{.left = 24, .top = 300, .right = 24, .bottom = 256};
 constexpr Placement HINT_BUTTON = At(BOTTOM, {285, 84}, {92, 92});
 constexpr Vec2 FINGER_CIRCLE{170, 170};
-// In the units of a tile, which is 160 across.
+// In the grid's own units, in which a tile is 160 wide.
 constexpr Vec2 INNER_CIRCLE{64, 64};
 constexpr float RING_SCALE = 250;
 
@@ -88,7 +88,7 @@ void Build(SceneObject& root) {
   game.fingerCircle = AddImage(area, "Finger", At(CENTER, {}, FINGER_CIRCLE), "art/shared/circle");
   game.fingerCircle->Object().SetActive(false);
   AddLevelSeriesParts(area, game, HINT_BUTTON);
-  // Below the board, toasts would be covered by the finger that points at the hint button.
+  // Below the board, toasts would be covered by the drawn finger that points at the hint button.
   game.toastsAbove = game.grid->sheet->Object();
 
   // Placed among the lines, so that the effects are scaled with the tiles.

@@ -14,7 +14,7 @@ Vec2 LessonPlace(Vec2Int tile) {
   return Vec2{float(tile.x - LESSON_BOARD.x / 2), float(LESSON_BOARD.y / 2 - tile.y)} * TILE * LESSON_SCALE;
 }
 
-// A hand draws the lines from `first` to `last`; the ones before `first` are already there.
+// A page on which a hand draws the lines with the indices `first` to `last`. Earlier lines are already there.
 void AddLesson(SceneObject& tutorial, const StringaTradotta& text, int first, int last, float seconds) {
   const std::vector<std::vector<Vec2Int>> corners{{{0, 2}, {0, 0}, {3, 0}}, {{1, 1}, {4, 1}, {4, 0}}, {{1, 2}, {4, 2}}};
   SceneObject& stage = AddTutorialPage(tutorial, text, seconds);

@@ -19,7 +19,7 @@ std::vector<Node> GenerateSolvableBoard(int rows, int columns, int mineCount, in
 // A certain move based on what the player sees, or nothing. All flags must be on mines.
 std::optional<Turn> NextMoveForBoard(int rows, int columns, int mineCount, std::span<const Node> nodes);
 
-// Whether the position can be solved without guessing.
+// Whether the position can be solved with the moves of CalculateTurns alone. ProveTurn may find further certain moves.
 bool IsBoardSolvable(int rows, int columns, int mineCount, std::span<const Node> nodes);
 
 // Places the mines at random, but not on the safe node and its neighbours, and hides all nodes.

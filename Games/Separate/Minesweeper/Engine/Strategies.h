@@ -18,7 +18,7 @@ Turn RevealRandomHiddenNode(std::span<const Node> nodes);
 // The beginning of a solver for positions where nothing is certain, which would compare probabilities. Hidden nodes are
 // bits of a word.
 namespace ProbabilitySolver {
-// Throws if the position contains nothing to decide. It doesn't choose a move yet.
+// Throws if no hidden node lies next to an open number, or more than 128 do. It doesn't choose a move yet.
 Turn ComputeTurn(Matrix<Node> board);
 bool IsBitSet(std::uint64_t b, int pos);
 // The lowest `bits` set bits of `vector`, which are the first way to place that many mines.
