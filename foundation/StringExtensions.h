@@ -7,8 +7,8 @@
 #include "foundation/MadeOnDemand.h"
 #include "foundation/MyStringReader.h"
 
-// See engine/base/Text.h for upper and lower case, and for code points, which are needed to split words. Lists of code
-// points can be shuffled with ListExtensions.
+// See engine/base/Text.h for upper and lower case, and for code points, which are needed to access single letters.
+// Lists of code points can be shuffled with ListExtensions.
 namespace StringExtensions {
 
 // Texts with more than `maxLength` characters are cut there, and the suffix is added.

@@ -157,7 +157,7 @@ void EventoTrigger::OnFirstFrame() {
 void DelayedEffect::OnFirstFrame() {
   if (!effectPrefab) return;
   effectPrefab->SetActive(false);
-  // A tween's call, as a routine would end when this object is deactivated.
+  // Uses a tween, as the effect may be this object itself. It is inactive now, which would end a routine.
   BrenvikTween::DelayedCall(
       *effectPrefab,
       [self = Ref(this)] {

@@ -64,8 +64,8 @@ SDL_Window* OpenInside(SDL_Window* window, std::uint32_t color) {
   attributes.event_mask = ExposureMask | StructureNotifyMask;
   Window inner = XCreateWindow(display, outer, 0, 0, width, height, 0, CopyFromParent, InputOutput, CopyFromParent,
                                CWBackPixmap | CWEventMask, &attributes);
-  // The inner window is shown without the library, as that might also give it the keyboard focus, and no key would
-  // reach the outer one.
+  // Not SDL_ShowWindow, which might also give the inner window the keyboard focus, so that no key reached the outer
+  // one.
   XMapWindow(display, inner);
   SDL_SetHint(SDL_HINT_VIDEO_FOREIGN_WINDOW_OPENGL, "1");
   SDL_Window* found = SDL_CreateWindowFrom(reinterpret_cast<void*>(inner));

@@ -23,7 +23,7 @@ class Overlay : public Component {
 };
 
 // For buttons that must not be pressed by accident, such as a consent. With keys, the player has to select the button
-// first and then pause.
+// first, and Enter only works a moment later.
 class DeliberateAnswer : public Component {};
 
 // Accepts what people do on purpose, however quick they are, and rejects what they do out of habit: the second tap of a

@@ -12,6 +12,7 @@ namespace {
 
 constexpr double SCHEDULE_INTERVAL = 600;
 constexpr double INITIAL_SCHEDULE_DELAY = 10;
+// Both are only checked this often, so the reminders are first scheduled about a minute after the start.
 constexpr float POLL_SECONDS = SCHEDULE_INTERVAL / 10;
 constexpr float SECONDS_TO_WAIT_FOR_TRACKING = 60;
 

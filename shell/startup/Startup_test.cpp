@@ -121,9 +121,8 @@ TEST(StartupTest, TheFirstPictureNeedsNoRendererAndLooksTheSame) {
 }
 
 TEST(StartupTest, NumbersAreWrittenAsThePlayerWritesThem) {
-  for (auto [locale, number] : {std::pair("pt-BR", "1,5"), std::pair("de-AT", "1,5"), std::pair("nl-NL", "1,5"),
-                                // Turkish rules for upper and lower case would change stored texts.
-                                std::pair("tr-TR", "1.5")}) {
+  for (auto [locale, number] :
+       {std::pair("pt-BR", "1,5"), std::pair("de-AT", "1,5"), std::pair("nl-NL", "1,5"), std::pair("tr-TR", "1.5")}) {
     FakePlatform platform;
     platform.locale = locale;
     TestStore store;

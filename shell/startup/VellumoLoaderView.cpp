@@ -80,8 +80,7 @@ void VellumoLoaderView::RegisterSingletons() {
   container.RegisterSingleton<RemoteConfigBase, VellumoRemoteConfig>();
 }
 
-// Numbers are written as everywhere on the device. The exception is Turkish, whose rules for letters would change
-// stored keys.
+// Numbers are written as everywhere on the device, but on Turkish ones with a decimal point instead of a comma.
 void VellumoLoaderView::ApplyLanguage() {
   const Culture& device = Culture::ForLocale(Platform::Get().Locale());
   Culture::SetCurrent(device.tag == "tr-TR" ? Culture::Invariant() : device);
@@ -96,7 +95,7 @@ Routine VellumoLoaderView::LoadCo() {
   User& user = User::instance();
   bool isFirstStart = !user.startConsentGiven();
   if (isFirstStart) {
-    // The first picture only shows the cover, so it is ready soon.
+    // The first frame only shows the cover, as that can be drawn sooner than the popup.
     co_await NextFrame();
     co_await OpenAndWaitForConsentPopupCo();
     user.AppInstalled();
@@ -127,7 +126,7 @@ Routine VellumoLoaderView::LoadCo() {
   LogTime("Initial scenes loaded");
   co_await WaitForMainViewCo();
   LogTime("MainView ready");
-  // After the welcome, the cover may still be rising.
+  // If the cover is still rising after the welcome, it arrives before it falls.
   FadeOutCover();
 }
 

@@ -1,4 +1,4 @@
-// Lets you try how the app reacts to fingers: a board for drawing lines, a keyboard, and swipes next to them.
+// Lets you try how the app reacts to fingers: lines on a board, a keyboard, and swipes anywhere on the screen.
 //
 //   ./tool touchsample
 

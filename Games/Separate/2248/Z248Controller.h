@@ -27,7 +27,7 @@ class Z248Controller : public LevelControllerExt {
   Ref<SceneObject> effects;
   Ref<Particles> newHighNumber, eliminationEffect, mergedBlockEffect, clearEffect;
   Clip pianoSound, newHighSound, eliminationSound, stuckSound;
-  // Shows the undos that are left. No difficulty grants any yet, so it stays hidden.
+  // Shows the undos that are left. The scene hides it, as no difficulty grants any yet.
   Ref<PowerButton> undoButton;
   // The distance between the centres of neighbouring blocks, in canvas units.
   float cellSize = 146;

@@ -56,7 +56,7 @@ Bitboard Board::GetValidMovesForPiece(Piece piece, Square square, Bitboard ownBo
   throw std::invalid_argument("Invalid piece: " + piece.ToString());
 }
 
-// The castling rights imply that king and rook are still on their initial squares.
+// Doesn't look for the rook: the castling right implies that it is there, and MakeMove checks it.
 Bitboard Board::GetCastlingSpots(Square kingSquare) const {
   constexpr Square E1 = 4, E8 = 60;
   if (kingSquare != E1 && kingSquare != E8) return 0;
@@ -131,6 +131,7 @@ bool Board::IsReached(Square square, Side attacker, Bitboard occupied, Bitboard 
          GetBishopAttacks(occupied, square) & (attackers(Piece::WhiteBishop) | queens);
 }
 
+// A piece counts as attacked by its own side only if a pawn protects it.
 bool Board::IsAttacked(Square square, Side attacker) const {
   if (!squareToPiece[square].IsSameSide(attacker)) return IsReached(square, attacker, GetOccupied(), 0);
   return GetAllAttacks(Piece::WhitePawn.Of(attacker)) & BitOf(square);
