@@ -16,7 +16,7 @@ namespace {
 using Stop = KeyboardFocus::Stop;
 
 // In canvas units.
-constexpr float RING = 5, RING_DISTANCE = 7.5f, CORNER = 32;
+constexpr float RING = 5, RING_DISTANCE = 7.5f, CORNER = 32, KEY_CORNER = 12;
 constexpr float CARDBOARD = 8;
 // Buttons that are wider than this are backdrops, which close something when they are tapped.
 constexpr float LARGEST_BUTTON = 700;
@@ -210,14 +210,15 @@ void KeyboardFocus::Press() const {
 
 void KeyboardFocus::Draw(Painter& painter) const {
   if (!Focused() || !Focused()->IsActive()) return;
-  bool isCardboard = Focused()->Get<PaperButton>();
+  const auto* paper = Focused()->Get<PaperButton>();
   const auto* slider = Focused()->Get<Slider>();
   const SceneObject& ringed = slider ? slider->handle->Object() : *Focused();
   Rect box = slider ? slider->handle->Box() : focus->box;
   auto own = [&](Vec2 corner) { return PixelToLocal(Object(), PixelOf(ringed, corner)); };
-  Vec2 min = own({box.x, box.y - (isCardboard ? CARDBOARD : 0)}), max = own(box.Max());
+  Vec2 min = own({box.x, box.y - (paper ? CARDBOARD : 0)}), max = own(box.Max());
   float half = std::min(max.x - min.x, max.y - min.y) / 2;
-  float corner = isCardboard || slider ? half : std::min(half, CORNER);
+  bool isKey = paper && paper->GetShape() == PaperButton::Shape::Key;
+  float corner = isKey ? KEY_CORNER : paper || slider ? half : std::min(half, CORNER);
 
   constexpr int STEPS = 10;
   std::vector<Vec2> points;

@@ -19,6 +19,7 @@ class PaperButton : public Component {
   Ref<Label> label;
   Ref<Image> icon;
 
+  Shape GetShape() const { return shape; }
   Color GetColor() const { return color; }
   void SetColor(Color newColor);
   // Makes it flat without disabling it, as for a letter that is used up.
