@@ -8,11 +8,11 @@
 // The pages of a game's tutorial. Each one repeats a small scene above a sentence, with the game's own pieces and a
 // hand that moves them.
 //
-//   Templates::Register("Tutorial/Chess", [](SceneObject& tutorial) {
+//   void BuildTutorial(SceneObject& tutorial) {
 //     SceneObject& stage = AddTutorialPage(tutorial, MOVE_A_PIECE, 3);
 //     Act(AddImage(stage, "Pawn", At(CENTER, {0, -50}, {}), "art/chess/pawn")).Move(1, {0, 50});
 //     AddHand(stage, {0, -50}).Tap(0.6f);
-//   });
+//   }
 
 // In canvas units. Places on the stage are relative to its middle.
 constexpr Vec2 TUTORIAL_STAGE{558, 380};
